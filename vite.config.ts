@@ -8,18 +8,18 @@ import { letterOutlines } from "./tools/letter-outlines.ts"
 import { removeStaleFiles } from "./tools/remove-stale-files.ts"
 
 const root = import.meta.dirname
-/** Another folder lets a second build stand beside the one that is running. */
+/** `QUOREL_BUILD` sets another folder, so that a second build doesn't overwrite the one that is running. */
 const buildFolder = resolve(root, process.env.QUOREL_BUILD ?? "dist")
 const applicationFolder = join(buildFolder, "application")
 
-/** The content protocol sends the same. */
+/** `main/content-protocol.ts` sends the same headers. */
 const isolationHeaders = {
     "Cross-Origin-Opener-Policy": "same-origin",
     "Cross-Origin-Embedder-Policy": "credentialless",
     "Content-Security-Policy": "frame-ancestors 'none'",
 }
 
-/** The schema library brings its messages in fifty languages, half of a form's code, and the client speaks one. */
+/** Replaces Zod's error messages in fifty languages, which are half of a form's code, with the English ones. */
 const englishSchemaMessages: Plugin = {
     name: "english-schema-messages",
     enforce: "pre",
@@ -29,10 +29,13 @@ const englishSchemaMessages: Plugin = {
     },
 }
 
-/** The desktop runtime, and what calls native libraries: its binary can't be in a script. */
+/** Modules that can't be bundled: Electron, and koffi because of its native binary. */
 const EXTERNAL = ["electron", "koffi"]
 
-/** One file with everything else in it, for Node, a bridge script or the page of a cast device. */
+/**
+ * Bundles a script and all its imports except `EXTERNAL` into one file, for Node, a preload script or the cast receiver
+ * page.
+ */
 function program(source: string, output: string, target = "node20", license?: { fileName: string }) {
     return {
         consumer: "server" as const,
@@ -62,7 +65,8 @@ export default defineConfig({
     resolve: {
         alias: {
             "@": resolve(root, "web-quorel"),
-            // The subtitle library brings it for old browsers, and its licence would hold for the whole client.
+            // A polyfill for old browsers that jassub imports. Left out, because its license would apply to the whole
+            // client.
             "rvfc-polyfill": resolve(root, "tools/empty-module.ts"),
         },
     },
@@ -71,7 +75,8 @@ export default defineConfig({
     worker: {
         rolldownOptions: {
             output: {
-                // Its address is known; libass's workers come and go with their library.
+                // The PGS renderer's worker has a fixed URL. libass's workers change with their library, so their URLs
+                // contain a hash.
                 entryFileNames: ({ name }) =>
                     name === "pgs-renderer.worker" ? "[name].js" : "assets/[name]-[hash].js",
             },
@@ -85,7 +90,7 @@ export default defineConfig({
                 emptyOutDir: false,
                 license: { fileName: "licenses/libraries.md" },
                 target: "chrome140",
-                // Anime4K's shaders come in one file, which is read from the user's own disk when they are wanted.
+                // Allow large files: Anime4K's shaders are in one, which is only read from the local disk when needed.
                 chunkSizeWarningLimit: 4000,
             },
         },

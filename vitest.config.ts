@@ -16,7 +16,7 @@ export default defineConfig({
     define: { __CAST_ENABLED__: false },
     test: {
         reporters: ["default", "./test/count-reporter.ts"],
-        // Limits are for what hangs: on a busy machine everything takes many times as long.
+        // These limits are only for tests that hang, because tests take many times as long on a busy machine.
         testTimeout: 180_000,
         hookTimeout: 180_000,
         projects: [
@@ -39,7 +39,7 @@ export default defineConfig({
                 },
             },
             {
-                // Starts the built application.
+                // These tests start the built application.
                 extends: true,
                 test: {
                     name: "application",

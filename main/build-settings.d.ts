@@ -1,10 +1,10 @@
-/** Given to the build as environment variables. */
+/** Set at build time through environment variables. */
 interface ImportMetaEnv {
-    /** Where the code host keeps the latest release. */
+    /** URL of the latest release on GitHub. */
     readonly VITE_DEFAULT_UPDATE_FEED_URL?: string
-    /** The maker's own update service, without a slash at its end. */
+    /** URL of the project's own update service, without a trailing slash. */
     readonly VITE_UPDATE_SERVICE_URL?: string
-    /** The id under which the cast platform knows the receiver page. */
+    /** Application ID under which the receiver page is registered with Google Cast. */
     readonly VITE_CAST_APP_ID?: string
 }
 
@@ -12,5 +12,5 @@ interface ImportMeta {
     readonly env: ImportMetaEnv
 }
 
-/** Set in vite.config.ts. While it is false nothing of `main/cast/` is in the application. */
+/** Set in vite.config.ts. If false, the build leaves out `main/cast/`. */
 declare const __CAST_ENABLED__: boolean

@@ -18,6 +18,6 @@ test.each([
     ["data:text/html,<p>", "nowhere"],
     ["JavaScript:alert(1)", "nowhere"],
     ["no address", "nowhere"],
-])("%s belongs to: %s", (address, destination) => {
+])("the destination of %s is: %s", (address, destination) => {
     expect(getDestination(address)).toBe(destination)
 })

@@ -1,12 +1,12 @@
 import { isDevelopment } from "./run-mode"
 
-/** Where the windows find the web client. */
+/** Returns the URL at which the windows load the client. */
 export const clientAddress = () => (isDevelopment() ? "http://127.0.0.1:43210" : "app://-")
 
 export function isClientAddress(address: string) {
     if (!URL.canParse(address)) return false
     const [asked, client] = [new URL(address), new URL(clientAddress())]
-    // The origin of an `app:` address is "null" for every host.
+    // Compare protocol and host instead of the origin, which is "null" for every `app:` URL.
     return asked.protocol === client.protocol && asked.host === client.host
 }
 
@@ -14,10 +14,11 @@ type Destination = "client" | "own window" | "system" | "nowhere"
 
 const NEVER_OPENED = ["about:", "app:", "blob:", "data:", "file:", "javascript:"]
 
-/** Where an address belongs that the client's page wants to open. */
+/** Returns where to open a URL that the client's page requests. */
 export function getDestination(address: string): Destination {
     if (isClientAddress(address)) return "client"
-    // The page draws in both itself: picture-in-picture, and files that it made.
+    // Windows whose content the page itself provides: empty ones, such as for picture-in-picture, and files that it
+    // created.
     if (address === "about:blank" || (address.startsWith("blob:") && isClientAddress(address.slice("blob:".length)))) {
         return "own window"
     }

@@ -40,7 +40,7 @@ test.each([
     ["/..%2fmain.cjs", 404, "Not Found"],
     ["/..\\main.cjs", 404, "Not Found"],
     [`/${application}/main.cjs`, 404, "Not Found"],
-])("the path %j gives %i %j", async (path, status, content) => {
+])("the path %j returns %i %j", async (path, status, content) => {
     const response = await serveClientFile(path)
     expect(response.status).toBe(status)
     expect(await response.text()).toBe(content)

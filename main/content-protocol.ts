@@ -7,7 +7,7 @@ import { isDevelopment } from "./run-mode"
 
 const log = createScopedLogger("Protocol")
 
-/** Registers the scheme "app". Counts only before the application is ready. */
+/** Registers the "app" URL scheme. Must run before the application is ready. */
 export function setupCustomProtocol() {
     protocol.registerSchemesAsPrivileged([
         {
@@ -29,7 +29,7 @@ export function setupAppProtocol() {
     if (!isDevelopment()) protocol.handle("app", ({ url }) => serveClientFile(new URL(url).pathname))
 }
 
-/** A file of the web client, or its single page for every path that names a route. */
+/** Returns a file of the web client, or its index.html if the path is a route. */
 export async function serveClientFile(path: string): Promise<Response> {
     const folder = join(app.getAppPath(), "web-quorel")
     const file = resolve(folder, `.${path}`)
@@ -46,8 +46,8 @@ const isFile = (path: string) =>
     )
 
 /**
- * With the headers that shared memory asks for; scripts need them as much as pages. In a frame, the client would obey
- * clicks that are meant for what lies around it.
+ * Adds the headers that `SharedArrayBuffer` requires on pages and scripts. Also prevents other sites from embedding the
+ * client, because they could trick users into clicking on it.
  */
 async function serveIsolated(file: string) {
     const { body, status, statusText, headers: fileHeaders } = await net.fetch(pathToFileURL(file).href)

@@ -29,7 +29,7 @@ beforeEach(() => {
     createCrashScreen()
 })
 
-test("the window shows at once, and its page gets the message when it is there", async () => {
+test("shows the window immediately, and sends the message once the page has loaded", async () => {
     const told = showCrashScreen("No disk")
     expect(window.show).toHaveBeenCalled()
     expect(window.send).not.toHaveBeenCalled()
@@ -38,13 +38,13 @@ test("the window shows at once, and its page gets the message when it is there",
     expect(window.send).toHaveBeenCalledWith("crash", "No disk")
 })
 
-test("what ends during the shutdown is no crash", async () => {
+test("doesn't report a crash during the shutdown", async () => {
     state.isShutdown = true
     await showCrashScreen("The desktop window stopped unexpectedly")
     expect(window.show).not.toHaveBeenCalled()
 })
 
-test("closing the window quits the application, once", () => {
+test("closing the window quits the application unless it's already shutting down", () => {
     window.close()
     state.isShutdown = true
     window.close()

@@ -10,7 +10,7 @@ import { windowIcon } from "./window-icon"
 
 let pageLoaded = Promise.resolve()
 
-/** Stays hidden until there is something to tell. */
+/** Creates the crash window, which stays hidden until `showCrashScreen` is called. */
 export function createCrashScreen() {
     const window = new BrowserWindow({
         width: 800,
@@ -28,16 +28,18 @@ export function createCrashScreen() {
     })
     holdWindow("crashScreen", window)
     guardNavigation(window.webContents)
-    // As the page's own button does: what failed behind it can't be reached any more.
+    // Quit like the page's own button does, because the failed server or window can't be used anymore.
     window.on("close", () => {
         if (!state.isShutdown) app.quit()
     })
     pageLoaded = loadPage(window, `${clientAddress()}/splashscreen/crash`)
 }
 
-/** Completes when the page has got the message: the server can fail before the page is there. */
+/**
+ * Shows the crash window with a message. Resolves once the message is sent, which may take until the page has loaded.
+ */
 export async function showCrashScreen(...message: Parameters<EventChannels["crash"]>) {
-    // The system may end the page before this process.
+    // During the shutdown, the system may end the main window's page before this process, which isn't a crash.
     if (state.isShutdown) return
     state.crashScreen?.show()
     await pageLoaded

@@ -3,7 +3,7 @@ import { createScopedLogger, formatError } from "./log"
 
 const log = createScopedLogger("Power")
 
-/** What keeps the display awake for each page. */
+/** IDs of the blockers that keep the display awake for each page. */
 const blockersOf = new WeakMap<WebContents, Set<number>>()
 
 export function preventDisplaySleep(page: WebContents): number {
@@ -29,7 +29,7 @@ export function allowDisplaySleep(page: WebContents, id: unknown) {
     }
 }
 
-/** They end with the page's document: after a reload or a crash nobody knows their numbers. */
+/** Returns the page's blockers. They stop when the page reloads or crashes, because their IDs are lost then. */
 function getBlockers(page: WebContents): Set<number> {
     const known = blockersOf.get(page)
     if (known) return known

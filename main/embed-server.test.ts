@@ -18,7 +18,7 @@ test.each([
     ["/player/a-b_C/x?y=1", "/embed/a-b_C?autoplay=1&enablejsapi=1&autoplay=1&playsinline=1&modestbranding=1&rel=0e"],
     ["/player/compact_abc", `/embed/abc${loop}&vq=medium&playlist=abc&cc_lang_pref=ja&enablejsapi=true`],
     ["/player/banner_abc", `/embed/abc${loop}&playlist=abc&cc_lang_pref=ja&enablejsapi=true`],
-])("%s frames the video", async (path, embedPath) => {
+])("%s embeds the video", async (path, embedPath) => {
     const response = await fetch(address + path)
     expect(response.headers.get("Content-Type")).toBe("text/html")
     expect(await response.text()).toContain(`<iframe src="https://www.youtube-nocookie.com${embedPath}"`)
@@ -30,7 +30,7 @@ test.each(["/player/", "/player/%22", "/", "/x/player/abc"])("%s is not found", 
     expect(await response.text()).toBe("Not found")
 })
 
-test("web views show the player pages and the allowed origins only", () => {
+test("webviews can only show the trailer pages and the allowed origins", () => {
     expect(isAllowedWebviewSource(`${address}/player/abc`)).toBe(true)
     for (const source of [
         `${address}/other`,

@@ -4,14 +4,14 @@ import type { AddressInfo } from "node:net"
 
 const LOCAL_EMBED_HOST = "127.0.0.1"
 
-/** The video site's privacy-enhanced embed host. */
+/** YouTube's host for embedded videos in privacy-enhanced mode. */
 const TRAILER_HOST = "https://www.youtube-nocookie.com"
 
 let port: number | undefined
 
 export const getLocalServerPort = () => port
 
-/** Serves the pages that frame trailers: the video site refuses to be embedded in a page of the scheme "app". */
+/** Serves the pages that embed trailers, because YouTube doesn't allow embedding in pages with an `app:` URL. */
 export async function startLocalServer(): Promise<number> {
     const server = createServer((request, response) => {
         const id = request.url?.match(/^\/player\/([\w-]+)/)?.[1]

@@ -9,6 +9,6 @@ test.each([
     ["FALSE", "force_low_power_gpu"],
     ["2", undefined],
     [undefined, undefined],
-])("the GPU preference %j gives the switch %s", (preference, gpuSwitch) => {
+])("the GPU preference %j sets the switch %s", (preference, gpuSwitch) => {
     expect(getGpuSwitch(preference)).toBe(gpuSwitch)
 })

@@ -19,7 +19,7 @@ const ENABLED_FEATURES = [
     "SharedArrayBuffer",
 ]
 
-/** The switches of the web engine. They count only before the application is ready. */
+/** Sets Chromium's command-line switches. Must run before the application is ready. */
 export function setupChromiumFlags() {
     const append = (name: string, value?: string) => app.commandLine.appendSwitch(name, value)
 

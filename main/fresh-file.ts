@@ -1,12 +1,12 @@
 import { renameSync } from "node:fs"
 
-/** What Windows says while another program, as a virus scanner, holds a file. */
+/** Error codes on Windows if another program, such as a virus scanner, has the file open. */
 const HELD = ["EPERM", "EACCES", "EBUSY"]
 const PATIENCE = 1000
 
 /**
- * Renames a file that was just written, which a virus scanner may hold for a moment. Synchronous, for a process that may
- * be about to end.
+ * Renames a file that was just written. Retries for a moment, because a virus scanner may have it open. Synchronous,
+ * because the process may be about to exit.
  */
 export function renameFreshFile(from: string, to: string) {
     const end = Date.now() + PATIENCE

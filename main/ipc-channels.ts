@@ -1,7 +1,7 @@
 import { type BrowserWindow, ipcMain, type WebContents } from "electron"
 import type { EventChannels, InvokeChannels, SendChannels } from "../src/channels"
 
-/** One for every channel, so that a new one does not compile without. */
+/** A listener for each one-way channel. The type requires all of them, so that none can be forgotten. */
 export type Listeners = {
     [Channel in keyof SendChannels]: (sender: WebContents, ...args: Parameters<SendChannels[Channel]>) => void
 }
@@ -15,14 +15,17 @@ export type Answers<Channel extends keyof InvokeChannels> = {
 
 type Handler = (sender: WebContents, ...args: unknown[]) => unknown
 
-/** Hears what pages send. */
+/** Registers the listeners for one-way messages from pages. */
 export function listen(listeners: Listeners) {
     for (const [channel, listener] of Object.entries(listeners)) {
         ipcMain.on(channel, (event, ...args) => (listener as Handler)(event.sender, ...args))
     }
 }
 
-/** Answers what pages ask. A failure reaches the page with its message. Who names the channels has to answer them all. */
+/**
+ * Registers handlers for requests from pages. A page receives the message of any error. If the caller specifies
+ * `Channel`, the compiler requires a handler for each of these channels.
+ */
 export function answer<Channel extends keyof InvokeChannels>(answers: Answers<Channel>) {
     for (const [channel, handler] of Object.entries(answers)) {
         ipcMain.handle(channel, (event, ...args) => (handler as Handler)(event.sender, ...args))

@@ -39,7 +39,7 @@ beforeEach(() => {
     Object.assign(state, { mainWindow: { webContents: mainPage }, mainWindowStartupReady: false })
 })
 
-test("the first frame and the wish for a restart count only from the main window's page", () => {
+test("accepts the first-frame report and restart requests only from the main window's page", () => {
     for (const channel of ["startup:renderer-ready", "restart-server"]) send(channel, crashPage)
     expect(state.mainWindowStartupReady).toBe(false)
     expect(restartTovarinServer).not.toHaveBeenCalled()
@@ -49,14 +49,14 @@ test("the first frame and the wish for a restart count only from the main window
     expect(restartTovarinServer).toHaveBeenCalledOnce()
 })
 
-test("a title bar acts on its own window", () => {
+test("a title bar's buttons affect its own window", () => {
     const window = { minimize: vi.fn(), close: vi.fn() }
     for (const channel of ["window:minimize", "window:close"]) send(channel, { window })
     expect(window.minimize).toHaveBeenCalledOnce()
     expect(window.close).toHaveBeenCalledOnce()
 })
 
-test("a page changes the settings it sends, but not what the main process writes itself", () => {
+test("saves the settings that a page sends, except those that the main process writes itself", () => {
     const own = { windowBounds: { x: 1, y: 2, width: 3, height: 4 }, windowMaximized: false, mpvVortaLogging: true }
     Object.assign(state.quorelSettings, own)
     const stale = { windowBounds: null, windowMaximized: true, mpvVortaLogging: false }
@@ -69,7 +69,7 @@ test("a page changes the settings it sends, but not what the main process writes
     )
 })
 
-test("questions without an object have an answer", () => {
+test("responds to requests without a main window or a server process", () => {
     state.mainWindow = undefined
     expect(ask("window:isFullscreen")).toBe(false)
     expect(ask("window:getCurrentWindow")).toBeUndefined()
@@ -80,7 +80,7 @@ test("questions without an object have an answer", () => {
     expect(kill).toHaveBeenCalledOnce()
 })
 
-test("only a text reaches the clipboard, and a failed copy doesn't count as done", async () => {
+test("copies only non-empty text, and rejects if copying fails", async () => {
     const answers = ["", undefined, "text"].map((text) => ask("clipboard:writeText", text))
     expect(await Promise.all(answers)).toEqual([false, false, true])
     expect(vi.mocked(clipboard.writeText).mock.calls).toEqual([["text"]])
@@ -89,12 +89,12 @@ test("only a text reaches the clipboard, and a failed copy doesn't count as done
     await expect(ask("clipboard:writeText", "text")).rejects.toThrow("The clipboard is busy")
 })
 
-test("only a running blocker is stopped", () => {
+test("stops only display sleep blockers that are running", () => {
     for (const id of ["1", 2, undefined, 1]) expect(ask("power-save-blocker:stop", id)).toBeUndefined()
     expect(vi.mocked(powerSaveBlocker.stop).mock.calls).toEqual([[1]])
 })
 
-test.each(["did-navigate", "render-process-gone"])("the display may sleep again after %s", (event) => {
+test.each(["did-navigate", "render-process-gone"])("stops all display sleep blockers of a page after %s", (event) => {
     for (const id of [11, 12]) {
         vi.mocked(powerSaveBlocker.start).mockReturnValueOnce(id)
         expect(ask("power-save-blocker:start")).toBe(id)
@@ -104,7 +104,7 @@ test.each(["did-navigate", "render-process-gone"])("the display may sleep again 
     expect(vi.mocked(powerSaveBlocker.stop).mock.calls).toEqual([[11], [12]])
 })
 
-test("casting has handlers only in an application that is built with it", async () => {
+test("registers the cast handlers only in a build with casting", async () => {
     const isAnswered = () => handlers.has("cast:getDevices")
     await vi.dynamicImportSettled()
     expect(isAnswered()).toBe(false)

@@ -31,7 +31,7 @@ export function registerIpcHandlers() {
     if (__CAST_ENABLED__) void import("./cast/cast-handlers").then((cast) => cast.registerCastHandlers())
 }
 
-/** The crash window has a title bar, too. */
+/** Returns the page's window. This is the crash window if the message comes from that window's title bar. */
 const windowOf = (page: WebContents) => BrowserWindow.fromWebContents(page)
 
 const windowListeners = {
@@ -48,7 +48,7 @@ const windowListeners = {
     },
     "window:hide": hideMainWindow,
     "window:show": showMainWindow,
-    // The platform takes the style only when a window is created.
+    // Does nothing, because Electron can't change the style of an existing window.
     "window:setTitleBarStyle": () => {},
     "macos-activation-policy-accessory": () => {
         ipcLog.info("macos-activation-policy-accessory")
@@ -56,7 +56,7 @@ const windowListeners = {
         app.dock?.hide()
         state.mainWindow.show()
         state.mainWindow.setFullScreen(true)
-        // The system takes the focus away while the dock icon goes.
+        // macOS takes the focus from the window while the Dock icon disappears, so focus it again afterwards.
         setTimeout(() => state.mainWindow?.focus(), 150)
     },
     "macos-activation-policy-regular": () => {
@@ -87,7 +87,7 @@ const serverListeners = {
     },
     "restart-server": (page) => {
         ipcLog.info("restart-server")
-        // The hidden crash page runs the same client.
+        // Ignore the hidden crash page, which runs the same client.
         if (page !== state.mainWindow?.webContents) return
         restartTovarinServer().catch((error) => serverLog.error("Restart failed", formatError(error)))
     },
@@ -138,7 +138,7 @@ const applicationAnswers = {
 const settingsAnswers = {
     "quorel:getSettings": () => state.quorelSettings,
     "quorel:setSettings": (_page, changes) => {
-        // The page's record may be older than what the main process has written here meanwhile.
+        // Keep the values that the main process writes itself, because the page's copy may be outdated.
         const { windowBounds, windowMaximized, mpvVortaLogging } = state.quorelSettings
         updateQuorelSettings({ ...changes, windowBounds, windowMaximized, mpvVortaLogging })
         settingsLog.info("Updated", state.quorelSettings)

@@ -8,8 +8,8 @@ const folder = mkdtempSync(join(tmpdir(), "quorel-log-"))
 vi.mock("electron", () => ({ app: { getPath: () => folder } }))
 afterAll(() => rmSync(folder, { recursive: true }))
 
-test("the log file takes the console and the warnings, without escape sequences", async () => {
-    process.removeAllListeners("warning") // Node prints them too
+test("writes console output and warnings to the log file, without escape sequences", async () => {
+    process.removeAllListeners("warning") // Stops Node from printing the warnings itself.
     setupLogging()
     mainLog.transports.console.level = false
     console.log("\u001B[32mfrom a library\u001B[0m", 1)
@@ -31,6 +31,6 @@ test.each([
     [undefined, "undefined"],
     [1n, "1"],
     [Object.assign(new TypeError("no stack"), { stack: undefined }), "TypeError: no stack"],
-])("the text of the failure %o", (failure, text) => {
+])("formats the error %o as text", (failure, text) => {
     expect(formatError(failure)).toBe(text)
 })

@@ -9,7 +9,7 @@ type LogScope =
     "App" | "Startup" | "Protocol" | "Updater" | "Server" | "Window" | "IPC" | "Settings" | "Power" | "Cast" | "MpvCore"
 
 const { file, console: terminal } = mainLog.transports
-// Nothing is written before it is settled where.
+// Don't write anything until `setupLogging` has set the file's path.
 file.level = terminal.level = false
 
 export function setupLogging() {
@@ -20,7 +20,7 @@ export function setupLogging() {
         data.map((item: unknown) => (typeof item === "string" ? stripVTControlCharacters(item) : item)),
     )
     Object.assign(console, mainLog.functions)
-    // The terminal may close while the application goes on.
+    // Ignore errors, because the terminal may close while the application keeps running.
     for (const stream of [process.stdout, process.stderr]) stream.on("error", () => {})
     process.on("warning", (warning) => {
         const isAboutFileStatus = warning.name === "DeprecationWarning" && warning.message.includes("fs.Stats")
@@ -44,10 +44,10 @@ export function logStartupEvent(stage: string, detail?: string) {
     else startupLog.info(stage)
 }
 
-/** What a failure says of itself, for the user. */
+/** Returns an error's message, to be shown to the user. */
 export const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : String(failure))
 
-/** The text of a failure, for the log. */
+/** Returns an error's stack or text for the log. */
 export function formatError(failure: unknown): string {
     if (failure instanceof Error) return failure.stack || `${failure.name}: ${failure.message}`
     if (typeof failure === "string") return failure

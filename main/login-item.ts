@@ -3,13 +3,14 @@ import { state } from "./process-state"
 import { isDevelopment } from "./run-mode"
 
 /**
- * Opens the application at login, or not, as the settings say. Linux has no such list, and an application that isn't
- * packaged would enter the desktop runtime alone.
+ * Applies the setting that opens the application at login. Linux doesn't support this, and an unpackaged application
+ * would register only the Electron binary.
  */
 export function applyLoginItem() {
     if (!app.isPackaged || isDevelopment() || process.platform === "linux") return
     const openAtLogin = state.quorelSettings.openAtLaunch
-    // Set anew, an entry that the user has turned off in Windows' own settings would be on again there.
+    // Don't set an existing entry again. On Windows, this would re-enable an entry that the user has disabled in the
+    // system settings.
     if (openAtLogin && app.getLoginItemSettings().openAtLogin) return
     app.setLoginItemSettings({ openAtLogin })
 }

@@ -28,7 +28,7 @@ vi.mock("./settings-file", async (actual) => ({ ...(await actual<object>()), sav
 
 const inView = { x: 100, y: 100, width: 800, height: 600 }
 
-/** The part of a window that showing it touches. */
+/** The members of `BrowserWindow` that the tested functions use. */
 class FakeWindow extends EventEmitter {
     constructor(
         public bounds: Rectangle,
@@ -85,30 +85,30 @@ beforeEach(() => {
     state.isShutdown = false
 })
 
-test("a hidden window comes back maximised when it was; one in view stays as the user has it", () => {
+test("maximizes a hidden window if it was maximized before, but doesn't change a visible one", () => {
     expect(show(new FakeWindow(inView)).maximized).toBe(false)
     state.quorelSettings.windowMaximized = true
     expect(show(new FakeWindow(inView)).maximized).toBe(true)
     expect(show(new FakeWindow(inView, true)).maximized).toBe(false)
 })
 
-test("a window whose display is gone comes back maximised on the one that is left", () => {
+test("moves a window to the remaining display and maximizes it if its own display is gone", () => {
     const window = show(new FakeWindow({ ...inView, x: 4000 }, false, true))
     expect(window).toMatchObject({ bounds: { x: 400, y: 150, width: 800, height: 600 }, maximized: true })
 })
 
-test("whoever quits does not see the window come", () => {
+test("doesn't show the window during the shutdown", () => {
     state.isShutdown = true
     expect(show(new FakeWindow(inView)).visible).toBe(false)
 })
 
-test("a window whose stored placement was of no use is maximised once", () => {
+test("maximizes a window once if its saved position was off screen", () => {
     state.shouldMaximizeMainWindow = true
     expect(show(new FakeWindow(inView)).maximized).toBe(true)
     expect(show(new FakeWindow(inView)).maximized).toBe(false)
 })
 
-test("a window that was never shown leaves the stored state as it is, and its page's settings are written", () => {
+test("doesn't save the state of a window that was never shown, but writes the page's storage to disk", () => {
     state.quorelSettings.windowMaximized = true
     const window = new FakeWindow(inView)
     state.mainWindow = window as unknown as BrowserWindow
@@ -121,7 +121,7 @@ test("a window that was never shown leaves the stored state as it is, and its pa
     expect(state.quorelSettings).toMatchObject({ windowBounds: inView, windowMaximized: false })
 })
 
-test.each(["minimized", "fullScreen"] as const)("a window that was maximised stays so when it goes while %s", (way) => {
+test.each(["minimized", "fullScreen"] as const)("saves a maximized window as maximized even while it's %s", (way) => {
     const window = show(new FakeWindow(inView))
     window.maximize()
     noteMaximized(window as unknown as BrowserWindow)
@@ -131,14 +131,14 @@ test.each(["minimized", "fullScreen"] as const)("a window that was maximised sta
     expect(state.quorelSettings.windowMaximized).toBe(true)
 })
 
-test("a window that goes in full screen comes back in full screen", () => {
+test("doesn't maximize a full-screen window when it's shown again", () => {
     state.quorelSettings.windowMaximized = true
     const window = new FakeWindow(inView)
     window.fullScreen = true
     expect(show(window).maximized).toBe(false)
 })
 
-test("on macOS a window leaves full screen before it hides", () => {
+test("on macOS, a window leaves full screen before it's hidden", () => {
     const platform = Object.getOwnPropertyDescriptor(process, "platform") as PropertyDescriptor
     onTestFinished(() => void Object.defineProperty(process, "platform", platform))
     Object.defineProperty(process, "platform", { value: "darwin" })
@@ -150,13 +150,13 @@ test("on macOS a window leaves full screen before it hides", () => {
     expect(window.visible).toBe(false)
 })
 
-test("a window that goes into the tray tells its page, also while others cover it", () => {
+test("notifies the page when the window is hidden to the tray", () => {
     const window = show(new FakeWindow(inView))
     hideMainWindow()
     expect(vi.mocked(tellPage).mock.calls).toEqual([[window, "window:hidden"]])
 })
 
-test("without a tray the window is minimised, also by a start in the background", () => {
+test("without a tray, minimizes the window instead of hiding it, even when starting in the background", () => {
     vi.mocked(isIconInTray).mockReturnValue(false)
     onTestFinished(() => void vi.mocked(isIconInTray).mockReturnValue(true))
     const window = show(new FakeWindow(inView))
@@ -176,16 +176,16 @@ test.each([
     ["hidden", true],
     ["visible", false],
     ["minimized", false],
-])("on macOS a start in the background with a %s window hides the Dock icon: %s", (display, isIconHidden) => {
+])("on macOS, starting in the background with a %s window hides the Dock icon: %s", (display, isIconHidden) => {
     const window = Object.assign(new FakeWindow(inView), { [display]: true })
     state.mainWindow = window as unknown as BrowserWindow
     leaveMainWindowHidden()
     expect(app.dock?.hide).toHaveBeenCalledTimes(isIconHidden ? 1 : 0)
 })
 
-test("the tray's icon hides a window in sight and brings back a minimised one", () => {
+test("the tray icon hides a visible window and shows a minimized one", () => {
     state.serverStarted = true
-    // As on Linux, where a minimised window counts as visible.
+    // Simulate Linux, where minimized windows count as visible.
     const window = show(new FakeWindow(inView))
     window.minimized = true
     toggleMainWindow()
@@ -196,7 +196,7 @@ test("the tray's icon hides a window in sight and brings back a minimised one", 
     expect(window.visible).toBe(true)
 })
 
-test("on macOS a launch brings the window back from the tray, and a click on the Dock does nothing", () => {
+test("on macOS, a second launch shows the hidden window, and a click on the Dock icon does nothing", () => {
     const window = new FakeWindow(inView)
     Object.assign(state, { mainWindow: window, serverStarted: true })
     const dockIcon = vi.mocked(app.dock as Dock)
@@ -208,7 +208,7 @@ test("on macOS a launch brings the window back from the tray, and a click on the
     expect(window.visible).toBe(true)
 })
 
-test("a second launch brings the window back, and one during the shutdown starts the application again", () => {
+test("a second launch shows the window, and during the shutdown it restarts the application", () => {
     const window = new FakeWindow(inView)
     Object.assign(state, { mainWindow: window, serverStarted: true })
     answerSecondLaunch()

@@ -4,7 +4,7 @@ import { state, updateQuorelSettings } from "./process-state"
 import { isIconInTray } from "./tray-host"
 import { getSafeMainWindowPlacement } from "./window-placement"
 
-/** Not during the shutdown, which a start-up or a click on the tray's icon may still reach. */
+/** Does nothing during the shutdown, because a startup or a click on the tray icon can still call this. */
 export function showMainWindow() {
     const window = state.mainWindow
     if (!window || state.isShutdown) return
@@ -14,7 +14,7 @@ export function showMainWindow() {
     void app.dock?.show()
 }
 
-/** The place and size in which the window is to be seen next. */
+/** Restores or maximizes the window and moves it into view, so that it can be shown. */
 function arrange(window: BrowserWindow) {
     const wasMoved = moveIntoView(window)
     const forceMaximize = wasMoved || state.shouldMaximizeMainWindow
@@ -25,7 +25,7 @@ function arrange(window: BrowserWindow) {
     if ((forceMaximize || wasMaximized) && !window.isMaximized()) window.maximize()
 }
 
-/** The display on which the window was may be gone. */
+/** Moves the window to the primary display if its own display is gone. Returns whether the window was moved. */
 function moveIntoView(window: BrowserWindow) {
     const { bounds, forceMaximize } = getSafeMainWindowPlacement(window.getNormalBounds())
     if (!forceMaximize) return false
@@ -40,14 +40,14 @@ export function hideMainWindow() {
     saveMainWindowState()
     if (!isIconInTray()) return window.minimize()
     hideWindow(window)
-    // On macOS, a window that others cover may go without an event.
+    // On macOS, hiding a window that others cover may not emit an event, so notify the page here.
     tellPage(window, "window:hidden")
     app.dock?.hide()
 }
 
 export function hideWindow(window: BrowserWindow) {
     if (process.platform === "darwin" && window.isFullScreen()) {
-        // There, a window that is hidden in full screen leaves a black screen behind.
+        // On macOS, hiding a full-screen window would leave a black screen.
         window.once("leave-full-screen", () => window.hide())
         window.setFullScreen(false)
     } else {
@@ -55,7 +55,10 @@ export function hideWindow(window: BrowserWindow) {
     }
 }
 
-/** For a start in the background. A window that the user has opened meanwhile stays. */
+/**
+ * Keeps the main window hidden after a start in the background, or minimizes it if there is no tray. Does nothing if
+ * the user has already opened the window.
+ */
 export function leaveMainWindowHidden() {
     const window = state.mainWindow
     if (!window || state.isShutdown || window.isVisible() || window.isMinimized()) return
@@ -65,9 +68,9 @@ export function leaveMainWindowHidden() {
     window.minimize()
 }
 
-/** The user has started the application once more. */
+/** Handles another launch of the application while this instance is running. */
 export function answerSecondLaunch() {
-    // This one is about to end, and the new one has gone already.
+    // This instance is exiting, and the second one has already exited, so launch the application again afterwards.
     if (state.isShutdown) return app.relaunch()
     const window = state.mainWindow
     if (!state.serverStarted || !window) return
@@ -77,8 +80,8 @@ export function answerSecondLaunch() {
 }
 
 /**
- * On macOS, starting the application once more only activates it, as a click on its icon in the Dock does. While there
- * is no icon, nobody can have clicked on it.
+ * Handles the "activate" event of macOS, which is emitted both for a second launch and for a click on the Dock icon. If
+ * the icon is hidden, it must be a second launch.
  */
 export function answerActivation() {
     if (!app.dock?.isVisible()) answerSecondLaunch()
@@ -90,10 +93,13 @@ export function toggleMainWindow() {
     else showMainWindow()
 }
 
-/** On Linux a minimised window counts as visible. */
+/** On Linux, minimized windows count as visible. */
 const isInSight = (window: BrowserWindow) => window.isVisible() && !window.isMinimized()
 
-/** Minimised or in full screen, a window says that it isn't maximised, whatever it was before. */
+/**
+ * Records whether the window is maximized. Skips minimized and full-screen windows, because they never report that they
+ * are maximized.
+ */
 export function noteMaximized(window: BrowserWindow) {
     if (!isInSight(window) || window.isFullScreen()) return
     state.quorelSettings = { ...state.quorelSettings, windowMaximized: window.isMaximized() }
@@ -102,9 +108,9 @@ export function noteMaximized(window: BrowserWindow) {
 export function saveMainWindowState() {
     const window = state.mainWindow
     if (!window) return
-    // What the page keeps is written late, and a shutdown of Windows doesn't wait for it.
+    // Write the page's storage to disk now. Chromium delays this, and Windows doesn't wait for it when it shuts down.
     session.defaultSession.flushStorageData()
-    // A window that was never shown is not maximised yet, and a hidden one was saved when it went.
+    // A window that was never shown isn't maximized yet, and the state of a hidden one was saved when it was hidden.
     if (!window.isVisible() && !window.isMinimized()) return
     noteMaximized(window)
     const { x, y, width, height } = window.getNormalBounds()

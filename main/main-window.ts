@@ -38,12 +38,12 @@ export function createMainWindow() {
     window.on("maximize", () => noteMaximized(window))
     window.on("unmaximize", () => noteMaximized(window))
     window.on("leave-full-screen", () => {
-        // On Linux, a window that is minimised may say so, too.
+        // On Linux, minimizing a full-screen window may also emit this event.
         if (!window.isMinimized()) state.isFullScreenForPlayer = false
     })
     const page = window.webContents
     page.on("did-navigate", () => {
-        // The player is gone, and the next page has nothing that leads out of it.
+        // The player is gone, and the new page has no control to leave full screen.
         if (state.isFullScreenForPlayer) window.setFullScreen(false)
     })
     page.on("context-menu", (event, params) => {
@@ -60,7 +60,7 @@ export function createMainWindow() {
         event.preventDefault()
         hideMainWindow()
     })
-    // When Windows shuts down or logs the user out, the application is never told to quit.
+    // When Windows shuts down or logs the user out, the application receives no quit event.
     window.on("session-end", saveMainWindowState)
 
     const address = clientAddress()
@@ -81,7 +81,7 @@ function getWindowOptions(): BrowserWindowConstructorOptions {
             additionalArguments: [`--native-player-bridge=${getNativePlayerBridge()}`],
             nodeIntegration: false,
             contextIsolation: true,
-            // The native player's bridge is loaded from its own package.
+            // In a sandbox, the preload script couldn't load the native player's bridge from its package.
             sandbox: false,
             webSecurity: true,
             allowRunningInsecureContent: true,
@@ -95,13 +95,13 @@ function getWindowOptions(): BrowserWindowConstructorOptions {
 function forwardWindowEvents(window: BrowserWindow) {
     window.on("minimize", () => tellPage(window, "window:minimized"))
     window.on("hide", () => {
-        // macOS also says this of a window that others cover.
+        // macOS also emits this event when other windows cover this one.
         if (!window.isVisible()) tellPage(window, "window:hidden")
     })
     const tellShown = () => tellPage(window, "window:shown")
     window.on("show", tellShown)
     window.on("restore", tellShown)
-    // Minimised while it was maximised, a window may come back without "restore".
+    // Also listen to "focus", because a window that was minimized while maximized may return without a "restore" event.
     window.on("focus", tellShown)
     window.on("maximize", () => tellPage(window, "window:maximized"))
     window.on("unmaximize", () => tellPage(window, "window:unmaximized"))
@@ -111,7 +111,7 @@ function forwardWindowEvents(window: BrowserWindow) {
 
 function reportLostPage(details: RenderProcessGoneDetails) {
     log.error("Renderer process gone", details)
-    // The player that asked for it is gone too.
+    // The player that requested full screen is gone.
     state.mainWindow?.setFullScreen(false)
     const exitCode = details.exitCode === undefined ? "" : `, exit code ${details.exitCode}`
     void showCrashScreen(

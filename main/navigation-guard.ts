@@ -4,7 +4,10 @@ import { createScopedLogger, formatError } from "./log"
 
 const log = createScopedLogger("Window")
 
-/** A window with a bridge only ever shows the client: whatever its own frame loads gets the bridge. */
+/**
+ * Prevents a window with a preload script from leaving the client, because every page in its main frame can use the
+ * script's API.
+ */
 export function guardNavigation(page: WebContents) {
     page.setWindowOpenHandler(({ url }) => {
         const destination = getDestination(url)

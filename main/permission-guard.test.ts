@@ -10,11 +10,11 @@ test.each([
     ["media", "app://-/entry?id=1", true],
     ["geolocation", "http://127.0.0.1:8080/", false],
     ["media", "https://example.org/embed/app://-", false],
-    // A plugin's page inside the client's.
+    // A plugin's page in an iframe of the client.
     ["clipboard-read", "about:srcdoc", false],
     ["clipboard-sanitized-write", "http://127.0.0.1:8080/", true],
     ["fullscreen", "https://example.org/embed", true],
-])("%s for %s: %s", (permission, requestingUrl, isGranted) => {
+])("%s for %s is granted: %s", (permission, requestingUrl, isGranted) => {
     guardPermissions()
     const decide = vi.fn()
     defaultSession.setPermissionRequestHandler.mock.lastCall?.[0]({}, permission, decide, { requestingUrl })

@@ -5,7 +5,10 @@ const OPEN_TO_ALL = ["fullscreen", "clipboard-sanitized-write"]
 
 const isGranted = (permission: string, address: string) => OPEN_TO_ALL.includes(permission) || isClientAddress(address)
 
-/** Without handlers the platform grants everything, camera, microphone and location included, to embedded sites too. */
+/**
+ * Limits the permissions of embedded sites. Without these handlers, Electron grants everything to every site, including
+ * camera, microphone and location.
+ */
 export function guardPermissions() {
     session.defaultSession.setPermissionCheckHandler((_page, permission, origin, { requestingUrl = origin }) =>
         isGranted(permission, requestingUrl),

@@ -11,27 +11,30 @@ interface Windows {
 }
 
 interface ProcessState extends Windows {
-    /** Held here, or the garbage collector takes the icon away. */
+    /** Must stay referenced, because the icon disappears when this object is garbage-collected. */
     tray?: Tray
     serverProcess?: ChildProcess
     castSender?: CastSender
     isShutdown: boolean
-    /** The server's first start-up has completed. Stays true. */
+    /** True once the server has started for the first time, even if it stops later. */
     serverStarted: boolean
-    /** The page of the current main window has reported its first frame. */
+    /** Whether the page in the current main window has rendered its first frame. */
     mainWindowStartupReady: boolean
-    /** A player has put the main window in full screen, not the user. */
+    /** True if a player, not the user, has switched the main window to full screen. */
     isFullScreenForPlayer: boolean
-    /** The saved placement was of no use: the window is maximised when it is next shown. */
+    /** True if the window's saved position was off screen, so that it's maximized the next time it's shown. */
     shouldMaximizeMainWindow: boolean
-    /** An update waits to be installed. Stays true. */
+    /** True once an update has been downloaded and can be installed. */
     updateDownloaded: boolean
-    /** The server is being stopped for an update, or the application is about to quit for it. */
+    /** True while an update is being installed: the server is stopping, or the application is about to quit. */
     isInstallingUpdate: boolean
     quorelSettings: QuorelSettings
 }
 
-/** What the modules of the main process share. A window that is present is alive. */
+/**
+ * State that the main process's modules share. A window is removed from it when it closes, so windows in it can be
+ * used.
+ */
 export const state: ProcessState = {
     isShutdown: false,
     serverStarted: false,
@@ -43,7 +46,7 @@ export const state: ProcessState = {
     quorelSettings: { ...QUOREL_SETTINGS_DEFAULTS },
 }
 
-/** Keeps a new window in the state for as long as it lives. */
+/** Stores a new window in the state until it closes. */
 export function holdWindow(name: keyof Windows, window: BrowserWindow) {
     state[name] = window
     window.once("closed", () => {

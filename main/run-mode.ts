@@ -1,9 +1,12 @@
 import { app } from "electron"
 
-/** The variable that selects development mode, in which the page comes from Vite's server. */
+/** Environment variable that enables development mode, in which the page is loaded from Vite's server. */
 export const RUN_MODE_VARIABLE = "QUOREL_MODE"
 
 export const isDevelopment = () => process.env[RUN_MODE_VARIABLE] === "development"
 
-/** What lies beside the application when it is packaged. An unpackaged run keeps both in one folder. */
+/**
+ * Returns the folder of the files that are packaged next to the application. If unpackaged, this is the application's
+ * own folder.
+ */
 export const resourcesFolder = () => (app.isPackaged ? process.resourcesPath : app.getAppPath())

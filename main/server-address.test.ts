@@ -13,12 +13,12 @@ test.each([
     ["0", 43211],
     ["-8080", 43211],
     ["abc", 43211],
-])("with TOVARIN_SERVER_PORT %j the server is looked for on port %i", (value, port) => {
+])("with TOVARIN_SERVER_PORT %j, expects the server on port %i", (value, port) => {
     vi.stubEnv("TOVARIN_SERVER_PORT", value)
     expect(getDesktopServerPort()).toBe(port)
 })
 
-test("development mode has a port of its own", () => {
+test("uses a different port in development mode", () => {
     vi.stubEnv("TOVARIN_SERVER_PORT", "8080")
     vi.stubEnv("QUOREL_MODE", "development")
     expect(getDesktopServerPort()).toBe(43000)

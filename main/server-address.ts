@@ -6,7 +6,10 @@ export const DESKTOP_SERVER_DEV_PORT = 43000
 
 const PROBE_TIMEOUT = 1000
 
-/** Where the server is looked for. The variable tells where it listens; the server itself is told nothing. */
+/**
+ * Returns the port on which the application looks for the server. `TOVARIN_SERVER_PORT` must match the server's
+ * configured port, because it isn't passed to the server as an argument.
+ */
 export function getDesktopServerPort() {
     if (isDevelopment()) return DESKTOP_SERVER_DEV_PORT
     const port = Number.parseInt(process.env.TOVARIN_SERVER_PORT ?? "", 10)

@@ -1,4 +1,4 @@
-/** The server's program in `binaries/`, for each system and processor. */
+/** Returns the name of the server's executable in `binaries/` for an operating system and a processor. */
 export function getServerFileName(platform: NodeJS.Platform, processor: string): string {
     if (platform === "win32") return "tovarin-server-windows.exe"
     const system = platform === "darwin" ? "darwin" : "linux"

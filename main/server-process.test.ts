@@ -52,7 +52,7 @@ vi.mock("./shutdown", () => ({ exitAfterServerFailure: vi.fn() }))
 const serverAnswers = (answers: boolean) => vi.mocked(isDesktopServerReachable).mockResolvedValue(answers)
 const lastServer = () => servers.at(-1) as FakeServer
 
-/** A first start-up that is complete. */
+/** Starts a server and waits until its startup is complete. */
 async function startServer(server = new FakeServer()) {
     coming.push(server)
     serverAnswers(true)
@@ -82,7 +82,7 @@ afterEach(async () => {
     vi.clearAllMocks()
 })
 
-test("a start-up needs the server's sign and the page's first frame, whichever comes first", async () => {
+test("the startup waits for both the server and the page's first frame, in any order", async () => {
     state.mainWindowStartupReady = false
     serverAnswers(false)
     const launched = vi.fn()
@@ -104,14 +104,14 @@ test("a start-up needs the server's sign and the page's first frame, whichever c
     expect(showMainWindow).toHaveBeenCalledOnce()
 })
 
-test("the server's word that the page has connected completes a first start-up without a probe", async () => {
+test("the first startup also completes when the server logs that the page has connected, before any probe succeeds", async () => {
     serverAnswers(false)
     void launchTovarinServer(false)
     lastServer().stdout.emit("data", "Client connected")
     expect(state.serverStarted).toBe(true)
 })
 
-test("a server that ends before it has started ends the application", async () => {
+test("the application exits if the server exits during its startup", async () => {
     serverAnswers(false)
     const launch = launchTovarinServer(false)
     lastServer().end(1)
@@ -120,7 +120,7 @@ test("a server that ends before it has started ends the application", async () =
     expect(exitAfterServerFailure).toHaveBeenCalledWith("Tovarin server process terminated with status: 1")
 })
 
-test("a server that ends later, or during the shutdown, is no failure of the start-up", async () => {
+test("a server that exits later, or during the shutdown, doesn't count as a failed startup", async () => {
     const server = await startServer()
     server.end(1)
     state.serverStarted = false
@@ -130,7 +130,7 @@ test("a server that ends later, or during the shutdown, is no failure of the sta
     expect(exitAfterServerFailure).not.toHaveBeenCalled()
 })
 
-test("a restart is refused while the first start-up is under way", async () => {
+test("ignores a restart during the first startup", async () => {
     serverAnswers(false)
     void launchTovarinServer(false)
     await restartTovarinServer()
@@ -138,14 +138,14 @@ test("a restart is refused while the first start-up is under way", async () => {
     expect(lastServer().signals).toEqual([])
 })
 
-test("a restart leaves a server alone that answers", async () => {
+test("doesn't restart a server that responds", async () => {
     const server = await startServer()
     await restartTovarinServer()
     expect(server.signals).toEqual([])
     expect(servers).toHaveLength(1)
 })
 
-test("two restarts at once replace the server once, and the probe completes them", async () => {
+test("two simultaneous restarts replace the server once, and complete when a probe succeeds", async () => {
     const old = await startServer()
     serverAnswers(false)
     const restarted = vi.fn()
@@ -163,7 +163,7 @@ test("two restarts at once replace the server once, and the probe completes them
     expect(showMainWindow).toHaveBeenCalledOnce()
 })
 
-test("an old server that ignores the termination signal is killed for good after 3 seconds", async () => {
+test("kills an old server that hasn't exited 3 seconds after the termination signal", async () => {
     const old = await startServer(new FakeServer(["SIGKILL"]))
     serverAnswers(false)
     void restartTovarinServer()
@@ -175,7 +175,7 @@ test("an old server that ignores the termination signal is killed for good after
     expect(servers).toHaveLength(2)
 })
 
-test("an old server that has ended already is not waited for", async () => {
+test("doesn't wait for an old server that has already exited", async () => {
     const old = await startServer()
     old.end(1)
     serverAnswers(false)
@@ -190,7 +190,7 @@ const ENDINGS = [
     ["an update", "isInstallingUpdate"],
 ] as const
 
-test.each(ENDINGS)("a restart leaves the server alone that %s has begun to stop", async (_occasion, phase) => {
+test.each(ENDINGS)("a restart doesn't stop a server that %s is already stopping", async (_occasion, phase) => {
     const server = await startServer()
     serverAnswers(false)
     const restart = restartTovarinServer()
@@ -199,7 +199,7 @@ test.each(ENDINGS)("a restart leaves the server alone that %s has begun to stop"
     expect(server.signals).toEqual([])
 })
 
-test.each(ENDINGS)("a restart leaves no new server behind after %s has begun", async (_occasion, phase) => {
+test.each(ENDINGS)("a restart doesn't start a new server after %s has begun", async (_occasion, phase) => {
     await startServer(new FakeServer(["SIGKILL"]))
     serverAnswers(false)
     void restartTovarinServer()

@@ -14,11 +14,14 @@ const log = createScopedLogger("Server")
 const windowLog = createScopedLogger("Window")
 
 const PROBE_INTERVAL = 500
-/** From the finished start-up until the splash closes, and from then until the main window shows. */
+/**
+ * Delays in ms: from the end of the startup until the splash screen closes, and from then until the main window
+ * appears.
+ */
 const SPLASH_LINGER = 2000
 const REVEAL_DELAY = 1000
 
-/** Completes when the server has started and the splash is gone. */
+/** Starts the server. Resolves when it has started and the splash screen has closed. */
 export async function launchTovarinServer(isRestart: boolean): Promise<void> {
     if (process.argv.includes("-no-binary")) {
         log.warn("Skipping launch because -no-binary is set")
@@ -69,7 +72,10 @@ function makeExecutable(path: string) {
     }
 }
 
-/** Settles with the first sign of life after the page's first frame, or with the process's early end. */
+/**
+ * Resolves when the server responds and the main window's page has rendered its first frame. Rejects if the process
+ * exits before that.
+ */
 function untilStarted(server: ChildProcess, isRestart: boolean): Promise<void> {
     return new Promise((resolve, reject) => {
         let isStarting = true
@@ -114,7 +120,7 @@ function untilStarted(server: ChildProcess, isRestart: boolean): Promise<void> {
             log.error("Process error event", formatError(error))
             reject(error)
         })
-        // Not "close": a program that the server has started may hold the output open.
+        // Don't wait for "close", because a program that the server has started may keep the output open.
         server.on("exit", (code, signal) => {
             const hasStarted = !isStarting
             endStarting()
@@ -137,7 +143,7 @@ function leaveWithoutServer(status: number | string | null) {
 
 let serverRestartPromise: Promise<void> | undefined
 
-/** One restart at a time: whoever asks meanwhile gets the running one. */
+/** Restarts the server if it doesn't respond. Concurrent calls share one restart. */
 export function restartTovarinServer(): Promise<void> {
     if (serverRestartPromise) log.info("Restart already in progress; reusing existing request")
     serverRestartPromise ??= restart().finally(() => {
@@ -160,5 +166,5 @@ async function restart() {
     if (!isStoppedElsewhere()) await launchTovarinServer(true)
 }
 
-/** The shutdown and an update stop the server themselves, and give it more time. */
+/** Whether the shutdown or an update is stopping the server. They give it more time to exit than a restart. */
 const isStoppedElsewhere = () => state.isShutdown || state.isInstallingUpdate

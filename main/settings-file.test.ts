@@ -18,7 +18,7 @@ beforeEach(() => {
 })
 afterAll(() => rmSync(folder, { recursive: true }))
 
-test("stored members lie over the defaults, and unknown ones survive a save", () => {
+test("stored settings override the defaults, and unknown ones are kept when saving", () => {
     expect(loadQuorelSettings()).toEqual(QUOREL_SETTINGS_DEFAULTS)
     writeFileSync(file, '{ "minimizeToTray": false, "fromTheFuture": [1] }')
     const settings = loadQuorelSettings()
@@ -27,13 +27,13 @@ test("stored members lie over the defaults, and unknown ones survive a save", ()
     expect(loadQuorelSettings()).toEqual({ ...settings, openAtLaunch: true })
 })
 
-test("a file that does not parse gives the defaults and a line in the log", () => {
+test("returns the defaults and logs an error if the file isn't valid JSON", () => {
     writeFileSync(file, '{ "minimizeToTray": fal')
     expect(loadQuorelSettings()).toEqual(QUOREL_SETTINGS_DEFAULTS)
     expect(logged).toHaveBeenCalledWith("[Quorel] Failed to load settings:", expect.any(SyntaxError))
 })
 
-test("a save that ends half-way leaves the settings as they were, and the next one succeeds", () => {
+test("an incomplete save leaves the previous settings unchanged, and the next one succeeds", () => {
     const settings = { ...QUOREL_SETTINGS_DEFAULTS, openAtLaunch: true }
     saveQuorelSettings(settings)
 
@@ -50,7 +50,7 @@ test("a save that ends half-way leaves the settings as they were, and the next o
     expect(loadQuorelSettings()).toEqual(QUOREL_SETTINGS_DEFAULTS)
 })
 
-test("a setting is kept though another program holds the new file for a moment", () => {
+test("saves a setting even if another program has the new file open for a moment", () => {
     for (const code of ["EPERM", "EACCES", "EBUSY"]) {
         vi.mocked(renameSync).mockImplementationOnce(() => {
             throw Object.assign(new Error(code), { code })

@@ -17,7 +17,7 @@ export const QUOREL_SETTINGS_DEFAULTS: Readonly<QuorelSettings> = {
 
 const settingsPath = () => join(app.getPath("userData"), "quorel-settings.json")
 
-/** The stored settings over the defaults. Members that this version does not know stay in the record. */
+/** Returns the stored settings, with defaults for missing ones. Settings that this version doesn't know are kept. */
 export function loadQuorelSettings(): QuorelSettings {
     try {
         const path = settingsPath()
@@ -33,7 +33,7 @@ export function saveQuorelSettings(settings: QuorelSettings) {
     try {
         const path = settingsPath()
         const draft = `${path}.new`
-        // Renamed only when complete, so that a process that ends here leaves the old file or the new one.
+        // Rename the file only when it's complete, so that the settings stay valid if the process ends while writing.
         writeFileSync(draft, JSON.stringify(settings, null, 2), { flush: true })
         renameFreshFile(draft, path)
     } catch (error) {

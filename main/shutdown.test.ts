@@ -15,7 +15,7 @@ vi.mock("./crash-window", () => ({ showCrashScreen: vi.fn() }))
 vi.mock("./main-window-display", () => ({ hideWindow: vi.fn(), saveMainWindowState: vi.fn() }))
 vi.mock("./native-player/player-package", () => ({ disposeMpvCore: vi.fn() }))
 
-/** A running server that ends only with this signal. */
+/** Creates a running server that exits only on this signal. */
 function runServer(lastSignal: string) {
     const server = Object.assign(new EventEmitter(), {
         pid: 1,
@@ -33,7 +33,7 @@ beforeEach(() => {
     state.isShutdown = false
 })
 
-test("the shutdown runs once, stops the server whatever fails before, and exits after 500 ms", async () => {
+test("shuts down only once, stops the server even if earlier steps fail, and exits after 500 ms", async () => {
     const server = runServer("SIGTERM")
     for (const step of [saveMainWindowState, disposeMpvCore]) {
         vi.mocked(step).mockImplementationOnce(() => {
@@ -53,7 +53,7 @@ test("the shutdown runs once, stops the server whatever fails before, and exits 
     expect(vi.mocked(app.exit).mock.calls).toEqual([[0]])
 })
 
-test("the windows go at once, with their state saved before", () => {
+test("saves the window's state and then hides all windows immediately", () => {
     runServer("SIGKILL")
     cleanupAndExit()
     expect(hideWindow).toHaveBeenCalledOnce()
@@ -62,7 +62,7 @@ test("the windows go at once, with their state saved before", () => {
     )
 })
 
-test("the server ends in its own time, unless that is more than a minute", async () => {
+test("waits up to a minute for the server to exit, then kills it", async () => {
     const server = runServer("SIGKILL")
     cleanupAndExit()
     await vi.advanceTimersByTimeAsync(59_999)
@@ -76,24 +76,21 @@ test("the server ends in its own time, unless that is more than a minute", async
 test.each([
     ["late", 20_000],
     ["never", 30_000],
-])(
-    "without a working server the application ends with code 1 after it could say why; the page loads %s",
-    async (when, time) => {
-        const server = runServer("SIGTERM")
-        let finishLoading = () => {}
-        vi.mocked(showCrashScreen).mockReturnValueOnce(
-            new Promise((resolve) => {
-                finishLoading = resolve
-            }),
-        )
-        void exitAfterServerFailure("No disk")
-        expect(showCrashScreen).toHaveBeenCalledWith("No disk. Closing in 10 seconds.")
-        await vi.advanceTimersByTimeAsync(time)
-        if (when === "late") finishLoading()
-        await vi.advanceTimersByTimeAsync(9999)
-        expect(server.kill).not.toHaveBeenCalled()
-        await vi.advanceTimersByTimeAsync(1)
-        expect(server.kill).toHaveBeenCalledOnce()
-        expect(app.exit).toHaveBeenCalledWith(1)
-    },
-)
+])("if the server fails, exits with code 1 after the reason was shown (crash page loads: %s)", async (when, time) => {
+    const server = runServer("SIGTERM")
+    let finishLoading = () => {}
+    vi.mocked(showCrashScreen).mockReturnValueOnce(
+        new Promise((resolve) => {
+            finishLoading = resolve
+        }),
+    )
+    void exitAfterServerFailure("No disk")
+    expect(showCrashScreen).toHaveBeenCalledWith("No disk. Closing in 10 seconds.")
+    await vi.advanceTimersByTimeAsync(time)
+    if (when === "late") finishLoading()
+    await vi.advanceTimersByTimeAsync(9999)
+    expect(server.kill).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(1)
+    expect(server.kill).toHaveBeenCalledOnce()
+    expect(app.exit).toHaveBeenCalledWith(1)
+})

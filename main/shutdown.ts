@@ -10,10 +10,10 @@ const log = createScopedLogger("App")
 
 const EXIT_DELAY = 500
 const FAILURE_DISPLAY = 10_000
-/** A crash page that never loads must not keep the application open. */
+/** Time in ms to wait for the crash page. Without a limit, a page that never loads would keep the application open. */
 const LONGEST_LOADING = 30_000
 
-/** The one way out. Whoever asks again changes nothing. */
+/** Shuts down the application. Calls during the shutdown have no effect. */
 export function cleanupAndExit() {
     if (state.isShutdown) return
     state.isShutdown = true
@@ -29,7 +29,7 @@ export function cleanupAndExit() {
     setTimeout(() => serverEnd.then(() => app.exit(0)), EXIT_DELAY)
 }
 
-/** The server may take a minute to end, and nothing works meanwhile. */
+/** Hides all windows, because the server may take a minute to exit and nothing in them works during that time. */
 function hideWindows() {
     for (const window of BrowserWindow.getAllWindows()) hideWindow(window)
 }
@@ -39,7 +39,7 @@ function endCasting() {
     state.castSender = undefined
 }
 
-/** Tells the user why there is no server, and ends the application once they could read it. */
+/** Shows why the server failed, and exits the application after the user had time to read it. */
 export async function exitAfterServerFailure(reason: string) {
     const sentence = reason.endsWith(".") ? reason : `${reason}.`
     const isTold = showCrashScreen(`${sentence} Closing in 10 seconds.`)

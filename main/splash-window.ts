@@ -6,7 +6,10 @@ import { logStartupEvent } from "./log"
 import { holdWindow, state } from "./process-state"
 import { windowIcon } from "./window-icon"
 
-/** A slow first paint must not leave the user without any sign of the application. */
+/**
+ * Time in ms after which the window appears even if its page isn't rendered, so that the user sees that the application
+ * is starting.
+ */
 const LATEST_SHOW = 500
 
 export function createSplashScreen() {

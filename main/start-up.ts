@@ -30,7 +30,7 @@ const mpvCoreSettings: MpvCoreSettingsAccess = {
     updateLogging: (mpvVortaLogging) => updateQuorelSettings({ mpvVortaLogging }),
 }
 
-/** Everything from the platform's ready event to a running server. */
+/** Runs everything from Electron's "ready" event until the server has started. */
 export async function startUp() {
     logStartupEvent("App ready")
     state.quorelSettings = loadQuorelSettings()
@@ -45,7 +45,7 @@ export async function startUp() {
     }
     if (isDevelopment()) state.quorelSettings.openInBackground = false
     settingsLog.info("Loaded", state.quorelSettings)
-    // An application without updates is better than none.
+    // Continue without updates if this fails.
     await followUpdateFeed().catch((error) => startupLog.error("Updates are not available", messageOf(error)))
     applyLoginItem()
     logEnvironmentInfo()
@@ -60,10 +60,12 @@ export async function startUp() {
     createCrashScreen()
     createTray()
 
-    // Before the launch: whoever quits during it wants no server left behind.
+    // Add this listener before starting the server, because otherwise quitting during its startup would leave it
+    // running.
     app.on("before-quit", (event) => {
         appLog.info("before-quit")
-        // The shutdown exits by itself, after the server. macOS would take this for a refusal to log out.
+        // The shutdown exits the application itself once the server has stopped. On macOS, preventing the event would
+        // cancel a logout.
         if (process.platform !== "darwin") event.preventDefault()
         cleanupAndExit()
     })

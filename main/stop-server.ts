@@ -5,12 +5,12 @@ import { state } from "./process-state"
 const log = createScopedLogger("Server")
 
 /**
- * How long the server may take to end before it is killed for good, perhaps while it writes. A new one needs its port
- * soon.
+ * Time in ms that the server has to exit before it's killed, which may interrupt a write. It's short for a restart,
+ * because the new server needs the port.
  */
 const PATIENCE = { restart: 3000, shutdown: 60_000 }
 
-/** Completes when the server has ended, which a new one needs for its port. */
+/** Stops the server. Resolves when it has exited and its port is free for a new one. */
 export async function stopServer(occasion: keyof typeof PATIENCE) {
     const server = state.serverProcess
     if (!server || !isRunning(server)) return
@@ -27,7 +27,7 @@ export async function stopServer(occasion: keyof typeof PATIENCE) {
 const isRunning = ({ pid, exitCode, signalCode }: ChildProcess) =>
     pid !== undefined && exitCode === null && signalCode === null
 
-/** Whether the signal ends the process in time. */
+/** Sends a signal to the server. Resolves to whether it exits in time. */
 function endsAfter(server: ChildProcess, signal: NodeJS.Signals, patience: number): Promise<boolean> {
     return new Promise((resolve) => {
         const timer = setTimeout(resolve, patience, false)

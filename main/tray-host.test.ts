@@ -17,14 +17,17 @@ test.each([
     { desktop: "GNOME", asTheIconCame: "(true,)\n", now: undefined, isInTray: false },
     { desktop: "KDE", asTheIconCame: undefined, now: undefined, isInTray: true },
     { desktop: undefined, asTheIconCame: undefined, now: undefined, isInTray: true },
-])("a tray's host that answers $asTheIconCame, then $now, on $desktop shows the icon: $isInTray", (session) => {
-    // As the runtime does it.
-    vi.stubEnv("ORIGINAL_XDG_CURRENT_DESKTOP", session.desktop)
-    vi.stubEnv("XDG_CURRENT_DESKTOP", session.desktop && "Unity")
-    for (const answer of [session.asTheIconCame, session.now]) {
-        vi.mocked(execFileSync).mockImplementationOnce(answer ? () => answer : fail)
-    }
-    noteTrayHost()
-    expect(isIconInTray()).toBe(session.isInTray)
-    vi.mocked(execFileSync).mockReset()
-})
+])(
+    "on $desktop, with the D-Bus responses $asTheIconCame at startup and $now later, the tray shows the icon: $isInTray",
+    (session) => {
+        // Electron changes the variables in the same way.
+        vi.stubEnv("ORIGINAL_XDG_CURRENT_DESKTOP", session.desktop)
+        vi.stubEnv("XDG_CURRENT_DESKTOP", session.desktop && "Unity")
+        for (const answer of [session.asTheIconCame, session.now]) {
+            vi.mocked(execFileSync).mockImplementationOnce(answer ? () => answer : fail)
+        }
+        noteTrayHost()
+        expect(isIconInTray()).toBe(session.isInTray)
+        vi.mocked(execFileSync).mockReset()
+    },
+)

@@ -1,13 +1,13 @@
 import { execFileSync } from "node:child_process"
 
-/** What shows the icons of applications. GNOME has it only by an extension. */
+/** D-Bus name of the service that shows tray icons. GNOME only has it with an extension. */
 const TRAY_HOST = "org.kde.StatusNotifierWatcher"
-/** In milliseconds. */
+/** Time in ms to wait for the D-Bus response. */
 const PATIENCE = 1000
 
 let hadHost = false
 
-/** To be called when the icon is made: a host that comes later doesn't show it. */
+/** Must be called when the tray icon is created, because a service that starts later doesn't show the icon. */
 export function noteTrayHost() {
     hadHost = hasTrayHost()
 }
@@ -20,7 +20,7 @@ function hasTrayHost() {
     const bus = ["--session", "--dest", "org.freedesktop.DBus", "--object-path", "/org/freedesktop/DBus"]
     const question = ["call", ...bus, "--method", "org.freedesktop.DBus.NameHasOwner", TRAY_HOST]
     try {
-        // GNOME's shell can't be installed without this program.
+        // GNOME always has this program, because its shell depends on it.
         const answer = execFileSync("gdbus", question, { encoding: "utf8", stdio: "pipe", timeout: PATIENCE })
         return answer.startsWith("(true")
     } catch {
@@ -28,7 +28,7 @@ function hasTrayHost() {
     }
 }
 
-/** The desktop runtime changes the usual variable, and keeps what it was. */
+/** Electron changes `XDG_CURRENT_DESKTOP` and keeps the original value in another variable. */
 function isGnome() {
     const { ORIGINAL_XDG_CURRENT_DESKTOP, XDG_CURRENT_DESKTOP = "" } = process.env
     return (ORIGINAL_XDG_CURRENT_DESKTOP ?? XDG_CURRENT_DESKTOP).split(":").includes("GNOME")

@@ -8,7 +8,7 @@ import { noteTrayHost } from "./tray-host"
 const isMac = process.platform === "darwin"
 
 export function createTray() {
-    // By its name, macOS takes the one as a template, which it colours itself.
+    // macOS recolors the icon to match the menu bar, because its file name ends in "Template".
     const tray = new Tray(join(app.getAppPath(), "assets", isMac ? "18x18Template.png" : "icon.png"))
     state.tray = tray
     noteTrayHost()
@@ -25,7 +25,7 @@ export function createTray() {
         ...(isMac ? [removeFromDock] : []),
         { id: "quit", label: "Quit Tovarin", click: cleanupAndExit },
     ])
-    // An attached menu would take the left click on macOS.
+    // On macOS, an attached menu would also open on a left click.
     if (isMac) tray.on("right-click", () => tray.popUpContextMenu(menu))
     else tray.setContextMenu(menu)
 }

@@ -32,12 +32,12 @@ test.each([
     ["tovarin_nightly", { status: "down", fallback: "tovarin" }, STABLE],
     ["github", { status: "down", fallback: "" }, STABLE],
     ["tovarin", { status: "down", fallback: "unknown" }, DEFAULT],
-])("channel %s with the code host's status %o", async (channel, status, feed) => {
+])("selects the feed for channel %s and GitHub status %o", async (channel, status, feed) => {
     answerStatus(status)
     expect(await chooseUpdateFeed(channel)).toEqual(feed)
 })
 
-test("a status that fails, or does not come within five seconds, changes nothing", async () => {
+test("ignores a GitHub status that fails to load or takes more than five seconds", async () => {
     vi.mocked(net.fetch).mockImplementation(async () => Response.json({ status: "down" }, { status: 500 }))
     expect(await chooseUpdateFeed("github")).toEqual(DEFAULT)
 
@@ -55,7 +55,7 @@ test.each([
     ["", STABLE.url, undefined],
     ["http://mirror.example/", STABLE.url, "http://mirror.example/: update feeds must use https"],
     ["mirror", STABLE.url, "mirror: Invalid URL"],
-])("the user's own feed %j", async (address, url, complaint) => {
+])("the user's own feed URL %j", async (address, url, complaint) => {
     vi.stubEnv("UPDATES_URL", address)
     expect(await chooseUpdateFeed("tovarin")).toEqual({ url, allowPrerelease: false })
     expect(vi.mocked(mainLog.warn).mock.calls).toEqual(
@@ -63,7 +63,7 @@ test.each([
     )
 })
 
-test("a build that knows no address asks nothing and follows only the user's own feed", async () => {
+test("a build without feed URLs doesn't request GitHub's status, and uses only the user's own feed", async () => {
     vi.resetModules()
     vi.stubEnv("VITE_DEFAULT_UPDATE_FEED_URL", "")
     vi.stubEnv("VITE_UPDATE_SERVICE_URL", undefined)

@@ -15,17 +15,20 @@ export interface UpdateFeed {
 
 interface GithubStatus {
     ok: boolean
-    /** The update channel to use instead; empty while all is well. */
+    /** Update channel to use while GitHub is down. Empty if GitHub is up. */
     fallback: string
 }
 
 const UP: GithubStatus = { ok: true, fallback: "" }
 
-/** The feed that the application follows until it ends. There is none in a build that knows no address. */
+/**
+ * Returns the update feed to use until the application exits. Undefined if neither the build nor the user specifies a
+ * URL.
+ */
 export async function chooseUpdateFeed(preferredChannel: string): Promise<UpdateFeed | undefined> {
     const { ok, fallback } = await fetchGithubStatus()
     const channel = ok ? preferredChannel : fallback
-    // Each good address takes the place of those before it.
+    // Each valid URL overrides the previous ones.
     const url = [DEFAULT_UPDATE_FEED_URL, getServiceFeedURL(channel), process.env.UPDATES_URL].reduce<string>(
         (chosen, candidate) => (candidate ? normalizeUpdateFeedURL(candidate, chosen) : chosen),
         "",
@@ -39,7 +42,10 @@ function getServiceFeedURL(channel: string): string | undefined {
     if (channel === "tovarin_nightly") return `${UPDATE_SERVICE_URL}/api/updates/nightly/`
 }
 
-/** Whether the code host can be used. Without an answer in time it counts as up. */
+/**
+ * Returns whether GitHub is available and, if not, which update channel to use instead. Assumes that it's available if
+ * the update service doesn't respond in time.
+ */
 export async function fetchGithubStatus(): Promise<GithubStatus> {
     if (!UPDATE_SERVICE_URL) return UP
     try {
@@ -57,7 +63,10 @@ export async function fetchGithubStatus(): Promise<GithubStatus> {
     }
 }
 
-/** Updates are programs that will run here, so they come over a connection that nobody can change. */
+/**
+ * Returns the candidate if it's an HTTPS URL, otherwise the fallback. Updates are programs, so nobody may be able to
+ * modify them in transit.
+ */
 export function normalizeUpdateFeedURL(candidate: string, fallbackURL: string): string {
     try {
         const { protocol, host, href } = new URL(candidate)

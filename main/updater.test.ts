@@ -23,7 +23,7 @@ vi.mock("electron-updater", () => {
 const client = vi.mocked(autoUpdater)
 const emit = (event: string, ...details: unknown[]) => (autoUpdater as unknown as EventEmitter).emit(event, ...details)
 const update = { version: "2.0.0", releaseDate: "2025-01-31", files: [{ url: "quorel.exe", sha512: "…" }] }
-/** As the update client describes it. */
+/** The same update, as electron-updater describes it. */
 const release = { ...update, path: "quorel.exe", sha512: "…" }
 const toPage = vi.fn()
 
@@ -33,14 +33,14 @@ beforeEach(() => {
     Object.assign(state, { updateDownloaded: false, mainWindow: window as unknown as BrowserWindow })
 })
 
-test("without a feed the update client is never asked", async () => {
+test("doesn't check for updates without a feed", async () => {
     await followUpdateFeed()
     await checkForUpdatesAndNotify()
     expect(await checkForUpdates()).toEqual({ updateAvailable: false, updateDownloaded: false })
     expect(client.checkForUpdates).not.toHaveBeenCalled()
 })
 
-test("follows the feed and tells the page what the update client reports", async () => {
+test("configures electron-updater with the feed, and forwards its events to the page", async () => {
     vi.mocked(chooseUpdateFeed).mockResolvedValue({ url: "https://feed.example/", allowPrerelease: true })
     await followUpdateFeed()
     expect(client.setFeedURL).toHaveBeenCalledWith({
@@ -76,7 +76,7 @@ test("follows the feed and tells the page what the update client reports", async
     expect(toPage).toHaveBeenCalledTimes(5)
 })
 
-test("an update is available only when the feed holds another version than the one that runs", async () => {
+test("reports an available update only if the feed has a different version than the running one", async () => {
     const failedDownload = Promise.reject(new Error("The connection broke"))
     const reply = { versionInfo: release, updateInfo: release }
     client.checkForUpdates
@@ -90,7 +90,7 @@ test("an update is available only when the feed holds another version than the o
     await expect(checkForUpdates()).rejects.toThrow("No connection")
 })
 
-test("installs only what has been downloaded, and says when the installer did not start", async () => {
+test("installs only a downloaded update, and rejects if the installer doesn't start", async () => {
     for (let request = 1; request <= 2; request++) {
         await expect(installUpdate()).rejects.toThrow(
             "Update download initiated. Please wait for download to complete.",

@@ -9,22 +9,22 @@ import { chooseUpdateFeed } from "./update-feed"
 
 const log = createScopedLogger("Updater")
 
-/** The update client. Absent when there is no feed to follow. */
+/** Undefined if there is no update feed, or if the application isn't packaged. */
 let updater: AppUpdater | undefined
 
 export async function followUpdateFeed() {
     const feed = await chooseUpdateFeed(state.quorelSettings.updateChannel)
-    // The update client does nothing for an application that is not packaged.
+    // electron-updater does nothing in an unpackaged application.
     if (!feed || !app.isPackaged) return
 
     const { autoUpdater } = await import("electron-updater")
     autoUpdater.logger = mainLog
-    // The channel belongs to the feed: set on the client itself, it would also allow older versions.
+    // Set the channel here and not with `autoUpdater.channel`, which would also allow downgrades.
     autoUpdater.setFeedURL({ provider: "generic", url: feed.url, channel: "latest" })
     autoUpdater.allowPrerelease = feed.allowPrerelease
     autoUpdater.autoDownload = true
     autoUpdater.autoInstallOnAppQuit = true
-    // What a web installer fetches may carry no signature.
+    // Web installers download files that may not be signed.
     autoUpdater.disableWebInstaller = true
     reportEvents(autoUpdater)
     updater = autoUpdater
@@ -55,18 +55,18 @@ function reportEvents(client: AppUpdater) {
 
 const toUpdateInfo = ({ version, releaseDate, files }: FeedEntry): UpdateInfo => ({ version, releaseDate, files })
 
-/** Looks for an update, downloads it and tells the user when it is ready. Failures come as events. */
+/** Checks for an update, downloads it and notifies the user when it's ready. Errors are reported as events. */
 export async function checkForUpdatesAndNotify() {
     await updater?.checkForUpdatesAndNotify().catch(() => {})
 }
 
-/** What a page asks. An update that is found here is also downloaded. */
+/** Handles a page's request to check for updates. An available update is also downloaded. */
 export async function checkForUpdates(): Promise<UpdateCheck> {
     log.info("Manual update check requested")
     try {
         const check = await updater?.checkForUpdates()
         check?.downloadPromise?.catch(() => {})
-        // The client also describes the latest release when it is the one that runs.
+        // `updateInfo` is also set if the latest release is already running.
         const updateInfo = check?.isUpdateAvailable ? toUpdateInfo(check.updateInfo) : undefined
         return { updateAvailable: !!updateInfo, updateInfo, updateDownloaded: state.updateDownloaded }
     } catch (error) {
@@ -78,8 +78,8 @@ export async function checkForUpdates(): Promise<UpdateCheck> {
 let installation: Promise<true> | undefined
 
 /**
- * Ends the application, which starts again in its new version. A page that was loaded anew meanwhile may ask again: on
- * Linux, a second installation would delete what the first has put in place.
+ * Quits the application and starts its new version. Repeated requests, for example after the page has reloaded, return
+ * the running installation: on Linux, a second one would delete the files that the first has installed.
  */
 export function installUpdate(): Promise<true> {
     installation ??= install().catch((error) => {
@@ -99,15 +99,15 @@ async function install(): Promise<true> {
     }
     log.info("Installing update")
     state.isInstallingUpdate = true
-    // A new version that starts at once needs the port.
+    // The new version may start immediately and need the server's port.
     await stopServer("shutdown")
     quitAndInstall(updater)
-    // Where the new version starts at once, it would find this one and leave.
+    // Otherwise a new version that starts immediately would find this instance and exit.
     app.releaseSingleInstanceLock()
     return true
 }
 
-/** An installer that could not be started is an event to the update client, not a failure of the call. */
+/** Throws if the installer couldn't be started, which electron-updater only reports as an event. */
 function quitAndInstall(client: AppUpdater) {
     let failure: Error | undefined
     const note = (error: Error) => {

@@ -6,13 +6,13 @@ import { openOutside } from "./navigation-guard"
 const settingsLog = createScopedLogger("Settings")
 const windowLog = createScopedLogger("Window")
 
-/** The origins that the user's settings name, such as that of a torrent client's web interface. */
+/** Origins from the user's settings, such as that of a torrent client's web interface. */
 const allowedWebviewOrigins = new Set<string>()
 
 export function allowWebviewOrigin(rawURL: string) {
     try {
         const { protocol, origin } = new URL(rawURL)
-        // The origin of other schemes is "null", which would allow them all.
+        // URLs with other schemes have the origin "null", so allowing one would allow them all.
         if (protocol !== "http:" && protocol !== "https:") throw new Error(`Not a web address: ${protocol}`)
         allowedWebviewOrigins.add(origin)
         settingsLog.info("Allowed webview origin", origin)
@@ -26,7 +26,7 @@ export function allowWebviewOrigin(rawURL: string) {
 export const isAllowedWebviewSource = (source: string) =>
     isAllowedLocalEmbedURL(source) || (URL.canParse(source) && allowedWebviewOrigins.has(new URL(source).origin))
 
-/** Lets a page embed only what is allowed, and gives it no way to the main process. */
+/** Lets a page embed only allowed URLs as webviews, and gives these no access to the main process. */
 export function guardWebviews(page: WebContents) {
     page.on("will-attach-webview", (event, preferences, { src = "" }) => {
         if (!isAllowedWebviewSource(src)) {
@@ -43,10 +43,12 @@ export function guardWebviews(page: WebContents) {
             allowRunningInsecureContent: true,
         })
     })
-    // Its own pop-ups are windows of the application. Other sites would have no address bar there, and no way back.
+    // A webview's pop-ups open in windows of the application. Other sites open in the browser instead, because these
+    // windows have no address bar and no way back.
     page.on("did-attach-webview", (_event, guest) =>
         guest.setWindowOpenHandler(({ url }) => {
-            // A proxy may have led the page itself elsewhere. Other schemes could start any program of the system.
+            // Compare with the webview's current URL, because a proxy may have redirected it. Don't open other schemes
+            // outside, because they could start any program on the system.
             const isOtherSite = /^https?:/.test(url) && new URL(url).origin !== new URL(guest.getURL()).origin
             if (!isOtherSite) return { action: "allow" }
             openOutside(url)

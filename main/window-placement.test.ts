@@ -13,12 +13,12 @@ vi.mock("electron", () => ({
 const usual = { width: 800, height: 600 }
 
 test.each([
-    ["nothing stored", null, usual, false],
+    ["no saved bounds", null, usual, false],
     ["no height", { x: 0, y: 0, width: 900 }, usual, false],
-    ["a size that is none", { x: 0, y: 0, width: -1, height: 500 }, usual, false],
+    ["an invalid size", { x: 0, y: 0, width: -1, height: 500 }, usual, false],
     ["no position", { width: 900, height: 500 }, { width: 900, height: 500 }, false],
     [
-        "on the second display",
+        "a position on the second display",
         { x: 2000, y: 10, width: 900, height: 500 },
         { x: 2000, y: 10, width: 900, height: 500 },
         false,
@@ -35,7 +35,12 @@ test.each([
         { x: 860, y: 302, width: 200, height: 501 },
         true,
     ],
-    ["larger than the display that is left", { x: 5000, y: 0, width: 3000, height: 2000 }, displays[0]?.workArea, true],
-])("a window with %s", (_name, stored, bounds, forceMaximize) => {
+    [
+        "a size larger than the remaining display",
+        { x: 5000, y: 0, width: 3000, height: 2000 },
+        displays[0]?.workArea,
+        true,
+    ],
+])("places a window with %s", (_name, stored, bounds, forceMaximize) => {
     expect(getSafeMainWindowPlacement(stored)).toEqual({ bounds, forceMaximize })
 })

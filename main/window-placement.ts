@@ -3,7 +3,7 @@ import type { WindowBounds } from "../src/channels"
 
 export const MAIN_WINDOW_DEFAULT_BOUNDS = { width: 800, height: 600 }
 
-/** A window counts as reachable when this much of its width and of its height lies on one display. */
+/** Width and height in pixels that must be visible on one display for a window to count as reachable. */
 const MIN_VISIBLE_WINDOW_EDGE = 120
 
 interface Placement {
@@ -11,7 +11,7 @@ interface Placement {
     forceMaximize: boolean
 }
 
-/** Where a window with these stored bounds can be seen on the displays of today. */
+/** Returns a position and size at which a window with these saved bounds is visible on the connected displays. */
 export function getSafeMainWindowPlacement(rawBounds: Partial<WindowBounds> | null): Placement {
     const [width, height] = [Number(rawBounds?.width), Number(rawBounds?.height)]
     if (!(isPositive(width) && isPositive(height))) {

@@ -1,8 +1,8 @@
 import { exposeDesktopBridge } from "./desktop-bridge"
 
-/** What the native player's package offers a bridge script. */
+/** The part of the native player's package that preload scripts use. */
 interface NativePlayerBridge {
-    /** Puts `mpvVorta` on the page's window. */
+    /** Adds `mpvVorta` to the page's `window`. */
     exposeMpvVorta(): void
 }
 

@@ -11,13 +11,13 @@ import type {
 
 export type { CastMediaStatus, CastSessionState }
 
-/** The desktop settings, kept in `quorel-settings.json`. */
+/** Settings of the desktop application, stored in `quorel-settings.json`. */
 export interface QuorelSettings {
     minimizeToTray: boolean
     openInBackground: boolean
     openAtLaunch: boolean
     updateChannel: string
-    /** The main window's last rectangle while it was not maximised. */
+    /** The main window's last position and size while it wasn't maximized. */
     windowBounds: WindowBounds | null
     windowMaximized: boolean
     mpvVortaLogging: boolean
@@ -60,7 +60,7 @@ export interface ShaderList {
     shaders: { name: string; path: string }[]
 }
 
-/** A page sends, the main process answers nothing. */
+/** One-way messages from pages to the main process. */
 export interface SendChannels {
     "window:minimize": () => void
     "window:maximize": () => void
@@ -79,7 +79,10 @@ export interface SendChannels {
     "quit-app": () => void
 }
 
-/** A page asks and gets the handler's result or its failure. One module answers all channels of a group. */
+/**
+ * Requests from pages to the main process, which return the handler's result or error. One module handles all channels
+ * of a group.
+ */
 export type InvokeChannels = DesktopChannels & NativePlayerChannels & CastChannels
 
 export interface DesktopChannels {
@@ -139,12 +142,12 @@ export interface CastChannels {
     "cast:getLanIP": () => string
 }
 
-/** The main process tells the main window's page, or for "crash" the crash window's. */
+/** Events from the main process to the main window's page. Only "crash" goes to the crash window's page. */
 export interface EventChannels {
     crash: (message: string, options?: { isRendererCrash?: boolean }) => void
     "window:minimized": () => void
     "window:hidden": () => void
-    /** In view again, from the tray or the taskbar. */
+    /** The window is visible again after it was minimized or hidden to the tray. */
     "window:shown": () => void
     "window:maximized": () => void
     "window:unmaximized": () => void
@@ -160,7 +163,7 @@ export interface EventChannels {
     "cast:error": (error: unknown) => void
 }
 
-/** What a page may subscribe to. The names without an entry in `EventChannels` are never sent. */
+/** Channels that pages may subscribe to. Those that `EventChannels` doesn't contain are never sent. */
 export const SUBSCRIBABLE_CHANNELS = [
     "message",
     "crash",
@@ -195,7 +198,7 @@ export const SENDABLE_CHANNELS = ["restart-app", "quit-app"] as const satisfies 
 const send = <Channel extends keyof SendChannels>(channel: Channel) => ({ form: "send", channel }) as const
 const invoke = <Channel extends keyof InvokeChannels>(channel: Channel) => ({ form: "invoke", channel }) as const
 
-/** Every operation of the bridge that has one channel of its own, as the page finds it on `desktopBridge`. */
+/** The functions of `desktopBridge` that use exactly one channel, structured as the page sees them. */
 export const BRIDGE_OPERATIONS = {
     window: {
         minimize: send("window:minimize"),
@@ -270,11 +273,11 @@ type Operation<Entry> = Entry extends { form: "send"; channel: infer Channel ext
 
 export type BridgeOperations = Operation<typeof BRIDGE_OPERATIONS>
 
-/** What the bridge script puts on the page's window. Its presence says that the client runs in the desktop edition. */
+/** The API that the preload script adds to the page's `window`. Only present in the desktop application. */
 export interface DesktopBridge extends BridgeOperations {
     /** "darwin", "win32" or "linux". */
     readonly platform: string
-    /** Returns what removes this listener again; nothing for a channel that pages may not hear. */
+    /** Returns a function that removes this listener, or undefined if pages may not subscribe to the channel. */
     on<Channel extends keyof EventChannels>(
         channel: Channel,
         listener: EventChannels[Channel],

@@ -27,7 +27,7 @@ vi.mock("electron", () => {
     }
 })
 
-/** Without the contract's types: pages can call it with anything. */
+/** Without the bridge's types, because pages can pass any arguments. */
 type LooseBridge = Record<"on" | "emit" | "send", (...args: unknown[]) => unknown>
 
 exposeDesktopBridge()
@@ -39,7 +39,7 @@ beforeEach(() => {
     sent.length = 0
 })
 
-test("an operation uses its channel, and a failure has the handler's own message", async () => {
+test("an operation uses its channel, and rejects with the handler's error message", async () => {
     expect(page.__isDesktopApp__).toBe(true)
     expect(bridge.platform).toBe(process.platform)
     bridge.window.setFullscreen(true)
@@ -48,7 +48,7 @@ test("an operation uses its channel, and a failure has the handler's own message
     await expect(bridge.cast.getDevices()).rejects.toThrow(/^it's not to be had$/)
 })
 
-test("a listener hears an event's arguments until it is removed, and only itself is removed", () => {
+test("a listener receives an event's arguments until it's removed, which doesn't affect other listeners", () => {
     const [one, other] = [vi.fn(), vi.fn()]
     const removeOne = bridge.on("window:fullscreen", one)
     bridge.on("window:fullscreen", other)
@@ -76,7 +76,7 @@ test("channels outside the lists are ignored", () => {
     ])
 })
 
-test("a crash told before the page listens is not lost", () => {
+test("delivers a crash message that was sent before the page subscribed", () => {
     tell("crash", "no server")
     const listener = vi.fn()
     bridge.on("crash", listener)

@@ -17,7 +17,7 @@ type OperationTable = { readonly [name: string]: ChannelUse | OperationTable }
 
 const isChannelUse = (entry: ChannelUse | OperationTable): entry is ChannelUse => typeof entry.form === "string"
 
-/** The table of channels with each entry turned into the function that uses the channel. */
+/** Turns each entry of the channel table into a function that uses its channel. */
 function createOperations(table: OperationTable): Record<string, unknown> {
     return Object.fromEntries(
         Object.entries(table).map(([name, entry]) => [
@@ -32,14 +32,17 @@ function createOperation({ form, channel }: ChannelUse) {
     return (...args: unknown[]) => ipcRenderer.invoke(channel, ...args).catch(failWithHandlersMessage)
 }
 
-/** The runtime puts words of its own before the message. */
+/** Removes the text that Electron adds before the handler's error message. */
 function failWithHandlersMessage(error: Error): never {
     throw new Error(error.message.replace(/^Error invoking remote method '[^']*': (?:\w*Error: )?/, ""))
 }
 
 const allows = (channels: readonly string[], channel: string) => channels.includes(channel)
 
-/** What the main process said before the crash page had loaded its screen, which hears it on subscribing. */
+/**
+ * The last crash message. It may arrive before the crash page has rendered, so listeners receive it when they
+ * subscribe.
+ */
 let lastCrash: Parameters<EventChannels["crash"]> | undefined
 ipcRenderer.on("crash", (_event, ...message: Parameters<EventChannels["crash"]>) => {
     lastCrash = message

@@ -1,19 +1,20 @@
-// By these names and forms passwords, keys and tokens are known. Whatever leaves this machine is searched for them.
+// Patterns that identify passwords, keys and tokens. They are used to remove secrets from everything that leaves this
+// machine.
 
-/** The end of the name of a field, a header or a parameter. */
+/** Matches the end of the name of a secret field, header or parameter. */
 export const SECRET_NAME =
     "(?:password|passwd|passcode|passkey|torrent[-_]?pass|token|(?:api|auth|rss)[-_]?key|secret|session[-_]?id|proof|cookie|authorization)"
 
-/** In an address, some words are the name of a secret that say little elsewhere. */
+/** Matches the name of a secret URL parameter. "auth" and "session" are too general to identify a secret elsewhere. */
 export const SECRET_PARAMETER = String.raw`(?:[\w-]*${SECRET_NAME}s?|auth|session)`
 
 /** The user and the password in "https://user:password@host". */
 export const ADDRESS_LOGIN = /(?<=[a-z][a-z\d+.-]*:\/\/)[^\s/:@]+:[^\s/@]+@/gi
 
-/** Also in an address within another one, or within several. */
+/** Matches a slash, including its encoded forms in a URL that is nested in other URLs. */
 const SLASH = "(?:/|%(?:25)*2F)"
 
-/** Most private trackers know a user by the path: "/KEY/announce" or "/announce/KEY". */
+/** The key that identifies a user to most private trackers, in paths such as "/KEY/announce" or "/announce/KEY". */
 export const TRACKER_KEY = new RegExp(
     String.raw`(?<=${SLASH})[\w-]{20,}(?=${SLASH}announce(?![\w-]))|(?<=${SLASH}announce${SLASH})[\w-]{20,}`,
     "gi",

@@ -13,7 +13,7 @@ const WAITING = { timeout: 60_000, interval: 100 }
 const FILM = resolve(import.meta.dirname, "../stand-in/server/film/sample/episode.mkv")
 const TYPES: Record<string, string> = { ".html": "text/html", ".js": "text/javascript", ".wasm": "application/wasm" }
 
-/** Takes the platform's place: its player, which gets its film late, and its way to the senders. */
+/** Replaces the cast platform: its player, whose video arrives late, and its messages to the senders. */
 const FRAMEWORK = `
     globalThis.platform = { messages: [], tell: {}, interceptors: {}, listeners: {} }
     customElements.define("cast-media-player", class extends HTMLElement {
@@ -45,7 +45,7 @@ const FRAMEWORK = `
     } }
 `
 
-/** The quarters of the picture that subtitles are drawn in. */
+/** Returns the quarters of the screen in which subtitles are drawn. */
 const DRAWN = `(() => {
     const canvas = platform.video.parentNode.querySelector("canvas")
     if (!canvas) return "no renderer"
@@ -86,7 +86,7 @@ async function openReceiver({ missing = "" } = {}) {
                 platform.video.currentTime = ${time}
             })`)
         },
-        /** The platform reports jumps until this is what one sees. */
+        /** Reports a seek, as the platform does, until the subtitles appear in this quarter. */
         waitForSubtitles: (where: string) =>
             vi.waitFor(async () => expect(await run(`platform.listeners.SEEKED(), ${DRAWN}`)).toBe(where), WAITING),
         waitForMessages: async (count: number) => {
@@ -103,7 +103,7 @@ const track = (number: number, codecPrivate?: string): CastTrackInfo => {
 const line = (trackNumber: number, text: string, style?: string): CastSubtitleEvent => {
     return { trackNumber, startTime: 1000, duration: 3000, text, codecID: "S_TEXT/ASS", style }
 }
-/** Its second style stands at the lower right. */
+/** The second style places its text at the bottom right. */
 const SIGNS = `[Script Info]\r
 ScriptType: v4.00+\r
 PlayResX: 640\r
@@ -118,7 +118,7 @@ Style: Sign,Roboto Medium,24,&H00FFFFFF,3,20,20,20\r
 Format: Layer, Start, End, Style, Name, MarginL, MarginR, MarginV, Effect, Text\r
 \0`
 
-test("the receiver page draws the chosen track's lines over the film, and forgets them with it", async () => {
+test("draws the selected track's subtitles over the video, and discards them when the next video loads", async () => {
     const { run, tell, seek, waitForSubtitles, waitForMessages } = await openReceiver()
     expect(await waitForMessages(1)).toEqual([{ type: "receiverReady" }])
     expect(await run("platform.options")).toEqual({
@@ -146,7 +146,7 @@ test("the receiver page draws the chosen track's lines over the film, and forget
     await waitForSubtitles("top right")
 })
 
-test("a font is loaded once, and tried again when it couldn't be", async () => {
+test("loads a font once, and tries again if that fails", async () => {
     const font = "fonts/Roboto-Medium.ttf"
     const { tell, timesRequested, waitForSubtitles } = await openReceiver({ missing: "missing.ttf" })
     await waitForSubtitles("")
@@ -158,7 +158,7 @@ test("a font is loaded once, and tried again when it couldn't be", async () => {
 })
 
 test.each(["jassub-worker.js", "jassub-worker-modern.wasm"])(
-    "the sender hears when subtitles can't be drawn for lack of %s",
+    "reports to the sender that subtitles can't be rendered if %s is missing",
     async (missing) => {
         const { waitForMessages } = await openReceiver({ missing })
         const [, failure] = await waitForMessages(2)

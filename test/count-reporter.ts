@@ -1,6 +1,6 @@
 import type { Reporter, TestModule } from "vitest/node"
 
-/** Ends a run with one line that a build server can read. */
+/** Ends a test run's output with one line that a build server can parse. */
 export default class CountReporter implements Reporter {
     onTestRunEnd(modules: readonly TestModule[], errors: readonly unknown[]) {
         const tests = modules.flatMap((module) => [...module.children.allTests()])
@@ -8,7 +8,7 @@ export default class CountReporter implements Reporter {
         const broken = modules.filter((module) => module.errors().length > 0).length + errors.length
         const skipped = count("skipped")
         const line = `${count("passed")} passed, ${count("failed") + broken} failed${skipped ? `, ${skipped} skipped` : ""}`
-        // After the default reporter's own summary.
+        // Print the line after the default reporter's summary.
         process.on("exit", () => console.log(line))
     }
 }

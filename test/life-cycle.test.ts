@@ -25,7 +25,7 @@ async function folderWithSettings(settings: object) {
     return folder
 }
 
-test("starts behind its splash, shows the client when the server is there, and leaves nothing running", async () => {
+test("shows a splash screen, then the client once the server is available, and leaves no processes behind", async () => {
     const application = await startApplication()
     const visibleAddresses = async () =>
         (await application.order("windows")).filter(({ visible }) => visible).map(({ url }) => url)
@@ -43,13 +43,13 @@ test("starts behind its splash, shows the client when the server is there, and l
     await expectNothingLeft(application)
 })
 
-test("waits for a server that listens late", async () => {
+test("waits for a server that starts listening late", async () => {
     const application = await startApplication({ environment: { STAND_IN_LISTEN_AFTER: "3000" } })
     await until("the main window to show", () => isMainWindowShown(application))
     expect(Date.now() - application.startedAt).toBeGreaterThan(3000)
 })
 
-test("tells why there is no server and ends with a failure", async () => {
+test("explains why the server isn't available, and exits with an error", async () => {
     const application = await startApplication({
         environment: { STAND_IN_LISTEN_AFTER: "5000", STAND_IN_EXIT_AFTER: "300", STAND_IN_EXIT_CODE: "3" },
     })
@@ -62,7 +62,7 @@ test("tells why there is no server and ends with a failure", async () => {
     await expectNothingLeft(application)
 })
 
-test("a main window whose page crashes or is loaded anew in full screen is a usable window afterwards", async () => {
+test("restores a usable main window after its page has crashed or reloaded in full screen", async () => {
     const application = await startToMainWindow()
     const { id } = await application.mainWindow()
     const crash = await application.window("app://-/splashscreen/crash")
@@ -86,7 +86,7 @@ test("a main window whose page crashes or is loaded anew in full screen is a usa
     await reloadPage()
     expect(await isFullScreen()).toBe(false)
 
-    // The user leaves what a player has asked for, and wants it later without one.
+    // The user leaves the full screen that a player requested, and later enters full screen without a player.
     await fillScreen()
     for (const isWanted of [false, true]) await application.order("fullScreen", id, isWanted)
     await reloadPage()
@@ -105,14 +105,14 @@ test("a main window whose page crashes or is loaded anew in full screen is a usa
     expect(await application.exitCode).toBe(0)
 })
 
-test("quits with a message when there is no native player", async () => {
+test("quits with a message if there is no native player", async () => {
     const application = await startApplication({ environment: { QUOREL_NATIVE_PLAYER: "no-such-player" } })
     expect(await application.exitCode).toBe(0)
     expect(application.output).toContain("Tovarin Quorel could not start MpvCore")
     expect(application.output).not.toContain("Spawning process")
 })
 
-test("a second launch brings the hidden window back and ends", async () => {
+test("a second launch shows the hidden window and exits", async () => {
     const application = await startToMainWindow()
     const { id } = await application.mainWindow()
     await application.order("close", id)
@@ -125,7 +125,7 @@ test("a second launch brings the hidden window back and ends", async () => {
 })
 
 test.each([
-    ["the tray", (application: RunningApplication) => application.order("tray", "quit")],
+    ["the tray menu", (application: RunningApplication) => application.order("tray", "quit")],
     [
         "the page",
         async (application: RunningApplication) =>
@@ -135,28 +135,28 @@ test.each([
         "closing the window",
         async (application: RunningApplication) => application.order("close", (await application.mainWindow()).id),
     ],
-])("quits from %s with the server", async (_way, quit) => {
+])("%s ends the application and its server", async (_way, quit) => {
     const application = await startToMainWindow({ userDataFolder: await folderWithSettings({ minimizeToTray: false }) })
     await quit(application)
     expect(await application.exitCode).toBe(0)
     await expectNothingLeft(application)
 })
 
-test("leaves nothing running when it is killed", async () => {
+test("leaves no processes behind when it is killed", async () => {
     const application = await startToMainWindow()
     process.kill(application.processId, "SIGKILL")
     await application.exitCode
     await expectNothingLeft(application)
 })
 
-test("starts the server again for the page, once, also when the old one is slow to end", async () => {
+test("restarts the server only once for repeated requests, even if the old one exits slowly", async () => {
     const application = await startToMainWindow({ environment: { STAND_IN_END_AFTER: "4000" } })
     const { id } = await application.mainWindow()
     const restart = `desktopBridge.emit("restart-server"); desktopBridge.emit("restart-server")`
 
     const countStarts = () => application.output.match(/Spawning process/g)?.length ?? 0
 
-    // On a busy machine the server may answer too late, and is started anew.
+    // On a busy machine, the server may respond too late and is then restarted.
     await until("the refusal", async () => {
         if (application.output.includes("Restart skipped; server is already reachable")) return true
         await application.order("run", id, restart)
@@ -173,7 +173,7 @@ test("starts the server again for the page, once, also when the old one is slow 
     expect(application.output).toContain("Process exited SIGKILL")
 })
 
-test("quitting hides the window and lets a slow server end in its own time", async () => {
+test("hides the window when quitting, and lets a slow server exit by itself", async () => {
     const application = await startToMainWindow({ environment: { STAND_IN_END_AFTER: "4000" } })
     void application.order("quit")
     await until("the window to hide", async () => !(await isMainWindowShown(application)))
@@ -181,7 +181,7 @@ test("quitting hides the window and lets a slow server end in its own time", asy
     expect(application.output).toContain("Process exited 0")
 })
 
-test("keeps its settings, with what others have written beside them", async () => {
+test("saves its settings without removing unknown ones from the file", async () => {
     const userDataFolder = await folderWithSettings({ minimizeToTray: false, fromAnotherVersion: [1, 2] })
     const application = await startToMainWindow({ userDataFolder })
     const { id } = await application.mainWindow()
@@ -201,7 +201,7 @@ test("keeps its settings, with what others have written beside them", async () =
     expect((await next.order("windows")).filter(({ visible }) => visible)).toEqual([])
 })
 
-test("the window comes back as the user left it, also when it goes while minimised or in full screen", async () => {
+test("remembers whether the window is maximized, even while it is minimized or in full screen", async () => {
     const userDataFolder = await folderWithSettings({})
     const application = await startToMainWindow({ userDataFolder })
     const { id } = await application.mainWindow()
@@ -224,7 +224,7 @@ test("the window comes back as the user left it, also when it goes while minimis
     expect(stored.windowMaximized).toBe(true)
 })
 
-test("the window's place is kept when the system shuts down", async () => {
+test("saves the window's position and size when the system shuts down", async () => {
     const userDataFolder = await folderWithSettings({})
     const application = await startToMainWindow({ userDataFolder })
     const { id } = await application.mainWindow()

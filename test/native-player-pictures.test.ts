@@ -12,18 +12,18 @@ interface Picture {
     width: number
 }
 
-/** A film in the native player's screen, from an engine that obeys the test. */
+/** Plays a video in the native player, with a fake engine that the test controls. */
 async function openFilm() {
     const environment = { QUOREL_NATIVE_PLAYER: join(buildFolder, "stand-in/fake-native-player") }
     const started = await startConnected({ environment })
     const { application, run, openAnime, clickButton } = started
     await application.server("PATCH", "/api/v1/settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: true })
-    // A page loaded anew draws nothing before it has the server's settings.
+    // Reload the page, because it then loads the changed setting before it renders anything.
     const { id } = await application.mainWindow()
     await application.order("load", id, "app://-/")
     await openAnime()
     await clickButton("Episode 7 / 13")
-    /** As the user sees it: the element turns what the engine sends. */
+    /** Reads the picture as the user sees it: CSS flips the engine's frames. */
     const look = () =>
         run<Picture | undefined>(`(() => {
             const canvas = document.querySelector("${PICTURE}")
@@ -40,7 +40,7 @@ async function openFilm() {
     return { ...started, sees }
 }
 
-test("pictures are upright, sharp in every size also while paused, and go back to the engine", async () => {
+test("shows upright frames, sharp in every size even while paused, and returns them to the engine", async () => {
     const { application, run, press, sees } = await openFilm()
     expect(await sees("a moving picture", ({ time }) => time > 1)).toMatchObject({ isUpright: true })
     await press("Space", 32)
@@ -60,12 +60,12 @@ test("pictures are upright, sharp in every size also while paused, and go back t
     )
 })
 
-test("a preset's shaders come with the application", async () => {
+test("the application contains the shaders of a preset", async () => {
     const { run, click, clickButton, sees } = await openFilm()
     await sees("a moving picture", ({ time }) => time > 1)
     await click("the settings", "document.querySelector('#film [aria-label=Settings]')")
     for (const name of ["Shaders", "Anime4K Preset", "Mode A+A"]) await clickButton(name)
-    // It is given none while one of the preset's shaders is missing.
+    // The engine gets no shaders at all if one of the preset's files is missing.
     await until("the engine's shaders", () =>
         run("mpvVortaOrders.calls().some(([operation, , paths]) => operation === 'setShaders' && paths.length > 0)"),
     )

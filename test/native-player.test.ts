@@ -18,7 +18,7 @@ function hasLibmpv() {
     }
 }
 
-/** What a page does with the bridge: `play` opens a player with a film, `seen` holds what came of it. */
+/** Runs in the page. `play` creates a player and loads a video; `seen` collects the resulting events and frames. */
 const PAGE = `
     const seen = { events: [], pictures: [] }
     mpvVorta.onEvent(({ playerId, event }) => seen.events.push({ playerId, ...event }))
@@ -47,7 +47,7 @@ async function startWithPage(environment: Record<string, string> = {}) {
     return { application, run, sees, engines }
 }
 
-test("without libmpv the first player says what to do", async () => {
+test("explains what to do if libmpv is missing when the first player is created", async () => {
     const { run, engines } = await startWithPage({ LIBMPV: "/nowhere/libmpv.so" })
     expect(await run("return mpvVorta.create('player', {}, 'owner').catch(({ message }) => message)")).toBe(
         "libmpv was not found. Install it, or choose VideoCore in the playback settings.",
@@ -61,7 +61,7 @@ testWithLibmpv("an episode that Chromium can't decode comes from the server and 
         application.server("GET", "/api/v1/library/local-files").catch(() => undefined),
     )) as { data: { path: string; name: string }[] }
     const { path = "" } = files.find(({ name }) => name.includes("10-bit HEVC")) ?? {}
-    // The page's own address of the server, which isn't the one where a test's server listens.
+    // The server's URL as the page knows it. In tests, the server listens on another port.
     const address = `http://127.0.0.1:43211/api/v1/directstream/stream?path=${encodeURIComponent(path)}`
     await run(`await play(${JSON.stringify(address)})`)
     await sees("a moving picture", "seen.pictures.some(({ time }) => time > 0.2)")
@@ -89,7 +89,7 @@ testWithLibmpv("no setting keeps a film from playing, and both logs tell of it",
     await run(`await play(${JSON.stringify(HEVC_FILM)}, "player", "owner", ${description})`)
     await sees("a picture", "seen.pictures.length > 0")
     expect(await run("return mpvVorta.getProperty('player', 'volume')")).toBe(30)
-    // This one has another name in older libraries.
+    // Older versions of libmpv use another name for "sub-outline-size".
     await run(`
         await mpvVorta.setProperty("player", "sub-outline-size", 2)
         await mpvVorta.setProperty("player", "no-such-property", 2)`)

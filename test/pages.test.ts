@@ -6,10 +6,10 @@ import { until } from "../tools/running-application"
 import { startApplication } from "./start-application"
 import { startConnected, untilConnected } from "./start-connected"
 
-test("gives each window the bridge it needs and no more", async () => {
+test("exposes only the necessary functions to each window", async () => {
     const application = await startApplication()
     const inWindow = (id: number, code: string) => application.order("run", id, code)
-    // It is gone soon after the server has started.
+    // The splash window closes soon after the server has started.
     const splash = await application.window("file:")
     expect(await inWindow(splash.id, "typeof desktopBridge")).toBe("undefined")
 
@@ -24,11 +24,11 @@ test("gives each window the bridge it needs and no more", async () => {
     expect(await run(`desktopBridge.on("quit-app", () => {}) === undefined`)).toBe(true)
     await run(`desktopBridge.emit("quit-app"); desktopBridge.send("kill-server")`)
     expect(await run("desktopBridge.window.isVisible().then((visible) => typeof visible)")).toBe("boolean")
-    // On a slow machine the client itself may ask for "restart-server".
+    // On a slow machine, the client itself may send "restart-server".
     expect(application.output).not.toMatch(/\[IPC\] (quit-app|kill-server)/)
 })
 
-test("never loads anything but the client into a window with a bridge", async () => {
+test("loads nothing but the client into a window with a preload script", async () => {
     const { application, id, run } = await startConnected()
     const address = async () => (await application.order("windows")).find((window) => window.id === id)?.url
 
@@ -54,7 +54,7 @@ test("never loads anything but the client into a window with a bridge", async ()
     await until("the client's own link in the main window", async () => (await address())?.endsWith("/nowhere"))
 })
 
-test("an embedded site can't ask where the user is, unlike the client", async () => {
+test("doesn't let an embedded site request the user's location, unlike the client", async () => {
     const { run } = await startConnected()
     const askForPlace = `new Promise((resolve) => {
         navigator.geolocation.getCurrentPosition(resolve, ({ code }) => resolve(code), { timeout: 1 })
@@ -77,7 +77,7 @@ test("an embedded site can't ask where the user is, unlike the client", async ()
     expect(await run(askForPlace)).toBe(timeout)
 })
 
-test("a trailer plays in the video site's page", async () => {
+test("plays a trailer on the embedded page of the video site", async () => {
     const { application, clickButton, openAnime } = await startConnected()
     await openAnime()
     await clickButton("Trailer")
@@ -87,13 +87,13 @@ test("a trailer plays in the video site's page", async () => {
     })
 })
 
-test("an address without a screen says so", async () => {
+test("shows a message if no page exists at the URL", async () => {
     const { application, id } = await startConnected()
     await application.order("load", id, "app://-/no-such-page")
     await until("the message", () => application.shows(id, "Page Not Found"))
 })
 
-test("keeps its socket through a restart of the server", async () => {
+test("reconnects after the server has restarted", async () => {
     const { application, id, run } = await startConnected()
     const noticeShown = () => application.shows(id, "Connecting...")
     await until("no notice", async () => !(await noticeShown()))
@@ -105,7 +105,7 @@ test("keeps its socket through a restart of the server", async () => {
     expect(application.output.match(/Spawning process/g)).toHaveLength(2)
 })
 
-test("asks for the password of a protected server until it is the right one", async () => {
+test("requests the password of a protected server until it is correct", async () => {
     const application = await startApplication({ environment: { STAND_IN_PASSWORD: "open sesame" } })
     const { id } = await application.mainWindow()
     const run = (code: string) => application.order("run", id, code)
@@ -130,7 +130,7 @@ test("asks for the password of a protected server until it is the right one", as
     await until("a connected client", async () => !(await shows("Connecting...")))
 })
 
-test("a page whose transition is overtaken leaves no error", async () => {
+test("an interrupted page transition causes no error", async () => {
     const { run } = await startConnected()
     await until("the sidebar", () => run(`document.querySelector('a[href="/schedule"]') !== null`))
     const errors = await run(`(async () => {
@@ -147,7 +147,7 @@ test("a page whose transition is overtaken leaves no error", async () => {
     expect(errors).toEqual([])
 })
 
-test("a preview that is taller than the window begins at its top", async () => {
+test("shows the top of a preview that is taller than the window", async () => {
     const { run } = await startConnected()
     const exists = (selector: string) => run(`!!document.querySelector("${selector}")`)
     await until("an episode", () => exists("[data-episode-card]"))

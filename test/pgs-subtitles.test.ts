@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { until } from "../tools/running-application"
 import { startApplication } from "./start-application"
 
-/** Draws a red picture of 20 × 10 pixels at 30, 40 of a film of 200 × 100, and gives what the canvas holds there. */
+/** Draws a red image of 20 × 10 pixels at (30, 40) in a video of 200 × 100, and returns what the canvas shows there. */
 const DRAW_PICTURE = `(async () => {
     const picture = Object.assign(document.createElement("canvas"), { width: 20, height: 10 })
     const brush = picture.getContext("2d")
@@ -28,7 +28,7 @@ const DRAW_PICTURE = `(async () => {
     }
 })()`
 
-test("the worker that draws PGS subtitles stands at the client's root and puts a picture in its place", async () => {
+test("loads the PGS subtitle worker from the client's root, and draws an image at the right position", async () => {
     const application = await startApplication()
     const { id } = await application.mainWindow()
     await until("the client", async () => application.output.includes("Startup finalized"))

@@ -10,7 +10,7 @@ const positionOn = async (application: RunningApplication) => {
     return data[LIGHTHOUSE]
 }
 
-test("an episode plays, goes on in a corner of the window, and the next one follows", async () => {
+test("plays an episode, continues it in the mini-player, and then plays the next one", async () => {
     const { application, run, press, playing, click, clickButton, openAnime } = await startConnected()
     await openAnime()
     await clickButton("Episode 7 / 13")
@@ -43,7 +43,7 @@ test("an episode plays, goes on in a corner of the window, and the next one foll
     expect(position.currentTime).toBeLessThan(1000)
 })
 
-test("an online stream in segments also plays where a password guards each of them, and a change of the server keeps the moment and the speed", async () => {
+test("plays a segmented online stream from a password-protected server, and keeps the position and speed when the source changes", async () => {
     const password = "lamp"
     const { application, id, run, press, playing, clickButton, openAnime } = await startConnected({
         environment: { STAND_IN_PASSWORD: password },
@@ -79,7 +79,7 @@ test("an online stream in segments also plays where a password guards each of th
     expect(await run("document.querySelector('video').playbackRate")).toBe(1.5)
 })
 
-test("a press and a key go to what lies in front: the page, the film in its corner, or what is open above both", async () => {
+test("clicks and keys reach whatever is in front: the page, the mini-player, or an overlay above both", async () => {
     const { application, id, run, press, playing, click, clickButton, openAnime } = await startConnected()
     const pressAt = async (what: string, find: string) => {
         const { x, y } = await until(what, () =>
@@ -132,7 +132,7 @@ test("a press and a key go to what lies in front: the page, the film in its corn
     await until("the film's focus", () => run("document.activeElement.matches('video')"))
     expect(await isSmall()).toBe(false)
 
-    // More often than there are controls.
+    // Press Tab more often than there are controls, so that the focus wraps around.
     for (let count = 0; count < 16; count++) {
         await press("Tab", 9)
         expect(await run("document.activeElement.matches('#film :is(button, [role=slider])')")).toBe(true)

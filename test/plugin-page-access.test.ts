@@ -10,12 +10,12 @@ interface Change {
     params?: object
 }
 
-/** The plugin's requests to the page, which answers each of them that it grants. */
+/** Starts the application and returns functions that send a plugin's requests to the page. */
 async function startWithPageAccess() {
     const { run, push, told } = await startWithPlugin(PLUGIN)
 
     let requestCount = 0
-    /** All in one frame. A request that is refused stays without an answer. */
+    /** Sends all requests in one message and returns the responses. Refused requests have none. */
     const ask = async (type: string, ...payloads: object[]) => {
         const events = [...payloads, {}].map((payload) => ({
             type,
@@ -42,11 +42,11 @@ async function startWithPageAccess() {
     return { run, push, ask, change, create }
 }
 
-/** All but windows, programs and the client's own window. */
+/** All permissions except opening windows, starting programs and navigating the client's own window. */
 const SANDBOX =
     "allow-downloads allow-forms allow-modals allow-orientation-lock allow-pointer-lock allow-presentation allow-same-origin allow-scripts allow-storage-access-by-user-activation"
 
-/** Markup of a plugin, and what becomes of it, where that is something else. */
+/** Markup that a plugin inserts, and the resulting markup if it differs. */
 const MARKUP: [markup: string, safe?: string][] = [
     [`<style>p { color: red }</style><p id="title" class="a" data-x="1" style="color: red">a</p>`],
     [`<a href="https://example.org/" target="_blank">a</a><a href="magnet:?xt=urn:btih:a">a</a>`],
@@ -84,7 +84,7 @@ const MARKUP: [markup: string, safe?: string][] = [
     [`<object data="javascript:a"></object><div popover="">a</div>`, `<div>a</div>`],
 ]
 
-test("of what a plugin writes all stays but scripts, whichever way it comes", async () => {
+test("keeps everything that a plugin inserts except scripts, regardless of how it is inserted", async () => {
     const { run, change, create } = await startWithPageAccess()
     const elementId = await create("div")
     expect(elementId).toMatch(/^pe-harb-/)
@@ -151,7 +151,7 @@ test("of what a plugin writes all stays but scripts, whichever way it comes", as
     ])
 })
 
-test("whatever a plugin moves, replaces or removes, the client's screens come and go, and take it along", async () => {
+test("removes a page's elements when the user leaves it, even if a plugin has moved, replaced or removed some", async () => {
     const { run, push, ask, change, create } = await startWithPageAccess()
     const cards = "[data-media-entry-card-container]"
     await until("the library", () => run(`document.querySelectorAll("${cards}").length > 5`))
@@ -183,10 +183,10 @@ test("whatever a plugin moves, replaces or removes, the client's screens come an
     ).toEqual([0, 0])
 })
 
-test("what a plugin has changed in the client goes with it", async () => {
+test("reverts a plugin's changes to the client when the plugin is unloaded", async () => {
     const { run, push, ask, change } = await startWithPageAccess()
     const entry = '[data-vertical-menu-item-link="My lists"]'
-    // The window opens small, with another sidebar.
+    // The window is small at first and shows another sidebar.
     await until("the sidebar beside the page", () =>
         run(`innerWidth >= 1024 && !!document.querySelector('${entry} [data-collapsed=true]')`),
     )
@@ -206,7 +206,7 @@ test("what a plugin has changed in the client goes with it", async () => {
     expect(await run(look)).toEqual(before)
 })
 
-test("a plugin can neither reword nor cover the question what it may do", async () => {
+test("a plugin can neither change nor cover a permission prompt", async () => {
     const { run, push, ask, change, create } = await startWithPageAccess()
     const cover = await create("div")
     await change(
@@ -217,7 +217,7 @@ test("a plugin can neither reword nor cover the question what it may do", async 
         },
         { elementId: "root", action: "after", params: { siblingId: cover } },
     )
-    /** The browser grants none while it still leaves the full screen before. */
+    /** Retries, because the browser refuses full screen while it is still leaving the previous one. */
     const coverScreen = () =>
         until("the full screen", () =>
             run(`document.getElementById("${cover}").requestFullscreen().then(() => true, () => false)`),
@@ -256,14 +256,14 @@ test("a plugin can neither reword nor cover the question what it may do", async 
     await coverScreen()
     await until("the question", async () => (await run(topAtButton)) === "Allow")
 
-    // Whatever the plugin asks for now comes after the answer.
+    // The page handles the plugin's next requests only after the user has responded.
     await run(`new MutationObserver(() => { window.wasAsked = !!document.querySelector("[role=dialog]") })
         .observe(document.getElementById("${cover}"), { childList: true })`)
     const changed = change(
         { elementId: cover, action: "setInnerHTML", params: { html: reword } },
         { elementId: "early", action: "setProperty", params: { name: "disabled", value: false } },
     )
-    // A click that comes sooner counts as meant for the page.
+    // Wait, because the prompt ignores earlier clicks, which may have been meant for the page.
     await run(`new Promise((resolve) => setTimeout(resolve, 1000))`)
     expect(await run(`document.querySelector("[role=dialog]").innerText`)).toContain("Harbour Bell would like")
     expect(await run(`getComputedStyle(document.querySelector("[role=dialog] div"), "::after").content`)).toBe("none")

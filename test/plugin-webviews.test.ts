@@ -4,7 +4,7 @@ import { startWithPlugin } from "./start-with-plugin"
 
 const PLUGIN = "harbour-bell"
 
-/** Says what it can read of the page around it. */
+/** Reports what it can read from the surrounding page. */
 const CURIOUS_DOCUMENT = `<body><script>
 webview.on("question", (question) => {
     const answer = { question, origin }
@@ -14,7 +14,7 @@ webview.on("question", (question) => {
 })
 </script></body>`
 
-/** Wants each key for itself. */
+/** Keeps taking the keyboard focus. */
 const GREEDY_DOCUMENT = `<body><input><script>
 setInterval(() => {
     focus()
@@ -22,7 +22,7 @@ setInterval(() => {
 }, 4)
 </script></body>`
 
-test("a plugin and its document talk, and the document reads nothing of the client", async () => {
+test("a plugin exchanges messages with its webview, which can't read anything from the client", async () => {
     const { push, told } = await startWithPlugin(PLUGIN)
     const say = (type: string, payload: object) => push("plugin", { type, payload, extensionId: PLUGIN })
     const hears = (type: string) =>
@@ -39,7 +39,7 @@ test("a plugin and its document talk, and the document reads nothing of the clie
     })
 })
 
-test("a document lives on while the connection is lost, and its plugin hears that it is there", async () => {
+test("keeps a webview alive while the connection is lost, and then reports it to the plugin again", async () => {
     const { push, told, endConnection } = await startWithPlugin(PLUGIN)
     const say = (type: string, payload: object) => push("plugin", { type, payload, extensionId: PLUGIN })
     const hears = (type: string, times: number) =>
@@ -67,7 +67,7 @@ test("a document lives on while the connection is lost, and its plugin hears tha
     expect(await hears("webview:post-message", 2)).toEqual(first)
 })
 
-test("a plugin's document can't take the focus from a secret that is typed, and is there again afterwards", async () => {
+test("a plugin's webview can't take the focus while the user types a secret, and returns afterwards", async () => {
     const { run, push, told } = await startWithPlugin(PLUGIN)
     const loads = async () => (await told()).filter(({ type }) => type === "webview:loaded").length
     const activeElement = () => run("document.activeElement.tagName")

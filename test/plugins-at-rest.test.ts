@@ -4,7 +4,7 @@ import { startWithPlugin } from "./start-with-plugin"
 
 const PLUGIN = "harbour-bell"
 
-test("on the extensions' page, a plugin does only what the user has just clicked for in its tray", async () => {
+test("on the extensions page, a plugin can only do what the user has just clicked in its tray", async () => {
     const { run, push, told, pressEnter } = await startWithPlugin(PLUGIN)
     const say = (type: string, payload: object) => push("plugin", { type, payload, extensionId: PLUGIN })
     const hears = (type: string) =>
@@ -22,7 +22,7 @@ test("on the extensions' page, a plugin does only what the user has just clicked
     await until("the extensions", () => run(`document.querySelector("h1, h2")?.textContent.includes("Extensions")`))
     const pages = await run("history.length")
 
-    /** Ends once the page has heard it. */
+    /** Resolves once the page has handled the request. */
     const tryToLeave = async (requestId: string) => {
         await say("screen:navigate-to", { path: "/lists" })
         await say("dom:query", { selector: "body", requestId })
@@ -50,7 +50,7 @@ test("on the extensions' page, a plugin does only what the user has just clicked
     await focus("Test the bell")
     await run("document.activeElement.click()")
     await tryToLeave("by a script's click")
-    // A busy machine may let the click grow too old, and give the focus back late to the list that has closed.
+    // Retry, because on a busy machine the click may expire, or the closing list may return the focus late.
     await until("the schedule", async () => {
         await tryToFocus("Test the bell")
         await pressEnter()

@@ -7,7 +7,7 @@ type Options = Omit<Parameters<typeof RunningApplication.start>[0], "buildFolder
 
 export const buildFolder = resolve(import.meta.dirname, "..", process.env.QUOREL_BUILD ?? "dist")
 
-/** The built application, ended with the test that asked for it. */
+/** Starts the built application, and stops it when the test has finished. */
 export async function startApplication(options: Options = {}) {
     const application = await RunningApplication.start({ buildFolder, ...options })
     onTestFinished(() => application.stop())
@@ -23,8 +23,8 @@ const LIST_PROCESSES = {
 } as const
 
 /**
- * What still runs for an application, each process by its number and command: its own and its engines' all name the
- * user-data folder.
+ * Returns the ID and command line of each process that still runs for an application. The command lines of the
+ * application and its engines all contain the user-data folder.
  */
 export function processesOf(application: RunningApplication) {
     const [program, args] = LIST_PROCESSES[process.platform === "win32" ? "windows" : "unix"]

@@ -1,7 +1,7 @@
 import { type RunningApplication, until } from "../tools/running-application"
 import { startApplication } from "./start-application"
 
-/** The user has seen six episodes, and has the next ones in the library. */
+/** ID of an anime of which the user has watched six episodes. The next ones are in the library. */
 export const LIGHTHOUSE = 1001
 
 interface Film {
@@ -10,7 +10,9 @@ interface Film {
     isPlaying: boolean
 }
 
-/** The application, once its page talks to the server, and what a user does there. */
+/**
+ * Starts the application, waits until its page is connected to the server, and returns functions that act as the user.
+ */
 export async function startConnected(options?: Parameters<typeof startApplication>[0]) {
     const application = await startApplication(options)
     return { application, ...(await untilConnected(application)) }
@@ -50,7 +52,7 @@ export async function untilConnected(application: RunningApplication) {
         await until("its page", () =>
             run("!!document.querySelector('[data-media-page-header-entry-details-title-container]')"),
         )
-        // The server opens the player, and only a connected page hears it.
+        // Wait for the connection, because the server opens the player by a message to the page.
         await until("its connection", async () => !(await application.shows(id, "Connecting...")))
     }
     return { id, run, press, playing, click, clickButton, openAnime }

@@ -7,24 +7,24 @@ interface PluginEvent {
     payload: { [name: string]: unknown; events?: PluginEvent[] }
 }
 
-/** The application, and the part of a plugin in the talk with its page. */
+/** Starts the application and returns functions that act as a plugin. */
 export async function startWithPlugin(extensionId: string) {
     const application = await startApplication()
     const { id } = await application.mainWindow()
     await until("the server", () => isServerRunning(application))
     return {
         run: (code: string) => application.order("run", id, code),
-        /** On what has the focus. */
+        /** Presses Enter on the focused element. */
         pressEnter: async () => {
             const key = { key: "Enter", code: "Enter", windowsVirtualKeyCode: 13, text: "\r" }
             for (const type of ["keyDown", "keyUp"])
                 await application.order("command", id, "Input.dispatchKeyEvent", { type, ...key })
         },
-        /** The page connects again by itself. */
+        /** Closes the socket. The page reconnects automatically. */
         endConnection: () => application.server("DELETE", "/stand-in/events"),
         push: (type: string, payload: unknown) =>
             application.server("POST", "/stand-in/events", { type, payload, extensionId }),
-        /** What the page has said to this plugin alone. */
+        /** Returns the events that the page has sent to this plugin only. */
         told: async (): Promise<PluginEvent[]> => {
             const messages = (await application.server("GET", "/stand-in/messages")) as {
                 type: string

@@ -10,7 +10,10 @@ Style: Default,Arial,100,&H00FFFFFF,5
 Format: Start, End, Style, Text
 Dialogue: 0:00:00.00,9:00:00.00,Default,`
 
-/** What libass has drawn over the film's middle, as far as one can see it. The film's own subtitles stand elsewhere. */
+/**
+ * Returns the opacity of the subtitles that libass has drawn in the middle of the video, or false if there are none.
+ * The video's own subtitles are elsewhere.
+ */
 const READ_SUBTITLES = `(() => {
     const picture = new OffscreenCanvas(160, 90).getContext("2d", { willReadFrequently: true })
     picture.drawImage(document.querySelector("video + canvas"), 0, 0, 160, 90)
@@ -18,9 +21,9 @@ const READ_SUBTITLES = `(() => {
     return pixels.some((opacity) => opacity > 0) && pixels.join()
 })()`
 
-test("no box stands for a character, whatever the subtitles' language", async () => {
+test("shows the characters of every language instead of a box", async () => {
     const { application, run, playing, clickButton, openAnime } = await startConnected()
-    // In a window that still grows, the same box is drawn anew.
+    // Wait for the final window size, because the same box would look different in a larger window.
     await until("the maximized window", () => run("innerWidth >= 1024"))
     await openAnime()
     await clickButton("Episode 7 / 13")

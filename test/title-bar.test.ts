@@ -1,13 +1,16 @@
 import { expect, test, vi } from "vitest"
 import { startConnected } from "./start-connected"
 
-/** The top bar takes the sidebar's place. */
+/** At this width, the top bar replaces the sidebar. */
 const HALF_A_SCREEN = { width: 960, height: 900, deviceScaleFactor: 1, mobile: false }
 
-/** Ends only what hangs. */
+/** Long enough that only a hanging test reaches it. */
 const WAITING = { timeout: 60_000 }
 
-/** The names of the controls in view, those under the title bar apart. Without a title bar there are none. */
+/**
+ * Returns the names of the visible controls, separated into those that the title bar covers and the others. Both lists
+ * are empty if there is no title bar.
+ */
 const CONTROLS = `(() => {
     const bar = document.querySelector("[data-desktop-title-bar]")
     const names = { covered: [], free: [] }
@@ -22,13 +25,13 @@ const CONTROLS = `(() => {
     return names
 })()`
 
-test("on half a Windows screen, the title bar lies over no control of a page or of a paused film", async () => {
+test("on half a Windows screen, the title bar covers no control of a page or of a paused video", async () => {
     const { application, run, playing, click, clickButton, openAnime } = await startConnected({
         environment: { DESKTOP_PLATFORM: "win32" },
     })
     const { id } = await application.mainWindow()
     await application.order("command", id, "Emulation.setDeviceMetricsOverride", HALF_A_SCREEN)
-    /** Controls that come into view may pass under the title bar. */
+    /** Retries, because controls may pass under the title bar while they appear. */
     const expectFree = (...names: string[]) =>
         vi.waitFor(async () => {
             expect(await run(CONTROLS)).toEqual({ covered: [], free: expect.arrayContaining(names) })

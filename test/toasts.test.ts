@@ -4,7 +4,7 @@ import { startConnected } from "./start-connected"
 
 const TOAST = `document.querySelector("[data-sonner-toast][data-mounted=true]")`
 
-/** The names of the controls that could be pressed if there were no toasts. */
+/** Returns the names of the controls that could be clicked if no toast covered them. */
 const COVERED = `[...document.querySelectorAll("a[href], button, input")]
     .filter((control) => {
         const { x, y, width, height } = control.getBoundingClientRect()
@@ -14,7 +14,7 @@ const COVERED = `[...document.querySelectorAll("a[href], button, input")]
     })
     .map((control) => control.ariaLabel ?? control.textContent)`
 
-test("toasts leave the buttons free, and go from under a pointer that rests", async () => {
+test("toasts don't cover buttons, and disappear even if the pointer rests on them", async () => {
     const { application, id, run, click } = await startConnected({ environment: { DESKTOP_PLATFORM: "win32" } })
     const size = { width: 1440, height: 900, deviceScaleFactor: 1, mobile: false }
     await application.order("command", id, "Emulation.setDeviceMetricsOverride", size)
@@ -44,7 +44,7 @@ test("toasts leave the buttons free, and go from under a pointer that rests", as
     await expectFree()
 })
 
-test("screen readers hear the first toast over a dialog", async () => {
+test("screen readers announce the first toast that appears over a dialog", async () => {
     const { application, run, click } = await startConnected()
     await until("the toasts' place", () => run(`!!document.querySelector("section[aria-live]")`))
     await click("the settings", `document.querySelector("[aria-label='Home Settings']")`)

@@ -12,12 +12,12 @@ async function startOnPhone() {
     return { application, run, command }
 }
 
-test("on a phone, the menu and the cards' own menus are in a finger's reach, and Back closes what they open", async () => {
+test("on a phone, the top bar's and the cards' menus are within reach, and Back closes a preview", async () => {
     const { run, command } = await startOnPhone()
 
     const card = `document.querySelectorAll("[data-media-entry-card-body-link]")[8]`
     await until("the cards", () => run(`!!${card}`))
-    // Two scrolls before the page hears of the first are one to it, and that one goes down.
+    // Wait for the scroll event, because the page would otherwise see both scrolls as a single one downwards.
     await run(`new Promise((hear) => {
         addEventListener("scroll", () => hear(), { once: true })
         ${card}.scrollIntoView({ block: "center" })
@@ -37,14 +37,14 @@ test("on a phone, the menu and the cards' own menus are in a finger's reach, and
     const isPreviewOpen = () => run<boolean>(`!!document.querySelector("[role=dialog][data-state=open]")`)
     await until("the preview", isPreviewOpen)
 
-    // What the system's Back is to the browser: an Escape that the page does not hear.
+    // To the browser, the system's Back button is an Escape key press that the page doesn't receive.
     await run(`addEventListener("keydown", (event) => event.isTrusted && event.stopImmediatePropagation(), true)`)
     await command("Input.dispatchKeyEvent", { type: "rawKeyDown", key: "Escape", windowsVirtualKeyCode: 27 })
     await until("the page beneath", async () => !(await isPreviewOpen()))
     expect(await run("location.pathname")).toBe("/")
 })
 
-test("on a phone, the first tick moves no other chapter away, and what to do with it is in view", async () => {
+test("on a phone, selecting the first chapter doesn't move the others, and the download button is visible", async () => {
     const { run } = await startOnPhone()
     await run(`location.assign("/manga/entry?id=30065")`)
     const boxes = `document.querySelectorAll("tbody [role=checkbox]")`
@@ -65,7 +65,7 @@ test("on a phone, the first tick moves no other chapter away, and what to do wit
     expect(await getPlace()).toBe(place)
 })
 
-test("on a phone, an announcement and a toast leave the buttons at the edges free, and a touched toast goes", async () => {
+test("on a phone, an announcement and a toast don't cover the buttons at the edges, and tapping the toast closes it", async () => {
     const { application, run, command } = await startOnPhone()
     await run(`location.assign("/settings")`)
     const settingsSwitch = `document.querySelector("[role=switch]")`
@@ -94,7 +94,7 @@ test("on a phone, an announcement and a toast leave the buttons at the edges fre
     await until("a free menu", () => isFree(`document.querySelector("[aria-label='Open sidebar']")`))
     await until("a free Save", () => isFree(`document.querySelector("form [role=status] [type=submit]")`))
 
-    // A finger in the engine's place of the mouse, which would still lie somewhere else.
+    // Turn mouse events into touches, because the mouse pointer would otherwise still be somewhere else.
     await command("Emulation.setEmitTouchEventsForMouse", { enabled: true, configuration: "mobile" })
     const middle = await findMiddle(toast)
     for (const type of ["mousePressed", "mouseReleased"]) {

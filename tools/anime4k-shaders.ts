@@ -1,11 +1,14 @@
 import { mkdir, readdir, readFile, writeFile } from "node:fs/promises"
 import { basename, join } from "node:path"
 
-/** What the native player's presets are made of. */
+/** Files of the shaders that the native player's presets consist of. */
 const PRESET_SHADER =
     /^Anime4K_(Clamp_Highlights|AutoDownscalePre_x\d|Restore_CNN_(Soft_)?(S|M|VL)|Upscale_(CNN_x2_(S|M|VL|UL)|Denoise_CNN_x2_(M|VL)))\.ts$/
 
-/** Puts the native player's Anime4K shaders into a folder. Their package has them for WebGL only. */
+/**
+ * Writes the Anime4K shaders for the native player into a folder. Their package only contains them for WebGL, so they
+ * are converted.
+ */
 export async function placeAnime4KShaders(root: string, folder: string) {
     const sources = join(root, "node_modules/anime4k.js/src/glsl")
     const files = (await readdir(sources, { recursive: true })).filter((file) => PRESET_SHADER.test(basename(file)))
@@ -19,8 +22,9 @@ export async function placeAnime4KShaders(root: string, folder: string) {
 }
 
 /**
- * In the package, a shader is a class that runs its passes by itself: first come their programs, then a method for each
- * texture, which calls them. mpv wants to be told beside each program where it reads and writes.
+ * Converts a shader from the package, which is a class that runs its passes itself: it contains the passes' programs,
+ * then a method for each texture that runs them. mpv needs a header above each program that declares what it reads and
+ * writes.
  */
 function toMpvShader(source: string): string {
     const licence = source.slice(0, source.indexOf("import "))
@@ -47,7 +51,7 @@ function describePass(hooked: string, call: string, program: string): string {
         `//!WIDTH ${toPostfix(width)}`,
         `//!HEIGHT ${toPostfix(height)}`,
         ...(condition ? [`//!WHEN ${toPostfix(condition)}`] : []),
-        // mpv declares these itself.
+        // Remove what mpv declares itself.
         program.replace(/^(precision|uniform|varying|#define \w+_(pos|tex|size|pt|texOff)\b).*\n/gm, "").trim(),
     ]
         .join("\n")
@@ -55,7 +59,7 @@ function describePass(hooked: string, call: string, program: string): string {
         .replaceAll("gl_FragColor =", "return")
 }
 
-/** `((a.width / b.width) > 1.2)` becomes `a.w b.w / 1.2 >`. */
+/** Converts an expression to postfix notation: `((a.width / b.width) > 1.2)` becomes `a.w b.w / 1.2 >`. */
 function toPostfix(infix: string): string {
     const operators: string[] = []
     const terms = infix.match(/[\w.]+|&&|[*/<>)]/g) ?? []

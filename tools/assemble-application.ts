@@ -4,13 +4,15 @@ import { basename, join } from "node:path"
 import { placeAnime4KShaders } from "./anime4k-shaders.ts"
 import { placeServerProgram } from "./server-program.ts"
 
-/** Puts beside the built programs what the application folder holds besides: it is also the resources folder. */
+/**
+ * Adds the files that the application folder needs besides the built scripts. This folder is also the resources folder.
+ */
 export async function assembleApplication(root: string, buildFolder: string) {
     const application = join(buildFolder, "application")
     await cp(join(root, "src/splash"), join(application, "src/splash"), { recursive: true })
     await cp(join(root, "assets"), join(application, "assets"), {
         recursive: true,
-        // What the pictures are made from, and the pictures of the documents.
+        // Excludes the sources of the images, and the images of the documents.
         filter: (source) => basename(source) !== "art",
     })
     await placeAnime4KShaders(root, join(application, "assets/shaders"))
@@ -21,24 +23,30 @@ export async function assembleApplication(root: string, buildFolder: string) {
     await placeServerProgram(root, buildFolder)
 }
 
-/** By this the desktop runtime knows the application. Without a version it would give its own, to the updater too. */
+/**
+ * Writes the `package.json` by which Electron identifies the application. Without a version, Electron would report its
+ * own, also to the updater.
+ */
 async function describeApplication(root: string, application: string) {
     const { name, productName, version } = JSON.parse(await readFile(join(root, "package.json"), "utf8"))
     await writeFile(join(application, "package.json"), JSON.stringify({ name, productName, version, main: "main.cjs" }))
 }
 
-/** The stand-in player's engine finds them from any folder: their binary can't be bundled. */
+/** Links koffi, so that the stand-in player's engine finds it from any folder. Its binary can't be bundled. */
 async function linkNativeCalls(root: string, buildFolder: string) {
     const modules = join(buildFolder, "stand-in/native-player/node_modules")
     const link = join(modules, "koffi")
     if (existsSync(link)) return
     await mkdir(modules, { recursive: true })
-    // It leads nowhere when the project's folder was moved.
+    // The link is broken if the project's folder was moved.
     await rm(link, { force: true })
     await symlink(join(root, "node_modules/koffi"), link, "junction")
 }
 
-/** What the page of a cast device needs beside its scripts. It comes from the web, not from the application. */
+/**
+ * Copies the files that the page for cast devices needs besides its scripts. That page is hosted on the web and isn't
+ * part of the application.
+ */
 async function placeCastReceiver(root: string, folder: string) {
     const libass = join(root, "node_modules/jassub/dist/wasm")
     const publicFiles = join(root, "web-quorel/public")

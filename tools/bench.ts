@@ -16,7 +16,7 @@ import { measureTorrents } from "./bench/torrents"
 import { measureTray } from "./bench/tray"
 import { provideWebEngine } from "./web-engine"
 
-/** What is measured, by screen. */
+/** Benchmarks by screen. */
 const GROUPS = new Map([
     ["home", measureHome],
     ["entry", measureEntry],

@@ -3,7 +3,7 @@ import { readdirSync } from "node:fs"
 import { createRequire } from "node:module"
 import { dirname, join } from "node:path"
 
-/** The client with hot reload, in a browser, and the server that it talks to. */
+/** Runs the client in a browser with hot reload, and the server that it uses. */
 const binaries = join(dirname(import.meta.dirname), "application/binaries")
 const server = readdirSync(binaries).find((name) => name.startsWith("tovarin-server"))
 if (!server) throw new Error(`No server program in ${binaries}`)

@@ -3,7 +3,7 @@ import { existsSync, readFileSync } from "node:fs"
 import { createRequire } from "node:module"
 import { dirname, join } from "node:path"
 
-/** Runs the package's installer, which by itself reports every network failure as "fetch failed", without its cause. */
+/** Runs the package's installer, but reports the cause of a network failure instead of only "fetch failed". */
 const INSTALL = `
     Error.stackTraceLimit = 0
     const send = fetch
@@ -11,7 +11,7 @@ const INSTALL = `
     require(process.argv[1])
 `
 
-/** The installed runtime's program. It is fetched on first use; where that fails there is none. */
+/** Returns the path of Electron's program, which is downloaded on first use. Undefined if the download fails. */
 export function findElectronBinary(projectFolder: string): string | undefined {
     const manifest = createRequire(join(projectFolder, "package.json")).resolve("electron/package.json")
     const packageFolder = dirname(manifest)
@@ -21,7 +21,8 @@ export function findElectronBinary(projectFolder: string): string | undefined {
     console.log(`Fetching Electron ${JSON.parse(readFileSync(manifest, "utf8")).version} (over 100 MB) …`)
     spawnSync(process.execPath, ["-e", INSTALL, join(packageFolder, "install.js")], {
         stdio: "inherit",
-        // The server's program is built for Node's processor, and Electron looks for the one of its own.
+        // Download Electron for Node's architecture, because the server program is built for it and Electron only
+        // starts one that matches its own.
         env: { npm_config_arch: process.arch, ...process.env },
     })
     const fetched = installedBinary(packageFolder)

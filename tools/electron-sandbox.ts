@@ -1,12 +1,15 @@
 import { readFileSync, statSync } from "node:fs"
 import { dirname, join } from "node:path"
 
-/** Where a Linux says that a program may shut its parts in only with a helper of root's. */
+/** Contains "1" if Linux only lets a program use a sandbox through a helper that belongs to root. */
 const RESTRICTION = "/proc/sys/kernel/apparmor_restrict_unprivileged_userns"
-/** Root's rights for whoever runs it, in the file's mode. */
+/** File mode that lets every user run the program with root's permissions. */
 const HELPER_RIGHTS = 0o4755
 
-/** The runtime ends at once when root starts it, or when the system doesn't accept its sandbox. */
+/**
+ * Returns the switch that disables Electron's sandbox, if Electron would otherwise exit immediately: as root, or if the
+ * system doesn't allow the sandbox.
+ */
 export function sandboxSwitches(electron: string): string[] {
     if (process.platform !== "linux" || (process.getuid?.() !== 0 && isSandboxAccepted(electron))) return []
     console.log("Electron runs without its sandbox: this system refuses to start it otherwise.")

@@ -1,2 +1,2 @@
-/** Takes the place of a package that the client can do without. */
+/** Replaces packages that the client doesn't need. */
 export {}

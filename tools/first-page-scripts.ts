@@ -1,29 +1,32 @@
 import type { Plugin } from "vite"
 
 /**
- * What the home screen runs comes in three scripts. Each further one costs the page about as much time as its code.
- * A group holds all that its modules import, unless one above has it.
+ * The home screen's code is bundled into three scripts, because each further one costs the page about as much time as
+ * its code. A group contains everything that its modules import, unless a group above already does.
  */
 const GROUPS = [
     { name: "first-page-ahead", test: /core\/boot\/first-page-ahead\.ts$/ },
-    // The crash page has to do without the home screen.
+    // The crash page must work without the home screen's code.
     { name: "client", test: /core\/(boot\/render-client|views\/crash-screen-page)\.tsx$/ },
     {
         name: "home",
         test: /(shell\/main-layout-route|local-files\/library-scanner-modal|library\/home\/home-screen)\.tsx$/,
     },
-    // What follows the server's word on every page, wherever something plays.
+    // Handles the server's playback events on every page.
     {
         name: "playback",
         test: /playlists\/playlist-follower|tracking\/[\w-]+-tracking-(modal|button)|covena\/(covena-manager-modal|chat\/watch-party-chat-listener)|host\/native-player-host|plugin-screen-bridge/,
     },
-    // A narrow window needs the sidebar's drawer, and neither it nor the first dialog should wait for a whole screen.
+    // Narrow windows need the sidebar's drawer. Neither the drawer nor the first dialog should wait for a whole page's
+    // code.
     { name: "dialogs", test: /ui\/overlays\/(drawer|modal)\.tsx$/ },
-    // The next one that people open. The card under their pointer already needs parts of it.
+    // The page that users usually open next. The preview under the pointer already needs parts of it.
     { name: "entry", test: /entry\/page\/anime-entry-page\.tsx$/ },
 ]
 
-/** Has the engine compile a script's functions while it loads, beside the page's thread, and not at their first call. */
+/**
+ * Makes Chromium compile a script's functions in the background while the script loads, instead of on their first call.
+ */
 const COMPILE_WHILE_LOADING = "//# allFunctionsCalledOnLoad\n"
 
 export const firstPageScripts: Plugin = {
@@ -52,7 +55,7 @@ export const firstPageScripts: Plugin = {
                 return { rel: "modulepreload", crossOrigin: "", href: `/${file?.fileName}` }
             }
             const preloadHome = `document.head.append(Object.assign(document.createElement("link"), ${JSON.stringify(preload("home"))}))`
-            // Before the style sheet, which a script behind it would wait for.
+            // Insert the tags before the style sheet, because a script after it would wait for it.
             return [
                 { tag: "link", attrs: preload("client"), injectTo: "head-prepend" },
                 { tag: "script", children: `if (location.pathname === "/") ${preloadHome}`, injectTo: "head-prepend" },

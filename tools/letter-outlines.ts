@@ -9,8 +9,8 @@ const MODULE = "virtual:letter-outlines"
 const SOURCES = join(import.meta.dirname, "../stand-in/server/library")
 
 /**
- * The outlines of every letter that the sample library's sources write. A picture has no fonts but the machine's own, so
- * letters look the same everywhere only when they are shapes.
+ * Provides the outlines of every character that the sample library's sources contain. Images can only use fonts that
+ * are installed, so their text only looks the same everywhere if it consists of shapes.
  */
 export function letterOutlines(): Plugin {
     return {
@@ -30,7 +30,7 @@ async function lettersIn(folder: string): Promise<Set<string>> {
     return new Set(text + text.toUpperCase())
 }
 
-/** The typeface comes in many files, each with some of the letters. */
+/** The typeface is split into many files, each with some of the characters. */
 async function outline(letters: Set<string>) {
     const typeface = dirname(createRequire(import.meta.url).resolve("@fontsource-variable/noto-sans-jp/package.json"))
     const ranges: Record<string, string> = JSON.parse(await readFile(join(typeface, "unicode.json"), "utf8"))
@@ -44,7 +44,7 @@ async function outline(letters: Set<string>) {
     return Object.fromEntries(parts.flatMap(({ held, font }) => (font ? outlinesOf(font, held) : [])))
 }
 
-/** `range` is written as in a style sheet: "U+3042,U+4e00-4e8c". */
+/** `range` has the format of CSS: "U+3042,U+4e00-4e8c". */
 function lettersInRange(letters: Set<string>, range: string): string[] {
     const spans = range.split(",").map((span) => {
         const [first = 0, last = first] = span

@@ -13,8 +13,8 @@ if (!route?.startsWith("/") || !file || !width || !height) {
 }
 
 /**
- * Resolves when the page has its fonts, its visible pictures and nothing further to draw: no change of the document for
- * half a second, ten seconds at the most once the client has loaded (some pages never rest).
+ * Resolves when the page has loaded its fonts and visible images, and hasn't changed for half a second. Because some
+ * pages change all the time, it waits at most ten seconds after the client has loaded.
  */
 const SETTLED = `new Promise((resolve) => {
     const isLoading = () =>

@@ -3,7 +3,10 @@ import { createServer } from "node:net"
 
 const USUAL_PORTS = [43210, 43212, 43213, 43214, 43215]
 
-/** Where a browser on this machine finds the client of an application without a window: each one has its own port. */
+/**
+ * Returns a free port for opening the client in a browser on this machine. Each application without a window has its
+ * own.
+ */
 export async function findPagePort(ports = USUAL_PORTS): Promise<number> {
     for (const port of ports) if (await isFree(port)) return port
     throw new Error(`The ports ${ports.join(", ")} are taken. Choose another one in DESKTOP_PAGE_PORT.`)

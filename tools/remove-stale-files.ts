@@ -2,8 +2,8 @@ import { readdir, rm } from "node:fs/promises"
 import { join } from "node:path"
 
 /**
- * Removes what an earlier build left in a folder. Emptying it before the build instead would take the files away from an
- * application that is running from it.
+ * Removes the files of earlier builds from a folder. Emptying the folder before a build would break an application that
+ * is running from it.
  */
 export async function removeStaleFiles(folder: string, current: Set<string>) {
     const names = await readdir(folder)

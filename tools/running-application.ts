@@ -9,7 +9,7 @@ import { standInEnvironment } from "./stand-in-environment"
 
 interface ApplicationOptions {
     buildFolder: string
-    /** Kept after the application has ended when given, else a temporary one. */
+    /** Kept after the application has ended. If omitted, a temporary folder is used. */
     userDataFolder?: string
     environment?: Record<string, string>
     arguments?: string[]
@@ -18,11 +18,11 @@ interface ApplicationOptions {
 type Order = keyof DriverOrders
 type Answer<Name extends Order> = Awaited<ReturnType<DriverOrders[Name]>>
 
-/** The built application on the desktop stand-in, without a screen, on a server port of its own. */
+/** Runs the built application in the desktop stand-in, without a screen and on its own server port. */
 export class RunningApplication {
     readonly startedAt = Date.now()
     readonly exitCode: Promise<number | null>
-    /** All that the process has written. */
+    /** Everything that the process has printed. */
     output = ""
     #lastOrder = 0
     #waiting = new Map<number, (answer: { value?: unknown; error?: string }) => void>()
@@ -65,7 +65,7 @@ export class RunningApplication {
                 stdio: ["ignore", "pipe", "pipe", "ipc"],
                 env: {
                     ...process.env,
-                    // A test is the same with a screen and without, on any desktop.
+                    // Makes tests independent of the desktop and of whether there is a screen.
                     DESKTOP_WITHOUT_SCREEN: "1",
                     ORIGINAL_XDG_CURRENT_DESKTOP: "",
                     DESKTOP_DRIVEN: "1",
@@ -98,7 +98,7 @@ export class RunningApplication {
         })
     }
 
-    /** The window that shows an address beginning like this, as soon as there is one. */
+    /** Returns the window whose URL starts with `address`, as soon as there is one. */
     async window(address: string) {
         return until(`a window at ${address}`, async () => {
             const windows = await this.order("windows")
@@ -106,7 +106,7 @@ export class RunningApplication {
         })
     }
 
-    /** The main window: the client anywhere but on its crash page. */
+    /** Returns the client's window. The crash page, which also belongs to the client, has its own. */
     async mainWindow() {
         return until("the main window", async () => {
             const windows = await this.order("windows")
@@ -114,7 +114,7 @@ export class RunningApplication {
         })
     }
 
-    /** What an expression gives in a window's page. One that makes room for another meanwhile leaves the answer to it. */
+    /** Evaluates an expression in a window's page. If another page loads meanwhile, evaluates it there. */
     async look(window: number, expression: string): Promise<unknown> {
         try {
             return await this.order("run", window, expression)
@@ -124,17 +124,18 @@ export class RunningApplication {
         }
     }
 
-    /** Whether a window's page shows this text. There is no document yet while the first one loads. */
+    /** Whether a window's page shows this text. While the first page loads, there is no document yet. */
     async shows(window: number, text: string) {
         return String(await this.look(window, "document.body?.innerText")).includes(text)
     }
 
-    /** Asks the server stand-in's control address, or any other of its addresses. */
+    /** Sends a request to the stand-in server, either to control it or to its API. */
     async server(method: string, path: string, body?: unknown) {
         const response = await fetch(`http://127.0.0.1:${this.serverPort}${path}`, {
             method,
             headers: {
-                // The server ends a connection that rests, perhaps while a busy machine sends the next request over it.
+                // The server closes idle connections, possibly just when a busy machine reuses one for the next
+                // request.
                 Connection: "close",
                 ...(body !== undefined && { "Content-Type": "application/json" }),
             },
@@ -151,7 +152,7 @@ export class RunningApplication {
     }
 }
 
-/** Ends only what hangs: on a busy machine everything takes many times as long. */
+/** Timeout in ms. Only a hanging test should reach it, but everything takes many times longer on a busy machine. */
 const PATIENCE = 60_000
 
 export async function until<Value>(what: string, look: () => Promise<Value | undefined | false>) {
@@ -164,7 +165,10 @@ export async function until<Value>(what: string, look: () => Promise<Value | und
     }
 }
 
-/** Below the ports that the system hands out by itself: it could give this one away before it is used. */
+/**
+ * Chooses a port below the range that the system assigns automatically. Otherwise, another program could get the port
+ * first.
+ */
 export async function findFreePort(): Promise<number> {
     const port = 20_000 + Math.floor(Math.random() * 12_000)
     const server = createServer().listen(port, "127.0.0.1")

@@ -6,7 +6,10 @@ import { renameFreshFile } from "../main/fresh-file.ts"
 import { getServerFileName } from "../main/server-file-name.ts"
 import { makeSingleExecutable } from "./single-executable.ts"
 
-/** Puts the server where the application starts it: the project's own program when there is one, else the stand-in. */
+/**
+ * Copies the server program to where the application starts it: the project's own program if there is one, otherwise
+ * the stand-in.
+ */
 export async function placeServerProgram(root: string, buildFolder: string) {
     const binaries = join(buildFolder, "application/binaries")
     await mkdir(binaries, { recursive: true })
@@ -17,12 +20,12 @@ export async function placeServerProgram(root: string, buildFolder: string) {
     await cp(join(root, "stand-in/server/library/pictures"), join(binaries, "sample-library"), { recursive: true })
     await cp(join(root, "stand-in/server/film/sample"), join(binaries, "sample-film"), { recursive: true })
     const script = join(buildFolder, "stand-in/server/tovarin-server.cjs")
-    // Windows starts no scripts.
+    // Windows can't run a script as a program.
     const make = process.platform === "win32" ? makeSingleExecutable : copyFile
     await replaceProgram(script, join(binaries, name), make)
 }
 
-/** Does nothing while the source is the same: on Windows a program that runs can't be replaced. */
+/** Does nothing if the source hasn't changed, because Windows can't replace a running program. */
 async function replaceProgram(
     source: string,
     program: string,
@@ -34,7 +37,7 @@ async function replaceProgram(
         .digest("hex")
     if (existsSync(program) && existsSync(mark) && (await readFile(mark, "utf8")) === madeFrom) return
 
-    // Elsewhere it can, but not be written over.
+    // Other systems can replace a running program, but not write to its file.
     const fresh = `${program}.new`
     await make(source, fresh)
     await chmod(fresh, 0o755)

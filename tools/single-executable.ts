@@ -7,10 +7,10 @@ import { promisify } from "node:util"
 
 const run = promisify(execFile)
 
-/** Node's mark for the place that says whether a script is built in. */
+/** Marks the place in Node's program that tells whether a script is embedded. */
 const FUSE = "NODE_SEA_FUSE_fce680ab2cc467b6e072b8b5df1996b2"
 
-/** Makes one program of a script and the Node that runs this. */
+/** Creates a program from a script and the running version of Node. */
 export async function makeSingleExecutable(script: string, program: string) {
     const folder = await mkdtemp(join(tmpdir(), "single-executable-"))
     const config = join(folder, "config.json")

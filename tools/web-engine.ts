@@ -3,8 +3,8 @@ import { existsSync } from "node:fs"
 import { findWebEngine } from "../stand-in/desktop/find-web-engine"
 
 /**
- * Chromium for the desktop stand-in: the installed one; where there is none it is installed if that can be done without
- * asking, else the one command that installs it is told.
+ * Ensures that the desktop stand-in has a Chromium. If none is installed, installs one if that needs no confirmation,
+ * and otherwise throws an error that contains the command to install it.
  */
 export function provideWebEngine() {
     if (findWebEngine()) return

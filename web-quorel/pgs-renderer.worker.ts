@@ -5,7 +5,7 @@ import { getPgsCrop, placePgsPicture } from "@/player/subtitles/pgs-placement"
 
 type RenderRequest = Extract<PgsWorkerMessage, { type: "render" }>["payload"]
 
-/** Seconds after which pictures are made ready anew. */
+/** Seconds between updates of the decoded images. */
 const READY_STEP = 1
 
 let canvas: OffscreenCanvas | undefined
@@ -13,7 +13,7 @@ let context: OffscreenCanvasRenderingContext2D | null = null
 let timeOffset = 0
 let isDebugging = false
 let shown: PgsEvent | undefined
-/** It can wait for its picture. */
+/** False while `shown` waits for its image to be decoded. */
 let isDrawn = false
 let readyTime = Number.NEGATIVE_INFINITY
 let lastRender: RenderRequest | undefined
@@ -71,7 +71,7 @@ function addEvents(events: PgsEvent[]): void {
         debug("Added PGS event", place)
     }
     readyTime = Number.NEGATIVE_INFINITY
-    // A paused film asks for nothing further.
+    // Render now, because the page requests no further frames while the video is paused.
     if (lastRender) render(lastRender)
 }
 

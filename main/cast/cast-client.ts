@@ -4,24 +4,24 @@ import { type CastMessage, encodeCastMessage, readCastMessages } from "./cast-me
 
 interface CastClientEvents {
     message: [CastMessage]
-    /** The last event, with the reason when it wasn't asked for. */
+    /** The last event. Has an error if the connection failed. */
     close: [error?: Error]
 }
 
 export interface CastChannel<Incoming> {
     send(message: object): void
-    /** Returns what removes the listener again. */
+    /** Returns a function that removes the listener. */
     listen(listener: (message: Incoming) => void): () => void
 }
 
-/** One connection to a cast device: virtual channels of JSON messages over one socket. */
+/** A connection to a cast device, with several channels for JSON messages over one socket. */
 export class CastClient extends EventEmitter<CastClientEvents> {
     private socket?: TLSSocket
     private received: Buffer = Buffer.alloc(0)
     private isClosed = false
 
     connect(host: string, port: number, whenConnected: () => void) {
-        // Devices sign their certificates themselves.
+        // Cast devices have self-signed certificates.
         const socket = connect({ host, port, rejectUnauthorized: false }, whenConnected)
         socket.on("data", (bytes) => this.receive(bytes))
         socket.on("error", (error) => this.end(error))
@@ -50,7 +50,7 @@ export class CastClient extends EventEmitter<CastClientEvents> {
         }
     }
 
-    /** What has been sent still arrives. */
+    /** Closes the connection after pending messages have been written. */
     close() {
         if (this.socket?.connecting) this.socket.destroy()
         else this.socket?.destroySoon()
@@ -63,7 +63,7 @@ export class CastClient extends EventEmitter<CastClientEvents> {
             this.received = rest
             for (const message of messages) this.emit("message", message)
         } catch (error) {
-            // Whatever answers there, it doesn't speak the protocol.
+            // Invalid data means that the other side isn't a cast device.
             this.socket?.destroy(error as Error)
         }
     }

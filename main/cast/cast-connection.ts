@@ -9,7 +9,10 @@ import type {
 import { type CastChannel, CastClient } from "./cast-client"
 
 export const CAST_NAMESPACE = "urn:x-cast:com.quorel.cast"
-/** Under this id the platform knows where the receiver page lies. Without one no device finds the page. */
+/**
+ * Application ID under which the receiver page's URL is registered with Google Cast. With the fallback ID, devices
+ * can't find the page.
+ */
 export const CAST_APP_ID = import.meta.env.VITE_CAST_APP_ID ?? "00000000"
 
 const PLATFORM = "urn:x-cast:com.google.cast"
@@ -25,7 +28,7 @@ interface ReceiverMessage {
     status?: { applications?: (CastReceiverSession & { appId: string })[] }
 }
 
-/** As the device reports it. */
+/** Media status in the form that the device sends. */
 type MediaStatusEntry = Omit<CastMediaStatus, "duration"> & { media?: { duration?: number } }
 
 interface MediaMessage {
@@ -36,7 +39,7 @@ interface MediaMessage {
 interface CastConnectionEvents {
     mediaStatus: [MediaStatusEntry]
     receiverMessage: [CastReceiverMessage]
-    /** The last event, with the reason when it wasn't asked for. */
+    /** The last event. Has an error if the connection failed. */
     close: [error?: Error]
 }
 
@@ -45,9 +48,9 @@ interface ApplicationChannels {
     custom: CastChannel<CastReceiverMessage>
 }
 
-/** One connection to a device, and the receiver application that was launched over it. */
+/** A connection to a cast device, and the receiver application that was launched through it. */
 export class CastConnection extends EventEmitter<CastConnectionEvents> {
-    /** The device has answered. */
+    /** True once the device has accepted the connection. */
     isOpen = false
     session?: CastReceiverSession
     mediaStatus?: MediaStatusEntry
@@ -67,7 +70,7 @@ export class CastConnection extends EventEmitter<CastConnectionEvents> {
         })
     }
 
-    /** Fails when the connection ends before the application runs. */
+    /** Connects to the device and launches the receiver application. Rejects if the connection closes first. */
     async launch(): Promise<CastReceiverSession> {
         const whenClosed = new Promise<never>((_, reject) => {
             this.once("close", (error) => reject(error ?? new Error("The connection to the cast device has ended")))
@@ -81,17 +84,17 @@ export class CastConnection extends EventEmitter<CastConnectionEvents> {
         this.client.close()
     }
 
-    /** Without an application there is nothing to tell. */
+    /** Sends a message to the receiver application. Does nothing if none is running. */
     tellApplication(message: CastSenderMessage) {
         this.application?.custom.send(message)
     }
 
-    /** Gives the request's id, or nothing while no application runs. */
+    /** Returns the request's ID, or undefined if no receiver application is running. */
     requestMedia(request: { type: string; [member: string]: unknown }): number | undefined {
         return this.application && this.request(this.application.media, request)
     }
 
-    /** Counts only for what plays. */
+    /** Does nothing if the device hasn't reported any media yet. */
     controlMedia(type: "PLAY" | "PAUSE" | "STOP" | "SEEK", details?: object) {
         if (!this.mediaStatus) return
         this.requestMedia({ type, mediaSessionId: this.mediaStatus.mediaSessionId, ...details })

@@ -28,7 +28,7 @@ function createCastSender() {
     return sender
 }
 
-/** Most have nothing to do before the page has looked for devices. */
+/** Most handlers do nothing until the page searches for devices, because this creates the cast sender. */
 const castAnswers: Answers<keyof CastChannels> = {
     "cast:discover": () => ensureCastSender().startDiscovery(),
     "cast:stopDiscovery": () => state.castSender?.stopDiscovery(),

@@ -7,7 +7,7 @@ const CONNECT = {
     namespace: "urn:x-cast:com.google.cast.tp.connection",
     payload: '{"type":"CONNECT"}',
 }
-/** As the platform's own senders write it. */
+/** `CONNECT` as encoded by Google's own cast senders. */
 const CONNECT_BYTES = Buffer.concat([
     Buffer.from([0, 0, 0, 88, 0x08, 0, 0x12, 8]),
     Buffer.from("sender-0"),
@@ -19,11 +19,11 @@ const CONNECT_BYTES = Buffer.concat([
     Buffer.from(CONNECT.payload),
 ])
 
-test("a message has the platform's form", () => {
+test("encodes messages like Google's own cast senders", () => {
     expect(encodeCastMessage(CONNECT)).toEqual(CONNECT_BYTES)
 })
 
-test("messages are found however the network cuts them", () => {
+test("decodes messages no matter where the network splits them", () => {
     const long = { ...CONNECT, payload: JSON.stringify({ text: "字幕".repeat(50) }) }
     const bytes = Buffer.concat([CONNECT_BYTES, encodeCastMessage(long)])
     for (const cut of [1, 4, 50, CONNECT_BYTES.length, CONNECT_BYTES.length + 3, bytes.length - 1]) {

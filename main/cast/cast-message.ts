@@ -1,13 +1,13 @@
-/** On the wire a message follows its length, 32 bits with the high byte first. */
+/** A message to or from a cast device. It's sent as a protocol buffer after its length, a 32-bit big-endian integer. */
 export interface CastMessage {
     source: string
     destination: string
     namespace: string
-    /** Missing where the payload is binary. */
+    /** Undefined if the payload is binary. */
     payload?: string
 }
 
-/** The fields of the protocol buffer that have a text. */
+/** Numbers of the protocol buffer's string fields. */
 const FIELDS = { source: 2, destination: 3, namespace: 4, payload: 6 }
 const LENGTH_SIZE = 4
 
@@ -17,11 +17,11 @@ export function encodeCastMessage(message: Required<CastMessage>): Buffer {
         return Buffer.concat([Buffer.from([(field << 3) | 2, ...encodeNumber(bytes.length)]), bytes])
     }
     const body = Buffer.concat([
-        Buffer.from([1 << 3, 0]), // the protocol's version
+        Buffer.from([1 << 3, 0]), // protocol version
         text(FIELDS.source, message.source),
         text(FIELDS.destination, message.destination),
         text(FIELDS.namespace, message.namespace),
-        Buffer.from([5 << 3, 0]), // the payload is a text
+        Buffer.from([5 << 3, 0]), // payload type: string
         text(FIELDS.payload, message.payload),
     ])
     const length = Buffer.alloc(LENGTH_SIZE)
@@ -29,7 +29,7 @@ export function encodeCastMessage(message: Required<CastMessage>): Buffer {
     return Buffer.concat([length, body])
 }
 
-/** The messages that have come whole, and the bytes behind them. */
+/** Returns the complete messages in the received bytes, and the bytes after them. */
 export function readCastMessages(bytes: Buffer): { messages: CastMessage[]; rest: Buffer } {
     const messages: CastMessage[] = []
     let rest = bytes

@@ -8,7 +8,7 @@ import { CAST_APP_ID, CAST_NAMESPACE } from "./cast-connection"
 import { CastSender } from "./cast-sender"
 import { LoopbackDevice, PLATFORM, TRANSPORT } from "./loopback-device"
 
-/** Devices are looked for on this machine only, and away from the real ones' port. */
+/** Searches only this machine, on an unused port, so that the tests never find real devices. */
 const loopback = vi.hoisted(() => ({ interface: "127.0.0.1", bind: "0.0.0.0", port: 0 }))
 vi.mock("bonjour-service", async (actual) => {
     const { default: RealBonjour } = await actual<{ default: typeof Bonjour }>()
@@ -34,7 +34,7 @@ beforeEach(async () => {
     useAddresses(OWN, { address: "fe80::1", family: "IPv6", internal: false }, LAN)
 })
 
-/** Has the device answer whoever looks for it, twice each time. */
+/** Makes a device discoverable under this name. It responds to each search twice. */
 function announce(name: string, { port }: LoopbackDevice) {
     const network = new Bonjour()
     onTestFinished(() => network.destroy())
@@ -56,7 +56,7 @@ function announce(name: string, { port }: LoopbackDevice) {
     return { id, name: `The ${name} = TV`, host: "127.0.0.1", port }
 }
 
-/** A sender that has found these devices, and all that it told since. */
+/** Returns a sender that has found the expected devices, and the list of events that it emits. */
 async function findDevices(...expected: CastDevice[]) {
     const sender = new CastSender()
     const events: unknown[][] = []
@@ -70,7 +70,7 @@ async function findDevices(...expected: CastDevice[]) {
     return { sender, events }
 }
 
-/** A sender whose connection to a device of its own has come this far. */
+/** Starts a device and a sender that connects to it. `session` is the sender's pending connection. */
 async function connect(...options: Parameters<typeof LoopbackDevice.start>) {
     const device = await LoopbackDevice.start(...options)
     const description = announce("bedroom", device)
@@ -84,7 +84,7 @@ async function connect(...options: Parameters<typeof LoopbackDevice.start>) {
 const hear = (device: LoopbackDevice, count: number) =>
     vi.waitUntil(() => device.received.length >= count && device.received.splice(0), 60_000)
 
-test("each device is found once, and a second search starts from nothing", async () => {
+test("finds each device once, and starts a second search with an empty list", async () => {
     const kitchen = announce("kitchen", await LoopbackDevice.start())
     const bedroom = announce("bedroom", await LoopbackDevice.start())
     const { sender, events } = await findDevices(kitchen, bedroom)
@@ -98,7 +98,7 @@ test("each device is found once, and a second search starts from nothing", async
     await expect(sender.connect("attic")).rejects.toThrow("Device not found: attic")
 })
 
-test("a film is sent, controlled and ended", async () => {
+test("loads, controls and stops a video on the device", async () => {
     const { sender, events, device, description, session } = await connect()
     await expect(session).resolves.toEqual({ sessionId: "session-1", transportId: TRANSPORT })
     expect(events.splice(0)).toEqual([
@@ -155,7 +155,7 @@ test("a film is sent, controlled and ended", async () => {
     await vi.waitUntil(() => !device.isConnected, 60_000)
 })
 
-test("subtitles and what the receiver page says pass on a namespace of their own", async () => {
+test("exchanges subtitles and messages with the receiver page in a custom namespace", async () => {
     const { sender, events, device, session } = await connect()
     sender.disableSubtitles()
     await session
@@ -193,7 +193,7 @@ test("subtitles and what the receiver page says pass on a namespace of their own
     ])
 })
 
-test("a second connection ends the first, also while that one still begins", async () => {
+test("a new connection closes the previous one, even if that one is still launching its application", async () => {
     const { sender, device, description, session } = await connect({ launchAnswer: null })
     await hear(device, 2)
     const again = sender.connect(description.id)
@@ -206,14 +206,14 @@ test("a second connection ends the first, also while that one still begins", asy
 
 test.each([
     ["doesn't list the application", { type: "RECEIVER_STATUS", status: { applications: [] } }],
-    ["is a refusal", { type: "LAUNCH_ERROR" }],
-])("the connection fails when the answer to the launch %s", async (_case, launchAnswer) => {
+    ["is an error", { type: "LAUNCH_ERROR" }],
+])("the connection fails if the response to the launch request %s", async (_case, launchAnswer) => {
     const { sender, session } = await connect({ launchAnswer })
     await expect(session).rejects.toThrow("Failed to launch app")
     expect(() => sender.loadMedia({ streamUrl: "", contentType: "" })).toThrow("Not connected to a Cast device")
 })
 
-test("a device that says nothing is given up after 15 seconds", async () => {
+test("gives up if the device doesn't respond to the launch request within 15 seconds", async () => {
     vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
     onTestFinished(() => void vi.useRealTimers())
     const { device, session } = await connect({ launchAnswer: null })
@@ -222,7 +222,7 @@ test("a device that says nothing is given up after 15 seconds", async () => {
     await expect(session).rejects.toThrow("App launch timed out")
 })
 
-test("what isn't a cast device ends the connection with an error, not the application", async () => {
+test("invalid data closes the connection with an error, but doesn't crash the application", async () => {
     const { sender, events, device, session } = await connect()
     await session
     events.length = 0

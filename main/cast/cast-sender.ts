@@ -17,7 +17,7 @@ import { getLanAddress, rewriteUrlForLan } from "./lan-address"
 
 const log = createScopedLogger("Cast")
 
-/** A device's video element refuses these by name, but plays what is in them. */
+/** MIME types that a device's video element rejects, although it can play the content. They are sent as video/mp4. */
 const DISGUISED_TYPES = ["video/x-matroska", "video/webm"]
 
 export interface CastFailure {
@@ -34,7 +34,7 @@ interface CastSenderEvents {
     error: [CastFailure]
 }
 
-/** Finds cast devices, and has one of them play what the server on this machine serves. */
+/** Finds cast devices and plays media from the server on this machine on one of them. */
 export class CastSender extends EventEmitter<CastSenderEvents> {
     private readonly devices = new Map<string, CastDevice>()
     private endDiscovery?: () => void
@@ -69,7 +69,7 @@ export class CastSender extends EventEmitter<CastSenderEvents> {
         return [...this.devices.values()]
     }
 
-    /** Ends the connection before. */
+    /** Closes the previous connection, if any. */
     async connect(deviceId: string): Promise<CastReceiverSession> {
         const device = this.devices.get(deviceId)
         if (!device) throw new Error(`Device not found: ${deviceId}`)
@@ -116,7 +116,7 @@ export class CastSender extends EventEmitter<CastSenderEvents> {
         }
     }
 
-    /** Gives the request's id. */
+    /** Returns the request's ID. */
     loadMedia({ streamUrl, contentType, title, subtitle, imageUrl, duration, serverPort }: CastMediaRequest): number {
         const contentId = rewriteUrlForLan(streamUrl, serverPort)
         const isDisguised = DISGUISED_TYPES.includes(contentType)
@@ -169,7 +169,7 @@ export class CastSender extends EventEmitter<CastSenderEvents> {
         this.connection?.requestReceiver({ type: "SET_VOLUME", volume: { muted } })
     }
 
-    /** The answer comes as an event. */
+    /** Requests the media status, which arrives in a "mediaStatus" event. */
     getMediaStatus() {
         this.connection?.requestMedia({ type: "GET_STATUS" })
     }

@@ -8,10 +8,10 @@ interface Listeners {
     failed(error: Error): void
 }
 
-/** Asks the local network for cast devices. Returns what ends it. */
+/** Searches the local network for cast devices. Returns a function that ends the search. */
 export function discoverCastDevices({ found, failed }: Listeners): () => void {
     const bonjour = new Bonjour({}, failed)
-    // The library leaves this event without a listener, and Node takes that for an uncaught exception.
+    // The library doesn't listen to this event, so Node would treat an error as an uncaught exception.
     Reflect.get(bonjour, "server").mdns.on("error", failed)
     bonjour.find({ type: "googlecast" }, (service) => {
         const device = describe(service)

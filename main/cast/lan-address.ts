@@ -2,13 +2,13 @@ import { networkInterfaces } from "node:os"
 
 const DEFAULT_SERVER_PORT = 43211
 
-/** Where other devices of the network find this machine. */
+/** Returns this machine's IP address in the local network. */
 export function getLanAddress(): string {
     const addresses = Object.values(networkInterfaces()).flatMap((entries) => entries ?? [])
     return addresses.find(({ family, internal }) => family === "IPv4" && !internal)?.address ?? "127.0.0.1"
 }
 
-/** The address of something on this machine, as another device has to call it. */
+/** Replaces local hosts in a URL with this machine's IP address, so that other devices can open it. */
 export function rewriteUrlForLan(url: string, serverPort = DEFAULT_SERVER_PORT): string {
     const address = getLanAddress()
     return url

@@ -5,7 +5,7 @@ import { onTestFinished } from "vitest"
 import { CAST_APP_ID } from "./cast-connection"
 import { encodeCastMessage, readCastMessages } from "./cast-message"
 
-/** Made for the tests: they protect nothing. */
+/** The key and certificate are only for tests and protect nothing. */
 const KEY = `-----BEGIN PRIVATE KEY-----
 MIGHAgEAMBMGByqGSM49AgEGCCqGSM49AwEHBG0wawIBAQQginVoclbNeOsKLE8Z
 e1llIAE9wVwQYxICaLtHPS84bdShRANCAAQlYrIuONe30eeTlZc4jS6Q1OW0iop2
@@ -41,7 +41,9 @@ const LAUNCHED: LaunchAnswer = {
     status: { applications: [{ appId: CAST_APP_ID, sessionId: "session-1", transportId: TRANSPORT, isIdle: false }] },
 }
 
-/** A cast device on this machine. It knows the protocol, but no film, and ends with the test. */
+/**
+ * A fake cast device on this machine for tests. It speaks the protocol but plays nothing, and closes after the test.
+ */
 export class LoopbackDevice {
     readonly received: ReceivedMessage[] = []
     isConnected = false
@@ -50,7 +52,7 @@ export class LoopbackDevice {
 
     private constructor(private readonly launchAnswer: LaunchAnswer | null) {}
 
-    /** Without an answer it leaves a launch open. */
+    /** If `launchAnswer` is null, the device never responds to launch requests. */
     static async start({ launchAnswer = LAUNCHED }: { launchAnswer?: LaunchAnswer | null } = {}) {
         const device = new LoopbackDevice(launchAnswer)
         device.server.listen(0, "127.0.0.1")
@@ -66,7 +68,7 @@ export class LoopbackDevice {
         return (this.server.address() as AddressInfo).port
     }
 
-    /** As the device itself or as the application that it runs. */
+    /** Sends a message from the device ("receiver-0") or from the application that it runs (`TRANSPORT`). */
     tell(source: "receiver-0" | typeof TRANSPORT, namespace: string, data: object) {
         const payload = JSON.stringify(data)
         this.write(encodeCastMessage({ source, destination: "*", namespace, payload }))

@@ -67,11 +67,11 @@ test.each([
         "<USER> <USER> mikado Mika x-mika (<USER>) %2F<USER>%2F",
     ],
     [rule("m.ka", { caseInsensitive: true }), "xM.KAx mika", "x<USER>x mika"],
-])("the known value %o", (literal, line, anonymized) => {
+])("replaces the known value %o", (literal, line, anonymized) => {
     expect(toAnonymizedText(line, [literal])).toBe(anonymized)
 })
 
-test("a folder's path is known in every spelling", () => {
+test("returns a folder's path in every notation", () => {
     expect(getPathVariants(" C:\\Users/mika\\ ")).toEqual([
         "C:\\Users/mika",
         "C:/Users/mika",
@@ -81,7 +81,7 @@ test("a folder's path is known in every spelling", () => {
     expect(getPathVariants("/")).toEqual([])
 })
 
-test("this machine's folders and names are known, the longest first", () => {
+test("replaces this machine's folders and names, the longest first", () => {
     vi.stubEnv("USER", "mika")
     vi.stubEnv("LOGNAME", "mi")
     const rules = getLiteralLogRedactions()

@@ -2,34 +2,38 @@ import { isIPv4, isIPv6 } from "node:net"
 import { ADDRESS_LOGIN, SECRET_NAME, SECRET_PARAMETER, TRACKER_KEY } from "../../src/secret-names"
 import { type LiteralLogRedaction, replaceLiteralLogValue } from "./literal-redactions"
 
-/** White space within a line: how a log is cut into chunks of lines must not matter. */
+/** White space without line breaks, so that the result doesn't depend on how a log is split into chunks of lines. */
 const GAP = String.raw`[^\S\n]*`
-/** In JSON text that stands in JSON text, quotes are escaped. */
+/** Matches the characters between a name and its value. In JSON that is nested in JSON, quotes are escaped. */
 const SEPARATOR = String.raw`\\*["']?${GAP}[:=]${GAP}`
 const WORD = String.raw`[^"'\s,;]+`
-/** As headers are written that may come more than once. */
+/** Matches a list in brackets. Headers that can occur several times are logged as lists. */
 const LIST = String.raw`\[[^\]\n]*\]`
 const REST_OF_LINE = String.raw`\S.*`
 
-/** A quoted value goes up to its closing quote, or to the end of a line that was cut. */
+/**
+ * Matches a field with a secret. A quoted value ends at its closing quote, or at the end of the line if the line was
+ * truncated.
+ */
 const secretField = (names: string, unquotedValue: string) =>
     new RegExp(String.raw`((?:${names})${SEPARATOR})(?:(\\*["'])(?:(?!\2)(?:\\.|.))+|${unquotedValue})`, "gi")
 
 const namedField = (names: string) => new RegExp(String.raw`(\b(?:${names})\b${SEPARATOR}\\*["']?)${WORD}`, "gi")
 
-/** Also as it stands in an address. */
+/** Matches a path separator, including its URL-encoded forms. */
 const SLASH = String.raw`(?:[\\/]{1,2}|%5C|%2F)`
 const PATH_PART = String.raw`(?:(?!%5C|%2F)[^\\/\s"'<>])+`
 
-// Each begins to match only where a value can begin: a log may have lines of many thousand characters.
+// Each pattern can only start to match where a value can start. Otherwise, lines with many thousand characters would
+// take too long.
 const SECRETS: [RegExp, string][] = [
     [ADDRESS_LOGIN, "<USER>:<REDACTED>@"],
     [TRACKER_KEY, "<REDACTED>"],
-    // Also in an address within another one.
+    // Includes parameters of a URL that is encoded in another URL.
     [new RegExp(String.raw`((?:[?&]|%3F|%26)${SECRET_PARAMETER}(?:=|%3D))[^&#\s"]+`, "gi"), "$1<REDACTED>"],
-    // Some schemes and most cookies consist of several parts.
+    // Match the rest of the line, because some authorization schemes and most cookies have several parts.
     [secretField("cookie|authorization", REST_OF_LINE), "$1$2<REDACTED>"],
-    // What follows a parameter in an address stays.
+    // Skip values that are already redacted; otherwise the rest of a URL after a secret parameter would be removed.
     [secretField(SECRET_NAME, `${LIST}|(?!<REDACTED>)${WORD}`), "$1$2<REDACTED>"],
     [/\beyJ[\w-]{10,}\.[\w-]{10,}\.[\w-]{5,}\b/g, "<JWT>"],
     [/(?<![\w.%+-])([.%+-]*)\w[\w.%+-]*@[a-z\d.-]+\.[a-z]{2,}\b/gi, "$1<EMAIL>"],
@@ -44,7 +48,7 @@ const NAMES: [RegExp, string][] = [
 ]
 
 const IPV4 = /\b(?:\d{1,3}\.){3}\d{1,3}\b/g
-/** Not a part of "std::map". */
+/** Excludes parts of names such as "std::map". */
 const IPV6 = /(?<![\w:])(?:[\da-f]{0,4}:){2,7}[\da-f]{0,4}(?![\w:])/gi
 
 const isForeignIpv4 = (address: string) => isIPv4(address) && address !== "0.0.0.0" && !address.startsWith("127.")
@@ -53,7 +57,7 @@ const isForeignIpv6 = (address: string) => isIPv6(address) && address !== "::" &
 const replaceAll = (text: string, replacements: [RegExp, string][]) =>
     replacements.reduce((replaced, [pattern, replacement]) => replaced.replace(pattern, replacement), text)
 
-/** Takes out of lines of a log what tells of the user, the machine or a secret. */
+/** Removes secrets from log lines, and everything that identifies the user or the machine. */
 export function toAnonymizedText(text: string, literalRules: LiteralLogRedaction[]): string {
     const withoutKnownValues = literalRules.reduce(replaceLiteralLogValue, replaceAll(text, SECRETS))
     return replaceAll(withoutKnownValues, NAMES)

@@ -1,20 +1,20 @@
 import { homedir, hostname, userInfo } from "node:os"
 import { app } from "electron"
 
-/** One rule for a value that is known on this machine. */
+/** A rule that replaces a value known on this machine, such as the user's name. */
 export interface LiteralLogRedaction {
     value: string
     replacement: "<HOME>" | "<USER>" | "<HOST>"
     caseInsensitive: boolean
-    /** The value counts only between separators. */
+    /** Whether the value is only replaced as a whole word. */
     wholeToken: boolean
-    /** The value is a path, and more of it may follow. */
+    /** Whether the value is a folder's path, which is also replaced at the start of longer paths. */
     pathPrefix: boolean
 }
 
 const SHORTEST_NAME = 3
 
-/** Longest first, so that a home folder goes before the user's name in it. */
+/** Returns the rules with the longest values first, so that a home folder is replaced before the user's name in it. */
 export function getLiteralLogRedactions(): LiteralLogRedaction[] {
     const { HOME, USERPROFILE, USER, USERNAME, LOGNAME } = process.env
     const isWindows = process.platform === "win32"
@@ -55,18 +55,18 @@ function readAccountName() {
     try {
         return userInfo().username
     } catch {
-        // The system has no account for this process's user.
+        // The system has no account for the user that runs this process.
     }
 }
 
-/** As the platform, addresses and JSON write the path of a folder. */
+/** Returns a folder's path with the separators that the system, URLs and JSON use. */
 export function getPathVariants(value: string): string[] {
     const path = value.trim().replace(/[/\\]+$/, "")
     if (!path) return []
     return [...new Set([path, path.replaceAll("\\", "/"), path.replaceAll("/", "\\"), path.replaceAll("\\", "\\\\")])]
 }
 
-/** In an address, a separator ends with a letter or a digit: "%2F". */
+/** Matches the start of a word. In a URL, the word may follow an encoded separator such as "%2F". */
 const BEGINNING_OF_WORD = "(?:(?<![A-Za-z0-9._-])|(?<=%[0-9A-F]{2}))"
 const END_OF_WORD = "(?![A-Za-z0-9._-])"
 

@@ -9,7 +9,7 @@ async function anonymize(chunks: string[]) {
     return pieces
 }
 
-test("a secret is found wherever the log is cut into chunks", async () => {
+test("redacts secrets no matter where the log is split into chunks", async () => {
     const log = "opened\nhttps://nas/film?token=s3cret\nauthorization: Bearer abc\nthe end, login: mika"
     const expected = "opened\nhttps://nas/film?token=<REDACTED>\nauthorization: <REDACTED>\nthe end, login: <USER>"
     for (let cut = 0; cut <= log.length; cut++) {
@@ -18,7 +18,7 @@ test("a secret is found wherever the log is cut into chunks", async () => {
     }
 })
 
-test("an endless line passes in pieces, and none begins or ends within a secret", async () => {
+test("passes on an endless line in pieces, without splitting a secret", async () => {
     expect((await anonymize(["a".repeat(100_000)])).map(({ length }) => length)).toEqual([34_464, 65_536])
 
     const secret = "password='correct horse battery staple' "
@@ -29,11 +29,11 @@ test("an endless line passes in pieces, and none begins or ends within a secret"
     expect(pieces.join("")).toBe("password='<REDACTED>' ".repeat(20_000))
 })
 
-test("no line takes the application's time", async () => {
+test("very long lines don't block the application", async () => {
     const start = performance.now()
     for (const pattern of ["a", "a.", "ab+", "a-b ", "a:", "0:", "1.", "/home", "password", 'cookie="', "\\"]) {
         await anonymize([pattern.repeat(120_000 / pattern.length)])
     }
-    // Together they need a fifth of a second; a pattern that looks at each character again from each one, a minute.
+    // All lines together take 0.2 seconds. With a pattern of quadratic running time, they would take a minute.
     expect(performance.now() - start).toBeLessThan(20_000)
 })

@@ -2,10 +2,10 @@ import { Transform, type TransformCallback } from "node:stream"
 import { toAnonymizedText } from "./anonymize-text"
 import type { LiteralLogRedaction } from "./literal-redactions"
 
-/** How far before an overlong line's first cut another one is looked for, each time. */
+/** Distance in characters between the positions that are tried for cutting an overlong line. */
 const CUT_STEP = 4096
 
-/** Text in, text out. It holds back what has no end of line yet. */
+/** A text stream that anonymizes a log. It holds back the last line until its end arrives. */
 export class MpvCoreLogAnonymizer extends Transform {
     private static readonly MAX_CARRY_CHARACTERS = 64 * 1024
     private carry = ""
@@ -35,7 +35,10 @@ export class MpvCoreLogAnonymizer extends Transform {
         done(null, passed)
     }
 
-    /** Where a line without an end can be cut and no secret loses what tells that it is one. */
+    /**
+     * Returns where a line without an end can be cut so that no secret is separated from the text that identifies it.
+     * Returns 0 while the line is short enough to be held back.
+     */
     private findCut(text: string): number {
         const last = text.length - MpvCoreLogAnonymizer.MAX_CARRY_CHARACTERS
         if (last <= 0) return 0

@@ -26,7 +26,7 @@ afterEach(() => {
     rmSync(place.root, { recursive: true })
 })
 
-/** By the archive's directory at its end. */
+/** Reads the files of a ZIP archive by means of the central directory at its end. */
 function readArchive(path: string): Record<string, string> {
     const archive = readFileSync(path)
     const files: Record<string, string> = {}
@@ -42,12 +42,12 @@ function readArchive(path: string): Record<string, string> {
     return files
 }
 
-test("the logs come out in one archive, without secrets, and nothing else stays", async () => {
+test("exports the logs to one archive without secrets, and leaves no other files behind", async () => {
     vi.useFakeTimers({ now: Date.UTC(2026, 0, 31, 14, 5, 9), toFake: ["Date"] })
     put("mpv-vorta-libmpv.log", "opening http://127.0.0.1/stream?token=s3cret\n".repeat(10_000))
     put("mpv-vorta-native.log", "")
     put("main.log", "authorization: Bearer s3cret")
-    // Two in one second.
+    // Two exports in the same second have the same file name.
     const [path, other] = await Promise.all([exportMpvCoreLogs(), exportMpvCoreLogs()])
     expect([path, other]).toEqual(
         Array(2).fill(join(place.root, "downloads/Tovarin/mpv-vorta-logs_2026-01-31_14-05-09.zip")),
@@ -62,7 +62,7 @@ test("the logs come out in one archive, without secrets, and nothing else stays"
     expect(shell.showItemInFolder).toHaveBeenCalledWith(path)
 })
 
-test("without anything from the player, the user learns what to do", async () => {
+test("without logs from the player, the error explains what to do", async () => {
     put("main.log", "started")
     await expect(exportMpvCoreLogs()).rejects.toThrow("No MpvCore logs found. Enable logging and start playback first.")
     for (const name of ["mpv-vorta-libmpv.log", "mpv-vorta-native.log"]) put(name, "")
@@ -71,7 +71,7 @@ test("without anything from the player, the user learns what to do", async () =>
     )
 })
 
-test("a failed export leaves nothing behind", async () => {
+test("a failed export leaves no files behind", async () => {
     put("mpv-vorta-libmpv.log", "text")
     mkdirSync(join(place.root, "mpv-vorta-native.log"))
     await expect(exportMpvCoreLogs()).rejects.toThrow("EISDIR")

@@ -14,17 +14,20 @@ import { uniqueFileName } from "./unique-file-name"
 
 interface LogFile {
     path: string
-    /** In the archive. */
+    /** File name in the archive. */
     name: string
 }
 
-/** What a user can attach to a report: the player's logs and the application's own, without what tells who they are. */
+/**
+ * Exports the logs of the player and of the application to an archive that users can attach to a bug report, without
+ * anything that identifies them. Returns the archive's path.
+ */
 export async function exportMpvCoreLogs(): Promise<string> {
     const logs = findLogs()
     const time = new Date().toISOString().slice(0, 19).replace("T", "_").replaceAll(":", "-")
     const folder = join(app.getPath("downloads"), "Tovarin")
     const archive = join(folder, `mpv-vorta-logs_${time}.zip`)
-    // Named only when complete: another export may run in the same second.
+    // Rename the file only when it's complete, because another export in the same second uses the same name.
     const draft = join(folder, uniqueFileName("mpv-vorta-logs", ".part"))
     const workingFolder = await mkdtemp(join(app.getPath("temp"), "tovarin-mpvcore-logs-"))
     try {

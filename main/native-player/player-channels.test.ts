@@ -29,7 +29,7 @@ function put(path: string, content = "") {
     writeFileSync(inRoot(path), content)
 }
 
-/** On Windows, unlike a link to a file, it takes no right of its own. */
+/** On Windows, creates a junction, which needs no special permission, unlike a link to a file. */
 const linkFolder = (target: string, link: string) => symlinkSync(inRoot(target), inRoot(link), "junction")
 const mayLinkFiles = process.platform !== "win32"
 
@@ -43,7 +43,7 @@ test.each([
     ["../../evil.srt", "evil", ".srt"],
     ["...srt", "subtitle", ".srt"],
     [`${"long".repeat(30)}.vtt`, "long".repeat(20), ".vtt"],
-])("the subtitle %s gets a file of its own", (name, stem, extension) => {
+])("writes the subtitle %s to a new file", (name, stem, extension) => {
     const path = ask<string>("create-temp-subtitle", name, "Grüße")
     expect(dirname(path)).toBe(inRoot("temp/tovarin-mpvcore"))
     expect(basename(path)).toMatch(new RegExp(`^${stem}-\\d{13}-[0-9a-z]{1,8}\\${extension}$`))
@@ -60,15 +60,15 @@ test.each([
     ["write-config-file", ["x".repeat(1024 * 1024 + 1)], "MPV config exceeds the 1 MiB limit"],
     ["scan-anime4k-directory", ["missing"], "ENOENT"],
     ["scan-anime4k-directory", [import.meta.filename], "Shader path must be a directory"],
-])("%s refuses what it can't take (%#)", (channel, args, message) => {
+])("%s rejects invalid values (%#)", (channel, args, message) => {
     expect(() => ask(channel, ...args)).toThrow(message)
 })
 
-test("a subtitle may have 20 MiB", () => {
+test("accepts a subtitle of 20 MiB", () => {
     expect(() => ask("create-temp-subtitle", "a.srt", "é".repeat(10 * 1024 * 1024))).not.toThrow()
 })
 
-test("the player's configuration is written, and removed by a blank one", () => {
+test("writes the player's configuration, and deletes the file if the new one is blank", () => {
     const path = ask<string>("write-config-file", "deband=no")
     expect(path).toBe(inRoot("userData/mpvcore/mpv.conf"))
     expect(readFileSync(path, "utf8")).toBe("deband=no")
@@ -76,7 +76,7 @@ test("the player's configuration is written, and removed by a blank one", () => 
     expect(readdirSync(dirname(path))).toEqual([])
 })
 
-test("a screenshot is saved in its folder, which may be a link, and nowhere else", () => {
+test("saves screenshots only in their folder, which may be a link", () => {
     mkdirSync(inRoot("other-disk"))
     mkdirSync(inRoot("pictures"))
     linkFolder("other-disk", "pictures/Tovarin")
@@ -110,7 +110,7 @@ test("a screenshot is saved in its folder, which may be a link, and nowhere else
 
 const names = ({ shaders }: ShaderList) => shaders.map(({ name }) => name)
 
-test("the shader folder holds the application's shaders until the user has some of their own", () => {
+test("copies the bundled shaders to the shader folder unless the user has added others", () => {
     const directory = inRoot("userData/mpvcore-shaders")
     expect(ask("get-anime4k-directory")).toEqual({ directory, shaders: [] })
     put("application/assets/shaders/Restore.glsl")
@@ -124,7 +124,7 @@ test("the shader folder holds the application's shaders until the user has some 
     expect(names(ask("scan-anime4k-directory", "  "))).toEqual(["own.hook"])
 })
 
-test("a scan finds shaders eight folders deep, but no links and not more than 512", () => {
+test("a scan finds shaders up to eight folders deep, skips links and stops after 512", () => {
     put("shaders/b/Upper.GLSL")
     put("shaders/a.txt")
     put("shaders/1/2/3/4/5/6/7/8/deep.hook")
@@ -139,7 +139,7 @@ test("a scan finds shaders eight folders deep, but no links and not more than 51
     expect(names(ask("scan-anime4k-directory", inRoot("many")))).toHaveLength(512)
 })
 
-test("a folder opens in the file manager, or the system's reason reaches the page", async () => {
+test("opens a folder in the file manager, or returns the system's error to the page", async () => {
     expect(await ask("open-anime4k-directory")).toBe(true)
     expect(shell.openPath).toHaveBeenCalledWith(inRoot("userData/mpvcore-shaders"))
     vi.mocked(shell.openPath).mockResolvedValueOnce("No file manager")

@@ -4,7 +4,7 @@ import { app } from "electron"
 
 const MPVCORE_MAX_CONFIG_BYTES = 1024 * 1024
 
-/** Gives the path of the user's `mpv.conf`, or null when there is none any longer. */
+/** Writes the user's `mpv.conf` and returns its path. Deletes the file and returns null if the content is blank. */
 export function writePlayerConfig(content: unknown): string | null {
     if (typeof content !== "string") throw new Error("MPV config must be text")
     const folder = join(app.getPath("userData"), "mpvcore")

@@ -24,7 +24,7 @@ const VARIABLES = [
 ]
 const readVariables = () => VARIABLES.map((name) => process.env[name])
 
-/** The module as a process loads it that starts with these variables. */
+/** Loads the module like a new process that was started with these environment variables. */
 async function start(isStored: boolean, environment: Record<string, string> = {}) {
     for (const name of VARIABLES) vi.stubEnv(name, environment[name])
     vi.resetModules()
@@ -38,7 +38,7 @@ async function start(isStored: boolean, environment: Record<string, string> = {}
     return { updateLogging, enable: (enabled: boolean) => setMpvCoreLoggingEnabled(enabled, settings) }
 }
 
-/** The player's package takes slashes on Windows, too. */
+/** Paths for the player's package have forward slashes, even on Windows. */
 const logFiles = () =>
     ["mpv-vorta-libmpv.log", "mpv-vorta-native.log"].map((name) => join(place.root, name).replaceAll("\\", "/"))
 const platform = Object.getOwnPropertyDescriptor(process, "platform") as PropertyDescriptor
@@ -53,7 +53,7 @@ afterEach(() => {
     rmSync(place.root, { recursive: true })
 })
 
-test("logs are written from the switch on, and begin anew with the application", async () => {
+test("writes logs once they are enabled, and clears them when the application starts", async () => {
     const { enable, updateLogging } = await start(false)
     expect(readVariables()).toEqual([undefined, undefined, undefined, undefined])
     const [mpvLog = "", nativeLog = ""] = logFiles()
@@ -71,7 +71,7 @@ test("logs are written from the switch on, and begin anew with the application",
     expect(readVariables()).toEqual([undefined, undefined, undefined, undefined])
 })
 
-test("logging that the environment forces is neither stored nor asked about, and stays on", async () => {
+test("logging that environment variables force isn't saved, opens no dialog and can't be disabled", async () => {
     Object.defineProperty(process, "platform", { value: "win32" })
     const own = join(place.root, "own/player.log")
     const { enable, updateLogging } = await start(false, { MPV_VORTA_MPV_LOG_FILE: own })
@@ -82,7 +82,7 @@ test("logging that the environment forces is neither stored nor asked about, and
     expect((await start(false, { MPV_VORTA_DEBUG_VIDEO: "0" })).enable(false)).toBe(false)
 })
 
-test("a log file that can't be written doesn't keep the application from starting", async () => {
+test("the application starts even if a log file can't be written", async () => {
     writeFileSync(join(place.root, "file"), "")
     const impossible = join(place.root, "file/player.log")
     const { enable } = await start(true, { MPV_VORTA_MPV_LOG_FILE: impossible })
@@ -96,7 +96,7 @@ test.each([
     ["win32", 1, 0],
     ["linux", 0, 0],
 ])(
-    "on %s, after the answer %i, the application restarts %i times, by way of the shutdown",
+    "on %s, response %i to the dialog restarts the application %i times through the regular shutdown",
     async (name, response, times) => {
         Object.defineProperty(process, "platform", { value: name })
         vi.mocked(dialog.showMessageBox).mockResolvedValueOnce({ response, checkboxChecked: false })

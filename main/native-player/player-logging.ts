@@ -13,7 +13,7 @@ export interface MpvCoreSettingsAccess {
 
 const log = createScopedLogger("MpvCore")
 
-/** The package reads them when it loads. */
+/** Environment variables that the player's package reads when it loads. */
 const VARIABLES = [
     "MPV_VORTA_DEBUG_VIDEO",
     "MPV_VORTA_DEBUG_NATIVE",
@@ -21,7 +21,7 @@ const VARIABLES = [
     "MPV_VORTA_NATIVE_LOG_FILE",
 ] as const
 
-/** Whoever has started the application wants logs, whatever the settings say. */
+/** True if the application was started with one of these variables, which overrides the setting. */
 const isLoggingForced = VARIABLES.some((name) => process.env[name] && process.env[name] !== "0")
 
 function defaultLogPath(name: string) {
@@ -34,7 +34,7 @@ export const getPlayerLogPaths = () => ({
     nativeLogFile: process.env.MPV_VORTA_NATIVE_LOG_FILE || defaultLogPath("mpv-vorta-native.log"),
 })
 
-/** At start-up, before the package loads. Its logs begin anew with the application. */
+/** Enables the logs if needed, and clears them. Must run at startup, before the player's package loads. */
 export function prepareMpvCore(mpvCoreSettings: MpvCoreSettingsAccess) {
     if (!isLoggingForced && !mpvCoreSettings.get().mpvVortaLogging) return
     for (const path of new Set(Object.values(setVariables()))) {
@@ -47,11 +47,11 @@ export function prepareMpvCore(mpvCoreSettings: MpvCoreSettingsAccess) {
     }
 }
 
-/** Gives whether the package writes logs from now on. */
+/** Returns whether the player's package writes logs from now on. */
 export function setMpvCoreLoggingEnabled(enabled: boolean, mpvCoreSettings: MpvCoreSettingsAccess): boolean {
     if (mpvCoreSettings.get().mpvVortaLogging !== enabled) {
         mpvCoreSettings.updateLogging(enabled)
-        // There, a library sees only the environment that the process began with.
+        // On Windows, a library only sees the environment with which the process was started, so a restart is needed.
         if (process.platform === "win32") void offerRestart()
     }
     if (!enabled && !isLoggingForced) {
@@ -87,6 +87,6 @@ async function offerRestart() {
     })
     if (response !== 0) return
     app.relaunch()
-    // A mere exit would leave the server behind, and it would hold the port.
+    // Use the regular shutdown, because otherwise the server would keep running and block its port.
     cleanupAndExit()
 }

@@ -2,7 +2,7 @@ import { isAbsolute, join } from "node:path"
 import { app } from "electron"
 import { clearTemporarySubtitles } from "./temporary-subtitles"
 
-/** What the package's main entry offers. */
+/** The exports of the native player's package for the main process. */
 interface NativePlayer {
     registerMpvVortaIpc(options: {
         loader: { baseDirectory: string }
@@ -15,13 +15,16 @@ interface NativePlayerHandle {
 
 let handle: NativePlayerHandle | undefined
 
-/** The file of one half of the package, which is a module's name or a folder. */
+/**
+ * Returns the path of the native player's script for the main process or for the preload script. `QUOREL_NATIVE_PLAYER`
+ * can specify another package, or an absolute folder.
+ */
 function resolveEntry(half: "main" | "bridge") {
     const name = process.env.QUOREL_NATIVE_PLAYER ?? "@mpv-vorta"
     return require.resolve(isAbsolute(name) ? join(name, `${half}.cjs`) : `${name}/${half}`)
 }
 
-/** What the main window's bridge script loads. */
+/** Returns the path of the native player's script that the main window's preload script loads. */
 export const getNativePlayerBridge = () => resolveEntry("bridge")
 
 export async function initializeMpvCore() {

@@ -16,7 +16,10 @@ export function saveScreenshot(path: string, base64: string): true {
     return true
 }
 
-/** Where the bytes would really go: neither ".." nor a link leads out. The folder itself may be a link. */
+/**
+ * Whether the file would really be in the screenshots folder, even if the path contains ".." or links. The folder
+ * itself may be a link.
+ */
 function isScreenshotPath(path: string): boolean {
     const folder = realpathSync(screenshotsFolder())
     const isInside = `${realpathSync(dirname(path))}${sep}`.startsWith(`${folder}${sep}`)

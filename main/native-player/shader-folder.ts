@@ -20,7 +20,10 @@ const log = createScopedLogger("MpvCore")
 
 const getOwnFolder = () => join(app.getPath("userData"), "mpvcore-shaders")
 
-/** The application's own folder, with the shaders that came along unless the user has put in others. */
+/**
+ * Creates the application's own shader folder and returns its path. Copies the bundled shaders to it unless it already
+ * contains some.
+ */
 function createMpvCoreAnime4KDirectory(): string {
     const folder = getOwnFolder()
     mkdirSync(folder, { recursive: true })
@@ -44,7 +47,10 @@ function seed(folder: string) {
 const listShaderNames = (folder: string) =>
     readdirSync(folder).filter((name) => SHADER_EXTENSIONS.some((extension) => name.endsWith(extension)))
 
-/** The page remembers the application's own folder by its path, too. */
+/**
+ * Returns the chosen folder, or the application's own one by default. The own folder is created if needed, even if the
+ * page specifies it by its path.
+ */
 function resolveFolder(directory?: string): string {
     const folder = resolve(directory?.trim() || getOwnFolder())
     return folder === resolve(getOwnFolder()) ? createMpvCoreAnime4KDirectory() : folder

@@ -12,7 +12,9 @@ const log = createScopedLogger("MpvCore")
 
 const subtitleFolder = () => join(app.getPath("temp"), "tovarin-mpvcore")
 
-/** For the player, which opens files only. Lasts as long as the application runs. */
+/**
+ * Writes a subtitle to a file, because the player can only open files. The file is deleted when the application exits.
+ */
 export function createTemporarySubtitle(fileName: string, content: unknown): string {
     if (typeof content !== "string") throw new Error("Subtitle content must be text")
     if (Buffer.byteLength(content) > MPVCORE_MAX_SUBTITLE_BYTES) {

@@ -15,7 +15,7 @@ export interface CastSessionState {
 export interface CastMediaStatus {
     mediaSessionId: number
     playerState: "IDLE" | "BUFFERING" | "PLAYING" | "PAUSED"
-    /** Seconds, as `duration`. */
+    /** In seconds, like `duration`. */
     currentTime: number
     duration?: number
     volume?: { level: number; muted: boolean }
@@ -24,7 +24,7 @@ export interface CastMediaStatus {
 
 export interface CastSubtitleEvent {
     trackNumber: number
-    /** Milliseconds, as `duration`. */
+    /** In ms, like `duration`. */
     startTime: number
     duration: number
     /** ASS dialogue text. */
@@ -58,7 +58,7 @@ export interface CastMediaRequest {
     serverPort?: number
 }
 
-/** The receiver application as the device launched it. */
+/** Identifies the receiver application that a device has launched. */
 export interface CastReceiverSession {
     sessionId: string
     transportId: string
@@ -69,7 +69,7 @@ export interface CastSenderStatus extends CastSessionState {
     mediaStatus: unknown
 }
 
-/** To the receiver page, on a namespace of our own. */
+/** Messages to the receiver page. They have their own namespace. */
 export type CastSenderMessage =
     | { type: "subtitleEvents"; payload: CastSubtitleEvent[] }
     | { type: "setTracks"; payload: CastTrackInfo[] }
@@ -78,7 +78,7 @@ export type CastSenderMessage =
     | { type: "subtitleHeader"; payload: string }
     | { type: "disableSubtitles" }
 
-/** From the receiver page. */
+/** Messages from the receiver page. */
 export type CastReceiverMessage =
     | { type: "receiverReady" }
     | { type: "subtitleTrackChanged"; payload: { trackNumber: number } }

@@ -32,7 +32,7 @@ class App extends EventEmitter {
         })
     }
 
-    /** Brings up the engine, unless the application has ended before it was ready. */
+    /** Starts Chromium and emits "ready", unless the application quits first. */
     async start() {
         if (this.#hasEnded) return
         const port = await serveSchemes(Number(process.env.DESKTOP_PAGE_PORT ?? 0))
@@ -84,7 +84,7 @@ class App extends EventEmitter {
         })
     }
 
-    /** The same command once more, when this process has ended. */
+    /** Runs the same command again after this process has exited. */
     relaunch() {
         const command = [...process.execArgv, ...process.argv.slice(1)]
         process.once("exit", () => spawn(process.execPath, command, { stdio: "inherit", detached: true }).unref())
@@ -107,7 +107,7 @@ class App extends EventEmitter {
         if (!event.defaultPrevented) this.exit(0)
     }
 
-    /** Asks nobody. */
+    /** Exits without asking: no event can prevent it. */
     exit(code = 0) {
         if (this.#hasEnded) return
         this.#hasEnded = true

@@ -8,12 +8,12 @@ import { WebContents } from "./web-contents"
 
 const openWindows: BrowserWindow[] = []
 
-/** What the application has to know of its windows. */
+/** Window events that the application needs for quitting. */
 export const windowEvents = new EventEmitter<{ "close-refused": []; "all-closed": [] }>()
 
 /**
- * A window's state is kept here and only its place and whether it can be seen is the engine's, so a page draws its
- * first frame while its window is hidden, as in the real runtime.
+ * Stores the window's state itself instead of reading it from Chromium, so that a page paints its first frame while its
+ * window is hidden, as in Electron.
  */
 export class BrowserWindow extends EventEmitter {
     static getAllWindows() {
@@ -36,7 +36,10 @@ export class BrowserWindow extends EventEmitter {
     #isMinimized = false
     #isMaximized = false
     #isFullScreen = false
-    /** On macOS such a window counts as hidden for the events, and for nothing else. */
+    /**
+     * True while another program's window covers this one. As on macOS, "hide" is then emitted, but isVisible() stays
+     * true.
+     */
     #isCovered = false
     #isDestroyed = false
     #arranged = Promise.resolve()
@@ -62,7 +65,7 @@ export class BrowserWindow extends EventEmitter {
         return this.webContents.loadURL(url)
     }
 
-    /** The platform changes a window and reports it a moment after the call. */
+    /** Applies the new state and emits the event asynchronously, as Electron does. */
     #change(event: string) {
         this.#arrange()
         setImmediate(() => {
@@ -70,7 +73,9 @@ export class BrowserWindow extends EventEmitter {
         })
     }
 
-    /** One arrangement after the other, each to what is wanted by then. */
+    /**
+     * Applies the window's state in Chromium. Calls run one after another, each with the state that is current by then.
+     */
     #arrange() {
         this.#arranged = this.#arranged
             .then(() => this.webContents.arrange(this.#getState(), this.#normalBounds))
@@ -78,7 +83,7 @@ export class BrowserWindow extends EventEmitter {
     }
 
     #getState(): WindowState {
-        // Without a screen nobody sees it anyway, and its page keeps its size.
+        // Without a screen, hidden windows aren't minimized, so that their pages keep their size.
         if (!this.isVisible() && hasScreen()) return "hidden"
         if (this.#isFullScreen) return "fullscreen"
         return this.#isMaximized ? "maximized" : "normal"
@@ -95,7 +100,7 @@ export class BrowserWindow extends EventEmitter {
         this.#appear()
     }
 
-    /** Another program's window lies over this one. */
+    /** Simulates another program's window covering this one. */
     cover() {
         this.#isCovered = true
         this.#change("hide")
@@ -155,7 +160,7 @@ export class BrowserWindow extends EventEmitter {
         return this.#isMinimized
     }
 
-    /** Also shows a hidden window. */
+    /** Also shows the window if it is hidden. */
     maximize() {
         this.#appear()
         if (this.#isMaximized) return
@@ -222,7 +227,10 @@ export class BrowserWindow extends EventEmitter {
         return !event.defaultPrevented
     }
 
-    /** The user has closed the engine's window, or the page its own. */
+    /**
+     * Called when the user has closed Chromium's window or the page has closed itself. If a listener prevents this, the
+     * window continues with a new page.
+     */
     #closeAfterPage() {
         if (this.#mayClose()) return this.destroy()
         this.webContents.continueIn(openPage(this.#normalBounds))

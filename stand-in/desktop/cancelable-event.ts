@@ -1,4 +1,4 @@
-/** What a listener gets that may forbid what is about to happen. */
+/** An event whose listeners can prevent the action that it announces. */
 export class CancelableEvent {
     defaultPrevented = false
 

@@ -4,7 +4,7 @@ import type { Clipboard, MessageBoxOptions, MessageBoxReturnValue } from "electr
 import { BrowserWindow } from "./browser-window"
 import { hasScreen } from "./find-web-engine"
 
-/** What the application has asked of the desktop. */
+/** What the application has requested from the desktop, for tests to check. */
 export const requests = {
     opened: [] as string[],
     boxes: [] as { title: string; content: string }[],
@@ -23,7 +23,7 @@ async function open(address: string) {
 
 export const shell = {
     openExternal: open,
-    /** Gives what went wrong, or nothing. */
+    /** Resolves to an error message, or to an empty string on success. */
     openPath: (path: string) => open(path).then(() => "", String),
     showItemInFolder: (path: string) => void shell.openPath(dirname(path)),
 }
@@ -33,7 +33,7 @@ export const dialog = {
         requests.boxes.push({ title, content })
         console.error(`${title}\n${content}`)
     },
-    /** Nobody answers, as if the box had been closed. */
+    /** Responds as if the user had closed the box without choosing anything. */
     async showMessageBox({ title = "", message, cancelId = 0 }: MessageBoxOptions): Promise<MessageBoxReturnValue> {
         requests.boxes.push({ title, content: message })
         console.log(`${title}\n${message}`)
@@ -42,7 +42,7 @@ export const dialog = {
 }
 
 export const clipboard = {
-    /** Goes through the page in front: the system's clipboard has no other way in. */
+    /** Writes through the focused page, because the stand-in has no other access to the system's clipboard. */
     async writeText(text: string) {
         requests.clipboard = text
         if (!hasScreen()) return

@@ -1,6 +1,9 @@
 import type { Rectangle } from "electron"
 
-/** The one display, in the size that a page without a screen gets; with a screen the engine tells the real one. */
+/**
+ * Work area of the only display. Without a screen, this is the size of all pages; with one, Chromium reports the real
+ * work area.
+ */
 let workArea: Rectangle = { x: 0, y: 0, width: 1440, height: 900 }
 
 export const getWorkArea = (): Rectangle => ({ ...workArea })

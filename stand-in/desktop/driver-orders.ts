@@ -13,38 +13,38 @@ export interface DrivenWindow {
 
 type Result<Value> = Value | Promise<Value>
 
-/** What a test or a tool that has started the application can order over its message channel. */
+/** Commands that a test or tool can send to the application that it has started, over the message channel. */
 export interface DriverOrders {
     windows(): Result<DrivenWindow[]>
     load(window: number, address: string): Result<void>
-    /** Runs code in the page and gives its value, awaited. */
+    /** Evaluates code in the page and returns its value. Promises are awaited. */
     run(window: number, code: string): Result<unknown>
-    /** A picture of the page: PNG, in base64. */
+    /** Returns a screenshot of the page as base64-encoded PNG. */
     shot(window: number): Result<string>
-    /** What the page shows from now on, for so many milliseconds. */
+    /** Records the page for `duration` ms and returns a frame for each visual change. */
     film(window: number, duration: number): Result<FilmFrame[]>
-    /** Any command of the engine's debugging protocol. */
+    /** Sends any command of the Chrome DevTools Protocol to the page. */
     command(window: number, method: string, parameters: object): Result<unknown>
-    /** The user closes the window. */
+    /** Closes the window as the user would. */
     close(window: number): Result<void>
-    /** The user puts it in full screen or takes it out, by the system's own means. */
+    /** Enters or leaves full screen as the user would through the operating system. */
     fullScreen(window: number, isFullScreen: boolean): Result<void>
-    /** Another program's window covers it, on macOS. */
+    /** Simulates another program's window covering this one, on macOS. */
     cover(window: number): Result<void>
-    /** Clicks the tray's icon, or the item of its menu with this id or label. */
+    /** Clicks the tray icon, or the item of its menu with this ID or label. */
     tray(item?: string): Result<void>
-    /** Chooses the item with this id or label from the menu that popped up last. */
+    /** Chooses the item with this ID or label from the menu that opened last. */
     menu(item: string): Result<void>
     seen(): Result<{
-        /** Addresses handed to the system. */
+        /** URLs and paths that were passed to the system to open. */
         opened: string[]
         boxes: { title: string; content: string }[]
         clipboard: string
-        /** The labels of the menu that popped up last; separators have none. */
+        /** Labels of the menu that opened last. Separators have none. */
         menu: (string | undefined)[] | undefined
     }>
     quit(): Result<void>
-    /** Ends the application as Windows does when it shuts down: only its windows hear of it. */
+    /** Exits as on a Windows shutdown, where only the application's windows are notified. */
     endSession(): Result<void>
 }
 

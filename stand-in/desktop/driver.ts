@@ -31,7 +31,7 @@ const orders: DriverOrders = {
             userGesture: true,
         })
         if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text)
-        // What `window.open` gives can't be copied.
+        // A window object, such as the result of `window.open`, can't be copied.
         if (!result.objectId || result.className === "Window") return result.value
         const copy = { objectId: result.objectId, functionDeclaration: "function () { return this }" }
         return (await command("Runtime.callFunctionOn", { ...copy, returnByValue: true })).result.value
@@ -59,7 +59,10 @@ const orders: DriverOrders = {
     },
 }
 
-/** Lets whoever has started this process with a message channel drive the application; it ends with its starter. */
+/**
+ * Lets the process that has started this one control the application over its message channel. The application quits
+ * when that process ends.
+ */
 export function obeyDriver() {
     if (!process.env.DESKTOP_DRIVEN || !process.send) return
     process.on("message", async (request: DriverRequest) => {

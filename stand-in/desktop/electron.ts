@@ -6,7 +6,7 @@ export * from "./api"
 obeyDriver()
 for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.on(signal, () => app.quit())
 
-// After the main process has loaded and has said what it wants of the engine.
+// Start after the main process's script has loaded, because the script adds command-line switches for Chromium.
 setImmediate(() => {
     app.start().catch((error) => {
         console.error("The application could not start.", error)

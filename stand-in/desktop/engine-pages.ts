@@ -5,7 +5,7 @@ import { type Engine, type EngineSession, spawnEngine, startEngine } from "./eng
 import { hasScreen } from "./find-web-engine"
 
 interface PageEvents {
-    /** A window that this page opens; it waits until it is resumed, and the opener waits with it. */
+    /** This page has opened a window. Both pages are paused until the new one is resumed. */
     popup: [EnginePage]
     crashed: [{ status: string; errorCode: number }]
     closed: []
@@ -13,7 +13,7 @@ interface PageEvents {
 
 export type WindowState = "hidden" | "normal" | "maximized" | "fullscreen"
 
-/** One page of the engine, in a window of its own. */
+/** A Chromium page in its own window. */
 export class EnginePage extends EventEmitter<PageEvents> {
     #arrangement = ""
     #windowId: number | undefined
@@ -33,14 +33,14 @@ export class EnginePage extends EventEmitter<PageEvents> {
         return this.session.send("Runtime.runIfWaitingForDebugger")
     }
 
-    /** A hidden window is minimised, and its page still draws as if it were in front. */
+    /** Minimizes hidden windows, but their pages keep rendering as if they were in front. */
     async arrange(state: WindowState, { x: left, y: top, width, height }: Rectangle) {
         const arrangement = JSON.stringify([state, left, top, width, height])
         if (this.#isClosed || arrangement === this.#arrangement) return
         this.#arrangement = arrangement
 
         const { root } = getEngine()
-        // Asked once, while the page is young: the engine crashes when it is asked for the window of a closed page.
+        // Request the window's ID once and early, because Chromium crashes if it is requested for a closed page.
         this.#windowId ??= (await root.send("Browser.getWindowForTarget", { targetId: this.targetId })).windowId
         const windowId = this.#windowId
         const change = (bounds: object) => root.send("Browser.setWindowBounds", { windowId, bounds })
@@ -62,10 +62,10 @@ export class EnginePage extends EventEmitter<PageEvents> {
 
 let engine: Engine | undefined
 const pages = new Map<string, EnginePage>()
-/** Tells each new page under the address with which it was asked for. */
+/** Emits each new page, using the URL that it was requested with as the event name. */
 const arrivals = new EventEmitter()
 let lastBlankPage = 0
-/** The window with which an engine on a screen begins. */
+/** The window that Chromium opens at startup if there is a screen. Used for the first page. */
 let spare: EnginePage | undefined
 
 function getEngine() {
@@ -73,7 +73,7 @@ function getEngine() {
     return engine
 }
 
-/** An empty page that can be told from the others. */
+/** Returns the URL of an empty page. Each URL is unique, so that the page can be identified. */
 const nextBlankAddress = () => `data:text/html,#${++lastBlankPage}`
 
 export async function startPages(userDataFolder: string, switches: string[]): Promise<Engine> {
@@ -135,7 +135,8 @@ export async function openPage({ x, y, width, height }: Rectangle): Promise<Engi
         })
         return pages.get(targetId) as EnginePage
     }
-    // The protocol opens only browser windows. A second start hands the running engine a page to show as an application.
+    // The DevTools Protocol can only open browser windows. Starting Chromium again makes the running instance open the
+    // page as an app window.
     const arrival = once(arrivals, url)
     const place = [`--window-position=${x},${y}`, `--window-size=${width},${height}`]
     spawnEngine(program, [...switches, ...place, `--app=${url}`])

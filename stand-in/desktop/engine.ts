@@ -5,7 +5,7 @@ import type { CDPSession } from "playwright-core"
 import { getWorkArea } from "./display"
 import { findWebEngine, hasScreen } from "./find-web-engine"
 
-/** One end of the engine's debugging protocol: the engine itself or one page. */
+/** A DevTools Protocol connection to Chromium itself or to one of its pages. */
 export type EngineSession = Pick<CDPSession, "send" | "on" | "once" | "off">
 
 interface EngineMessage {
@@ -17,7 +17,10 @@ interface EngineMessage {
     error?: { message: string }
 }
 
-/** An engine that ends when its pipes close, so it never outlives this process, and not by a signal to the terminal. */
+/**
+ * Starts Chromium so that it exits when its pipes close and never outlives this process. Signals from the terminal
+ * don't reach it.
+ */
 export function spawnEngine(program: string, switches: string[]) {
     return spawn(program, ["--remote-debugging-pipe", ...switches], {
         stdio: ["ignore", "ignore", process.env.DESKTOP_ENGINE_LOG ? "inherit" : "ignore", "pipe", "pipe"],
@@ -25,7 +28,7 @@ export function spawnEngine(program: string, switches: string[]) {
     })
 }
 
-/** The running web engine, spoken to over its pipes. */
+/** A running Chromium, controlled over its pipes. */
 export class Engine {
     readonly root: EngineSession
     readonly ended: Promise<void>
@@ -42,7 +45,7 @@ export class Engine {
     ) {
         this.#process = spawnEngine(program, switches)
         this.#input = this.#process.stdio[3] as Writable
-        // Writing to an engine that has just ended; `ended` tells it.
+        // Ignore failed writes after Chromium has exited, because `ended` reports the exit.
         this.#input.on("error", () => {})
         ;(this.#process.stdio[4] as Readable).on("data", (data: Buffer) => this.#read(data))
         this.ended = new Promise((resolve) => {
@@ -101,7 +104,8 @@ export class Engine {
 
     #receive(message: EngineMessage) {
         if (message.id === undefined) {
-            // A listener that fails must not keep the messages behind this one from being read.
+            // Emit asynchronously, so that an exception in a listener doesn't prevent the following messages from being
+            // read.
             queueMicrotask(() => this.#sessions.get(message.sessionId)?.emit(message.method, message.params))
             return
         }
@@ -110,7 +114,10 @@ export class Engine {
     }
 }
 
-/** Starts the engine with the application's switches; as root it needs to run without its sandbox, and only then. */
+/**
+ * Starts Chromium with the application's switches. Its sandbox is only disabled for root, because Chromium wouldn't
+ * start otherwise.
+ */
 export function startEngine(userDataFolder: string, switches: string[]) {
     const program = findWebEngine()
     if (!program) {
@@ -121,7 +128,7 @@ export function startEngine(userDataFolder: string, switches: string[]) {
     return new Engine(program, [
         `--user-data-dir=${userDataFolder}`,
         ...(hasScreen() ? ["--window-size=1,1"] : ["--headless", `--screen-info={${width}x${height}}`]),
-        // Keeps a warning about these very switches out of the windows.
+        // Prevents Chromium from showing a warning about these switches in the windows.
         "--test-type",
         "--no-first-run",
         "--no-default-browser-check",
@@ -132,9 +139,10 @@ export function startEngine(userDataFolder: string, switches: string[]) {
         "--disable-breakpad",
         "--password-store=basic",
         "--use-mock-keychain",
-        // A window asks for it when the engine runs already.
+        // The main window requests this feature in its options, which is too late once Chromium is running.
         "--enable-blink-features=AudioVideoTracks",
-        // The sandboxed engine refuses to start without its zygote.
+        // Omit "--no-zygote" unless Chromium runs as root, because it doesn't start with both its sandbox and that
+        // switch.
         ...(isRoot ? ["--no-sandbox"] : []),
         ...switches.filter((name) => isRoot || name !== "--no-zygote"),
     ])

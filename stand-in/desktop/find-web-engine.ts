@@ -1,13 +1,13 @@
 import { accessSync, constants, existsSync } from "node:fs"
 import { delimiter, join } from "node:path"
 
-/** Windows can be shown: always on a desktop but Linux's, unless whoever starts the application wants none. */
+/** Whether windows can be shown. Always true on macOS and Windows, unless DESKTOP_WITHOUT_SCREEN is set. */
 export function hasScreen() {
     const { DESKTOP_WITHOUT_SCREEN, DISPLAY, WAYLAND_DISPLAY } = process.env
     return !DESKTOP_WITHOUT_SCREEN && (process.platform !== "linux" || Boolean(DISPLAY || WAYLAND_DISPLAY))
 }
 
-/** Programs before the scripts that start them: ending a script leaves its program running. */
+/** Paths of the programs themselves, because killing a script that starts Chromium would leave Chromium running. */
 const FULL_ENGINES: Partial<Record<NodeJS.Platform, string[]>> = {
     linux: ["/usr/lib/chromium/chromium", "/usr/lib64/chromium-browser/chromium-browser", "/opt/google/chrome/chrome"],
     darwin: ["Chromium", "Google Chrome", "Microsoft Edge"].map(
@@ -24,7 +24,7 @@ const FULL_ENGINES: Partial<Record<NodeJS.Platform, string[]>> = {
 const HEADLESS_ENGINES = ["/usr/lib/chromium/chromium-headless-shell"]
 const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "microsoft-edge"]
 
-/** The Chromium to use: the one that DESKTOP_ENGINE names, else an installed one. */
+/** Returns the path of the Chromium to use: DESKTOP_ENGINE if it is set, otherwise an installed one. */
 export function findWebEngine(): string | undefined {
     if (process.env.DESKTOP_ENGINE) return process.env.DESKTOP_ENGINE
     const full = FULL_ENGINES[process.platform] ?? []

@@ -2,12 +2,12 @@ import { createHash } from "node:crypto"
 import { getUserFolder } from "./user-folders"
 
 /**
- * A second application that uses the first one's server has a name in the addresses of its pages. The stand-in server
- * takes it for a friend's, and the name for the same one in the application's window and in a browser.
+ * Subdomain of a second application that uses the first one's server. By this name, the stand-in server recognizes the
+ * same friend's client in the application's window and in a browser.
  */
 export const guestName = process.argv.includes("-no-binary")
     ? `guest-${createHash("sha256").update(getUserFolder("userData", "guest")).digest("hex").slice(0, 8)}`
     : undefined
 
-/** Where pages lie that have a host name of their own. */
+/** Domain of the application's pages. */
 export const pageDomain = guestName ? `${guestName}.localhost` : "localhost"

@@ -1,12 +1,12 @@
 import type { MenuItemConstructorOptions } from "electron"
 import { BrowserWindow } from "./browser-window"
 
-/** The last menu that popped up. */
+/** The menu that opened last. */
 let openMenu: Menu | undefined
 
 export const getOpenMenu = () => openMenu
 
-/** Nothing is drawn: a driver reads the items and chooses one. */
+/** A menu that isn't rendered: a driver reads its items and chooses one. */
 export class Menu {
     static buildFromTemplate(items: MenuItemConstructorOptions[]) {
         return new Menu(items)

@@ -24,7 +24,7 @@ const CONTENT_TYPES: Record<string, string> = {
 }
 
 export const net = {
-    /** Like the platform's own, but it also reads files. */
+    /** Like the global `fetch`, but also reads `file:` URLs. */
     async fetch(input: string | URL | Request, init?: RequestInit): Promise<Response> {
         const url = input instanceof Request ? input.url : String(input)
         return url.startsWith("file:") ? fetchFile(fileURLToPath(url)) : fetch(input, init)

@@ -4,18 +4,18 @@ import type { EnginePage } from "./engine-pages"
 import { type MainMessage, type PageMessage, pack, unpack } from "./page/wire"
 import { createPageScript } from "./page-script"
 
-/** Not to be guessed by a page's own scripts. */
+/** Random, so that a page's own scripts can't guess the names below. */
 const secret = randomBytes(8).toString("hex")
 const outbox = `outbox${secret}`
 const inbox = `inbox${secret}`
 
-/** The main process's end of the connection with a page's bridge script. */
+/** The main process's side of the connection to a page's preload script. */
 export class PageBridge {
     #documentContext: number | undefined
 
     constructor(
         private readonly page: EnginePage,
-        /** What it gives, or its failure, answers a message that wants an answer. */
+        /** If the message expects a response, the return value or the error is sent back. */
         private readonly receive: (message: PageMessage) => unknown,
     ) {}
 
@@ -25,7 +25,7 @@ export class PageBridge {
             if (auxData?.isDefault && auxData.frameId === targetId) this.#documentContext = id
         })
         session.on("Runtime.bindingCalled", ({ executionContextId, payload }) => {
-            // The frames inside the page have the outbox too.
+            // Frames inside the page can send messages too, but only the page itself may.
             if (executionContextId !== this.#documentContext) return
             const message = unpack<PageMessage>(payload)
             if (message.id === 0) this.receive(message)
@@ -44,7 +44,7 @@ export class PageBridge {
         this.#tell({ channel, args }, this.#documentContext)
     }
 
-    /** The answer goes to the document that asked: the next one counts its calls anew. */
+    /** Responds only to the document that sent the request, because the next document reuses the same request IDs. */
     async #answer(message: PageMessage, context: number) {
         const { id, channel } = message
         try {

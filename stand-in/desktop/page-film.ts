@@ -2,13 +2,13 @@ import { setTimeout as pause } from "node:timers/promises"
 import type { EngineSession } from "./engine"
 
 export interface FilmFrame {
-    /** When it was shown, in milliseconds since the epoch. */
+    /** When the frame was shown, in ms since the epoch. */
     time: number
-    /** JPEG, in base64. */
+    /** Base64-encoded JPEG. */
     picture: string
 }
 
-/** Every change of what a page shows, for so many milliseconds. */
+/** Records a page for `duration` ms and returns a frame for each visual change. */
 export async function filmPage(session: EngineSession, duration: number): Promise<FilmFrame[]> {
     const frames: FilmFrame[] = []
     const take: Parameters<typeof session.on<"Page.screencastFrame">>[1] = ({ data, metadata, sessionId }) => {

@@ -4,8 +4,8 @@ import type { WebPreferences } from "electron"
 import type { PageSetup } from "./page/page-setup"
 
 /**
- * The script that gives a page its bridge: ours, with the bridge script and the modules that the window's additional
- * arguments name as `--name=/path/of/a/file`.
+ * Returns the script that is injected into a page. It contains the stand-in's own code, the preload script, and the
+ * modules that the window's additional arguments name as `--name=/path/of/a/file`.
  */
 export function createPageScript(
     bridgeScript: string,

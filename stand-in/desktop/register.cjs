@@ -1,4 +1,5 @@
-// node --require register.cjs application/main.cjs: everything that asks for "electron" gets the stand-in beside this file.
+// Makes every `require("electron")` load the stand-in next to this file. Used as:
+// node --require register.cjs application/main.cjs
 const Module = require("node:module")
 const { join } = require("node:path")
 

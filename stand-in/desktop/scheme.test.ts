@@ -13,12 +13,12 @@ test.each([
     ["app://-/entry?id=1#top", "http://app.localhost/entry?id=1#top", "app://-/entry?id=1#top"],
     ["https://example.org/", "https://example.org/", "https://example.org/"],
     ["http://other.localhost/", "http://other.localhost/", "http://other.localhost/"],
-])("%s is %s in the engine", (address, inEngine, back) => {
+])("converts %s to %s for Chromium, and back", (address, inEngine, back) => {
     expect(toPageAddress(address)).toBe(inEngine)
     expect(fromPageAddress(inEngine)).toBe(back)
 })
 
-test("the scheme's handler answers the engine and a browser on this machine, and no other name", async () => {
+test("serves a scheme's pages to Chromium and to browsers on this machine, but not under any other host name", async () => {
     const port = await serveSchemes(0)
     const ask = async (host: string, path: string) => {
         const response = await new Promise<IncomingMessage>((resolve, reject) => {
@@ -35,7 +35,7 @@ test("the scheme's handler answers the engine and a browser on this machine, and
     expect(report).toHaveBeenCalledOnce()
 })
 
-test("a taken port is named", async () => {
+test("reports which port is in use", async () => {
     const port = await serveSchemes(0)
     await expect(serveSchemes(port)).rejects.toThrow(`Port ${port} is taken`)
 })

@@ -9,11 +9,14 @@ import { guestName, pageDomain } from "./guest-name"
 type SchemeHandler = (request: Request) => Response | Promise<Response>
 
 const handlers = new Map<string, SchemeHandler>()
-/** Where a browser on this machine finds the schemes' pages, when they have a fixed port. */
+/** URL under which a browser on this machine can open the application. Undefined unless the port is fixed. */
 let browserAddress: string | undefined
 
 export const protocol = {
-    /** Every scheme here is served over HTTP from a trustworthy origin, which has all the privileges. */
+    /**
+     * Does nothing, because every scheme is served over HTTP from a trustworthy origin, which already has all
+     * privileges.
+     */
     registerSchemesAsPrivileged() {},
     handle(scheme: string, handler: SchemeHandler) {
         handlers.set(scheme, handler)
@@ -22,8 +25,8 @@ export const protocol = {
 }
 
 /**
- * The engine knows no scheme of ours: `app://-/x` is loaded as `http://app.localhost/x`, which the engine's host rules
- * lead to a server on this machine that asks the scheme's handler.
+ * Chromium doesn't know the application's schemes, so it loads `app://-/x` as `http://app.localhost/x`. Its host rules
+ * map that host to a local server, which calls the scheme's handler.
  */
 export const toPageAddress = (url: string) =>
     url.replace(/^([\w-]+):\/\/[^/?#]*/, (start, scheme) =>
@@ -35,7 +38,9 @@ export const fromPageAddress = (url: string) =>
         handlers.has(scheme) ? `${blob}${scheme}://-` : start,
     )
 
-/** Gives the port: the system's choice for 0. A fixed one also shows the schemes to a browser on this machine. */
+/**
+ * Returns the port; 0 lets the system choose one. With a fixed port, browsers on this machine can open the pages too.
+ */
 export async function serveSchemes(port: number): Promise<number> {
     const server = createServer((request, response) => {
         answer(request, response).catch((error) => {
@@ -70,7 +75,10 @@ async function answer(request: IncomingMessage, response: ServerResponse) {
     else await pipeline(Readable.fromWeb(body as ReadableStream), response).catch(ignoreAbort)
 }
 
-/** Another name in the request would be a foreign page's way to read this server. */
+/**
+ * Returns the scheme for a request's host name. Other host names are refused, because a foreign website could use them
+ * to read from this server.
+ */
 function findScheme(host: string) {
     if (/^(127\.0\.0\.1|(guest-\w+\.)?localhost):\d+$/.test(host)) return handlers.keys().next().value
     return /^([\w-]+)\.(?:guest-\w+\.)?localhost$/.exec(host)?.[1]

@@ -22,7 +22,7 @@ export const session = {
     } satisfies Partial<Session>,
 }
 
-/** The engine's features and what the handlers are asked about for each. */
+/** Chromium's names of permissions, with the names that the application's permission handlers receive. */
 const FEATURES: Record<string, Permission> = {
     camera: "media",
     "clipboard-read": "clipboard-read",
@@ -32,7 +32,7 @@ const FEATURES: Record<string, Permission> = {
     microphone: "media",
 }
 
-/** The engine can't ask while a page runs, so what a window's page may use is settled before it loads. */
+/** Sets a page's permissions before it loads, because Chromium can't call the handlers while the page is running. */
 export async function settlePermissions(engine: EngineSession, page: WebContents, url: string) {
     const granted = await getGrantedFeatures(page, url)
     const { origin } = new URL(url)
@@ -51,7 +51,7 @@ export async function getGrantedFeatures(page: WebContents, url: string) {
     return granted
 }
 
-/** What no handler refuses is granted. */
+/** True unless a handler refuses the permission. */
 async function isGranted(page: PlatformWebContents, permission: Permission, requestingUrl: string) {
     const details = { isMainFrame: true, requestingUrl }
     if (!checkHandler || checkHandler(page, permission, new URL(requestingUrl).origin, details)) return true

@@ -12,13 +12,13 @@ afterEach(() => rmSync(folder, { recursive: true }))
 
 const launch = (name: string) => ({ argv: [name], workingDirectory: "/" })
 
-test("a later launch is refused and heard by the first", async () => {
+test("refuses a later launch and reports it to the first instance", async () => {
     const heard = new Promise((hear) => expect(takeInstance(folder, launch("first"), hear)).toBe(true))
     expect(takeInstance(folder, launch("second"), () => {})).toBe(false)
     expect(await heard).toEqual(launch("second"))
 })
 
-test("a killed instance leaves its place, even when another process has its id by now", () => {
+test("ignores the lock of a killed instance, even if another process now has its ID", () => {
     writeFileSync(join(folder, "instance"), `${process.ppid} from an earlier life`)
     expect(takeInstance(folder, launch("next"), () => {})).toBe(true)
 })

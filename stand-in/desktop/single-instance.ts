@@ -17,8 +17,8 @@ export interface Launch {
 }
 
 /**
- * False when another instance already runs on this user-data folder; it then hears of this launch. Otherwise the place is
- * taken until this process ends, and later launches are heard here.
+ * Returns false if another instance already uses this user-data folder, and notifies that instance of this launch.
+ * Otherwise, the folder stays locked until this process exits, and `onLaterLaunch` is called for later launches.
  */
 export function takeInstance(userDataFolder: string, launch: Launch, onLaterLaunch: (launch: Launch) => void): boolean {
     const lock = join(userDataFolder, "instance")
@@ -37,7 +37,7 @@ function takeLock(lock: string): boolean {
     const own = `${lock}-${process.pid}`
     writeFileSync(own, identifyProcess(process.pid) ?? "")
     try {
-        // A link appears with its content, or not at all.
+        // A hard link appears together with its content, so other processes never read an incomplete lock.
         linkSync(own, lock)
         return true
     } catch (error) {
@@ -51,7 +51,10 @@ function takeLock(lock: string): boolean {
     return takeLock(lock)
 }
 
-/** Tells a live process from a later one with the same id, where the system says when it started. */
+/**
+ * Returns the process's ID, on Linux together with its start time, so that it can't be confused with a later process
+ * that has the same ID. Undefined if the process isn't running.
+ */
 function identifyProcess(pid: number): string | undefined {
     try {
         if (process.platform !== "linux") return process.kill(pid, 0) ? `${pid}` : undefined

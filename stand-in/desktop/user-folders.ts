@@ -3,7 +3,7 @@ import { join } from "node:path"
 
 type FolderName = "home" | "appData" | "userData" | "logs" | "temp" | "pictures" | "downloads"
 
-/** Where an application of this name keeps its files; `--user-data-dir=` moves its own folder. */
+/** Returns a folder of the application with this name. `--user-data-dir=` overrides its user-data folder. */
 export function getUserFolder(
     folder: FolderName,
     applicationName: string,

@@ -11,10 +11,13 @@ import { getGrantedFeatures, settlePermissions } from "./session"
 
 type Opened = Pick<HandlerDetails, "url">
 
-/** The one that each window begins with; nothing leads back to it. */
+/** Whether this is the empty page that each window starts with. Users can't navigate back to it. */
 const isEmptyPage = (url: string) => url.startsWith("data:")
 
-/** A pop-up can be closed only once it runs, and closing lets go of a held request: its first one is ended before. */
+/**
+ * Closes a pop-up that isn't allowed. It must be resumed before it can be closed, which would also send its paused
+ * first request, so abort that request first.
+ */
 async function refuse(popup: EnginePage, url: string) {
     const { session } = popup
     const request = new Promise<string>((resolve) => {
@@ -30,14 +33,14 @@ async function refuse(popup: EnginePage, url: string) {
 
 let lastId = 0
 
-/** The page of a window: what it loads, what it may open, and its messages. */
+/** A window's page: its navigation, the windows that it opens, and its messages. */
 export class WebContents extends EventEmitter {
     readonly id = ++lastId
     readonly #preferences: WebPreferences
     #page: Promise<EnginePage>
     #address = ""
     #isDestroyed = false
-    /** The main process may load what it likes; pages are asked first. */
+    /** URL that the main process is loading. Only navigations that the page has started emit "will-navigate". */
     #ownNavigation: string | undefined
     #bridge: PageBridge | undefined
     #openHandler: (details: Opened) => WindowOpenHandlerResponse = () => ({ action: "allow" })
@@ -53,12 +56,12 @@ export class WebContents extends EventEmitter {
             await this.#prepare(opened)
             return opened
         })
-        // Told by whatever is asked of the page.
+        // Avoids an unhandled rejection. Every later use of the page reports the failure.
         prepared.catch(() => {})
         return prepared
     }
 
-    /** Goes on in another page, when the user has closed the one before. */
+    /** Continues in a new page after the user has closed the previous one. */
     continueIn(page: Promise<EnginePage>) {
         this.#page = this.#take(page)
         this.loadURL(this.getURL()).catch(() => {})
@@ -73,7 +76,7 @@ export class WebContents extends EventEmitter {
             this.emit("render-process-gone", {}, { reason: status, exitCode: errorCode }),
         )
         session.on("Page.javascriptDialogOpening", ({ hasBrowserHandler }) => {
-            // Without a screen nobody else answers, and the page would wait forever.
+            // Without a screen, nobody can close the dialog, and the page would wait forever.
             if (!hasBrowserHandler) session.send("Page.handleJavaScriptDialog", { accept: true }).catch(() => {})
         })
         this.#followNavigation(page)
@@ -112,7 +115,7 @@ export class WebContents extends EventEmitter {
     }
 
     #askBeforeNavigation({ session, targetId }: EnginePage) {
-        // Other schemes come to nothing in the engine, and nothing pauses for them.
+        // Chromium doesn't load URLs with other schemes, and doesn't emit "Fetch.requestPaused" for them.
         session.on("Page.frameRequestedNavigation", ({ frameId, url }) => {
             if (frameId !== targetId || /^https?:/.test(url)) return
             const event = Object.assign(new CancelableEvent(), { url: fromPageAddress(url) })
@@ -160,14 +163,14 @@ export class WebContents extends EventEmitter {
         return ipcMain.emit(channel, event, ...args)
     }
 
-    /** Gives the features that the web view may use, unless it is refused. */
+    /** Returns the features that the web view may use, or undefined if it isn't allowed. */
     #attachWebview(attributes: { src: string }) {
         const event = new CancelableEvent()
         this.emit("will-attach-webview", event, {}, attributes)
         return event.defaultPrevented ? undefined : getGrantedFeatures(this, attributes.src)
     }
 
-    /** Any order of the engine's protocol, for this page. */
+    /** Sends any command of the DevTools Protocol to this page. */
     readonly command: EnginePage["session"]["send"] = async (...order) => (await this.#page).session.send(...order)
 
     async film(duration: number) {

@@ -1,12 +1,15 @@
 import type { MpvVortaBridge, MpvVortaMpvOptions, MpvVortaNativeEvent } from "@/core/records/mpv-vorta"
 
-/** The package's own channels between its half in the page and its half in the main process. */
+/** The package's own IPC channels between its code in the page and its code in the main process. */
 export const CHANNELS = {
-    /** A document has begun. What the one before it said of its engines as it ended, Chromium may have dropped. */
+    /**
+     * A document has started to load. The previous document's engines end now, because Chromium may have dropped the
+     * messages that it sent while unloading.
+     */
     begin: "mpv-vorta:begin",
     call: "mpv-vorta:call",
     events: "mpv-vorta:events",
-    /** The page has read a picture. */
+    /** The page has read a frame. */
     taken: "mpv-vorta:taken",
 } as const
 
@@ -16,7 +19,7 @@ export type Answer = { value: unknown } | { error: string }
 
 type WithoutPlayer<Operation> = Operation extends (playerId: string, ...args: infer Args) => unknown ? Args : never
 
-/** What an engine's process is asked, with what it gets. */
+/** Requests that an engine's process handles, with their parameters. */
 export type EngineOperations = {
     [Name in Exclude<
         BridgeOperation,
@@ -24,13 +27,13 @@ export type EngineOperations = {
     >]: (...args: WithoutPlayer<NonNullable<MpvVortaBridge[Name]>>) => unknown
 } & {
     create(description: MpvVortaMpvOptions): void
-    /** Gives the address of the pictures, which only a page of this origin may read. */
+    /** Returns the URL of the frames, which only a page from this origin may read. */
     startVideoPresenter(
         presenterId: string,
         size: Parameters<MpvVortaBridge["startVideoPresenter"]>[2],
         origin: string,
     ): Promise<string>
-    /** Another picture may be on its way. */
+    /** Called when the page has read a frame, so that another one can be sent. */
     countTaken(presenterId: string): void
 }
 
@@ -42,7 +45,7 @@ export interface EngineRequest {
 
 export type EngineMessage = ({ id: number } & Answer) | { events: MpvVortaNativeEvent[] }
 
-/** Before each picture: numbers of 8 bytes in this order, as the machine writes them. */
+/** Header of each frame: 64-bit floating-point numbers in this order, in the machine's byte order. */
 export const PICTURE_HEAD = ["frameId", "width", "height", "timePos", "renderDuration", "sentAt"] as const
 
 export type PictureHead = Record<(typeof PICTURE_HEAD)[number], number>

@@ -3,9 +3,9 @@ import { join } from "node:path"
 import type { MpvVortaNativeEvent } from "@/core/records/mpv-vorta"
 import type { Answer, EngineMessage, EngineOperations, EngineRequest } from "./contract"
 
-/** One engine in a process of its own: libmpv can end the process that it runs in. */
+/** Runs an engine in its own process, because libmpv can terminate the process that it runs in. */
 export class EngineProcess {
-    /** How it ended by itself; nothing when it was told to. */
+    /** Resolves to an error message if the engine ended unexpectedly, and to undefined after a call of `end`. */
     readonly ended: Promise<string | undefined>
     readonly #process: ChildProcess
     readonly #waiting = new Map<number, (answer: Answer) => void>()
@@ -13,7 +13,7 @@ export class EngineProcess {
     #isWanted = true
 
     constructor(owner: string, report: (events: MpvVortaNativeEvent[]) => void) {
-        // The owner's name is for whoever looks at the system's processes.
+        // The owner's name only helps to identify the process in the system's list of processes.
         this.#process = fork(join(__dirname, "engine.cjs"), [owner], {
             execArgv: [],
             stdio: ["ignore", "ignore", "ignore", "ipc"],
@@ -51,7 +51,7 @@ export class EngineProcess {
         return answer.value as Awaited<ReturnType<EngineOperations[Operation]>>
     }
 
-    /** At once: an engine keeps nothing that would have to be put away. */
+    /** Kills the process immediately, because an engine has nothing to save. */
     end() {
         this.#isWanted = false
         this.#process.kill("SIGKILL")

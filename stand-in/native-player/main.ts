@@ -7,7 +7,10 @@ import { leadToServer } from "./server-address"
 
 type Arguments<Operation extends BridgeOperation> = Parameters<NonNullable<MpvVortaBridge[Operation]>>
 
-/** Takes the place of the package's main entry: plays through the user's libmpv, which it looks for at the first player. */
+/**
+ * Replaces the main entry of the native player's package. Plays videos with the user's libmpv, which is only searched
+ * for when the first player is created.
+ */
 export function registerMpvVortaIpc() {
     const players = new Players(app.getPath("userData"))
     const heard = new WeakSet<WebContents>()
@@ -62,6 +65,6 @@ export function registerMpvVortaIpc() {
     }
 }
 
-/** An address stands by itself or in a command. */
+/** A URL is either an argument itself or part of a command. */
 const leadToEngine = (argument: unknown) =>
     Array.isArray(argument) ? argument.map(leadToServer) : leadToServer(argument)

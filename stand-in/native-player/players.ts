@@ -11,10 +11,13 @@ interface Player {
     engine: EngineProcess
 }
 
-/** The engines that pages have asked for. A player can take the id of one that still ends, so its owner counts, too. */
+/**
+ * The engines that pages have created. A new player can have the same ID as one that is still ending, so the owner's ID
+ * also counts.
+ */
 export class Players {
     readonly #players = new Set<Player>()
-    /** The latest of each id: the one that is steered and heard. */
+    /** The latest player for each ID. Only this one receives commands and reports events. */
     readonly #current = new Map<string, Player>()
 
     constructor(private readonly owner: string) {}
@@ -49,7 +52,7 @@ export class Players {
     }
 
     countTaken(id: string, presenterId: string) {
-        // It may have ended meanwhile.
+        // Ignore failures, because the player may have ended.
         this.#current
             .get(id)
             ?.engine.ask("countTaken", presenterId)

@@ -1,8 +1,8 @@
 const PAGE_ADDRESS = "127.0.0.1:43211"
 
 /**
- * Where the page's Tovarin server is found outside of the page: where Chromium replaces Electron, only its own requests
- * are led to the server's true port.
+ * Replaces the page's server address with the real one. Where Chromium replaces Electron, the server listens on another
+ * port, and only the page's own requests are redirected to it.
  */
 export function leadToServer<Word>(word: Word): Word | string {
     const port = process.versions.electron ? undefined : process.env.TOVARIN_SERVER_PORT

@@ -1,4 +1,4 @@
-/** The page's picture, which the bridge's types name and Node doesn't have. */
+/** The browser's `VideoFrame`, which the bridge's types refer to and Node lacks. */
 interface VideoFrame {
     close(): void
 }

@@ -50,7 +50,7 @@ import { RequestFailure } from "./request-failure"
 
 type Answer = (call: Call, body: unknown) => unknown
 
-/** By the operation's name, which is the same in no two groups. */
+/** By operation name. The names are unique across all groups. */
 const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = {
     ...anilistOperations,
     ...animeCollectionOperations,
@@ -106,7 +106,7 @@ const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = 
     ...videocoreOperations,
 }
 
-/** The client asks for these by their path. */
+/** Endpoints outside `API_ENDPOINTS`, which the client requests directly by path. */
 const OTHER_ENDPOINTS = {
     DumpLocalFiles: { methods: ["GET"], endpoint: "/api/v1/library/local-files/dump" },
     GetProxiedImage: { methods: ["GET"], endpoint: "/api/v1/image-proxy" },
@@ -137,7 +137,7 @@ const ROUTES = Object.values({ ...API_ENDPOINTS, OTHER_ENDPOINTS }).flatMap((gro
     })),
 )
 
-/** Gives the reply's `data`. */
+/** Returns the response's `data`. */
 export async function callOperation(
     method: string,
     path: string,
@@ -145,7 +145,7 @@ export async function callOperation(
     body: unknown,
 ) {
     const routes = ROUTES.filter(({ methods, pattern }) => methods.includes(method) && pattern.test(path))
-    // Two operations share their method and path.
+    // Two operations share a method and path, so prefer the one that is implemented.
     const route = routes.find(({ name }) => ANSWERS[name]) ?? routes[0]
     if (!route) throw new RequestFailure(404, `There is no ${method} ${path}`)
     const answer = ANSWERS[route.name] as Answer | undefined

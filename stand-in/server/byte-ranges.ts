@@ -2,7 +2,7 @@ import type { IncomingMessage, ServerResponse } from "node:http"
 import { Readable } from "node:stream"
 import { pipeline } from "node:stream/promises"
 
-/** Goes out in the parts that are asked for, and is made while it is sent. */
+/** A response body that is generated while it is sent. It supports range requests. */
 export class StreamReply {
     constructor(
         readonly size: number,
@@ -15,7 +15,7 @@ export async function sendStream(request: IncomingMessage, response: ServerRespo
     const range = readRange(request.headers.range, stream.size)
     response.setHeader("Accept-Ranges", "bytes")
     response.setHeader("Content-Type", stream.type)
-    // The client's page is isolated from other origins.
+    // Required because the client's page is cross-origin isolated.
     response.setHeader("Cross-Origin-Resource-Policy", "cross-origin")
     if (!range) return response.writeHead(416, { "Content-Range": `bytes */${stream.size}` }).end()
     const { start, end } = range
@@ -24,11 +24,14 @@ export async function sendStream(request: IncomingMessage, response: ServerRespo
         ...(request.headers.range && { "Content-Range": `bytes ${start}-${end - 1}/${stream.size}` }),
     })
     if (request.method === "HEAD") return response.end()
-    // Players break a request off as soon as they have enough.
+    // Players close the connection as soon as they have enough data.
     await pipeline(Readable.from(stream.read(start, end)), response).catch(() => {})
 }
 
-/** Nothing when there are no such bytes. What isn't understood asks for all. */
+/**
+ * Parses a Range header; `end` is exclusive. Returns undefined if the range is beyond the file's end, and the whole
+ * file if the header isn't understood.
+ */
 export function readRange(header: string | undefined, size: number): { start: number; end: number } | undefined {
     const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(header ?? "") ?? []
     if (!first && !last) return { start: 0, end: size }

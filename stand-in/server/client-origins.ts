@@ -1,15 +1,20 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
 import { RequestFailure } from "./request-failure"
 
-/** The desktop application's page, the same on the desktop stand-in, and the client in a browser on this machine. */
+/** Origins of the client's page: in the desktop app, in the app's stand-in, and in a browser on this machine. */
 const CLIENT_ORIGIN =
     /^(app:\/\/-|http:\/\/app\.((guest-\w+)\.)?localhost|http:\/\/(127\.0\.0\.1|((guest-\w+)\.)?localhost):\d+)$/
 
-/** The name of a second application that uses this server. The first one's pages have none, nor do players. */
+/**
+ * Returns the name of an additional application that uses this server. Empty for the first application and for players.
+ */
 export const readGuestName = ({ headers: { origin = "" } }: IncomingMessage): string =>
     /[/.](guest-\w+)\.localhost/.exec(origin)?.[1] ?? ""
 
-/** Other pages get nothing, not even a reply that they couldn't read. Programs other than browsers send no origin. */
+/**
+ * Refuses requests from other sites entirely, instead of only hiding the response from their pages. Programs other than
+ * browsers send no origin and are accepted.
+ */
 export function refuseForeignPages({ headers: { origin } }: IncomingMessage) {
     if (origin && !CLIENT_ORIGIN.test(origin)) throw new RequestFailure(403, `The client is not at ${origin}`)
 }

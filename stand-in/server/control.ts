@@ -8,16 +8,16 @@ import { statusChanges } from "./operations/status"
 import { RequestFailure } from "./request-failure"
 import type { ServerState } from "./server-state"
 
-/** Delays the matching requests, or answers them in the server's place, or both. */
+/** A fault that a test sets for matching requests: a delay, a response in place of the server's, or both. */
 interface Fault {
     method: string
     path: string
     delay?: number
     status?: number
     body?: unknown
-    /** How many requests it meets; every one when missing. */
+    /** Number of requests affected. Undefined for all. */
     times?: number
-    /** Ends the matching answers that are under way, too. */
+    /** Also aborts matching responses that are being sent. */
     cut?: boolean
 }
 
@@ -25,7 +25,7 @@ export const CONTROL_PATH = "/stand-in/"
 
 const MOST_REQUESTS = 10_000
 
-/** What tests see and steer from outside. */
+/** Lets tests inspect the requests and messages of clients, and control the server's behavior. */
 export class Control {
     private readonly requests: object[] = []
     private faults: Fault[] = []
@@ -72,13 +72,13 @@ export class Control {
         if (this.requests.length > MOST_REQUESTS) this.requests.shift()
     }
 
-    /** Knows the answer until it has gone out. */
+    /** Tracks a response until it has been sent, so that a fault can abort it. */
     follow(response: ServerResponse, method: string, path: string) {
         this.underWay.set(response, { method, path })
         response.once("close", () => this.underWay.delete(response))
     }
 
-    /** Goes on when no fault answers the request. */
+    /** Applies the matching fault, if any. Throws if the fault replaces the response. */
     async meetFault(method: string, path: string) {
         const fault = this.faults.find((each) => each.method === method && each.path === path)
         if (!fault) return

@@ -7,12 +7,11 @@ import type { MessageCall } from "./operation"
 import { noteGuest } from "./operations/covena"
 import type { ServerState } from "./server-state"
 
-/** A page that is loaded anew is back by then. */
+/** Time in ms within which a reloaded page has reconnected. */
 const TIME_TO_RETURN = 4000
 
-/** The clients' sockets. */
 export class EventSockets {
-    /** All that clients have sent. */
+    /** All messages received from clients. */
     readonly messages: ClientMessage[] = []
     private readonly server = new WebSocketServer({ noServer: true })
 
@@ -22,7 +21,7 @@ export class EventSockets {
 
     accept(request: IncomingMessage, connection: Duplex, head: Buffer, call: MessageCall, identity: object) {
         this.server.handleUpgrade(request, connection, head, (socket) => {
-            // The desktop application reads this line.
+            // The desktop app reads this line from the server's output.
             console.log("Client connected")
             this.clients.set(socket, call)
             this.noteGuest(call)
@@ -36,7 +35,7 @@ export class EventSockets {
         })
     }
 
-    /** To every client, or to those of one application. */
+    /** Sends a message to all clients, or only to those of one application. */
     push<Type extends keyof ServerEvents>(
         message: EventMessage<ServerEvents, Type>,
         application?: ServerState,
@@ -47,12 +46,12 @@ export class EventSockets {
         }
     }
 
-    /** To one client, which may have several windows. */
+    /** Sends a message to one client, which may have several windows. */
     tell<Type extends keyof ServerEvents>(clientId: string, message: EventMessage<ServerEvents, Type>) {
         for (const [socket, { client }] of this.clients) if (client.id === clientId) send(socket, message)
     }
 
-    /** The clients come back, unless the server ends, too. */
+    /** Closes all connections. Clients reconnect unless the server stops as well. */
     endConnections() {
         for (const socket of this.server.clients) socket.terminate()
     }
@@ -74,6 +73,6 @@ export class EventSockets {
     }
 }
 
-/** What plugins send goes out as their scripts have made it. */
+/** Sends plugin messages unchanged. In all others, `writeRecord` replaces empty lists with null. */
 const send = (socket: WebSocket, message: { type: keyof ServerEvents; payload: unknown }) =>
     socket.send(message.type === "plugin" ? JSON.stringify(message) : writeRecord(message))

@@ -2,13 +2,16 @@ import type { IncomingMessage } from "node:http"
 import { readGuestName } from "./client-origins"
 import { ServerState } from "./server-state"
 
-/** Second applications on this server. Each finds a server of its own here, a friend of the first one's. */
+/** Additional applications that use this server. Each guest has its own state and appears as a friend of the host. */
 export class Guests {
     private readonly states = new Map<string, ServerState>()
 
     constructor(private readonly host: ServerState) {}
 
-    /** What the application that asks has to do with: the host's, unless it is a guest. */
+    /**
+     * Returns the state for the application that sent the request: a guest's own, or the host's for the first
+     * application.
+     */
     stateFor(request: IncomingMessage): ServerState {
         const name = readGuestName(request)
         if (!name) return this.host

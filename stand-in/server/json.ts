@@ -1,6 +1,6 @@
 export const JSON_TYPE = "application/json"
 
-/** Gives the text itself when it isn't JSON. */
+/** Returns the text itself if it isn't valid JSON. */
 export function parseJson(text: string): unknown {
     try {
         return JSON.parse(text)
@@ -9,6 +9,6 @@ export function parseJson(text: string): unknown {
     }
 }
 
-/** In the server's own records, a list without entries is null. */
+/** Writes empty lists as null, as the server does in its own records. */
 export const writeRecord = (record: unknown): string =>
     JSON.stringify(record, (_, value) => (Array.isArray(value) && value.length === 0 ? null : value))

@@ -27,7 +27,7 @@ if (isDesktopSidecar) endWithParent()
 
 let server: Awaited<ReturnType<typeof startServer>> | undefined
 
-/** One that takes its time to end answers nobody meanwhile. */
+/** The server stops responding immediately, even if STAND_IN_END_AFTER delays the end of the process. */
 function end() {
     server?.close()
     setTimeout(() => process.exit(), Number(STAND_IN_END_AFTER ?? 0))

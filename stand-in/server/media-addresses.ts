@@ -3,7 +3,10 @@ import { sha256, sign } from "./signatures"
 
 const DAY = 86_400
 
-/** For players, which send no headers: the address carries what a password asks for. The client puts in the server. */
+/**
+ * Returns a URL for players. They send no headers, so the URL contains the token that a server with a password
+ * requires. The client replaces the default `server`.
+ */
 export function signedAddress(
     { options: { password } }: ServerState,
     path: string,

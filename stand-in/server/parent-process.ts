@@ -1,6 +1,6 @@
 const PERIOD = 500
 
-/** The desktop application may be killed before it can stop its server. */
+/** Exits when the parent process has ended, because the desktop app may be killed before it can stop its server. */
 export function endWithParent() {
     const parent = process.ppid
     setInterval(() => {
@@ -8,7 +8,7 @@ export function endWithParent() {
     }, PERIOD).unref()
 }
 
-/** On Windows the parent's id stays the same when the parent has ended. */
+/** On Windows, `process.ppid` stays the same after the parent has ended. */
 function isRunning(processId: number) {
     try {
         return process.kill(processId, 0)

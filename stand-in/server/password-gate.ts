@@ -5,13 +5,16 @@ import { isSameSecret, sha256, sign } from "./signatures"
 const MOST_FAILURES = 10
 const LOCK_TIME = 60_000
 
-/** What finds the files for an outside player wants an address like theirs. */
+/** Lists subtitle files for external players. Like their other URLs, this one requires a signed token. */
 const SIGNED_ONLY = "/api/v1/mediastream/local-subtitles"
 
-/** Lets nobody in without the token, which is the password's hash. */
+/** Refuses requests without the token, which is the password's hash. */
 export class PasswordGate {
     private readonly token: string | undefined
-    /** How often each wrong token came. Many different ones are guesses; one that comes often is an old one. */
+    /**
+     * Number of failures by wrong token. Many different tokens indicate guessing, which locks out everyone for a while.
+     * A single repeated token is probably outdated, so only that token is refused.
+     */
     private readonly failures = new Map<string, number>()
 
     constructor(password: string | undefined) {
@@ -47,7 +50,7 @@ export class PasswordGate {
     }
 }
 
-/** A signed token is good for its path and what lies below, until it expires. */
+/** True if the signed token hasn't expired and was issued for this path or a parent path. */
 function isSignedFor(path: string, signedToken: string, key: string) {
     const [payload = "", signature = ""] = signedToken.split(".")
     if (!isSameSecret(signature, sign(payload, key))) return false

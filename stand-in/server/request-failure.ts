@@ -1,4 +1,4 @@
-/** Thrown while a request is answered: the client gets the status and the body. */
+/** Thrown while a request is handled, to respond with this status and body. */
 export class RequestFailure extends Error {
     constructor(
         readonly status: number,

@@ -4,29 +4,29 @@ import { isOfCustomSource } from "./library/media-identity"
 import { createSampleLibrary, type LibrarySize, type SampleLibrary } from "./library/sample-library"
 
 export interface ServerOptions {
-    /** 0 for any free one. */
+    /** 0 selects a free port. */
     port: number
     password?: string
     librarySize: LibrarySize
     dataFolder: string
     isDesktopSidecar: boolean
-    /** Where qBittorrent's page is. */
+    /** Port of qBittorrent's web interface. */
     qbittorrentPort?: number
 }
 
 /**
- * What a running server remembers. Each part belongs to the file that exports the function for its first value, and is
- * asked for by that function; it is changed in place.
+ * Everything that a running server stores. Each part is identified by the function that creates its initial value,
+ * which is exported by the file that the part belongs to. Parts are changed in place.
  */
 export class ServerState {
     private readonly parts = new Map<unknown, unknown>()
 
-    /** The first application's server. */
+    /** State of the first application, which is this one unless it belongs to a guest. */
     readonly host: ServerState
 
     constructor(
         readonly options: ServerOptions,
-        /** Which of the other applications it is for; 0 for the first one. */
+        /** 0 for the first application, otherwise the guest's number. */
         readonly guestNumber = 0,
         host?: ServerState,
     ) {
@@ -39,14 +39,14 @@ export class ServerState {
     }
 }
 
-/** AniList's works, then those of extensions' own sources. */
+/** Returns the media from AniList, followed by those from extensions' custom sources. */
 export function sampleLibrary({ options }: ServerState): SampleLibrary {
     const { anime, manga } = createSampleLibrary(options.librarySize)
     const custom = createCustomWorks()
     return { anime: [...anime, ...custom.anime], manga: [...manga, ...custom.manga] }
 }
 
-/** The user's lists may hold more than this. */
+/** Returns only media from AniList. The user's lists may contain others as well. */
 export function knownToAnilist(state: ServerState): SampleLibrary {
     const { anime, manga } = state.get(sampleLibrary)
     return {
@@ -55,7 +55,7 @@ export function knownToAnilist(state: ServerState): SampleLibrary {
     }
 }
 
-/** A guest has no files but its host's. */
+/** Guests have no files of their own, only those that the host shares. */
 export function libraryFiles(state: ServerState): LibraryFiles {
     if (state.options.librarySize === "empty") return { scanned: [], unscanned: [], ofHost: [] }
     if (state.host === state) return createLibraryFiles(state.get(sampleLibrary))
@@ -68,7 +68,7 @@ export function libraryFiles(state: ServerState): LibraryFiles {
     }
 }
 
-/** What the library's pages show. Of a host's files, only the matched ones are shared. */
+/** Returns the files that the library's screens show. Of the host's files, guests see only matched ones. */
 export function shownFiles(state: ServerState): SampleFile[] {
     const { scanned, ofHost } = state.get(libraryFiles)
     return state.guestNumber ? ofHost.filter(({ mediaId, ignored }) => mediaId && !ignored) : scanned

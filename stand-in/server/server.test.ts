@@ -29,7 +29,7 @@ async function start(password?: string) {
         { headers = {}, body }: { headers?: Record<string, string>; body?: object } = {},
     ) => fetch(address + path, { method, headers, body: body && JSON.stringify(body) })
 
-    /** An open socket, and the frames that it gets one by one. */
+    /** Opens a socket whose messages can be read one at a time. */
     async function connect(query = "platform=quorel", origin = "app://-") {
         const socket = new WebSocket(`${address}/events?${query}`, { origin })
         running.push(socket)
@@ -59,7 +59,7 @@ test.each([
     ["http://127.0.0.1.outside.example:80", false],
     ["http://other.localhost", false],
     ["null", false],
-])("a page at %s is served: %s", async (origin, isServed) => {
+])("serves a page at %s: %s", async (origin, isServed) => {
     const { ask, connect } = await start()
     const reply = await ask("GET", "/api/v1/status", { headers: { Origin: origin } })
     expect(reply.ok).toBe(isServed)
@@ -72,7 +72,7 @@ test.each([
     expect(await connected).toBe(isServed)
 })
 
-test("a password protects everything but the status and the pictures, which no page can sign", async () => {
+test("requires the password for everything except the status and pictures, whose URLs pages can't sign", async () => {
     const { ask, connect } = await start(PASSWORD)
     expect(await (await ask("GET", "/api/v1/status")).json()).toMatchObject({ data: { serverHasPassword: true } })
     expect((await ask("GET", "/assets/faces%2F1.webp")).status).toBe(200)
@@ -86,7 +86,7 @@ test("a password protects everything but the status and the pictures, which no p
     await connect(`token=${TOKEN}`)
 })
 
-test("guessing is stopped for a while, an old token that comes again and again is not taken for it", async () => {
+test("locks out clients that guess passwords, but not because of one repeated outdated token", async () => {
     vi.useFakeTimers({ toFake: ["setTimeout"] })
     const { ask } = await start(PASSWORD)
     const statusWith = async (token: string) => (await ask("GET", "/api/v1/settings", withToken(token))).status
@@ -110,21 +110,26 @@ function signUrl(endpoint: string, { exp = now + 60, key = TOKEN } = {}) {
 }
 
 test.each([
-    ["its own path", "/api/v1/theme", signUrl("/api/v1/theme"), true],
-    ["what lies below", "/api/v1/theme/fonts/a.woff2", signUrl("/api/v1/theme"), true],
+    ["the same path", "/api/v1/theme", signUrl("/api/v1/theme"), true],
+    ["a path below it", "/api/v1/theme/fonts/a.woff2", signUrl("/api/v1/theme"), true],
     ["another path", "/api/v1/settings", signUrl("/api/v1/theme"), false],
-    ["a way back up", "/api/v1/theme/../settings", signUrl("/api/v1/theme"), false],
-    ["a longer name", "/api/v1/themes", signUrl("/api/v1/theme"), false],
-    ["a later day", "/api/v1/theme", signUrl("/api/v1/theme", { exp: now - 1 }), false],
-    ["another key", "/api/v1/theme", signUrl("/api/v1/theme", { key: PASSWORD }), false],
-    ["a changed path", "/api/v1/theme", signUrl("/api/v1/theme").replace(/\..*/, signUrl("/x").slice(-44)), false],
-])("a signed address and %s", async (_case, path, token, isAdmitted) => {
+    ["a path that leads back up", "/api/v1/theme/../settings", signUrl("/api/v1/theme"), false],
+    ["a longer path name", "/api/v1/themes", signUrl("/api/v1/theme"), false],
+    ["an expired token", "/api/v1/theme", signUrl("/api/v1/theme", { exp: now - 1 }), false],
+    ["a token signed with another key", "/api/v1/theme", signUrl("/api/v1/theme", { key: PASSWORD }), false],
+    [
+        "another path's signature",
+        "/api/v1/theme",
+        signUrl("/api/v1/theme").replace(/\..*/, signUrl("/x").slice(-44)),
+        false,
+    ],
+])("accepts a signed URL only for its path and until it expires: %s", async (_case, path, token, isAdmitted) => {
     const { ask } = await start(PASSWORD)
     expect((await ask("GET", `${path}?token=${token}`)).status !== 401).toBe(isAdmitted)
     expect((await ask("PATCH", `${path}?token=${token}`)).status).toBe(401)
 })
 
-test("a client keeps the id that it can prove, and nobody else gets it", async () => {
+test("lets a client keep its ID only if it can prove it", async () => {
     const { ask, connect } = await start()
     async function identify(id: string, proof = "") {
         const headers = { "X-Tovarin-Client-Id": id, "X-Tovarin-Client-Id-Proof": proof }
@@ -140,7 +145,7 @@ test("a client keeps the id that it can prove, and nobody else gets it", async (
     expect(await socket.next()).toEqual({ type: "client-identity", payload: { clientId: id, proof } })
 })
 
-test("sockets get their pong, the other tabs' claims and what a test pushes", async () => {
+test("sends sockets the pong, other tabs' claims, and events from tests", async () => {
     const { ask, connect } = await start()
     const [one, other] = [await connect(), await connect()]
     await one.next()
@@ -161,7 +166,7 @@ test("sockets get their pong, the other tabs' claims and what a test pushes", as
     expect(await (await ask("GET", "/stand-in/messages")).json()).toMatchObject([claim, { type: "ping" }])
 })
 
-test("tests change the status, make requests fail or wait, and see what was asked", async () => {
+test("lets tests change the status, delay requests or make them fail, and read the requests", async () => {
     const { ask, connect } = await start()
     await ask("PATCH", "/stand-in/status", { body: { isOffline: true, user: null } })
     const status = { isOffline: true, user: null, serverReady: true, isDesktopSidecar: true }
@@ -188,7 +193,7 @@ test("tests change the status, make requests fail or wait, and see what was aske
     ])
 })
 
-test("a film breaks off that is on its way", async () => {
+test("aborts a video that is being sent", async () => {
     const { ask } = await start()
     const { data: files } = (await (await ask("GET", "/api/v1/library/local-files")).json()) as { data: SampleFile[] }
     const path = "/api/v1/directstream/stream"
@@ -197,7 +202,7 @@ test("a film breaks off that is on its way", async () => {
     await expect(film.arrayBuffer()).rejects.toThrow()
 })
 
-test("operations remember what was saved; one that isn't there says so", async () => {
+test("stores saved settings, and reports operations that aren't implemented", async () => {
     const { ask } = await start()
     await ask("PATCH", "/api/v1/theme", { body: { theme: { id: 0, accentColor: "#ff8800" } } })
     expect(await (await ask("GET", "/api/v1/status")).json()).toMatchObject({
@@ -207,7 +212,7 @@ test("operations remember what was saved; one that isn't there says so", async (
     expect([missing.status, await missing.text()]).toEqual([501, expect.stringContaining("TestDump")])
 })
 
-test("the library's pictures are where its records say, also for a page that is isolated", async () => {
+test("serves the library's pictures at their URLs, also to cross-origin isolated pages", async () => {
     const { ask } = await start()
     const covers = createSampleLibrary("normal").anime.slice(0, 3)
     for (const { media } of covers) {
@@ -219,7 +224,7 @@ test("the library's pictures are where its records say, also for a page that is 
     expect((await ask("GET", "/assets/..%2F..%2Fpackage.json")).status).toBe(404)
 })
 
-test("offline, the pictures of media are among the stored ones", async () => {
+test("replaces media pictures with stored copies in offline mode", async () => {
     const { ask } = await start()
     await ask("POST", "/api/v1/local/offline", { body: { enabled: true } })
     const { data } = (await (await ask("GET", "/api/v1/library/collection")).json()) as { data: LibraryCollection }
@@ -228,7 +233,7 @@ test("offline, the pictures of media are among the stored ones", async () => {
     expect((await ask("GET", cover.replace("{{LOCAL_ASSETS}}", "/offline-assets"))).status).toBe(200)
 })
 
-test("the settings name the port where qBittorrent's page is", async () => {
+test("puts the port of qBittorrent's web interface in the settings", async () => {
     const { ask } = await start()
     const { data } = (await (await ask("GET", "/api/v1/settings")).json()) as { data: ServerSettings }
     const { qbittorrentHost, qbittorrentPort } = data.torrent ?? {}

@@ -24,10 +24,13 @@ import { startQbittorrentPage } from "./qbittorrent-page"
 import { RequestFailure } from "./request-failure"
 import { type ServerOptions, ServerState } from "./server-state"
 
-/** The library's own pictures. The asset folder and offline mode's store hold the same ones. */
+/** Paths of the library's pictures. The asset folder and the storage for offline mode contain the same ones. */
 const PICTURE_PATH = /^\/(?:sample-library|assets|offline-assets)\/(.+)$/
 
-/** Clients have heard of what a request has changed, and may have asked for it, before they get its answer. */
+/**
+ * Delay in ms before the response to a request that caused events. Clients therefore receive the events, and may
+ * already request the changed data, before the response.
+ */
 const EVENTS_LEAD = 100
 
 export async function startServer(options: ServerOptions) {
@@ -75,7 +78,8 @@ export async function startServer(options: ServerOptions) {
             return sendPicture(response, pictureFor(decodeURIComponent(picture), { onlyStored }))
         }
 
-        // Without the status a client can't learn that there is a password. Pictures are outside the API.
+        // The status is public because clients learn from it that a password is set. Everything outside the API, such
+        // as pictures, is public as well.
         const isOpen = `${method} ${path}` === "GET /api/v1/status" || !path.startsWith("/api/")
         if (!isOpen) gate.checkRequest(request, address)
         const client = identifyClient(request, response)
@@ -150,13 +154,13 @@ function sendPicture(response: ServerResponse, picture: Picture | undefined) {
     response.writeHead(200, {
         "Content-Type": picture.type,
         "Cache-Control": "max-age=3600",
-        // The client's page is isolated from other origins.
+        // Required because the client's page is cross-origin isolated.
         "Cross-Origin-Resource-Policy": "cross-origin",
     })
     response.end(picture.body)
 }
 
-/** A text goes out as it is. */
+/** Sends a string as plain text, anything else as JSON. */
 function sendBody(response: ServerResponse, status: number, body: unknown) {
     const [type, content] = typeof body === "string" ? ["text/plain", body] : [JSON_TYPE, JSON.stringify(body)]
     response.writeHead(status, { "Content-Type": type }).end(content)

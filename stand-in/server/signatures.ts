@@ -4,5 +4,5 @@ export const sha256 = (text: string) => createHash("sha256").update(text).digest
 
 export const sign = (text: string, key: string | Buffer) => createHmac("sha256", key).update(text).digest("base64url")
 
-/** Takes as long for a nearly right text as for a wrong one. */
+/** Compares in constant time, so that response times don't reveal a partly correct secret. */
 export const isSameSecret = (one: string, other: string) => timingSafeEqual(sha256(one), sha256(other))

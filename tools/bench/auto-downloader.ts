@@ -6,7 +6,7 @@ const OPENINGS = 7
 const FILTER = { name: "tov-auto-downloader-list-active-media-only", value: "all" }
 const PICKER = "[role=dialog] [role=combobox]"
 
-/** Notes how long it takes from a click until there is an option to choose. */
+/** Measures the time from a click until the first option is rendered. */
 const WATCH = `addEventListener("click", () => {
     const clicked = performance.now()
     bench.option = undefined
@@ -17,7 +17,7 @@ const WATCH = `addEventListener("click", () => {
     requestAnimationFrame(look)
 }, { capture: true })`
 
-/** The form of a new rule, which offers all anime of the large library. */
+/** Measures the form for a new rule, which lists all anime of the large library. */
 export async function measureAutoDownloader() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         await page.run(`localStorage.setItem("${FILTER.name}", ${JSON.stringify(JSON.stringify(FILTER.value))})`)
@@ -27,7 +27,7 @@ export async function measureAutoDownloader() {
     })
 }
 
-/** Each time in a form of its own, whose options are not yet made. */
+/** Opens a new form each time, whose options haven't been rendered yet. */
 async function openPicker(page: MeasuredPage) {
     await page.application.order("load", page.window, "app://-/auto-downloader")
     await click(page, "main button", "New Rule")

@@ -7,11 +7,14 @@ import { measureScrolling } from "./scrolling"
 const LOGS = "/api/v1/logs/filenames"
 const REQUESTS = 2000
 const REQUEST_SIZE = 20_000
-/** Each finds another number of requests than the one before. "2" is in their status. */
+/** Each search matches a different number of requests than the previous one. "2" also matches their status. */
 const SEARCHES = "13213"
 const SCROLLED_PIXELS = 10_000
 
-/** What shows problems: the scan log's page, a report's timeline, and the recorder at work. */
+/**
+ * Measures the tools for diagnosing problems: the recorder while it records, the scan log viewer, and a report's
+ * timeline.
+ */
 export async function measureDiagnostics() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         print("recording-scroll-dropped", await measureRecording(page), "%")
@@ -24,7 +27,7 @@ async function measureRecording(page: MeasuredPage) {
     await page.load("/settings", "heading")
     await click(page, "[data-open-issue-recorder-button]")
     await click(page, ".issue-reporter-ui button", "Start Recording")
-    // The first picture of the page is taken by then.
+    // Wait until the recorder has taken its first snapshot of the page.
     await page.run("new Promise((resolve) => setTimeout(resolve, 2000))")
     const late = await measureScrolling(page, SCROLLED_PIXELS)
     await click(page, "[aria-label='Cancel recording']")
@@ -56,7 +59,7 @@ async function timeReportSearch(page: MeasuredPage) {
     return median(times)
 }
 
-/** Chooses a file with this text, and tells how long it takes until the page shows what it is about. */
+/** Opens a file with this text, and returns the time in ms until the page shows the heading. */
 async function openDocument(page: MeasuredPage, text: string, heading: string) {
     await until("the file picker", () => page.run(`!!document.querySelector("input[type=file]")`))
     return page.run<number>(`(async () => {

@@ -14,7 +14,7 @@ interface LibraryReply {
     data: { lists: { entries: LibraryEntry[] }[] }
 }
 
-/** An anime's own page, in the large library. */
+/** Measures the page of an anime in the large library. */
 export async function measureEntry() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         print("card-to-page", await openCards(page), "ms")
@@ -25,7 +25,7 @@ export async function measureEntry() {
     })
 }
 
-/** From the click to the title, each time from a freshly loaded library. */
+/** Measures the time from clicking a card to the page's title. The library is reloaded each time. */
 async function openCards(page: MeasuredPage) {
     const times: number[] = []
     while (times.length < OPENED_CARDS) {
@@ -48,7 +48,7 @@ async function openCard(page: MeasuredPage) {
     return (await page.time("entryTitle")) - (await page.time("click"))
 }
 
-/** The one with the most files. */
+/** Returns the ID of the anime with the most files. */
 async function findLongestAnime({ application }: MeasuredPage) {
     const { data } = (await application.server("GET", "/api/v1/library/collection")) as LibraryReply
     const entries = data.lists.flatMap((list) => list.entries)

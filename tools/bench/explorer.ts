@@ -3,11 +3,11 @@ import { median, print } from "./figures"
 import { click, withApplication } from "./measured-page"
 
 const PAGE = "/entry?id=1001"
-/** Each letter leaves fewer rows. */
+/** Each letter reduces the number of rows. */
 const SEARCH = "no s"
 const SEARCHES = 5
 
-/** Notes how long it takes from a key until the rows that follow from it are drawn: each time there are more or fewer. */
+/** Measures the time from a key press until the resulting rows are rendered. Their number changes each time. */
 const WATCH = `(() => {
     const rows = document.querySelector("[data-library-explorer-row]").closest(".UI-ScrollArea__viewport")
     addEventListener("keydown", () => {
@@ -22,7 +22,7 @@ const WATCH = `(() => {
     }, { capture: true })
 })()`
 
-/** The search in the library explorer, among 32,000 files and folders. */
+/** Measures the search in the library explorer, with 32,000 files and folders. */
 export async function measureExplorer() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         await page.load(PAGE, "entryTitle")

@@ -7,8 +7,8 @@ import { until } from "../running-application"
 import { PROBE, VIEW } from "./probe"
 
 /**
- * The time from navigation to a visible card in a browser that has never seen the client: no file, no compiled script
- * and no stored value is there yet.
+ * Returns the time from navigation to the first visible card in a new browser profile, which has no cached files,
+ * compiled scripts or stored values.
  */
 export async function timeFirstCard(pagePort: number, serverPort: number): Promise<number> {
     const profile = await mkdtemp(join(tmpdir(), "quorel-bench-"))

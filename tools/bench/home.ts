@@ -29,7 +29,7 @@ async function measureFirstPage(page: MeasuredPage) {
     )
     const startToFirstFrame = firstFrame - application.startedAt
     const visible = await page.timeLoads("/", "card")
-    // What plugins load isn't the page's own.
+    // Exclude files that plugins load.
     await setPluginsDisabled(page, true)
     await page.load("/", "card")
     const loaded = await page.run<string[]>(
@@ -48,7 +48,7 @@ async function measureFreshBrowsers(pagePort: number, serverPort: number) {
     print("first-card-cold", median(times), "ms")
 }
 
-/** Kilobytes, gzipped. */
+/** Returns the gzipped size in kB. */
 async function weigh(paths: string[], ending: string) {
     const files = [...new Set(paths)].filter((path) => path.endsWith(ending))
     const contents = await Promise.all(files.map((path) => readFile(join(buildFolder, "application/web-quorel", path))))
@@ -74,13 +74,13 @@ async function setPluginsDisabled({ application }: MeasuredPage, disabled: boole
     }
 }
 
-/** Takes the part of a plugin that wants to hear of each card. */
+/** Acts as a plugin that observes every card. */
 async function observeCards({ application }: MeasuredPage, extensionId: string) {
     const observerId = `bench-${extensionId}`
     const request = { selector: "[data-media-entry-card-container]", observerId }
     const event = { type: "dom:observe", payload: request, extensionId }
     await until(`the cards for ${extensionId}`, async () => {
-        // Not before the page can hear it.
+        // Repeat the request until the page is ready to receive it.
         await application.server("POST", "/stand-in/events", { type: "plugin", payload: event })
         return JSON.stringify(await application.server("GET", "/stand-in/messages")).includes(observerId)
     })

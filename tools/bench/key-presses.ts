@@ -1,6 +1,6 @@
 import type { MeasuredPage } from "./measured-page"
 
-/** Has the page note how long it takes from a key until the code reads another text. */
+/** Returns code that measures the time from a key press until `readText` evaluates to another text. */
 export const watchKeys = (readText: string) => `(() => {
     const getText = () => ${readText}
     addEventListener("keydown", () => {

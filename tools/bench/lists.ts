@@ -3,18 +3,18 @@ import { timeKey, watchKeys } from "./key-presses"
 import { click, type MeasuredPage, withApplication } from "./measured-page"
 
 const LOADS = 5
-/** Without cards. From there, the client has nothing else to do any more. */
+/** A page without cards, after which the client has nothing else left to load. */
 const QUIET_PAGE = "/scan-summaries"
 const TITLE = "the lamp"
 const SEARCHES = 3
 
-/** So long after a key, the lists are being searched for what was typed. */
+/** Time in ms after a key press until the lists are searched for the entered text. */
 const UNTIL_SEARCH = 505
 
 const SINCE_REPLY = `bench.card - performance.getEntriesByType("resource").find(({ name }) =>
     name.endsWith("/anilist/collection/raw")).responseEnd`
 
-/** The user's AniList lists with 5,000 anime. */
+/** Measures the user's AniList lists, with 5,000 anime. */
 export async function measureLists() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         const cards: number[] = []

@@ -4,7 +4,7 @@ interface Metrics {
     metrics: { name: string; value: number }[]
 }
 
-/** Seconds that the page's main thread has worked, and the time of the reading. */
+/** Returns how long the page's main thread has been busy in total, and the current time, both in seconds. */
 export async function readMainThread(page: MeasuredPage) {
     await page.command("Performance.enable", { timeDomain: "threadTicks" })
     const { metrics } = (await page.command("Performance.getMetrics")) as Metrics

@@ -3,12 +3,12 @@ import { RunningApplication, until } from "../running-application"
 import { median } from "./figures"
 import { PROBE, VIEW } from "./probe"
 
-/** The command is one file in the build's `tools/`. */
+/** The built benchmark is a single file in the build's `tools/` folder. */
 export const buildFolder = dirname(import.meta.dirname)
 
 const LOADS = 5
 
-/** Starts the application with a sample library, and ends it after the work. */
+/** Starts the application with a sample library, and stops it after `work`. */
 export async function withApplication(
     environment: Record<string, string>,
     work: (page: MeasuredPage) => Promise<void>,
@@ -21,7 +21,7 @@ export async function withApplication(
     }
 }
 
-/** The main window's page, with the probe in it. */
+/** The main window's page, with `PROBE` installed. */
 export class MeasuredPage {
     private constructor(
         readonly application: RunningApplication,
@@ -49,14 +49,20 @@ export class MeasuredPage {
         await this.command("Input.dispatchKeyEvent", { type: "keyUp", key })
     }
 
-    /** The time from navigation to what the probe notes under this name: the middle one of some, with the server warm. */
+    /**
+     * Returns the median time from navigation until the probe records `name`, with a server that has already handled
+     * requests.
+     */
     async timeLoads(route: string, name: string) {
         const times: number[] = []
         while (times.length < LOADS) times.push(await this.load(route, name))
         return median(times)
     }
 
-    /** Opens a page, and leaves it time to finish what it does after that. */
+    /**
+     * Opens a page and returns the time until the probe records `name`. Then gives the page a second to finish its
+     * remaining work.
+     */
     async load(route: string, name: string) {
         await this.application.order("load", this.window, `app://-${route}`)
         const time = await this.time(name)
@@ -70,8 +76,8 @@ export class MeasuredPage {
 }
 
 /**
- * Clicks the first element of the selector with this text, once it is there, stands still and can be clicked: while a
- * page gives way to the next one, only the root can.
+ * Clicks the first element that matches the selector and contains the text, once it exists, has stopped moving and can
+ * be clicked. During a page transition, only the root element can be clicked.
  */
 export async function click(page: MeasuredPage, selector: string, text = "") {
     const find = `[...document.querySelectorAll(${JSON.stringify(selector)})].find((each) => each.textContent.includes(${JSON.stringify(text)}))`

@@ -1,4 +1,4 @@
-/** Runs after the player's probe, and notes what becomes of the engine's pictures. */
+/** Runs after `PLAYER_PROBE` and records when the engine's frames are shown. */
 export const NATIVE_PLAYER_PROBE = `
     bench.shown = 0
     const times = new Map()

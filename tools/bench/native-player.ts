@@ -10,10 +10,10 @@ import { jumpAbout } from "./timeline-jumps"
 const PAGE = "/entry?id=1001"
 const OPENED_EPISODES = 6
 const PLAYED_PARTS = 3
-/** Milliseconds. */
+/** In ms. */
 const PART = 5000
 
-/** The native player with the user's libmpv. Without that there is nothing to measure. */
+/** Measures the native player with the user's libmpv. Skipped if libmpv isn't installed. */
 export async function measureNativePlayer() {
     await withApplication({ STAND_IN_LIBRARY: "normal" }, async (page) => {
         const { application } = page
@@ -42,7 +42,7 @@ function hasLibmpv(page: MeasuredPage) {
             .then(() => true, () => false)`)
 }
 
-/** The main thread's time for each picture of 1920×1080, with everything that goes on around it. */
+/** Returns the main thread's time in ms per frame of 1920×1080, including everything else that runs meanwhile. */
 async function watchPictures(page: MeasuredPage) {
     const view = { width: 1920, height: 1080, deviceScaleFactor: 1, mobile: false }
     await page.command("Emulation.setDeviceMetricsOverride", view)

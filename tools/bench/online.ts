@@ -4,15 +4,15 @@ import { median, print } from "./figures"
 import { type MeasuredPage, withApplication } from "./measured-page"
 import { PLAYER_PROBE } from "./player-probe"
 
-/** An episode that begins at its beginning. */
+/** An episode without a saved position. */
 const PAGE = "/entry?id=1001&tab=onlinestream&episode=3"
-/** It comes as HLS, through the server's proxy. */
+/** Its stream is HLS through the Tovarin server's proxy. */
 const SERVER = "Lighthouse"
-/** The browser makes a page for a picture, without a script. */
+/** For an image, the browser creates a page without scripts. */
 const BARE_PAGE = "app://-/icon.png"
 const LOADS = 5
 
-/** An episode from the web, beside the same stream on a page that has nothing but a player for it. */
+/** Measures an online episode and, for comparison, the same stream on a page that contains only a player. */
 export async function measureOnline() {
     const library = await readFile(createRequire(import.meta.url).resolve("hls.js"), "utf8")
     await withApplication({ STAND_IN_LIBRARY: "normal" }, async (page) => {
@@ -30,7 +30,7 @@ export async function measureOnline() {
     })
 }
 
-/** From the reply with the sources to the first picture. */
+/** Measures the time from the response with the sources to the first frame. */
 async function openEpisode(page: MeasuredPage) {
     const firstFrame = await page.load(PAGE, "firstFrame")
     const { reply, stream } = await page.run<{ reply: number; stream: string }>(`(() => {

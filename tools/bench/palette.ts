@@ -7,10 +7,10 @@ const COMMAND = "/anime "
 const TITLE = "a ma"
 const SEARCHES = 5
 
-/** That of the palette's field, once it has the focus. */
+/** Reads the text of the palette's field. Undefined until the field has the focus. */
 const READ_TEXT = `document.activeElement.closest(".tov-command-content input")?.value`
 
-/** The command palette over a library of 5,000 anime. */
+/** Measures the command palette in a library of 5,000 anime. */
 export async function measurePalette() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         const openings: number[] = []

@@ -1,4 +1,4 @@
-/** Runs after the probe of all pages, and notes what happens to the player. */
+/** Runs after `PROBE` and records events of the player. */
 export const PLAYER_PROBE = `
     window.WebSocket = class extends WebSocket {
         constructor(...options) {

@@ -9,14 +9,14 @@ import { jumpAbout } from "./timeline-jumps"
 const PAGE = "/entry?id=1001"
 const OPENED_EPISODES = 10
 const PLAYED_PARTS = 5
-/** Milliseconds. The controls hide in less. */
+/** In ms, long enough for the controls to hide. */
 const PART = 5000
 
-/** The built-in player, with a film of the usual length. */
+/** Measures the built-in player with a video of normal length. */
 export async function measurePlayer() {
     await withApplication({ STAND_IN_LIBRARY: "normal" }, async (page) => {
         await page.command("Page.addScriptToEvaluateOnNewDocument", { source: PLAYER_PROBE })
-        // Has all that the usual probe looks for. Where it still looked, the page would never rest.
+        // `PROBE` keeps searching for elements that this page lacks, which adds slightly to the results.
         await page.load(PAGE, "card")
 
         const paths = await findEpisodes(page.application)
@@ -42,7 +42,7 @@ export async function findEpisodes(application: RunningApplication, count = OPEN
         .map(({ path }) => path)
 }
 
-/** From the server's word to the first picture. */
+/** Measures the time from the server's "watch" event to the first frame. */
 export async function openEpisode(page: MeasuredPage, path: string | undefined) {
     await page.run("delete bench.watch, delete bench.firstFrame")
     await page.run(`bench.play(${JSON.stringify(path)})`)
@@ -57,7 +57,7 @@ async function measureHeap(page: MeasuredPage) {
     return usedSize / 1_000_000
 }
 
-/** The share of the main thread's time, in percent, that goes into a film with subtitles. */
+/** Returns the percentage of the main thread's time that playing a video with subtitles takes. */
 async function watchPlaying(page: MeasuredPage) {
     await page.command("Input.dispatchMouseEvent", { type: "mouseMoved", x: 720, y: 300 })
     await pause(PART)

@@ -1,4 +1,6 @@
-/** Runs before the page's own scripts and notes when something first happened, in ms since the navigation began. */
+/**
+ * Runs before the page's own scripts and records when something happened for the first time, in ms since navigation.
+ */
 export const PROBE = `
     const isVisible = (element) => {
         const { top, width, height } = element.getBoundingClientRect()

@@ -5,13 +5,13 @@ import { median, print } from "./figures"
 import { click, type MeasuredPage, withApplication } from "./measured-page"
 import { measureLateFrames, measureScrolling, turnWheel } from "./scrolling"
 
-/** Its pages are pictures as real ones are. */
+/** A manga with realistic images as its pages. */
 const MANGA = 30007
 const ADDRESS = `/manga/entry?id=${MANGA}`
 const SOURCE = "paper-harbour"
-/** Doesn't tell how large its pages are. */
+/** Doesn't report the size of its pages. */
 const VAGUE_SOURCE = "tsubame-shelf"
-/** Of the first chapter that the user hasn't read. */
+/** Number of the first chapter that the user hasn't read. */
 const CHAPTER = "199"
 
 const OPENED_CHAPTERS = 5
@@ -26,7 +26,7 @@ interface Reading {
     pageIndex: number
 }
 
-/** The manga reader. */
+/** Measures the manga reader. */
 export async function measureReader() {
     await withApplication({ STAND_IN_LIBRARY: "normal" }, async (page) => {
         await page.command("Page.addScriptToEvaluateOnNewDocument", { source: READER_PROBE })
@@ -38,7 +38,9 @@ export async function measureReader() {
     })
 }
 
-/** Notes when the user last did something, and where a page of the strip was while the others loaded. */
+/**
+ * Records when the user last did something, and the position of a page in the long strip while the other pages load.
+ */
 const READER_PROBE = `
     for (const type of ["click", "keydown"]) {
         addEventListener(type, ({ timeStamp }) => (bench.acted = performance.timeOrigin + timeStamp), true)
@@ -65,7 +67,7 @@ const READER_PROBE = `
     }
 `
 
-/** From the click to the page, which is bright where the manga's own page is dark. */
+/** Measures the time from the click until the reader shows a page, which is bright, unlike the manga's own page. */
 async function openChapters(page: MeasuredPage) {
     const times: number[] = []
     while (times.length < OPENED_CHAPTERS) {
@@ -84,10 +86,11 @@ async function openChapters(page: MeasuredPage) {
     return median(times)
 }
 
-/** From the key to the frame after which nothing changes. */
+/** Measures the time from the key press to the frame after which nothing changes. */
 async function turnPages(page: MeasuredPage) {
     await read(page, { mode: "paged", pageIndex: 0 })
-    // Each frame is filmed, so what moves behind the reader would hold back the one that counts.
+    // Stop the animations behind the reader, because every frame is recorded and theirs would delay the one that
+    // counts.
     await page.run("document.getAnimations().forEach((animation) => animation.cancel())")
     const times: number[] = []
     while (times.length < TURNED_PAGES) {
@@ -121,7 +124,7 @@ async function scrollStrip(page: MeasuredPage) {
     return median(shares)
 }
 
-/** As far in as it goes, and back. */
+/** Measures zooming in as far as possible and out again. */
 async function zoom(page: MeasuredPage) {
     await read(page, { mode: "paged", pageIndex: 1 })
     return measureLateFrames(page, async () => {
@@ -129,7 +132,7 @@ async function zoom(page: MeasuredPage) {
     })
 }
 
-/** Opens the chapter, and waits until all its pages are there. */
+/** Opens the chapter and waits until all its pages have loaded. */
 async function read(page: MeasuredPage, reading: Reading) {
     await prepare(page, reading)
     await load(page)
@@ -139,7 +142,7 @@ async function read(page: MeasuredPage, reading: Reading) {
     await pause(1500)
 }
 
-/** Lets the next load of the manga's page find a chapter open, as after a restart. */
+/** Stores the reader's state, so that the manga's page opens the chapter on its next load, as after a restart. */
 async function prepare(page: MeasuredPage, { provider = SOURCE, mode, pageIndex }: Reading) {
     const { data } = (await page.application.server("POST", "/api/v1/manga/chapters", {
         mediaId: MANGA,
@@ -161,7 +164,7 @@ async function prepare(page: MeasuredPage, { provider = SOURCE, mode, pageIndex 
 
 const load = ({ application, window }: MeasuredPage) => application.order("load", window, `app://-${ADDRESS}`)
 
-/** What is seen while and after something is done. */
+/** Records what the page shows during and after an action. */
 async function film({ application, window }: MeasuredPage, duration: number, act: () => Promise<void>) {
     const frames = application.order("film", window, duration)
     await pause(200)
@@ -169,6 +172,6 @@ async function film({ application, window }: MeasuredPage, duration: number, act
     return frames
 }
 
-/** From the user's last act. */
+/** Returns the time from the user's last action to a frame. */
 const timeOf = async (page: MeasuredPage, frame: FilmFrame | undefined) =>
     (frame?.time ?? Number.NaN) - (await page.run<number>("bench.acted"))

@@ -3,7 +3,7 @@ import { click, withApplication } from "./measured-page"
 
 const STEPS = 6
 
-/** Notes how long it takes from a click until other days are drawn. */
+/** Measures the time from a click until other days are rendered. */
 const WATCH = `(() => {
     const getMonth = () => document.querySelector("[data-schedule-calendar-desktop-grid]").textContent
     addEventListener("click", () => {
@@ -18,7 +18,7 @@ const WATCH = `(() => {
     }, { capture: true })
 })()`
 
-/** The calendar of a large library's airings, between two full months. */
+/** Measures switching between two full months of a large library's calendar. */
 export async function measureSchedule() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         await page.load("/schedule", "airing")

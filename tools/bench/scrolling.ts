@@ -1,10 +1,10 @@
 import type { MeasuredPage } from "./measured-page"
 
 const PIXELS_A_FRAME = 100
-/** A frame's 16.7 ms, with some tolerance for the rounding of clocks. */
+/** In ms: 16.7 ms per frame, and some tolerance for rounding. */
 const LONGEST_FRAME = 17.5
 
-/** The share of frames that took too long, in percent, while the wheel turned. */
+/** Returns the percentage of frames that took too long during scrolling. */
 export function measureScrolling(page: MeasuredPage, pixels: number): Promise<number> {
     return measureLateFrames(page, async () => {
         for (let scrolled = 0; scrolled < pixels; scrolled += PIXELS_A_FRAME) await turnWheel(page, PIXELS_A_FRAME)
@@ -19,7 +19,7 @@ export async function measureLateFrames(page: MeasuredPage, work: () => Promise<
     return (100 * durations.filter((duration) => duration > LONGEST_FRAME).length) / durations.length
 }
 
-/** Over the middle of the window. Ctrl is modifier 2. */
+/** Turns the mouse wheel in the middle of the window. For Ctrl, `modifiers` is 2. */
 export async function turnWheel(page: MeasuredPage, deltaY: number, modifiers = 0) {
     await page.command("Input.dispatchMouseEvent", { type: "mouseWheel", x: 720, y: 450, deltaX: 0, deltaY, modifiers })
 }

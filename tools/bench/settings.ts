@@ -8,7 +8,7 @@ const FIELD = "[name=mediaPlayerHost]"
 const TEXT = "127.0.0.1"
 const TEXTS = 5
 
-/** Notes how long it takes from the press on a tab until its panel is drawn, with what it has to load. */
+/** Measures the time from pressing a tab until its panel is rendered, including everything that it loads. */
 const WATCH = `(() => {
     const getPanel = () => document.querySelector("[data-settings-page-tabs] [role=tabpanel]")
     const getTitle = () => getPanel().querySelector("h2")?.textContent
@@ -25,7 +25,7 @@ const WATCH = `(() => {
     }, { capture: true })
 })()`
 
-/** The settings page, tab by tab, and its main form. */
+/** Measures the settings page: each of its tabs, and typing into its main form. */
 export async function measureSettings() {
     await withApplication({}, async (page) => {
         await page.load("/settings", "heading")
@@ -39,14 +39,14 @@ async function timeSlowestTab(page: MeasuredPage) {
     const tabs = await page.run<string[]>(
         `[...document.querySelectorAll("${TAB}")].map((tab) => tab.getAttribute("data-tab-trigger"))`,
     )
-    // The page begins on the first one.
+    // Visit the first tab last, because the page starts with it.
     tabs.push(tabs.shift() as string)
     const times = new Map(tabs.map((tab): [string, number[]] => [tab, []]))
     for (let visit = 0; visit <= VISITS; visit++) {
         for (const tab of tabs) {
             await click(page, `${TAB}[data-tab-trigger="${tab}"]`)
             const time = await page.time("panel")
-            // Its code and its records load with the first visit.
+            // Skip the first visit, which also loads the tab's code and data.
             if (visit > 0) times.get(tab)?.push(time)
         }
     }

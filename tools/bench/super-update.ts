@@ -7,11 +7,13 @@ const FILES = "/api/v1/library/local-files"
 const SELECTED_FILES = 5000
 const VIEWPORT = ".UI-ScrollArea__viewport"
 const FIELD = "#super-update-form input"
-/** Each letter leaves fewer files to rename. */
+/** Each letter reduces the number of files to rename. */
 const SEARCH = "no s"
 const SEARCHES = 5
 
-/** Notes how long it takes from a key until the preview that follows from it is drawn: each time it counts other changes. */
+/**
+ * Measures the time from a key press until the resulting preview is rendered. Its number of changes differs each time.
+ */
 const WATCH = `(() => {
     const getCount = () => document.querySelector("[form=super-update-form]").textContent
     addEventListener("keydown", () => {
@@ -26,7 +28,7 @@ const WATCH = `(() => {
     }, { capture: true })
 })()`
 
-/** The preview of Super update, for every file of the library. */
+/** Measures the preview of "Super update", for every file of the library. */
 export async function measureSuperUpdate() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         const { data } = (await page.application.server("GET", FILES)) as { data: { path: string }[] }

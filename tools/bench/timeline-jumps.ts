@@ -5,7 +5,7 @@ import { VIEW } from "./probe"
 
 const JUMPS = 9
 
-/** From the release on the timeline to the first picture from there, each time a part that isn't loaded. */
+/** Measures the time from a click on the timeline to the first frame at that position, which hasn't been loaded yet. */
 export async function jumpAbout(page: MeasuredPage) {
     const times: number[] = []
     while (times.length < JUMPS) {
@@ -26,7 +26,7 @@ export async function jumpAbout(page: MeasuredPage) {
     return median(times)
 }
 
-/** They stand below the window until the pointer comes near, and move into their place then. */
+/** Moves the pointer towards the controls, because they are below the window until it comes near. */
 async function showControls(page: MeasuredPage) {
     for (const y of [VIEW.height / 2, VIEW.height - 20]) {
         await page.command("Input.dispatchMouseEvent", { type: "mouseMoved", x: VIEW.width / 2, y })

@@ -2,11 +2,11 @@ import { until } from "../running-application"
 import { median, print } from "./figures"
 import { click, type MeasuredPage, withApplication } from "./measured-page"
 
-/** Every search for its torrents finds 500. */
+/** An anime for which every torrent search returns 500 results. */
 const PAGE = "/entry?id=1009&download=true"
 const SEARCHES = 7
 
-/** Asks for the next episode, and takes the time from the reply to the first result in the page. */
+/** Searches for the next episode, and measures the time from the response to the first result on the page. */
 const SEARCH = `new Promise((resolve) => {
     performance.clearResourceTimings()
     document.querySelector("[data-torrent-search-smart-search-episode-number-input] button").click()
@@ -26,7 +26,7 @@ const LIST_PAGE = "/torrent-list"
 const DASHBOARD = "/torrent-client"
 const POLLS = 7
 
-/** The longest time for which nothing else could run, in the 1.5 s from one poll to the next. */
+/** Measures the longest time in ms for which the page was blocked, during the 1.5 s from one poll to the next. */
 const LONGEST_TASK = `new Promise((resolve) => {
     const { port1, port2 } = new MessageChannel()
     const start = performance.now()
@@ -42,7 +42,7 @@ const LONGEST_TASK = `new Promise((resolve) => {
     port2.postMessage(null)
 })`
 
-/** The search for an anime's torrents, and 1,000 torrents that are asked for anew all the time, on both their pages. */
+/** Measures the torrent search of an anime, and polling 1,000 torrents on both pages that list them. */
 export async function measureTorrents() {
     await withApplication({ STAND_IN_LIBRARY: "small" }, async (page) => {
         await page.load(PAGE, "entryTitle")

@@ -3,12 +3,12 @@ import { median, print } from "./figures"
 import { click, type MeasuredPage, withApplication } from "./measured-page"
 
 const LOADS = 5
-/** It draws components of all types. */
+/** Its tray panel contains components of all types. */
 const PLUGIN = "pattern-book"
 const ICON = `[data-plugin-tray-icon-trigger="${PLUGIN}"] button`
 const PANEL = `[data-plugin-tray-popover-content="${PLUGIN}"]`
 
-/** Notes how long it takes from a click until the plugin's tree is drawn. */
+/** Measures the time from a click until the plugin's components are rendered. */
 const WATCH = `addEventListener("click", () => {
     const clicked = performance.now()
     const look = () => {
@@ -28,9 +28,9 @@ export async function measureTray() {
         const times: number[] = []
         while (times.length < LOADS) {
             await page.load("/settings", "heading")
-            // The last to appear above the icon, which then stays where it is.
+            // The last element to appear above the icon, which doesn't move after that.
             await until("the tray", () => isThere(page, "[aria-label=Debug]"))
-            // Its code loads with the first opening.
+            // The first opening also loads the panel's code.
             await timeOpening(page)
             await click(page, ICON)
             await until("the end of the panel", async () => !(await isThere(page, PANEL)))

@@ -4,7 +4,7 @@ import { chooseAirings } from "./airings"
 
 const anime: AnimeMedia = { isAdult: false, type: "ANIME", countryOfOrigin: "JP", format: "TV" }
 
-test("only Japanese anime of the usual length, known to be for everybody, are chosen", () => {
+test("keeps only Japanese anime of regular length that are known not to be adult content", () => {
     const others: AnimeMedia[] = [
         { ...anime, isAdult: true },
         { ...anime, isAdult: undefined },

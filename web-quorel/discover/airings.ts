@@ -1,6 +1,6 @@
 import type { AnilistAiringSchedule, AnilistPage } from "@/core/records/anilist-page"
 
-/** The airings that are for everybody's eyes, of Japanese anime with episodes of the usual length. */
+/** Returns the airings of Japanese anime, without adult content and shorts. */
 export function chooseAirings(page: AnilistPage | null | undefined): AnilistAiringSchedule[] {
     return (page?.Page?.airingSchedules ?? []).filter((airing): airing is AnilistAiringSchedule => {
         const { isAdult, type, countryOfOrigin, format } = airing?.media ?? {}

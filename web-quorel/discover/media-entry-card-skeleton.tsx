@@ -1,6 +1,6 @@
 import { Skeleton } from "@/ui/feedback/skeleton"
 
-/** Holds a card's place among the slides of a carousel that is still loading; it needs no `CarouselItem`. */
+/** Placeholder for a card in a carousel that is still loading. It doesn't need a `CarouselItem`. */
 export function MediaEntryCardSkeleton() {
     return (
         <Skeleton

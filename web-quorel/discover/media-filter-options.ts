@@ -1,4 +1,4 @@
-/** What AniList's filters take: `value` is its key, `label` what a screen shows. */
+/** AniList's filter options: `value` is AniList's key, and `label` is shown to the user. */
 
 export const MEDIA_TYPE_OPTIONS = [
     { value: "anime", label: "Anime" },
@@ -38,7 +38,7 @@ export const STATUS_OPTIONS = [
     { value: "CANCELLED", label: "Cancelled" },
 ]
 
-/** In upper case, each is AniList's key. */
+/** AniList's keys are the same names in upper case. */
 export const SEASONS = ["Winter", "Spring", "Summer", "Fall"]
 
 export const GENRES = [

@@ -1,12 +1,15 @@
 export interface MediaTag {
-    /** AniList's; some tags of the snapshot came without it. */
+    /** AniList's ID. Missing for some tags in the snapshot. */
     id?: number
     name: string
     category: string
     isAdult: boolean
 }
 
-/** A snapshot of AniList's catalogue of tags, by name. Apart from the other options, which the first page loads. */
+/**
+ * A snapshot of all AniList tags, sorted by name. It's separate from the other filter options, so that the first page
+ * doesn't load it.
+ */
 export const MEDIA_TAGS: MediaTag[] = [
     { id: 206, name: "4-koma", category: "Technical", isAdult: false },
     { id: 710, name: "Achromatic", category: "Technical", isAdult: false },

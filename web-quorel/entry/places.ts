@@ -5,11 +5,11 @@ import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
 import type { PluginEpisodeTab } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-state"
 import { place } from "@/ui/layout/place"
 
-// Views of an anime's page. One without a loader is not offered.
+// Views of an anime's page. A view without a loader isn't offered.
 
 interface EpisodeViewProps {
     entry: AnimeEntry
-    /** What the page shows under the view's episodes. */
+    /** Sections that the page shows below the episodes. */
     bottomSection: ReactNode
 }
 

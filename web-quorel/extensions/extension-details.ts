@@ -5,23 +5,23 @@ export function isBuiltIn({ manifestURI }: Extension): boolean {
     return manifestURI === "builtin"
 }
 
-/** The language of its content, in that language. */
+/** Returns the name of the content's language in that language, such as "Deutsch". */
 export function getContentLanguage({ lang }: Extension): string {
     if (!lang) return "Unknown"
     return ISO_639_1_LANGUAGES[lang.toLowerCase()]?.nativeName ?? lang.toUpperCase()
 }
 
-/** For badges, which leave out the language of what has several. */
+/** Like `getContentLanguage`, but undefined if the content has several languages. For badges. */
 export function getSingleContentLanguage(extension: Extension): string | undefined {
     return extension.lang?.toUpperCase() === "MULTI" ? undefined : getContentLanguage(extension)
 }
 
-/** The language that its code is written in, as a name. */
+/** Returns the name of the extension's programming language. */
 export function getCodeLanguageName({ language }: Extension): string {
     return language ? language.charAt(0).toUpperCase() + language.slice(1).toLowerCase() : ""
 }
 
-/** By name, then by address; capital letters first, and what has no name last. */
+/** Sorts by name, then by manifest URL. Uppercase letters come first, missing names last. */
 export function sortExtensions(extensions: Extension[]): Extension[] {
     return extensions.toSorted((a, b) => compare(a.name, b.name) || compare(a.manifestURI, b.manifestURI))
 }

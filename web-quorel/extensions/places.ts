@@ -1,10 +1,10 @@
 import { place } from "@/ui/layout/place"
 
-/** Where plugins draw in the client's own screens. */
+/** Components that other features mount so that plugins can add content to their pages. */
 
 export { PluginWebviewSlot } from "./plugins/webview/plugin-webview-slot"
 
-// Their buttons and menu items.
+// Plugins' buttons and menu items.
 
 const loadActionSlots = () => import("./plugins/actions/plugin-action-slots")
 
@@ -32,7 +32,7 @@ export const PluginEpisodeGridItemMenuItems = place(() =>
     loadActionSlots().then((slots) => slots.PluginEpisodeGridItemMenuItems),
 )
 
-/** Draws nothing: it asks the plugins for their tabs on the anime's page, which `usePluginEpisodeTabs` then gives. */
+/** Renders nothing. Requests the plugins' tabs for the anime page, which `usePluginEpisodeTabs` returns. */
 export const PluginEpisodeTabsHost = place(() =>
     import("./plugins/episode-tabs/use-plugin-episode-tabs-host").then((module) => module.PluginEpisodeTabsHost),
 )

@@ -15,20 +15,20 @@ import { libraryBulkActionsModalOpenAtom } from "./toolbar/library-bulk-actions-
 import type { LibraryToolsProps } from "./toolbar/library-tools"
 import { libraryToolsOpenAtom } from "./toolbar/library-tools-state"
 
-// At the top of the home screen.
+// Headers at the top of the home screen.
 
 export const DiscoverPageHeader = place<DiscoverPageHeaderProps>(
     () => import("@/discover/header/discover-page-header").then((module) => module.DiscoverPageHeader),
     createElement(DiscoverHeaderSkeleton),
 )
-/** Reads the manga collection itself, which the home screen does not load for it. */
+/** Loads the manga collection itself, because the home screen doesn't. */
 export const MangaLibraryHeader = place(() =>
     import("@/manga/library/home-manga-library-header").then((module) => module.HomeMangaLibraryHeader),
 )
 
 // Items of the home screen.
 
-/** As high as a carousel of covers with its heading, which then pushes nothing away. */
+/** Placeholder with the height of a cover carousel and its heading, so that the layout doesn't shift. */
 const CAROUSEL_SPACE = createElement("div", { className: "h-104.5 md:h-118.25" })
 export const HomeAnimeCarousel = place<{ item: HomeItem }>(
     () => import("./home/home-media-carousel").then((module) => module.HomeAnimeCarousel),
@@ -65,7 +65,7 @@ export const DiscoverAiredRecently = place(
 export const DiscoverMissedSequels = place<{ title?: string }>(() =>
     import("@/discover/sections/discover-missed-sequels").then((module) => module.DiscoverMissedSequels),
 )
-/** On a home screen without a library. */
+/** Shown on the home screen if the library is empty. */
 export const DiscoverTrendingCarousel = place(
     () => import("@/discover/sections/anime-carousels").then((module) => module.DiscoverTrendingCarousel),
     CAROUSEL_SPACE,
@@ -78,12 +78,12 @@ export const DetailedLibraryView = place<
     createElement(LibraryListsSkeleton),
 )
 
-// The library's tools, and the dialogs that they open.
+// The library's tools menu and the dialogs that it opens.
 
 export const LibraryTools = dialogPlace<LibraryToolsProps>(
     libraryToolsOpenAtom,
     () => import("./toolbar/library-tools").then((module) => module.LibraryTools),
-    /** As high as the menu's entries. */
+    /** Placeholder with the height of the menu's items. */
     createElement("div", { className: "h-45" }),
 )
 

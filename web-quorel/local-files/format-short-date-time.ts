@@ -1,6 +1,6 @@
 const SHORT: Intl.DateTimeFormatOptions = { dateStyle: "short", timeStyle: "short" }
 
-/** In the way of the user's own language. */
+/** Formats the date and time for the user's locale. */
 export function formatShortDateTime(timestamp: string | number): string {
     return new Date(timestamp).toLocaleString(undefined, SHORT)
 }

@@ -5,7 +5,7 @@ const OPENING_DELAY = 200
 
 export const libraryExplorerOpenAtom = atom(false)
 
-/** The file or folder that the explorer selects and scrolls to once it is open. */
+/** Path of the file or folder to select and scroll to when the explorer opens. */
 export const libraryExplorerRevealPathAtom = atom<string | null>(null)
 
 export function useOpenInLibraryExplorer() {
@@ -15,7 +15,7 @@ export function useOpenInLibraryExplorer() {
     const openDirInLibraryExplorer = useCallback(
         (path: string) => {
             setRevealPath(path)
-            // The menu or dialog that asked closes first: two layers would compete for the focus.
+            // Wait until the menu or dialog that called this has closed; otherwise both would compete for the focus.
             setTimeout(() => setOpen(true), OPENING_DELAY)
         },
         [setRevealPath, setOpen],

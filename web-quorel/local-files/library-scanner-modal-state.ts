@@ -2,5 +2,5 @@ import { atom } from "jotai"
 
 export const libraryScannerModalOpenAtom = atom(false)
 
-/** A scan that this client asked for is running. */
+/** Whether a scan that this client started is running. */
 export const libraryScanningAtom = atom(false)

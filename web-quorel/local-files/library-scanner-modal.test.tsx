@@ -18,7 +18,7 @@ const SCAN = "POST /library/scan"
 const getSentOptions = () =>
     server.events.flatMap((event) => (event.startsWith(SCAN) ? [JSON.parse(event.slice(SCAN.length))] : []))
 
-// The first use of the dialog loads it.
+// Load the dialog in advance, because its code loads lazily.
 beforeAll(() => import("./scan-options-dialog"))
 
 beforeEach(() => {
@@ -45,7 +45,7 @@ function openDialog() {
 
 const collectionOnly = () => screen.getByRole<HTMLButtonElement>("switch", { name: "My AniList Collection only" })
 
-test("a scan runs with the dialog closed, then shows what it found", async () => {
+test("closes the dialog when a scan starts, and refreshes the explorer's files when it ends", async () => {
     await openDialog()
     await userEvent.click(screen.getByRole("switch", { name: "Skip locked files" }))
     await userEvent.click(collectionOnly())
@@ -66,7 +66,7 @@ test("a scan runs with the dialog closed, then shows what it found", async () =>
     expect(server.events.slice(1)).toEqual(["success: Library scanned", "POST /library/explorer/file-tree/refresh"])
 })
 
-test("without a collection all anime are matched, without a library nothing can be scanned", async () => {
+test("matches all anime if the user has no collection, and can't scan without a library", async () => {
     await openDialog()
     act(() => appStore.set(anilistAnimeMediaListAtom, []))
     expect(collectionOnly().disabled).toBe(true)
@@ -83,7 +83,7 @@ test("without a collection all anime are matched, without a library nothing can 
     expect(screen.getByRole<HTMLButtonElement>("button", { name: "Scan" }).disabled).toBe(true)
 })
 
-test("the command palette starts a scan by itself, on the home screen only", async () => {
+test("the command palette starts a scan without the dialog, but only on the home page", async () => {
     const group = appStore.get(tovCommandInjectablesAtom).get("scanner-controls")
     const on = (pathname: string) => ({ ctx: { router: { pathname } } as TovCommandContextValue })
     expect([group?.shouldShow?.(on("/")), group?.shouldShow?.(on("/manga"))]).toEqual([true, false])

@@ -10,7 +10,7 @@ const ScanOptionsDialog = dialogPlace<ScanOptionsDialogProps>(libraryScannerModa
     import("./scan-options-dialog").then((module) => module.ScanOptionsDialog),
 )
 
-/** Scans the local library, at the wish of its dialog or of the command palette, which needs no dialog for it. */
+/** Scans the local library when the user starts it in the scan dialog or directly in the command palette. */
 export function LibraryScannerModal() {
     const setOpen = useSetAtom(libraryScannerModalOpenAtom)
     const { mutate: sendScan, isPending: isScanning } = useScanLocalFiles()

@@ -18,7 +18,7 @@ export interface ScanOptionsDialogProps {
     onScan: (options: ScanLocalFilesRequest) => void
 }
 
-/** Closed, it stays on the page with the options that were chosen. */
+/** Stays mounted when it closes, so that the selected options are kept. */
 export function ScanOptionsDialog({ isScanning, onScan }: ScanOptionsDialogProps) {
     const [isOpen, setOpen] = useAtom(libraryScannerModalOpenAtom)
     const hasLibrary = !!useServerStatus()?.settings?.library?.libraryPath

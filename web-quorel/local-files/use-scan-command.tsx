@@ -4,10 +4,10 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 const GROUP = "scanner-controls"
 
-/** The command palette is closed by then. */
+/** Delay in ms, so that the scan starts after the command palette has closed. */
 const DELAY = 500
 
-/** The command palette offers a scan on the home screen. */
+/** Adds a library scan to the command palette on the home page. */
 export function useScanCommand(scan: () => void): void {
     const { inject, remove } = useTovCommandInjectables()
     const startScan = useLatestCallback(scan)

@@ -5,15 +5,15 @@ import { inOrder, invalidate, success } from "@/core/api/success-steps"
 import { libraryScannerModalOpenAtom } from "./library-scanner-modal-state"
 
 export interface ScanLocalFilesRequest {
-    /** Matches against all anime, not only those of the user's lists. */
+    /** Whether files are matched against all anime instead of only those in the user's lists. */
     enhanced: boolean
-    /** Looks all anime up in a database on the server instead of asking AniList for each title. */
+    /** Whether anime are looked up in a database on the server instead of sending AniList a request for each title. */
     enhanceWithOfflineDatabase: boolean
     skipLockedFiles: boolean
     skipIgnoredFiles: boolean
 }
 
-/** What a scan from the command palette does, whatever is chosen in the dialog. */
+/** Options for scans from the command palette, regardless of what is selected in the dialog. */
 export const INITIAL_SCAN_OPTIONS: ScanLocalFilesRequest = {
     enhanced: false,
     enhanceWithOfflineDatabase: true,

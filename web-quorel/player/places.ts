@@ -3,7 +3,7 @@ import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { dialogPlace, place } from "@/ui/layout/place"
 import { videoCorePreferencesModalOpenAtom } from "./state/player-dialogs"
 
-// Parts of the player that most playbacks never show.
+// Rarely used parts of the player. Their code loads when they are first shown.
 
 export const VideoCorePreferencesModal = dialogPlace<{ isWebPlayer: boolean }>(videoCorePreferencesModalOpenAtom, () =>
     import("./interface/preferences/video-core-preferences-modal").then((module) => module.VideoCorePreferencesModal),
@@ -12,13 +12,13 @@ export const VideoCoreStatsForNerds = place<{ playbackInfo: VideoCorePlaybackInf
     import("./interface/stats/video-core-stats-for-nerds").then((module) => module.VideoCoreStatsForNerds),
 )
 
-// What other features show inside the player.
+// Components of other features that are mounted inside the player.
 
-/** What a stream is waiting for. */
+/** Shows a playing torrent's progress, seeders and speeds in the control bar. */
 export const StreamStatusPill = place<{ isNativePlayerComponent: "control-bar"; show: boolean }>(() =>
     import("@/playback/streams/status/stream-status-pill").then((module) => module.StreamStatusPill),
 )
-/** For an episode that has to be found first. */
+/** Where the user selects a torrent for the next episode to play. */
 export const TorrentSearchDrawer = place<{ entry: AnimeEntry }>(() =>
     import("@/torrents/search/torrent-search-drawer").then((module) => module.TorrentSearchDrawer),
 )

@@ -1,6 +1,6 @@
 import { type ReactNode, useDeferredValue } from "react"
 
-/** Around what a long tab has out of sight: it is drawn right after the rest, which is there at once. */
+/** Renders its children after the rest of a long tab, because they aren't visible until the user scrolls. */
 export function FurtherDown({ children }: { children: ReactNode }) {
     return useDeferredValue(true, false) && children
 }

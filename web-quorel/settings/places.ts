@@ -1,12 +1,10 @@
 import type { ButtonProps } from "@/ui/feedback/button"
 import { place } from "@/ui/layout/place"
 
-/** Opens the issue recorder. */
 export const RecordIssueButton = place<Pick<ButtonProps, "intent">>(() =>
     import("@/diagnostics/recorder/record-issue-button").then((module) => module.RecordIssueButton),
 )
 
-/** The choice of the built-in player's engine. */
 export const PlayerEngineSettings = place(() =>
     import("./tabs/playback/engine/player-engine-settings").then((module) => module.PlayerEngineSettings),
 )

@@ -5,7 +5,7 @@ import { Card } from "@/ui/layout/card"
 export interface SettingsCardProps {
     title?: string
     description?: string
-    /** Each gets a row of its own. */
+    /** Each child gets its own row. */
     children?: ReactNode
     className?: string
 }

@@ -1,7 +1,7 @@
-/** Where AniList gives its user a token to enter here. A build without a client id knows no such page. */
+/** URL where AniList issues a token that the user enters here. Undefined in builds without a client ID. */
 export const ANILIST_AUTHORIZE_URL = getAuthorizeUrl(import.meta.env.VITE_ANILIST_TOKEN_CLIENT_ID)
 
-/** Where AniList asks its user and then leads back to the login page. */
+/** URL of AniList's login, which redirects back to the login callback page. Undefined in builds without a client ID. */
 export const ANILIST_LOGIN_URL = getAuthorizeUrl(import.meta.env.VITE_ANILIST_REDIRECT_CLIENT_ID)
 
 function getAuthorizeUrl(clientId: string | undefined): string | undefined {

@@ -4,7 +4,7 @@ import { useIsSimulatedUser } from "@/core/state/server-status"
 import { Modal } from "@/ui/overlays/modal"
 import { AnilistTokenForm } from "./anilist-token-form"
 
-/** For a user who keeps his lists on this server alone. */
+/** Login dialog for users whose lists exist only on this server. */
 export function AnilistLoginModal() {
     const [isWanted, setIsWanted] = useAtom(anilistLoginModalOpenAtom)
     const isSimulatedUser = useIsSimulatedUser()

@@ -10,7 +10,7 @@ import { ANILIST_AUTHORIZE_URL } from "./anilist-authorize-url"
 
 const ANILIST_TOKEN_SCHEMA = z.object({ token: z.string().min(1, "Token is required") })
 
-/** Takes the user's AniList token to the login page. */
+/** Form for the AniList token, which is then passed to the login callback page. */
 export function AnilistTokenForm({ onEntered }: { onEntered?: () => void }) {
     const { push } = useRouter()
     const setEnteredToken = useSetAtom(enteredAnilistTokenAtom)

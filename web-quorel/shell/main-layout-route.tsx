@@ -13,7 +13,10 @@ const OfflineLayout = screenPlace<{ children: ReactNode }>(() =>
     import("./offline-layout").then((module) => module.OfflineLayout),
 )
 
-/** The frame of every regular page. The gate stays when the server goes offline or comes back. */
+/**
+ * Layout of all regular pages. `ServerDataWrapper` stays mounted when the server switches between online and offline
+ * mode.
+ */
 export function MainLayoutRoute() {
     const isOffline = useServerStatus()?.isOffline === true
     return <ServerDataWrapper>{isOffline ? <OfflinePages /> : <OnlinePages />}</ServerDataWrapper>

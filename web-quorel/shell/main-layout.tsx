@@ -33,7 +33,7 @@ import {
 } from "./places"
 import { PlayerHost } from "./player-host"
 
-/** What every page has around it and beside it. Going to another page only replaces the children. */
+/** Everything around and beside the current page. Navigation replaces only `children`. */
 export function MainLayout({ children }: { children: ReactNode }) {
     return (
         <>
@@ -66,7 +66,7 @@ export function MainLayout({ children }: { children: ReactNode }) {
             <LibraryExplorerDrawer />
             <PluginWebviewSlot slot="fixed" />
             <PageFrame sidebar={<MainSidebarContainer />}>{children}</PageFrame>
-            {/* Last, so that what the page needs is asked for before what is shared. */}
+            {/* Keep this last, so that the page's requests are sent before those for shared data. */}
             <GlobalEventListeners />
         </>
     )

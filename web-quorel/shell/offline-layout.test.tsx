@@ -44,14 +44,14 @@ test.each([
     ["/manga/entry", "/offline"],
     ["/settings", "/settings"],
     ["/offline/entry/anime", "/offline/entry/anime"],
-])("a start on %s leads to %s", async (start, end) => {
+])("starting on %s opens %s", async (start, end) => {
     const { history, container } = await open(start)
     expect(history.location.pathname).toBe(end)
     expect(container.textContent).toBe("The page")
     expect(drawHome).not.toHaveBeenCalled()
 })
 
-test("each later way to a page that needs the network leads back", async () => {
+test("redirects each time the user opens a page that needs the network", async () => {
     const { history, container } = await open("/settings")
     for (const page of ["/lists", "/discover"]) {
         await act(async () => history.push(page))

@@ -25,7 +25,7 @@ import { PlayerHost } from "./player-host"
 
 const OFFLINE_PATHS = ["/offline", "/settings", "/mediastream", "/medialinks"]
 
-/** The frame while the server works without the network: only pages that can do so are let in. */
+/** The layout in offline mode. Pages that need the network redirect to the offline library. */
 export function OfflineLayout({ children }: { children: ReactNode }) {
     useInvalidateQueriesListener()
     useAfterOutage(refetchAfterOutage)
@@ -50,18 +50,20 @@ export function OfflineLayout({ children }: { children: ReactNode }) {
     )
 }
 
-/** True from the first allowed page on. Every other page leads to the offline library. */
+/**
+ * Redirects to the offline library if the page needs the network. Returns true once an allowed page has been displayed.
+ */
 function useIsAdmitted(): boolean {
     const isOffline = useServerStatus()?.isOffline
     const pathname = usePathname()
     const { replace } = useRouter()
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: each further forbidden page leads back, too
+    // biome-ignore lint/correctness/useExhaustiveDependencies: redirects whenever the path or the mode changes
     useEffect(() => {
         if (!isAllowed(pathname)) replace("/offline")
     }, [pathname, isOffline])
 
-    // The path changes before the page does, which would be drawn once more.
+    // Use the path of the displayed page: `pathname` changes earlier, so the forbidden page would still render once.
     const shownPath = useRouterState({ select: ({ resolvedLocation }) => resolvedLocation?.pathname })
     return useHasBeen(isAllowed(shownPath))
 }

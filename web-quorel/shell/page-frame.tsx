@@ -2,7 +2,10 @@ import type { ReactNode } from "react"
 import { AppLayout, AppLayoutContent, AppLayoutSidebar } from "@/ui/layout/app-layout"
 import { AppSidebarProvider } from "@/ui/layout/app-sidebar-context"
 
-/** Below the title bar, if there is one. In wide windows the inner layout adds 1rem; narrow ones begin with the top bar. */
+/**
+ * Keeps the page below the window's title bar. The inner layout adds 1rem in wide windows; narrow ones start with the
+ * top bar.
+ */
 const TOP_EDGE = "pt-[max(1rem,var(--title-bar-height)-1rem)] max-lg:pt-(--title-bar-height)"
 
 /** The sidebar at the left and the page beside it. */

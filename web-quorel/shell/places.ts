@@ -16,7 +16,7 @@ import { topMenuDueAtom } from "./navigation/top-menu-due"
 import { changelogTourDueAtom } from "./tours/changelog-tour-due"
 import { tourActiveAtom } from "./tours/tour-state"
 
-// Screens of the gate, which most starts never show.
+// Most sessions never show these.
 
 export const GettingStartedWizard = screenPlace<{ status: ServerStatus }>(() =>
     import("./wizard/getting-started-wizard").then((module) => module.GettingStartedWizard),
@@ -28,7 +28,7 @@ export const AnilistLoginModal = dialogPlace(anilistLoginModalOpenAtom, () =>
     import("./anilist-login-modal").then((module) => module.AnilistLoginModal),
 )
 
-// On every page, online.
+// On all pages in online mode.
 
 export const LibraryScannerModal = place(() =>
     import("@/local-files/library-scanner-modal").then((module) => module.LibraryScannerModal),
@@ -72,7 +72,7 @@ export const TourOverlay = duePlace(tourActiveAtom, () =>
     import("./tours/tour-overlay").then((module) => module.TourOverlay),
 )
 
-// On every page, online and offline.
+// On all pages in online and offline mode.
 
 export const ListEntryDialog = dialogPlace(listEntryDialogAtom, () =>
     import("@/entry/cards/list-entry-dialog").then((module) => module.ListEntryDialog),
@@ -106,7 +106,7 @@ export const PluginTrayManager = duePlace<{ place: "top" | "sidebar" }>(pluginTr
 export const SignOutDialog = dialogPlace(signOutDialogOpenAtom, () =>
     import("./navigation/sign-out-dialog").then((module) => module.SignOutDialog),
 )
-/** In browsers. The desktop application updates itself. */
+/** Only for browsers. The desktop application has its own update dialog. */
 export const UpdateModal = place<{ collapsed: boolean }>(() =>
     import("./update/update-modal").then((module) => module.UpdateModal),
 )

@@ -8,7 +8,7 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
 import { nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { PlayerHost } from "./player-host"
-// Both players' code, which takes long to load on a busy machine.
+// Import the code of both players in advance, because loading it can take long on a busy machine.
 import "@/native-player/screen/mpv-core-player"
 import "@/player/host/native-player"
 
@@ -28,7 +28,7 @@ test.each([
     { player: "native-player", isOpen: () => appStore.get(nativePlayerStateAtom).active },
     { player: "mpvcore", isOpen: () => appStore.get(mpvCoreStateAtom).active },
 ] as const)(
-    "a stream that comes as soon as the page is there opens the player, and nothing covers it ($player)",
+    "opens the player for a stream that starts right after the page has loaded, and closes what covers it ($player)",
     async ({ player, isOpen }) => {
         appStore.set(serverStatusAtom, { settings: { mediaPlayer: { mpvVortaEnabled: player === "mpvcore" } } })
         appStore.set(mediaPreviewModalAtom, { mediaId: 1, type: "anime" })

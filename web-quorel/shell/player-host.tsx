@@ -9,8 +9,9 @@ import { serverPlayerAtom } from "@/playback/streams/stream-state"
 import { NativePlayerHost } from "@/player/host/native-player-host"
 
 /**
- * The built-in player that the settings choose. Both wait for the server's word from the first moment, else a click
- * right after the page has loaded would open nothing; the players themselves load when they are needed.
+ * Mounts the built-in player that is selected in the settings. Both variants listen for the server's events
+ * immediately; otherwise a click right after the page has loaded wouldn't open the player. The players' own code loads
+ * when it's needed.
  */
 export function PlayerHost() {
     const isMpv = useServerStatus()?.settings?.mediaPlayer?.mpvVortaEnabled === true
@@ -20,7 +21,7 @@ export function PlayerHost() {
 
 const isPlayerLargeAtom = atom((get) => get(serverPlayerAtom)?.isMini === false)
 
-/** What lies over the page would cover a player that opens. */
+/** Closes dialogs that would cover the player when it opens. */
 function useUncoverPlayer(): void {
     const store = useStore()
     const isLarge = useAtomValue(isPlayerLargeAtom)
@@ -32,7 +33,10 @@ function useUncoverPlayer(): void {
     }, [store, isLarge])
 }
 
-/** What is typed there would be lost, and its rest would become the player's keys. */
+/**
+ * Whether the user is entering text. Closing the dialog would discard the text, and further keys would control the
+ * player.
+ */
 function isFillingIn(): boolean {
     const focused = document.activeElement
     return (

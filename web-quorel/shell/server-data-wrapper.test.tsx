@@ -80,33 +80,36 @@ async function open(address = "/") {
     return () => container.textContent
 }
 
-test.each([0, 3000])("leads from a starting server to the page when answers take %i ms", async (duration) => {
-    answersAfter = duration
-    status = { serverReady: false }
-    const shown = await open()
-    await pass(duration)
-    expect(shown()).toBe("L o a d i n g")
+test.each([0, 3000])(
+    "shows each stage from the server's start to the page when responses take %i ms",
+    async (duration) => {
+        answersAfter = duration
+        status = { serverReady: false }
+        const shown = await open()
+        await pass(duration)
+        expect(shown()).toBe("L o a d i n g")
 
-    // The request on its way may still tell of the server as it was.
-    status = { serverReady: true }
-    await pass(2000 + 2 * duration)
-    expect(shown()).toBe("The wizard")
+        // A request that is already running may still return the old status.
+        status = { serverReady: true }
+        await pass(2000 + 2 * duration)
+        expect(shown()).toBe("The wizard")
 
-    status = { ...READY, user: null, settings: { torrent: { qbittorrentPassword: "hidden" } } }
-    socket.push({ type: "settings-changed", payload: null })
-    await pass(100 + duration)
-    expect(shown()).toBe("Welcome!")
+        status = { ...READY, user: null, settings: { torrent: { qbittorrentPassword: "hidden" } } }
+        socket.push({ type: "settings-changed", payload: null })
+        await pass(100 + duration)
+        expect(shown()).toBe("Welcome!")
 
-    act(() => appStore.set(serverStatusAtom, READY))
-    expect(shown()).toBe("The page")
+        act(() => appStore.set(serverStatusAtom, READY))
+        expect(shown()).toBe("The page")
 
-    fetchStatus.mockClear()
-    await pass(10_000)
-    expect(fetchStatus).not.toHaveBeenCalled()
-    expect(JSON.stringify(vi.mocked(console.info).mock.calls)).not.toContain("hidden")
-})
+        fetchStatus.mockClear()
+        await pass(10_000)
+        expect(fetchStatus).not.toHaveBeenCalled()
+        expect(JSON.stringify(vi.mocked(console.info).mock.calls)).not.toContain("hidden")
+    },
+)
 
-test("an answer like the one before it still replaces what was written meanwhile", async () => {
+test("a response that equals the previous one still replaces a status that was set in between", async () => {
     status = { ...READY, user: null }
     const shown = await open()
     act(() => appStore.set(serverStatusAtom, READY))
@@ -129,7 +132,7 @@ test.each<[string, string, ServerStatus]>([
     expect(shown()).toContain(text)
 })
 
-test("after an update the page loads anew by itself once the server is back", async () => {
+test("reloads the page after an update once the server is back", async () => {
     const reload = vi.spyOn(location, "reload").mockReturnValue()
     appStore.set(websocketConnectedAtom, true)
     status = { ...READY, updating: true }
@@ -140,14 +143,14 @@ test("after an update the page loads anew by itself once the server is back", as
     expect(reload).toHaveBeenCalledOnce()
 })
 
-test("the first page knows already that the server is offline", async () => {
+test("the first render already knows that the server is offline", async () => {
     status = { ...READY, isOffline: true }
     await open()
     expect(drawnWith).toHaveBeenCalledWith(true)
     expect(drawnWith).not.toHaveBeenCalledWith(undefined)
 })
 
-test("a protected server is not shown without its password", async () => {
+test("doesn't show a protected server's pages without the password", async () => {
     status = { ...READY, serverHasPassword: true }
     const shown = await open()
     expect(shown()).toBe("Loading")

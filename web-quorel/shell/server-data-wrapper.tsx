@@ -11,7 +11,10 @@ import { useAfterOutage } from "./listeners/use-after-outage"
 import { useLiveServerStatus } from "./listeners/use-live-server-status"
 import { GettingStartedWizard, WelcomeScreen } from "./places"
 
-/** Shows its children once the server is ready, set up and has a user; until then, what is missing. */
+/**
+ * Renders its children once the server is ready, set up and has a user. Until then, shows another screen, such as the
+ * setup wizard.
+ */
 export function ServerDataWrapper({ children }: { children: ReactNode }) {
     const { status, isLoading } = useLiveServerStatus()
     const token = useAtomValue(serverAuthTokenAtom)
@@ -45,7 +48,7 @@ export function ServerDataWrapper({ children }: { children: ReactNode }) {
 }
 
 function UpdatingNotice() {
-    // The updated server starts anew.
+    // Reload the page once the server has restarted, to get the updated client.
     useAfterOutage(() => window.location.reload())
     return (
         <div className="mx-auto flex min-h-dvh w-full max-w-3xl flex-col items-center justify-center gap-4 p-gutter">

@@ -12,7 +12,7 @@ test.each([
     ["K! `x` vol.2", "K! `x` vol.2"],
     ["...", "Untitled"],
     ["", "Untitled"],
-])("the title %j becomes the folder %j", (title, name) => {
+])("converts the title %j to the folder name %j", (title, name) => {
     expect(sanitizeFolderName(title)).toBe(name)
 })
 
@@ -20,6 +20,6 @@ test.each([
     ["Sky: Part 2. Final!", "Sky Part 2 Final"],
     ["K! `x` vol.2", "K x vol 2"],
     [" .!?/` ", "Untitled"],
-])("a rule for %j gets the folder %j", (title, name) => {
+])("converts a rule's title %j to the folder name %j", (title, name) => {
     expect(sanitizeRuleTitle(title)).toBe(name)
 })

@@ -1,7 +1,7 @@
 // biome-ignore lint/suspicious/noControlCharactersInRegex: Windows refuses them in names
 const FORBIDDEN_CHARACTERS = /[<>:"/\\|?*\u0000-\u001f]/g
 
-/** The title as the name of a folder, on any system. */
+/** Converts a title to a folder name that is valid on all operating systems. */
 export function sanitizeFolderName(title: string): string {
     const name = title
         .replace(FORBIDDEN_CHARACTERS, " ")
@@ -11,7 +11,7 @@ export function sanitizeFolderName(title: string): string {
     return name || "Untitled"
 }
 
-/** The same without the punctuation that torrent names leave out. */
+/** Like `sanitizeFolderName`, but also removes punctuation that torrent names omit. */
 export function sanitizeRuleTitle(title: string): string {
     return sanitizeFolderName(title.replace(/[.!`]/g, " "))
 }

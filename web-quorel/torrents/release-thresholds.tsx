@@ -9,7 +9,7 @@ interface ReleaseThresholdsProps {
     maxSize: Edited<string>
 }
 
-/** What a torrent needs to be considered at all. */
+/** Fields for the minimum number of seeders and the size limits of a torrent. */
 export function ReleaseThresholds({ minSeeders, minSize, maxSize }: ReleaseThresholdsProps) {
     return (
         <div className="grid gap-4 sm:grid-cols-3">

@@ -2,7 +2,10 @@ import { atom, useAtom } from "jotai"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { AnimeTorrent } from "@/core/records/torrent"
 
-/** What the torrent search is for: a download, or a stream of which the torrent, or also its file, is to be chosen. */
+/**
+ * The purpose of the torrent search: a download, or a stream for which the user selects a torrent. With "-select-file",
+ * the user also selects the file.
+ */
 export type TorrentSearchDrawerType =
     | "download"
     | "torrentstream-select"
@@ -10,16 +13,16 @@ export type TorrentSearchDrawerType =
     | "debridstream-select"
     | "debridstream-select-file"
 
-/** Opens the torrent search; without a type it is closed. */
+/** Opens the torrent search. Undefined closes it. */
 export const torrentSearchDrawerTypeAtom = atom<TorrentSearchDrawerType | undefined>(undefined)
 
-/** The episode that the next search begins with. To be set before the type. */
+/** The episode that the next search starts with. Set it before `torrentSearchDrawerTypeAtom`. */
 export const torrentSearchEpisodeNumberAtom = atom<number | undefined>(undefined)
 
-/** The episode that a stream is chosen for. */
+/** The episode for which the user selects a torrent to stream. */
 export const torrentSearchStreamEpisodeAtom = atom<AnimeEntryEpisode | null>(null)
 
-/** The server finds an episode of a torrent by its AniDB number. */
+/** False without an AniDB number, because the server uses it to find the episode in a torrent. */
 export const canStreamSoughtEpisodeAtom = atom((get) => !!get(torrentSearchStreamEpisodeAtom)?.aniDBEpisode)
 
 export const CANT_STREAM_EPISODE = "This episode can't be streamed: it has no metadata."
@@ -31,13 +34,13 @@ export function useTorrentSearchStreamEpisode() {
 
 export const selectedTorrentsAtom = atom<AnimeTorrent[]>([])
 
-/** Where the selected torrents go is being decided. */
+/** Whether the dialog for the download folder is open. */
 export const torrentConfirmationModalOpenAtom = atom(false)
 
-/** The torrent of which the file to stream is being chosen. */
+/** The torrent for which the user selects a file to stream. */
 export const torrentForFileSelectionAtom = atom<AnimeTorrent | undefined>(undefined)
 
-/** The torrent of which the files to download are being chosen. */
+/** The torrent for which the user selects files to download. */
 export const torrentFileSelectionDownloadAtom = atom<{ torrent: AnimeTorrent; destination?: string } | undefined>(
     undefined,
 )

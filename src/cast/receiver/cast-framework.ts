@@ -1,4 +1,4 @@
-/** What the page uses of the platform's receiver framework, which the page loads from the platform's host. */
+/** The parts of Google's receiver framework that the page uses. The page loads the framework from Google's server. */
 export interface CastFramework {
     CastReceiverContext: { getInstance(): CastReceiverContext }
     CastReceiverOptions: new () => {
@@ -14,7 +14,7 @@ export interface CastReceiverContext {
     getPlayerManager(): PlayerManager
     addCustomMessageListener(namespace: string, listener: (event: { data: unknown }) => void): void
     start(options: InstanceType<CastFramework["CastReceiverOptions"]>): void
-    /** To every sender when none is named. */
+    /** Sends to all senders if `senderId` is undefined. */
     sendCustomMessage(namespace: string, senderId: string | undefined, message: unknown): void
 }
 

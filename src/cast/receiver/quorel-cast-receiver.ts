@@ -7,7 +7,10 @@ const NO_TRACK = -1
 const VIDEO_ATTEMPTS = 50
 const VIDEO_ATTEMPT_INTERVAL = 200
 
-/** The device's own player plays the film. The page draws over it the ASS subtitles that the sender tells, line by line. */
+/**
+ * The application that runs on a cast device. The device's own player plays the video, and this page renders the ASS
+ * subtitles that the sender sends line by line.
+ */
 export class QuorelCastReceiver {
     private readonly context = cast.framework.CastReceiverContext.getInstance()
     private readonly playerManager = this.context.getPlayerManager()
@@ -86,7 +89,7 @@ export class QuorelCastReceiver {
 
     private _onLoad(request: LoadRequest) {
         log("LOAD intercepted:", request.media?.contentType)
-        // The next film may number its tracks as this one.
+        // The next video may use the same track numbers.
         this.subtitleEventsCache.clear()
         this._clearSubtitles()
         return request
@@ -132,7 +135,7 @@ export class QuorelCastReceiver {
                 await renderer.addFont(url)
                 return true
             } catch (error) {
-                // The sender may offer it again.
+                // Allow another attempt if the sender sends this font again.
                 this.fontsLoaded.delete(url)
                 logError("Error loading a font:")(error)
                 return false
@@ -170,7 +173,7 @@ export class QuorelCastReceiver {
     }
 }
 
-/** The player may show a film's own captions besides, from inside its shadow tree. */
+/** Hides the captions that the player may show itself. The style must be inside the player's shadow tree. */
 function hideCaptions(video: HTMLVideoElement) {
     const style = document.createElement("style")
     style.textContent = "video::-webkit-media-text-track-container { display: none }"

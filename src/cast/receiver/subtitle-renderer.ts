@@ -17,9 +17,12 @@ Style: Default,Roboto Medium,24,&H00FFFFFF,&H000000FF,&H00000000,&H00000000,0,0,
 [Events]
 `
 
-/** ASS subtitles over the device's film, drawn by libass in a worker. What is asked before it is ready comes then. */
+/**
+ * Renders ASS subtitles over the device's video, with libass in a worker. Calls before libass is ready take effect
+ * later.
+ */
 export class SubtitleRenderer {
-    /** Fails when libass doesn't start. */
+    /** Rejects if libass fails to start. */
     readonly ready: Promise<void>
     private readonly libass: Libass
     private styles = findStyles(DEFAULT_SUBTITLE_HEADER)
@@ -42,7 +45,7 @@ export class SubtitleRenderer {
         this.ready = Promise.race([this.libass.ready, whenWorkerFails])
     }
 
-    /** The events of the script before go with it. */
+    /** Replaces the script's header, which also removes all subtitle events. */
     async setHeader(header: string) {
         await this.ready
         this.styles = findStyles(header)
@@ -54,7 +57,7 @@ export class SubtitleRenderer {
         await this.libass.renderer.createEvent({
             Start: startTime,
             Duration: duration,
-            // Its place in the script; libass puts one of its own before.
+            // Index of the style, plus one because libass inserts its own default style first.
             Style: Math.max(this.styles.indexOf(style), 0) + 1,
             Name: "",
             MarginL: 0,
@@ -68,7 +71,7 @@ export class SubtitleRenderer {
     }
 
     async addFont(url: string) {
-        // libass would keep to itself that one can't be loaded.
+        // Fetch the font here, because libass wouldn't report that it can't be loaded.
         const response = await fetch(url)
         if (!response.ok) throw new Error(`${url} answers ${response.status}`)
         const font = new Uint8Array(await response.arrayBuffer())
@@ -76,7 +79,7 @@ export class SubtitleRenderer {
         await this.libass.renderer.addFonts([font])
     }
 
-    /** Shows what has changed also while the film is paused. */
+    /** Renders the subtitles again, so that changes appear even while the video is paused. */
     async redraw() {
         await this.ready
         const { currentTime: mediaTime, videoWidth: width, videoHeight: height } = this.video
@@ -84,7 +87,7 @@ export class SubtitleRenderer {
     }
 }
 
-/** The names of a script's styles, in its order. */
+/** Returns the names of a script's styles, in order. */
 const findStyles = (header: string) => Array.from(header.matchAll(/^Style:([^,]*)/gm), ([, name = ""]) => name.trim())
 
 const besidePage = (file: string) => new URL(file, document.baseURI).href

@@ -1,5 +1,5 @@
 export const contextBridge = {
-    /** The page gets a frozen copy; what is written to it later changes nothing on the bridge's side. */
+    /** Exposes a frozen copy, so that the page can't modify the preload script's own object. */
     exposeInMainWorld(name: string, api: unknown) {
         if (name in window)
             throw new Error(`Cannot bind an API on top of an existing property on the window object: ${name}`)

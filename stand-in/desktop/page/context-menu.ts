@@ -1,6 +1,6 @@
 import type { Tell } from "./ipc-renderer"
 
-/** Tells the main process where a menu was asked for and what could be edited there. */
+/** Reports to the main process where the user requested a context menu and what can be edited there. */
 export function reportContextMenus(tell: Tell) {
     window.addEventListener("contextmenu", (event) => {
         if (event.defaultPrevented) return

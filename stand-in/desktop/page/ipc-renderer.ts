@@ -4,7 +4,7 @@ type Listener = (event: object, ...args: unknown[]) => void
 export type Tell = (kind: PageMessage["kind"], channel: string, args: unknown[]) => void
 export type Ask = (...message: Parameters<Tell>) => Promise<unknown>
 
-/** Takes the two ends of the connection from the page, so that its own scripts never find them. */
+/** Connects the page to the main process, and hides both ends of the connection from the page's own scripts. */
 export function connectToMainProcess(outbox: string, inbox: string) {
     const globals = window as unknown as Record<string, unknown>
     const post = globals[outbox] as (text: string) => void

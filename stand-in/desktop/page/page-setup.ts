@@ -1,12 +1,12 @@
 export interface PageSetup {
-    /** The names under which this page and the main process reach each other. */
+    /** Names of the global functions through which the page sends and receives messages. */
     outbox: string
     inbox: string
-    /** What the page takes for the system's name. */
+    /** `process.platform` as the preload script sees it. */
     platform: string
-    /** The bridge script's arguments. */
+    /** `process.argv` as the preload script sees it. */
     argv: string[]
-    /** The file name of the bridge script among the modules. */
+    /** The preload script's key among the modules passed to `startPage`. */
     bridgeScript: string
     webviewTag: boolean
 }

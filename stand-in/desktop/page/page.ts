@@ -11,7 +11,10 @@ type ModuleCode = (
     exports: unknown,
 ) => void
 
-/** Runs in every frame before its own scripts. Only the window's own gets the bridge, once it is past its empty page. */
+/**
+ * Runs in every frame before the frame's own scripts. Loads the preload script only in a window's main frame, and not
+ * on its initial empty page.
+ */
 export function startPage(setup: PageSetup, modules: Record<string, ModuleCode>) {
     if (window !== window.top || location.protocol === "data:") return
 

@@ -1,6 +1,6 @@
 import type { Ask } from "./ipc-renderer"
 
-/** Shows an embedded web view as a frame inside its tag, once the main process agrees to its source. */
+/** Shows each `<webview>` as an iframe inside the tag, once the main process has allowed its source. */
 export function embedWebviews(ask: Ask) {
     const attach = async (tag: HTMLElement) => {
         const source = tag.getAttribute("src") ?? ""
@@ -14,7 +14,7 @@ export function embedWebviews(ask: Ask) {
         frame.addEventListener("load", () => tag.dispatchEvent(new Event("did-finish-load")))
         tag.replaceChildren(frame)
     }
-    // Below the page's own styles, as the real tag's are.
+    // Use a cascade layer, so that the page's own styles override this one, as with a real `<webview>`.
     const style = document.createElement("style")
     style.textContent = "@layer webview { webview { display: flex } }"
     document.addEventListener("DOMContentLoaded", () => document.head.prepend(style))
@@ -25,9 +25,9 @@ export function embedWebviews(ask: Ask) {
 
 function createFrame(source: string, allowsPopups: boolean, features: string[]) {
     const frame = document.createElement("iframe")
-    // An isolated page may embed others only without their cookies.
+    // A cross-origin isolated page may only embed other sites without their cookies.
     frame.setAttribute("credentialless", "")
-    // Without leave to navigate the page around it, as a web view has none.
+    // Don't allow the frame to navigate the page around it, because a real web view can't either.
     frame.setAttribute("sandbox", `allow-scripts allow-same-origin allow-forms${allowsPopups ? " allow-popups" : ""}`)
     frame.allow = ["autoplay", "fullscreen", "encrypted-media", "picture-in-picture", ...features].join("; ")
     frame.style.cssText = "border: 0; width: 100%; height: 100%"

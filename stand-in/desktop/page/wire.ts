@@ -1,22 +1,22 @@
-/** What a page's bridge tells the main process. */
+/** A message from a page's preload script to the main process. */
 export interface PageMessage {
     kind: "send" | "invoke" | "context-menu" | "attach-webview"
-    /** Comes back with the answer; 0 where none is wanted. */
+    /** Repeated in the response. 0 if no response is expected. */
     id: number
     channel: string
     args: unknown[]
 }
 
-/** What the main process tells a page's bridge: an event on a channel, or the answer to the call with this id. */
+/** A message from the main process to a page: an event on a channel, or the response to the request with this ID. */
 export type MainMessage =
     { channel: string; args: unknown[] } | { id: number; value: unknown } | { id: number; error: string }
 
-/** Kept from a page that replaces them. */
+/** Keep the original functions, because the page may replace them. */
 const { stringify, parse } = JSON
 
 const ABSENT = "$undefined"
 
-/** JSON that also carries `undefined` as an argument or an answer. */
+/** Serializes a message to JSON. Unlike `JSON.stringify`, this preserves `undefined`. */
 export const pack = (message: PageMessage | MainMessage): string =>
     stringify(message, (_key, value) => (value === undefined ? { [ABSENT]: true } : value))
 

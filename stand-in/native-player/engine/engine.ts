@@ -11,35 +11,44 @@ const HAS_NEW_PICTURE = 1n
 const PROPERTY_NOT_FOUND = -8
 const PROPERTY_UNAVAILABLE = -10
 
-/** What older libraries call properties that have got a new name. With their "sub-back-color" they fill a box. */
+/**
+ * Names that older versions of libmpv use for renamed properties. In those versions, "sub-back-color" fills a box
+ * behind the text.
+ */
 const OLDER_NAMES: { [name: string]: string } = {
     "sub-back-color": "sub-shadow-color",
     "sub-outline-color": "sub-border-color",
     "sub-outline-size": "sub-border-size",
 }
 
-/** A track that isn't chosen is called "no" on this side, and false on libmpv's. */
+/** Track properties. If no track is selected, libmpv returns false, but the page expects "no". */
 const SELECTIONS = ["aid", "sid", "vid"]
 
-/** Plays one file at a time and paints its pictures, subtitles included, into memory. */
+/** Plays one file at a time and renders its frames, including subtitles, into memory. */
 export class Engine {
     readonly #mpv = openLibmpv()
     readonly #handle: Pointer = this.#mpv.create()
     readonly #renderer: Pointer
     readonly #olderNames: typeof OLDER_NAMES
-    /** Two render calls at once end the process. */
+    /**
+     * The latest render call. Each call waits for the previous one, because concurrent render calls terminate the
+     * process.
+     */
     #painting: Promise<unknown> = Promise.resolve()
-    /** What changes something, one after the other as it was given. */
+    /** The latest change. Changes run one after another, in the order in which they were requested. */
     #changes: Promise<unknown> = Promise.resolve()
 
-    /** The user's files go first and our own options last: with a `vo=gpu` no picture would come. */
+    /**
+     * Applies the user's configuration files first and the stand-in's own options last, because frames wouldn't arrive
+     * with an option such as `vo=gpu`.
+     */
     constructor({ options = {}, config }: MpvVortaMpvOptions) {
         if (process.env.MPV_VORTA_MPV_LOG_FILE) this.#mpv.requestLog(this.#handle, "v")
         for (const file of config?.files ?? []) this.#accept(this.#mpv.readOptions(this.#handle, file), file)
         for (const [name, value] of Object.entries(options)) {
             this.#accept(this.#mpv.setOption(this.#handle, name, value), name)
         }
-        // Without it, a computer without a sound device would lose the film's voices from its menu.
+        // Without "audio-fallback-to-null", a computer without a sound device would show no audio tracks in the menu.
         const own = { vo: "libmpv", idle: "yes", terminal: "no", "audio-fallback-to-null": "yes" }
         for (const [name, value] of Object.entries(own)) {
             this.#check(this.#mpv.setOption(this.#handle, name, value), name)
@@ -57,12 +66,12 @@ export class Engine {
 
     async command(...words: (string | number)[]) {
         const give = () => callBeside(this.#mpv.command, this.#handle, [...words.map(String), null])
-        // Opening a file from the network can take long, and nothing has to wait for it.
+        // Loading a track from the network can take long, and other commands don't have to wait for it.
         const result = await (String(words[0]).endsWith("-add") ? give() : this.#inOrder(give))
         this.#check(result, words.join(" "))
     }
 
-    /** What this library doesn't know, or has no use for now, is taken as done. */
+    /** Only logs a failure if this version of libmpv doesn't know the property or can't use it now. */
     async set(name: string, value: unknown) {
         const text = typeof value === "boolean" ? (value ? "yes" : "no") : String(value)
         const ownName = this.#olderNames[name] ?? name
@@ -71,7 +80,7 @@ export class Engine {
         else this.#check(result, name)
     }
 
-    /** Null for what there isn't. */
+    /** Returns null if the property doesn't exist or has no value now. */
     async get(name: string): Promise<unknown> {
         const node = Buffer.alloc(NODE_SIZE)
         const result = await callBeside(this.#mpv.getProperty, this.#handle, name, FORMAT.node, node)
@@ -82,12 +91,12 @@ export class Engine {
         return toPageValue(name, value)
     }
 
-    /** Its value comes as an event, now and after each change. */
+    /** Reports the property's value as an event, now and after each change. */
     observe(name: string) {
         this.#check(this.#mpv.observe(this.#handle, 0, name, FORMAT.node), name)
     }
 
-    /** What has happened since the last call. */
+    /** Returns the events since the last call. */
     *events(): Generator<MpvVortaNativeEvent> {
         for (;;) {
             const { id, data } = decode(this.#mpv.nextEvent(this.#handle, 0), EVENT)
@@ -112,8 +121,8 @@ export class Engine {
     }
 
     /**
-     * The current picture when its time has come, top row first, four bytes a pixel: red, green, blue, 0. Asked for
-     * "rgba" instead, the library takes four times as long. While paused it can be painted again, at any size.
+     * Renders the current frame once it is due, top row first, with four bytes per pixel: red, green, blue, 0. The
+     * format "rgba" would take libmpv four times as long. While paused, the frame can be rendered again at any size.
      */
     async paint(picture: Uint32Array, width: number, height: number) {
         const parameters = [
@@ -159,8 +168,8 @@ export class Engine {
 const toPageValue = (name: string, value: unknown) => (SELECTIONS.includes(name) && value === false ? "no" : value)
 
 /**
- * In a thread of its own, where the library can wait for a picture to be painted. What it is given has to live until it
- * ends; the callback sees to that.
+ * Calls libmpv in a separate thread, because the call may wait until a frame has been rendered. The callback keeps the
+ * arguments in memory until the call has finished.
  */
 const callBeside = (call: LibmpvFunction, ...args: unknown[]) =>
     new Promise<number>((resolve, reject) => {

@@ -1,7 +1,7 @@
 import { type LibraryHandle, load, out, pointer, struct, type TypeObject } from "koffi"
 
 const FILE_NAMES: Partial<Record<NodeJS.Platform, string[]>> = {
-    // Homebrew's folders, Apple's processors first, are none of those that the system looks into.
+    // The system doesn't search Homebrew's folders. The one for Apple silicon comes first.
     darwin: ["libmpv.2.dylib", "/opt/homebrew/lib/libmpv.2.dylib", "/usr/local/lib/libmpv.2.dylib"],
     win32: ["libmpv-2.dll"],
 }
@@ -18,7 +18,7 @@ const RENDER_PARAMETERS = pointer(struct({ type: "int", data: "void *" }))
 
 let functions: ReturnType<typeof declareFunctions> | undefined
 
-/** The user's library, looked for when it is first needed. */
+/** Returns the functions of the user's libmpv, which is only searched for on the first call. */
 export function openLibmpv() {
     functions ??= declareFunctions(findLibrary())
     return functions
@@ -30,7 +30,7 @@ function findLibrary(): LibraryHandle {
         try {
             return load(name)
         } catch {
-            // The next one may be there.
+            // Try the next name.
         }
     }
     throw new Error("libmpv was not found. Install it, or choose VideoCore in the playback settings.")

@@ -3,7 +3,7 @@ import type { Answer, EngineMessage, EngineOperations, EngineRequest } from "../
 import { Engine } from "./engine"
 import { PictureServer } from "./picture-server"
 
-/** Milliseconds. */
+/** Intervals in ms at which the engine is checked for new frames and events. */
 const PICTURE_PACE = 3
 const EVENT_PACE = 10
 

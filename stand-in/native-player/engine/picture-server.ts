@@ -8,14 +8,17 @@ import type { Engine } from "./engine"
 
 const HEAD_BYTES = PICTURE_HEAD.length * 8
 
-/** Pictures on their way: more would wait in the connection of a slow page, and be shown late. */
+/**
+ * Maximum number of frames that the page hasn't read yet. More frames would wait in the connection of a slow page and
+ * be shown late.
+ */
 const MOST_IN_TRANSIT = 2
 
 interface Viewer {
     size: MpvVortaPresenterSize
     origin: string
     isFlowing: boolean
-    /** The page hasn't seen the current picture. */
+    /** Whether the current frame still has to be sent. */
     isDue: boolean
     isBusy: boolean
     inTransit: number
@@ -23,9 +26,11 @@ interface Viewer {
     response?: ServerResponse
 }
 
-/** Sends an engine's pictures to the pages that show them, over the loopback, each as fast as it takes them. */
+/**
+ * Sends an engine's frames over the loopback interface to the pages that show them, as fast as each page reads them.
+ */
 export class PictureServer {
-    /** Seconds of the film; nothing while there is no picture. */
+    /** Position in the video in seconds. Undefined while there is no frame. */
     time: number | undefined
     readonly #viewers = new Map<string, Viewer>()
     readonly #token = randomBytes(16).toString("hex")
@@ -48,7 +53,7 @@ export class PictureServer {
         return `http://127.0.0.1:${(this.#server.address() as AddressInfo).port}/${this.#token}/${presenterId}`
     }
 
-    /** Sends the picture again where it has changed or may flow again. */
+    /** Changes the size, or pauses or resumes the frames. Then sends the current frame again. */
     change(presenterId: string, change: Partial<Pick<Viewer, "size" | "isFlowing">>) {
         const viewer = this.#viewers.get(presenterId)
         if (viewer) Object.assign(viewer, change, { isDue: true })
@@ -64,7 +69,7 @@ export class PictureServer {
         this.#viewers.delete(presenterId)
     }
 
-    /** Looks for a picture whose time has come. */
+    /** Checks for a new frame and sends it. */
     update() {
         if (this.engine.hasNewPicture()) for (const viewer of this.#viewers.values()) viewer.isDue = true
         if (this.time === undefined) return
@@ -107,7 +112,7 @@ export class PictureServer {
             viewer.inTransit++
             if (!response.write(message)) await Promise.race([once(response, "drain"), once(response, "close")])
         } catch {
-            // The next picture tries again; an engine that can't paint any more says so itself.
+            // The next frame tries again. If the engine can't render at all any more, it reports this itself.
         }
         viewer.isBusy = false
     }
@@ -117,7 +122,7 @@ function writeHead(message: Uint8Array, head: PictureHead) {
     new Float64Array(message.buffer, 0, PICTURE_HEAD.length).set(PICTURE_HEAD.map((name) => head[name]))
 }
 
-/** Bottom row first and opaque, as the page wants it. */
+/** Copies a frame with its bottom row first and makes it opaque, as the page expects. */
 function turnOver(picture: Uint32Array, width: number, turned: Uint32Array) {
     for (let from = 0, to = picture.length - width; to >= 0; from += width, to -= width) {
         for (let column = 0; column < width; column++) turned[to + column] = (picture[from + column] ?? 0) | 0xff000000

@@ -1,2 +1,2 @@
-/** The fake has nothing to do in the main process. */
+/** The fake player does nothing in the main process. */
 export const registerMpvVortaIpc = () => ({ dispose() {} })

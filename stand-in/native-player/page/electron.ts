@@ -1,4 +1,4 @@
-/** What a bridge script uses of the desktop runtime, whose own types would bring Node's to the page. */
+/** The part of Electron that preload scripts use. Electron's own types would add Node's types to the page. */
 interface BridgeRuntime {
     contextBridge: { exposeInMainWorld(name: string, api: unknown): void }
     ipcRenderer: {

@@ -4,13 +4,16 @@ type RingMessage = Extract<MpvVortaWindowMessage, { type: "video-cpu-frame" | "v
 
 const SLOTS = 3
 
-/** Shared memory with room for a few pictures. */
+/** Shared memory for a few frames. */
 export class PictureRing {
     #memory: { width: number; height: number; pixels: Uint8Array } | undefined
 
     constructor(private readonly ids: { playerId: string; presenterId: string }) {}
 
-    /** Gives what the page is to be told: of the memory when it is new, then of the picture. */
+    /**
+     * Stores a frame and returns the messages for the page: one about the memory if it is new, then one about the
+     * frame.
+     */
     put(
         picture: { frameId: number; width: number; height: number; timePos: number; renderDuration: number },
         pixels: ArrayLike<number>,

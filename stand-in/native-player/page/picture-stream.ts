@@ -1,6 +1,8 @@
 import { PICTURE_HEAD, type PictureHead } from "../contract"
 
-/** The pictures of an address, each with its head, until the stream ends. A picture lasts until the next is asked for. */
+/**
+ * Reads frames, each with its header, until the stream ends. The next frame overwrites the pixels of the previous one.
+ */
 export async function* readPictures(address: string, signal: AbortSignal) {
     const { ok, body } = await fetch(address, { signal, credentials: "omit" })
     if (!ok || !body) return
@@ -17,7 +19,7 @@ export async function* readPictures(address: string, signal: AbortSignal) {
     }
 }
 
-/** Each reading takes the buffer away and gives it back as another. */
+/** Fills the buffer. Each read detaches the buffer and returns another one. */
 async function fill(reader: ReadableStreamBYOBReader, room: { buffer: ArrayBuffer }) {
     for (let filled = 0; filled < room.buffer.byteLength; ) {
         const { value, done } = await reader.read(new Uint8Array(room.buffer, filled))

@@ -2,10 +2,10 @@ import type { MediaFormat } from "@/core/records/anime-media"
 import type { Chapter } from "./episode-file"
 
 const OPENING = { start: 84, end: 174 }
-/** Both counted from the end. */
+/** Both in seconds before the end. */
 const ENDING = { start: 130, end: 40 }
 
-/** Where the opening and the ending are, in seconds. */
+/** Returns the times of the opening and the ending, in seconds. */
 export const skipTimesOf = (duration: number) => ({
     op: OPENING,
     ed: { start: duration - ENDING.start, end: duration - ENDING.end },

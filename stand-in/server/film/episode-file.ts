@@ -12,8 +12,8 @@ const VIDEO_TRACK = 1
 const NANOSECONDS = 1_000_000_000
 
 /**
- * A Matroska file as long as an episode: the sample again and again, with the episode's chapters. It lies nowhere as a
- * whole; each part is put together when it is read.
+ * A Matroska file with an episode's length and chapters, which repeats the sample video. It is never stored as a whole;
+ * each part is generated when it is read.
  */
 export class EpisodeFile {
     readonly size: number
@@ -33,7 +33,7 @@ export class EpisodeFile {
         this.size = this.head.length + this.offsetOf(this.clusterCount)
     }
 
-    /** From one byte up to another, piece by piece. */
+    /** Yields the bytes from `from` up to but not including `to`, in pieces. */
     *read(from = 0, to = this.size): Generator<Buffer> {
         if (from < this.head.length) yield this.head.subarray(from, to)
         for (let index = 0; index < this.clusterCount; index++) {
@@ -44,7 +44,7 @@ export class EpisodeFile {
         }
     }
 
-    /** Those that end after one second and begin before another. */
+    /** Returns the subtitles that end after `from` and begin before `to`, both in seconds. */
     subtitlesBetween(from: number, to: number): SubtitleEvent[] {
         const { subtitles, duration } = this.sample
         const first = Math.max(0, Math.floor((from * 1000) / duration))
@@ -86,13 +86,13 @@ export class EpisodeFile {
             ])
         const { length } = content(0)
         const type = [element(ID.DocType, "matroska"), element(ID.DocTypeVersion, 4), element(ID.DocTypeReadVersion, 2)]
-        // The segment's element without its clusters.
+        // Size of the segment element. The segment also contains the clusters, which are written separately.
         const segment = fixedNumber(length + this.offsetOf(this.clusterCount))
         segment[0] = 1
         return Buffer.concat([element(ID.EBML, type), Buffer.from("18538067", "hex"), segment, content(length)])
     }
 
-    /** Where each cluster is, so that a player finds any time at once. */
+    /** Returns the position of each cluster, so that players can seek without searching the file. */
     private writeCues(firstCluster: number): Buffer[] {
         return Array.from({ length: this.clusterCount }, (_, index) =>
             element(ID.CuePoint, [

@@ -1,19 +1,19 @@
-/** What a mark in a file's name says of the film in it. A file that is renamed to carry one becomes such a film. */
+/** Marks in a file's name that select a special video. Renaming a file so that it contains a mark changes its video. */
 export const FILM_ODDITIES = {
-    /** Beside the file; browsers draw them as captions. */
+    /** Subtitle files next to the video. Browsers render them as captions. */
     subtitleFiles: "[SRT]",
-    /** The file's own, and others beside it. */
+    /** Subtitles in the video, and more in files next to it. */
     moreSubtitleFiles: "[ASS and SRT]",
     pictureSubtitles: "[PGS]",
     withoutChapters: "[no chapters]",
     undecodableSound: "[AC3 and Opus]",
     undecodable: "[DivX and AC3]",
-    /** As undecodable, and the transcoder gives up on it after a few seconds. */
+    /** Like `undecodable`, but the transcoder also gives up after a few seconds. */
     untranscodable: "[damaged DivX and AC3]",
     slow: "[slow disk]",
-    /** Comes to the client's player 40 seconds after that has opened. */
+    /** The player receives the video 40 seconds after it opened. */
     slowToStart: "[slow to start]",
-    /** Browsers play its sound only; the native player shows it. */
+    /** Browsers play only the audio; the native player also shows the video. */
     hevc: "[10-bit HEVC]",
     lowQuality: "(240p)",
 } as const

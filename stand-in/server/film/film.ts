@@ -8,15 +8,18 @@ import { PICTURE_TRACK, toPictureEvents } from "./picture-subtitles"
 import { readSampleFile } from "./sample-folder"
 import { readSampleVideo, renameCodec, type SampleVideo, type Track } from "./sample-video"
 
-/** What a file of the library holds. */
+/** The video in a library file. */
 export interface Film {
     file: EpisodeFile
     metadata: MkvMetadata
-    /** Those between two seconds of the film, as a player gets them. */
+    /** Returns the subtitles between two positions in seconds, as players receive them. */
     subtitlesBetween(from: number, to: number): MkvSubtitleEvent[]
 }
 
-/** The sample for all: what differs is the length, and what the file's name says. */
+/**
+ * Opens a file's video. All files share the sample video; only the length and the features selected by the file's name
+ * differ.
+ */
 export function openFilm({ name }: Pick<SampleFile, "name">, { media }: SampleAnime): Film {
     const sample = chooseSample(name)
     const duration = media.duration * 60
@@ -54,7 +57,10 @@ function chooseSample(name: string): SampleVideo {
 
 const samples = new Map<string, SampleVideo>()
 
-/** With so many tracks that no browser decodes: first the sounds, then the picture. */
+/**
+ * Reads a sample video and makes some of its tracks undecodable for browsers: first the audio tracks, then the video
+ * track.
+ */
 function readSample(fileName = "episode.mkv", undecodableTracks = 0): SampleVideo {
     const key = `${fileName} ${undecodableTracks}`
     const known = samples.get(key)
@@ -78,7 +84,7 @@ const CODECS: { [codecID: string]: string } = {
     A_AC3: "ac-3",
 }
 
-/** As MIME types name them, the picture's first. */
+/** Returns the codecs as in MIME types, the video codec first. */
 const codecsOf = ({ tracks }: Pick<SampleVideo, "tracks">) => [
     ...new Set(tracks.flatMap(({ codecID }) => CODECS[codecID] ?? [])),
 ]
@@ -90,7 +96,7 @@ function describeTrack({ number, name, language, codecID, codecPrivate, ...flags
         language,
         languageIETF: language.slice(0, 2),
         codecID,
-        // The server gives the script's header with a character too many.
+        // The server sends the ASS header with an additional null character.
         codecPrivate: `${codecPrivate}\0`,
         default: flags.default,
         forced: flags.forced,
@@ -102,7 +108,7 @@ export const subtitleTracks = () => readSample().tracks.filter(({ kind }) => kin
 export const findAttachment = (filename: string) =>
     readSample().attachments.find((attachment) => attachment.filename === filename)
 
-/** A line of the film's first track as the second one, which is Spanish, has it. */
+/** Returns the Spanish translation of a line from the sample's first subtitle track. */
 export function translateLine(text: string): string | undefined {
     const [english, spanish] = subtitleTracks()
     const { subtitles } = readSample()

@@ -5,7 +5,7 @@ import type { SubtitleEvent } from "./sample-video"
 const CANVAS = { width: 1920, height: 1080 }
 const MARGIN = 60
 
-/** Subtitles that are pictures, as discs have them. */
+/** A subtitle track that consists of images, as on discs. */
 export const PICTURE_TRACK: MkvTrackInfo = {
     number: 9,
     name: "English (disc)",
@@ -17,12 +17,12 @@ export const PICTURE_TRACK: MkvTrackInfo = {
     forced: false,
 }
 
-/** The lines that have a picture, which is named by their place in the script. */
+/** Returns the lines that have an image. Each image is named after its line's number in the script. */
 export function toPictureEvents(lines: SubtitleEvent[]): MkvSubtitleEvent[] {
     return lines.flatMap(({ startTime, duration, extraData }) => {
         const picture = readSampleFile(`pictures/${extraData.readOrder}.png`)
         if (!picture) return []
-        // A PNG's size stands in its first chunk.
+        // A PNG contains its size in the first chunk.
         const [width, height] = [picture.readUInt32BE(16), picture.readUInt32BE(20)]
         return {
             trackNumber: PICTURE_TRACK.number,

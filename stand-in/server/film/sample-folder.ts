@@ -1,14 +1,14 @@
 import { existsSync, readFileSync } from "node:fs"
 import { dirname, join } from "node:path"
 
-/** Beside the built program, or in the sources when tests run them. */
+/** Next to the built program, or in the source folder when tests run. */
 const folder = [
     join(dirname(process.argv[1] ?? ""), "sample-film"),
     join(dirname(process.execPath), "sample-film"),
     join(process.cwd(), "stand-in/server/film/sample"),
 ].find(existsSync)
 
-/** Nothing when the sample has no such file. Names come from addresses. */
+/** Returns undefined if there is no such file. Names come from URLs, so only simple ones are accepted. */
 export function readSampleFile(name: string): Buffer | undefined {
     const path = folder && /^[\w-]+(\/[\w-]+)?\.\w+$/.test(name) && join(folder, name)
     return path && existsSync(path) ? readFileSync(path) : undefined

@@ -3,7 +3,7 @@ import { element, elementsIn, fixedNumber, ID, readNumber } from "./matroska"
 export interface SampleVideo {
     /** Milliseconds. */
     duration: number
-    /** The elements as they are in the file. */
+    /** The elements' raw content. */
     tracksElement: Buffer
     attachmentsElement: Buffer
     tracks: Track[]
@@ -15,7 +15,7 @@ export interface SampleVideo {
 export type Track = ReturnType<typeof readTrack>
 export type Cluster = ReturnType<typeof readCluster>
 
-/** A line of an ASS track, as the server tells it to a player. */
+/** A line of an ASS track, as the server sends it to players. */
 export interface SubtitleEvent {
     trackNumber: number
     /** Milliseconds. */
@@ -26,7 +26,7 @@ export interface SubtitleEvent {
     extraData: { [field: string]: string }
 }
 
-/** What stands before the text in a block of an ASS track. */
+/** Fields before the text in a block of an ASS track. */
 const DIALOGUE_FIELDS = ["readOrder", "layer", "style", "name", "marginL", "marginR", "marginV", "effect"]
 
 const TRACK_KINDS: { [type: number]: string } = { 1: "video", 2: "audio", 17: "subtitles" }
@@ -49,8 +49,8 @@ export function readSampleVideo(file: Buffer): SampleVideo {
 }
 
 /**
- * The same file with another name for its first track of a codec. Browsers leave out tracks that they can't decode, so
- * "A_AC3" for "A_OPUS" gives a file without its first sound, and "V_DIV" for "V_AV1" one without a picture.
+ * Returns the file with another codec name for its first track of a codec. Browsers ignore tracks that they can't
+ * decode, so "A_AC3" for "A_OPUS" removes the first audio track, and "V_DIV" for "V_AV1" the video track.
  */
 export function renameCodec(file: Buffer, codec: string, name: string): Buffer {
     const renamed = Buffer.from(file)
@@ -58,7 +58,7 @@ export function renameCodec(file: Buffer, codec: string, name: string): Buffer {
     return renamed
 }
 
-/** The first of each kind. */
+/** Returns the first child element of each kind, by ID. */
 function childrenOf(data: Buffer = Buffer.alloc(0)): Map<number, Buffer> {
     return new Map([...elementsIn(data)].reverse().map(({ id, data }) => [id, data]))
 }
@@ -68,7 +68,7 @@ const entriesOf = (data: Buffer = Buffer.alloc(0), kind: number) =>
 
 function readTrack(data: Buffer) {
     const entry = childrenOf(data)
-    // A text may have zeros at its end.
+    // Strings may be padded with null characters.
     const text = (id: number) => entry.get(id)?.toString().replace(/\0+$/, "") ?? ""
     return {
         number: readNumber(entry.get(ID.TrackNumber)),
@@ -92,12 +92,15 @@ function readAttachment(data: Buffer) {
 }
 
 const BLOCKS = [ID.SimpleBlock, ID.BlockGroup]
-/** Before a block's content. */
+/** Length of a block's header in bytes. */
 const BLOCK_HEAD = 4
-/** More than the sample has. */
+/** Added to the line numbers with each repetition of the sample. Higher than the sample's number of lines. */
 const LINES_A_ROUND = 1000
 
-/** It takes the same room in each round of the sample. */
+/**
+ * Returns a cluster's time and size and a function that writes it. The size is the same in every repetition of the
+ * sample.
+ */
 function readCluster(cluster: Buffer, tracks: Track[]) {
     const blocks = [...elementsIn(cluster)].filter(({ id }) => BLOCKS.includes(id))
     const write = (time: number, round: number) => {
@@ -109,7 +112,9 @@ function readCluster(cluster: Buffer, tracks: Track[]) {
     return { time: readNumber(childrenOf(cluster).get(ID.Timestamp)), size: write(0, 0).length, write }
 }
 
-/** Players leave out a line whose number they have seen. */
+/**
+ * Gives a line a new number in each repetition, because players ignore lines whose number they have already received.
+ */
 function renumberLine(group: Buffer, round: number): Buffer[] {
     return [...elementsIn(group)].map(({ id, data }) => {
         if (id !== ID.Block) return element(id, data)

@@ -1,8 +1,8 @@
 import { setTimeout as pause } from "node:timers/promises"
 
-/** What comes before the disk rests: a minute and a half of the film. */
+/** Bytes that are read between two pauses: about 90 seconds of video. */
 const READ_AT_ONCE = 1_000_000
-/** Longer than a player waits before it says so. */
+/** Pause in ms, longer than players wait before they report a delay. */
 const REST = 20_000
 
 export async function* readSlowly(pieces: Iterable<Uint8Array>): AsyncGenerator<Uint8Array> {

@@ -2,7 +2,7 @@ import type { SubtitleFileTrack } from "@/core/records/playback-info"
 import type { EpisodeFile } from "./episode-file"
 import type { Track } from "./sample-video"
 
-/** A track of the film as a SubRip file. */
+/** Returns a subtitle track of the video as a SubRip file. */
 export function writeSubtitleFile(file: EpisodeFile, trackNumber: number): string {
     const lines = file.subtitlesBetween(0, file.duration).filter((event) => event.trackNumber === trackNumber)
     const blocks = lines.map(({ startTime, duration, text }, index) => {
@@ -12,7 +12,7 @@ export function writeSubtitleFile(file: EpisodeFile, trackNumber: number): strin
     return blocks.join("\n")
 }
 
-/** A track of the film as the ASS file that it once was. */
+/** Converts a subtitle track of the video back to an ASS file. */
 export function writeAssFile(file: EpisodeFile, { number, codecPrivate }: Pick<Track, "number" | "codecPrivate">) {
     const lines = file.subtitlesBetween(0, file.duration).filter((event) => event.trackNumber === number)
     const dialogue = lines.map(({ startTime, duration, text, extraData }) => {
@@ -25,7 +25,7 @@ export function writeAssFile(file: EpisodeFile, { number, codecPrivate }: Pick<T
 
 const writeTime = (milliseconds: number) => new Date(milliseconds).toISOString().slice(11, 23).replace(".", ",")
 
-/** The files that lie beside the film, each at its own address. */
+/** Lists the subtitle files next to the video, each with its own URL. */
 export function listSubtitleFiles(
     tracks: Track[],
     addressOf: (track: Track) => string,

@@ -3,13 +3,13 @@ import type { SampleAnime } from "./sample-library"
 export interface Airing {
     anime: SampleAnime
     episode: number
-    /** Unix seconds. */
+    /** Unix time in seconds. */
     airingAt: number
 }
 
 const WEEK = 7 * 86_400
 
-/** In the order of their time. */
+/** Returns the airings between two Unix times, earliest first. */
 export function airingsBetween(anime: SampleAnime[], from: number, to: number): Airing[] {
     const airings = anime.flatMap((each) => {
         const first = firstAiring(each)

@@ -4,7 +4,7 @@ import { Random } from "./random"
 import { SPECIAL_ANIME } from "./special-anime"
 import { dealTitles, type Title } from "./titles"
 
-/** A sequel, a film or a special, said in each script; the first part adds nothing. */
+/** What a sequel, movie or special adds to the title, in each script. The first part of a franchise adds nothing. */
 export interface Part {
     english: string
     romaji: string
@@ -12,16 +12,16 @@ export interface Part {
     format?: "MOVIE" | "SPECIAL"
 }
 
-/** What is settled about a work before its records are made: enough to draw it. */
+/** An anime or manga before its records are created. Contains everything needed to draw its pictures. */
 export interface CatalogueWork {
     kind: "anime" | "manga"
     id: number
     title: Title
     part?: Part
     drawn?: DrawnWork
-    /** The extension that it comes from, in place of AniList. */
+    /** ID of the extension that provides it. Undefined for media from AniList. */
     source?: string
-    /** The works that belong together, oldest first. */
+    /** All media of the same franchise, oldest first. */
     franchise: CatalogueWork[]
 }
 
@@ -56,7 +56,10 @@ const FIRST_ID = { anime: 1001, manga: 30001 }
 
 let catalogue: Record<"anime" | "manga", CatalogueWork[]> | undefined
 
-/** Every work there can be. Smaller libraries hold the first of them, so an id always means the same work. */
+/**
+ * Returns all media that a library can contain. Smaller libraries contain the first of them, so an ID always refers to
+ * the same media.
+ */
 export function catalogueWorks() {
     catalogue ??= fillCatalogue()
     return catalogue
@@ -89,7 +92,7 @@ function fillCatalogue() {
                 sequels.push({ after: works.anime.length + 40 * (index + 1), work: { title, part, franchise } })
             }
         }
-        // Sequels come well after their first part, so that neighbours look different.
+        // Insert sequels well after their first part, so that media next to each other look different.
         const due = sequels.findIndex(({ after }) => after < works.anime.length)
         for (const { work } of due < 0 ? [] : sequels.splice(due, 1)) add("anime", work)
     }

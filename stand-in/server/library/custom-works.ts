@@ -1,7 +1,7 @@
 import { type CatalogueWork, catalogueWorks } from "./catalogue"
 import { makeAnime, makeManga, type SampleAnime, type SampleLibrary, withoutUser } from "./sample-library"
 
-/** From and up to where a source takes its works: so late in the catalogue that usual libraries don't hold them. */
+/** Range of the catalog that a source uses. The ranges start so late that usual libraries don't contain these media. */
 type Share = [from: number, to: number]
 
 const SOURCES: { [extensionId: string]: { anime?: Share; manga?: Share; accepts?: (anime: SampleAnime) => boolean } } =
@@ -11,7 +11,7 @@ const SOURCES: { [extensionId: string]: { anime?: Share; manga?: Share; accepts?
         "market-day": { manga: [1150, 1330] },
     }
 
-/** What extensions' own sources offer, none of it in the user's lists. */
+/** Returns the media from extensions' custom sources. None of them is in the user's lists. */
 export function createCustomWorks(today = new Date()): SampleLibrary {
     const { anime, manga } = catalogueWorks()
     const take = (works: CatalogueWork[], source: string, share: Share = [0, 0]) =>

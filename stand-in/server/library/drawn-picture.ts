@@ -79,7 +79,7 @@ const EVERYDAY: Scene[] = [
     portraitScene,
 ]
 
-/** Scenes that only work in some light. */
+/** Scenes that only work in certain tones. */
 const TONES = new Map<Scene, Tone[]>([
     [floatingLanterns, ["night"]],
     [busStop, ["night", "dusk"]],
@@ -106,7 +106,7 @@ const TONES = new Map<Scene, Tone[]>([
     [harbourTown, ["night", "dusk"]],
 ])
 
-/** Full to the edges: the title needs a ground of its own. */
+/** Scenes that fill the whole cover, so that the title needs its own background. */
 const BUSY: Scene[] = [koiPond, umbrellasFromAbove, bookshelves, kitchenCounter, speedLines, stainedGlass]
 
 const SIZES: Record<PictureKind, number> = { cover: 480, banner: 1800, episode: 1280 }
@@ -132,7 +132,7 @@ function roomFor(style: Style, scene: Scene): Room {
     return BUSY.includes(scene) ? "none" : "sides"
 }
 
-/** What a work's cover and banner share. */
+/** Returns the design shared by a media's cover and banner. */
 function designOf({ title, id, drawn }: CatalogueWork) {
     const random = new Random(seedOf(`${title.romaji}${id}`))
     const scene = random.pick(SCENES[title.motif])

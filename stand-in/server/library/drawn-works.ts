@@ -1,7 +1,7 @@
 import type { ListEntry } from "./media-records"
 import type { Title } from "./titles"
 
-/** A work whose pictures lie in the folder `pictures`, under its key. */
+/** An anime with hand-made pictures, which the folder `pictures` contains under its key. */
 export interface DrawnWork {
     key: string
     title: Title
@@ -9,7 +9,7 @@ export interface DrawnWork {
     genres: string[]
     color: string
     description: string
-    /** Seasons before the current one (negative: to come). */
+    /** Number of seasons since the anime started. Negative if it hasn't started yet. */
     seasonsAgo: number
     list: Pick<ListEntry, "status" | "progress" | "score">
 }

@@ -32,7 +32,7 @@ const SUMMARIES = [
     "They miss the train by a minute and win an afternoon.",
 ]
 
-/** As many episodes as asked for; long shows come round to a title again under another number. */
+/** Returns `count` episodes. Long shows repeat titles. */
 export function writeEpisodes(count: number, random: Random): { title: string; summary: string }[] {
     const titles = random.shuffled(TITLES)
     return Array.from({ length: count }, (_, index) => ({

@@ -1,6 +1,9 @@
 import type { ExtensionType } from "@/core/records/extension"
 
-/** The functions that the server calls, by type: their names, what they are given and what they give. */
+/**
+ * Functions that the server calls in an extension, by extension type. Each requests the given path of the extension's
+ * site.
+ */
 const FUNCTIONS: Record<ExtensionType, [name: string, parameter: string, path: string][]> = {
     plugin: [
         ["start", "settings", "/start"],

@@ -2,7 +2,7 @@ import type { Sheet } from "./sheet"
 
 export interface FigureLook {
     color: string
-    /** A scarf, a bag or a hat in another colour. */
+    /** Color of a scarf, bag or hat. */
     accent?: string
     carries?: "umbrella" | "lantern" | "staff" | "suitcase"
     mirrored?: boolean
@@ -22,7 +22,7 @@ const CLOTHES = [
 ]
 const SCARVES = ["M-9-78H9V-70Q30-76 47-62Q30-62 8-64L-9-70z", "M-9-78H9V-70L14-44L6-43L3-69H-9z"]
 
-/** Somebody seen from behind, standing with both feet at the given point. */
+/** Draws a person from behind, with both feet at the given point. */
 export function figure(sheet: Sheet, x: number, foot: number, height: number, look: FigureLook) {
     const { random } = sheet
     sheet.placed(

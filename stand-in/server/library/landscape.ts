@@ -1,7 +1,7 @@
 import { mix, type Palette } from "./palettes"
 import { curve, type Point, type Sheet } from "./sheet"
 
-/** The parts that scenes have in common. */
+/** Shapes that several scenes have in common. */
 
 export function scattered(sheet: Sheet, count: number, top = 0, bottom = sheet.height as number): Point[] {
     const { random, width } = sheet
@@ -56,7 +56,7 @@ export function peaks(sheet: Sheet, base: number, height: number, fill: string, 
     }
 }
 
-/** Ranges one behind the other, the farthest the palest. */
+/** Draws mountain ranges one behind the other. The farther ones are paler. */
 export function ranges(sheet: Sheet, palette: Palette, top: number, bottom: number, count = 4) {
     for (let index = 0; index < count; index++) {
         const share = index / Math.max(1, count - 1)
@@ -70,7 +70,7 @@ export function ranges(sheet: Sheet, palette: Palette, top: number, bottom: numb
     }
 }
 
-/** Ridges in the given colours, evenly from top to bottom. */
+/** Draws ridges in the given colors, evenly spaced from top to bottom. */
 export function curveRidges(sheet: Sheet, top: number, bottom: number, colors: readonly string[]) {
     colors.forEach((color, index) => {
         ridge(sheet, top + ((bottom - top) * index) / (colors.length - 1), 120 - index * 20, color, 120)
@@ -90,7 +90,7 @@ export function crescent(sheet: Sheet, x: number, y: number, radius: number, col
     )
 }
 
-/** A heap of white with a lit top and a flat foot. */
+/** Draws a white cloud with a lit top and a flat base. */
 export function cloud(sheet: Sheet, x: number, y: number, size: number, light: string, shade: string) {
     const { random } = sheet
     const fill = sheet.gradient([light, light, shade], y - size * 0.75, y + size * 0.1)
@@ -126,7 +126,7 @@ export function streaks(sheet: Sheet, top: number, bottom: number, color: string
     }
 }
 
-/** The sea from the horizon down, with the light's path on it. */
+/** Draws the sea below the horizon, with the reflection of the light. */
 export function sea(sheet: Sheet, horizon: number, colors: string[], spark: string, lightX = sheet.focus) {
     const { random, width, height } = sheet
     sheet.rectangle(0, horizon, width, height - horizon, sheet.gradient(colors, horizon, height))
@@ -140,7 +140,7 @@ export function sea(sheet: Sheet, horizon: number, colors: string[], spark: stri
     sheet.line(glints.join(""), spark, 2, 0.6)
 }
 
-/** A row of houses; returns nothing, the windows lie in it. */
+/** Draws a row of houses, with lit windows if `windows` contains colors. */
 export function city(
     sheet: Sheet,
     base: number,

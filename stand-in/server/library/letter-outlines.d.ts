@@ -1,13 +1,13 @@
 declare module "virtual:letter-outlines" {
-    /** For each letter that the sources in this folder write; the build takes them from the client's typeface. */
+    /** Outlines of every letter that the sources in this folder use. The build takes them from the client's font. */
     export const OUTLINES: Record<string, LetterOutline>
 
-    /** The shapes are 1000 units high, count upwards from the line that the letter stands on, and have no decimals. */
+    /** The paths are 1000 units high and have no decimals. Their y axis points up from the baseline. */
     export interface LetterOutline {
-        /** A share of the height. */
+        /** As a share of the height. */
         width: number
         across: string
-        /** In a column, where that looks different. */
+        /** Path for vertical text, if it differs. */
         down?: string
     }
 }

@@ -6,7 +6,7 @@ import { element, type Sheet } from "./sheet"
 interface Style {
     size: number
     color: string
-    /** Keeps the letters off what lies behind them. */
+    /** Outline color that separates the letters from the background. */
     halo: string
     haloStrength?: number
     anchor?: "start" | "middle" | "end"
@@ -28,7 +28,7 @@ function write(sheet: Sheet, text: string, x: number, y: number, style: Style) {
     sheet.add(element("path", attributes))
 }
 
-/** Where a cover leaves room for its title; on a busy one the title brings its own ground. */
+/** Where a cover has space for the title. With "none", the title gets its own background. */
 export type Room = "sides" | "top" | "bottom" | "none"
 
 export function letterCover(sheet: Sheet, work: CatalogueWork, palette: Palette, room: Room) {
@@ -48,7 +48,7 @@ export function letterCover(sheet: Sheet, work: CatalogueWork, palette: Palette,
 
 const brightest = ({ light }: Palette) => (isDark(light) ? "#fff8ea" : light)
 
-/** A strip of paper with the title from top to bottom. */
+/** Draws the title vertically on a strip of paper. */
 function letterPlate(sheet: Sheet, phrases: string[], longest: number, palette: Palette) {
     const size = Math.min(phrases.length === 1 ? 84 : 58, 400 / longest)
     const wide = size * phrases.length * 1.16 + 34
@@ -112,7 +112,7 @@ function letterFoot(sheet: Sheet, phrases: string[], longest: number, palette: P
     })
 }
 
-/** Long titles stand in small lines on a dark foot. */
+/** Draws a long title in small lines on a dark area at the bottom. */
 function letterBand(sheet: Sheet, phrases: string[], palette: Palette) {
     const { ink } = palette
     const lines = phrases.flatMap((phrase, index) =>
@@ -133,7 +133,7 @@ function letterBand(sheet: Sheet, phrases: string[], palette: Palette) {
     }
 }
 
-/** Breaks after a particle, as near to even lines as can be. */
+/** Splits a phrase after particles, into lines that are as even as possible. */
 function breakPhrase(phrase: string, longest: number): string[] {
     if (phrase.length <= longest) return [phrase]
     const middle = phrase.length / Math.ceil(phrase.length / longest)

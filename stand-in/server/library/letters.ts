@@ -3,14 +3,14 @@ import { rounded } from "./sheet"
 
 interface Placing {
     anchor?: "start" | "middle" | "end"
-    /** Between the letters. */
+    /** Space between two letters. */
     spacing?: number
 }
 
-/** How far a column's letters reach above the line that they would stand on. */
+/** How far the letters of a column extend above their baseline, as a share of their size. */
 const ASCENT = 0.88
 
-/** The shapes of a line of text, for a path; `y` is the line that it stands on. */
+/** Returns the SVG path of a line of text. `y` is the baseline. */
 export function lettersAcross(
     text: string,
     x: number,
@@ -29,7 +29,7 @@ export function lettersAcross(
     return shapes.join("")
 }
 
-/** The shapes of a column of text; `x` is its middle and `y` its top. */
+/** Returns the SVG path of a column of text. `x` is its center and `y` its top. */
 export function lettersDown(text: string, x: number, y: number, size: number): string {
     const shapes = [...text].map((letter, index) => {
         const { across, down = across } = outlineOf(letter)
@@ -44,7 +44,7 @@ function outlineOf(letter: string) {
     return outline
 }
 
-/** Outlines count upwards, pictures downwards. */
+/** Scales and moves an outline. The y axis of outlines points up, that of pictures down. */
 function placed(outline: string, x: number, y: number, size: number): string {
     const scale = size / 1000
     return outline.replace(

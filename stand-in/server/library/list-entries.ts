@@ -28,7 +28,7 @@ export function makeListEntry(
     const span = today.getTime() - start.getTime()
     const started = new Date(start.getTime() + Math.max(0, span * random.between(0.05, 0.6)))
     const changed = new Date(started.getTime() + Math.max(0, span * random.between(0.05, 0.35)))
-    // What the user watched last is what has hand-made pictures.
+    // Media with hand-made pictures count as the most recently watched.
     const updated = work.drawn ? new Date(today.getTime() - (work.id % 100) * HOURS_BETWEEN_EPISODES) : changed
     return {
         status,
@@ -66,7 +66,7 @@ export function localEpisodes(entry: ListEntry, available: number, random: Rando
     return random.chance(entry.status === "COMPLETED" ? 0.7 : 0.3) ? available : 0
 }
 
-/** The entry as the server condenses it. */
+/** Converts a list entry to the server's format, in which dates are strings. */
 export function condenseListEntry(entry: ListEntry | undefined): EntryListData | undefined {
     if (!entry) return undefined
     return { ...entry, startedAt: dateText(entry.startedAt), completedAt: dateText(entry.completedAt) }
@@ -77,23 +77,22 @@ function dateText(date: AnilistDate | null | undefined): string | undefined {
     return new Date(Date.UTC(date.year, date.month - 1, date.day ?? 1)).toISOString()
 }
 
-/** A work as far as the user's lists are concerned. */
 interface ListedWork {
     listEntry?: ListEntry
 }
 
-/** The user is watching or reading it. */
+/** True if the user is watching or reading it, also for a second time. */
 export const isUnderWay = ({ listEntry }: ListedWork) =>
     listEntry?.status === "CURRENT" || listEntry?.status === "REPEATING"
 
-/** Adds the work to the lists when it is in none. */
+/** Changes the list entry, or creates one if the media is in none of the lists. */
 export function editListEntry(work: ListedWork, changes: Partial<ListEntry>) {
     const now = Math.floor(Date.now() / 1000)
     const entry = work.listEntry ?? { status: "PLANNING", progress: 0, score: 0, repeat: 0, createdAt: now }
     work.listEntry = { ...entry, ...changes, updatedAt: now }
 }
 
-/** The last episode or chapter completes the work; `total` is 0 or absent while unknown. */
+/** Sets the progress. The last episode or chapter completes the media. `total` is 0 or undefined while unknown. */
 export function reachProgress(work: ListedWork, progress: number, total?: number | null) {
     const today = calendarDate(new Date())
     const isComplete = Boolean(total) && progress >= Number(total)

@@ -31,7 +31,7 @@ function summarise(works: Listed[]) {
     }
 }
 
-/** One bucket for each different trait, the fullest first. */
+/** Groups the media by trait, largest group first. */
 function distribute<Trait extends object>(works: Listed[], traitsOf: (work: Listed) => Trait[]) {
     const buckets = new Map<string, { trait: Trait; works: Listed[] }>()
     for (const work of works) {

@@ -17,11 +17,11 @@ export type SampleFile = LocalFile & {
 }
 
 export interface LibraryFiles {
-    /** What the library knows. */
+    /** Files that the library contains. */
     scanned: SampleFile[]
-    /** On the disk since the last scan. */
+    /** Files that were added to the disk after the last scan. */
     unscanned: SampleFile[]
-    /** On the machine of a Covena host, who shares them: they can be played from here, but not changed. */
+    /** Files that a Covena host shares from another machine. They can be played but not changed. */
     ofHost: SampleFile[]
 }
 
@@ -42,7 +42,7 @@ export function createLibraryFiles(library: SampleLibrary): LibraryFiles {
     }
 }
 
-/** The library has their first episodes, and more are out. */
+/** Returns anime whose first episodes are in the library, while later aired ones are missing. */
 export const incompleteAnime = ({ anime }: SampleLibrary) =>
     anime.filter((each) => each.localEpisodes && each.localEpisodes < airedEpisodes(each.media))
 
@@ -97,7 +97,7 @@ function makeFile(
     }
 }
 
-/** Three folders that the scanner made nothing of, and a file that the user ignores. */
+/** Returns the files of three folders that the scanner couldn't match, and one file that the user ignores. */
 function unmatchedFiles(anime: SampleAnime[]): SampleFile[] {
     const series = anime.filter(({ media, localEpisodes }) => !localEpisodes && (media.episodes ?? 0) > 9)
     const [strange, ...misnamed] = series.slice(30, 34)
@@ -116,7 +116,7 @@ function unmatchedFile(anime: SampleAnime, episode: number, folder: string): Sam
     return { ...makeFile(anime, ` ${number}`, number, metadata, folder), mediaId: 0 }
 }
 
-/** Bytes. */
+/** Returns the file's size in bytes. */
 export const fileSize = ({ path }: { path: string }) => new Random(seedOf(path)).integer(180, 1400) * 1_000_000
 
 export function groupByMedia(files: SampleFile[]): Map<number, SampleFile[]> {

@@ -8,17 +8,17 @@ export type SampleChapter = MangaChapter & { id: string; chapter: string; langua
 
 const GROUPS = ["Kumo Scans", "Late Ferry", "Paper Crane", "Second Umbrella"]
 const TRANSLATIONS = ["en", "es", "fr", "pt"]
-/** A chapter between two others. */
+/** Added to a chapter's number for an extra chapter after it. */
 const EXTRA = 0.5
-/** A chapter before the first one. Its provider gives it a name and no number. */
+/** Number of a chapter before the first one. The provider reports a name for it instead of the number. */
 const PROLOGUE = 0.5
 
-/** The last chapter that is out, for a manga that may still be running. */
+/** Returns the number of the latest published chapter, also for ongoing manga. */
 export function latestChapter({ media, listEntry }: SampleManga): number {
     return media.chapters ?? (listEntry?.progress || 24) + new Random(media.id * 5).integer(0, 9)
 }
 
-/** Providers name a manga by its title. */
+/** Returns the provider's ID of a manga, which contains the title. */
 export function providerIdOf({ media }: SampleManga): string {
     const title = (media.title.english ?? media.title.romaji).normalize("NFKD").toLowerCase()
     return `${title.replace(/[\u0300-\u036f’']/g, "").replace(/[^a-z0-9]+/g, "-")}-${media.id}`
@@ -26,20 +26,23 @@ export function providerIdOf({ media }: SampleManga): string {
 
 export const mediaIdOf = (providerId: string) => Number(/\d+$/.exec(providerId)?.[0])
 
-/** What a chapter's id tells: the provider's id of the manga, and the chapter's number. */
+/** Returns the media ID and the chapter number that a chapter's ID contains. */
 export function readChapterId(chapterId: string) {
     const [providerId = "", ...rest] = chapterId.split("/")
     return { mediaId: mediaIdOf(providerId), number: rest.at(-1) ?? "" }
 }
 
-/** Some manga have another title there: the server finds them only when the user has matched them. */
+/** False if the provider lists the manga under another title, so that the server only finds it after a manual match. */
 export function isFoundBy({ id }: SampleExtension, { media }: SampleManga): boolean {
     return new Random(seedOf(`${id} ${media.id}`)).chance(id === "local-manga" ? 0.1 : 0.88)
 }
 
 const hasPrologue = ({ media }: SampleManga) => media.id % 4 === 1
 
-/** From the first to the last, as the provider's abilities have it: in one language or several, by one group or many. */
+/**
+ * Returns the provider's chapters, first to last. The provider's settings determine whether there are several languages
+ * and groups.
+ */
 export function chaptersAt(provider: SampleExtension, manga: SampleManga, latest: number): SampleChapter[] {
     const { supportsMultiLanguage, supportsMultiScanlator } = provider.settings ?? {}
     const random = new Random(seedOf(`${provider.id} chapters ${manga.media.id}`))
@@ -50,7 +53,7 @@ export function chaptersAt(provider: SampleExtension, manga: SampleManga, latest
     )
     if (hasPrologue(manga)) numbers.unshift(PROLOGUE)
     const titles = writeEpisodes(latest, random)
-    // The first translation is complete, the others are on their way.
+    // The first language is complete, the others are still being translated.
     const ends = languages.map((_, index) => Math.ceil(latest * (index ? random.between(0.3, 0.9) : 1)))
     return numbers.flatMap((number) =>
         languages.flatMap((language, index) => {

@@ -41,7 +41,7 @@ const SCENES: Scene[] = [
 ]
 const EVENINGS = PALETTES.filter(({ tone }) => tone === "dusk")
 
-/** A page's rows of panels: how high a row is, and how wide its panels are, by comparison. */
+/** Rows of panels on a page, with the relative height of each row and the relative widths of its panels. */
 const LAYOUTS: [height: number, widths: number[]][][] = [
     [
         [4, [1]],
@@ -68,7 +68,7 @@ const LAYOUTS: [height: number, widths: number[]][][] = [
     ],
 ]
 
-/** The columns of each speech bubble. */
+/** Texts of speech bubbles. Spaces separate the columns. */
 const SPEECH =
     `まだ灯りが ついている|本当に？|だれか いるの？|……|おかえり なさい|約束した じゃないか|雨が やまないね|もう 行かなきゃ
 それは 秘密|ちょっと 待って|聞こえた？|ここで 降ります|お茶に しよう|また明日|名前を 教えて|忘れ物 ですよ|ずっと 待っていた|静かに|見つけた！
@@ -78,14 +78,14 @@ const SPEECH =
 
 const SOUNDS = ["ザアア", "カラン", "シーン", "ゴトン", "ドン", "ガラッ"]
 
-/** Some chapters have a picture over two pages. */
+/** True if the picture covers two pages, which happens in some chapters. */
 export const isSpread = (chapter: number, page: number) => page === 5 && Math.floor(chapter) % 3 === 0
 
 export function mangaPageSize(chapter: number, page: number) {
     return isSpread(chapter, page) ? { ...PAGE, width: PAGE.width * 2 } : PAGE
 }
 
-/** The first page has the title, the others tell the story. Pages count from 0. */
+/** Draws a page. The first page, 0, shows the title, the others the story. */
 export function drawMangaPage(work: CatalogueWork, chapter: number, page: number): string {
     const random = new Random(seedOf(`${work.id} ${chapter} ${page}`))
     const { width, height } = mangaPageSize(chapter, page)
@@ -117,7 +117,7 @@ function storyPage(work: CatalogueWork, panels: Frame[], random: Random): string
     return [PRINT, printed, ...tone, ...borders, ...bubbles, sound(panels, random)].join("")
 }
 
-/** Black ink and its screentone. */
+/** Filter and pattern that make pictures look printed in black ink with screentone. */
 const PRINT = element(
     "defs",
     {},
@@ -153,7 +153,7 @@ function divide({ width, height }: Pick<Frame, "width" | "height">, rows: [numbe
     )
 }
 
-/** Where each part begins and how long it is, between the margins and with gutters. */
+/** Divides a length into parts, with margins around and gutters between them. */
 function shares(length: number, parts: number[]): [start: number, length: number][] {
     const unit = (length - 2 * MARGIN - GUTTER * (parts.length - 1)) / parts.reduce((sum, part) => sum + part, 0)
     let start = MARGIN
@@ -172,7 +172,7 @@ function drawPanel(work: CatalogueWork, { width, height }: Frame, place: Scene, 
     return sheet.toString()
 }
 
-/** One of the story's three people, who look the same on every page. */
+/** Draws one of the story's three characters, who look the same on every page. */
 function drawSpeaker(work: CatalogueWork, width: number, random: Random): string {
     const member = new Random(seedOf(`${work.id} ${random.integer(1, 3)}`))
     const palette = member.pick(EVENINGS)
@@ -198,7 +198,7 @@ function drawMood(sheet: Sheet, palette: Palette, random: Random) {
     sheet.line(rays.join(""), INK, 5)
 }
 
-/** Two pictures in one file may not share the names of their gradients. */
+/** Embeds a picture. Its gradients are renamed because IDs must be unique within an SVG file. */
 function embed(svg: string, { x, y, width, height }: Frame, name: string): string {
     const place = element("svg", { x, y, width, height, preserveAspectRatio: "xMidYMid slice" }).slice(4, -2)
     return svg

@@ -1,16 +1,16 @@
 import { SPECIAL_ANIME } from "./special-anime"
 
-/** Extensions give the media of their own sources ids from here on, out of AniList's reach. */
+/** First ID for media from extensions' custom sources. AniList's IDs are lower. */
 const FIRST_CUSTOM_ID = 2 ** 31
 
 interface Work {
     kind: "anime" | "manga"
     id: number
-    /** The extension whose source it comes from, if AniList doesn't have it. */
+    /** ID of the extension that provides it. Undefined for media from AniList. */
     source?: string
 }
 
-/** The ids that a work goes by, and its page in the web. */
+/** Returns the media's IDs and the URL of its web page. */
 export function identifyMedia({ kind, id, source = id === SPECIAL_ANIME.ofCustomSource ? "attic-shelf" : "" }: Work) {
     if (!source) return { id, idMal: id + 50_000, siteUrl: `https://anilist.co/${kind}/${id}` }
     const page = `https://${source}.example/works/${id}`
@@ -24,5 +24,5 @@ export const isOfSource = ({ siteUrl }: { siteUrl?: string | null }, source: str
 
 export const isOfCustomSource = ({ id }: { id: number }) => id >= FIRST_CUSTOM_ID
 
-/** The number in the catalogue. */
+/** Returns the media's ID in the catalog, without the offset for custom sources. */
 export const catalogueNumber = (mediaId: number) => mediaId % FIRST_CUSTOM_ID

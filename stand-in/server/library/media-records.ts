@@ -3,7 +3,8 @@ import type * as anime from "@/core/records/anime-media"
 import type { ListStatus } from "@/core/records/list-entry"
 import type * as manga from "@/core/records/manga"
 
-// The client's records promise nothing. The members listed here are those that the sample library always knows.
+// In the client's records, every member is optional. These types require the members that the sample library always
+// sets.
 
 interface Media {
     id: number
@@ -22,7 +23,7 @@ export type AnimeMedia = anime.AnimeMedia &
 
 export type MangaMedia = manga.MangaMedia & Media
 
-/** The user's own entry, as AniList has it. */
+/** The user's own entry in AniList's format. */
 export type ListEntry = Omit<AnilistListEntry, "media"> & {
     status: ListStatus
     progress: number

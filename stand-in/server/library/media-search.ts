@@ -9,7 +9,7 @@ type Variables = AnilistListAnimeVariables & AnilistListMangaVariables
 
 const DEFAULT_PAGE_SIZE = 20
 
-/** By AniList's names of its orders, without the direction. */
+/** Sort keys by AniList's sort names, without the direction. */
 const ORDERS: Record<string, (media: Media) => number | string> = {
     TITLE_ROMAJI: ({ title }) => title.romaji,
     TITLE_ENGLISH: ({ title }) => title.english ?? title.romaji,
@@ -21,7 +21,7 @@ const ORDERS: Record<string, (media: Media) => number | string> = {
     START_DATE: ({ startDate }) => startDate.year * 400 + startDate.month * 31 + startDate.day,
 }
 
-/** The works that have hand-made pictures are the talk of the town. */
+/** Media with hand-made pictures are the most popular. */
 function popularity({ id, type, meanScore }: Media): number {
     const isDrawn = findCatalogueWork(type === "MANGA" ? "manga" : "anime", id)?.drawn
     return new Random(id).next() + (meanScore ?? 0) / 100 + (isDrawn ? 2 : 0)
@@ -60,7 +60,7 @@ function matches({ media, tags }: SampleWork, wanted: Variables): boolean {
     )
 }
 
-/** Every word must be in one of the titles, as it is written or without its accents. */
+/** True if the titles contain every word, ignoring case and accents. */
 export function hasWords({ title }: Media, words: string): boolean {
     const titles = plainText(Object.values(title).join(" "))
     return plainText(words)
@@ -75,7 +75,7 @@ const plainText = (text: string) =>
         .replaceAll("’", "'")
         .toLowerCase()
 
-/** Best matches first is the order that the works have already. */
+/** Sorts the media in place. An order without a key, such as the best match first, keeps the current order. */
 function sortMedia(media: Media[], order: string) {
     const keyOf = ORDERS[order.replace(/_(DESC|ASC)$/, "")]
     if (!keyOf) return

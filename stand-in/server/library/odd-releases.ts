@@ -1,12 +1,15 @@
 import type { AnimeTorrent } from "@/core/records/torrent"
 
-/** Groups with one release of every episode, whose torrents do what their name says. The provider Tidewire has them. */
+/**
+ * Release groups whose torrents behave as the group's name says. Each has a release of every episode, only at the
+ * provider Tidewire.
+ */
 export const ODD_GROUPS = {
     /** Never loads as a torrent stream. */
     withoutSeeders: "No Seeders",
     /** Fails as a debrid stream. */
     refusedByDebrid: "Refused by Debrid",
-    /** Comes to the client's player 40 seconds after that has opened. */
+    /** The player receives the video 40 seconds after it opened. */
     slowToStart: "Slow to Start",
 } as const
 
@@ -16,13 +19,14 @@ export const isOfOddGroup = ({ releaseGroup }: AnimeTorrent, group: keyof typeof
     releaseGroup === ODD_GROUPS[group]
 
 /**
- * How far the title in a torrent's name is from the anime's, by release group, at the provider Lantern Bay. The names of
- * other groups there can't be read, and their torrents have no date. At the other providers every title matches.
+ * Distance between the title in a torrent's name and the anime's title at the provider Lantern Bay, by release group.
+ * The names of other groups' torrents can't be parsed there, and these torrents have no date. At other providers, every
+ * title matches.
  */
 const TITLE_DISTANCES: { [group: string]: number } = { Kitsunebi: 0, "Late Train": 20, "Paper Lantern": 21 }
 
 export const TITLE_DISTANCES_PROVIDER = "lantern-bay"
 
-/** Nothing when the name can't be read. */
+/** Returns undefined if the torrent's name can't be parsed. */
 export const titleDistance = ({ provider, releaseGroup }: AnimeTorrent): number | undefined =>
     provider === TITLE_DISTANCES_PROVIDER ? TITLE_DISTANCES[releaseGroup ?? ""] : 0

@@ -1,9 +1,9 @@
-/** What the sample providers are good for, by their ids. */
+/** IDs of the sample providers, by what they simulate. */
 export const ONLINE_PROVIDERS = {
-    /** Has files on one server and, on another, an HLS stream that asks for a request header. */
+    /** Offers video files on one server, and on another an HLS stream that requires a request header. */
     playing: "night-signal",
     withoutAnswer: "ferry-stream",
     withoutVideos: "canal-nueve",
-    /** A guest lacks it. */
+    /** Not installed for guests. */
     withDeadVideos: "rooftop-antenna",
 } as const

@@ -2,13 +2,13 @@ export type Tone = "night" | "dusk" | "day" | "pastel" | "print"
 
 export interface Palette {
     tone: Tone
-    /** From the top down to the horizon. */
+    /** Colors from the top down to the horizon. */
     sky: [string, ...string[]]
     far: string
     near: string
-    /** The darkest: figures and foregrounds. */
+    /** The darkest color, for figures and foregrounds. */
     ink: string
-    /** Sun, moon, lit windows. */
+    /** Color of the sun, the moon and lit windows. */
     light: string
     accent: string
 }
@@ -48,7 +48,7 @@ export function isDark(color: string): boolean {
     return red * 0.3 + green * 0.59 + blue * 0.11 < 140
 }
 
-/** The colour a share of the way from one to the other. */
+/** Returns a color between the two. `share` is 0 for `from` and 1 for `to`. */
 export function mix(from: string, to: string, share: number): string {
     const target = channels(to)
     const mixed = channels(from).map((value, index) => Math.round(value + ((target[index] ?? 0) - value) * share))

@@ -4,7 +4,7 @@ import { type CatalogueWork, findCatalogueWork } from "./catalogue"
 import { drawFace, drawPicture, type PictureKind } from "./drawn-picture"
 import { DRAWN_WORKS } from "./drawn-works"
 
-/** Where the server hands out what `pictureFor` gives. The client knows it by this address only. */
+/** URL below which the server provides the pictures from `pictureFor`. The client uses no other URL for them. */
 export const PICTURES_ADDRESS = "http://127.0.0.1:43211/sample-library/"
 
 export interface Picture {
@@ -13,11 +13,11 @@ export interface Picture {
 }
 
 /**
- * With `onlyStored`, a work without pictures of its own borrows another's: drawing an SVG costs a browser many times
- * what a photograph does, which matters where thousands scroll by.
+ * With `onlyStored`, media without their own stored pictures use those of others. Browsers render an SVG much more
+ * slowly than a photo, which matters in lists of thousands.
  *
- * Every address ends in ".webp", also where an SVG answers: the client shows pictures from outside only
- * with a raster picture's ending, and browsers go by the content type.
+ * Every path ends in ".webp", even if the response is an SVG, because the client only shows external pictures whose URL
+ * ends like a bitmap's. Browsers rely on the content type instead.
  */
 export function pictureFor(path: string, { onlyStored = false } = {}): Picture | undefined {
     const [, folder = "", name = ""] = /^(faces|(?:anime|manga)\/\d+)\/([\w-]+)\.webp$/.exec(path) ?? []
@@ -36,7 +36,10 @@ function workPicture(work: CatalogueWork, name: string): Picture | undefined {
     return stored ?? svg(drawPicture(work, kind as PictureKind, Number(number ?? 0)))
 }
 
-/** The lighthouse has a still for each of its first episodes, the others have one for the first. */
+/**
+ * Returns the name of a stored picture. "lighthouse" has a still for each of its first episodes, the others only for
+ * the first one.
+ */
 function storedName(key: string, name: string): string {
     if (key === "lighthouse") return name.replace("episode", "ep").replace(/^(?=cover|banner)/, "lighthouse-")
     return `${key}-${name.replace(/^episode-1$/, "0")}`
@@ -49,7 +52,7 @@ function facePicture(number: number): Picture | undefined {
 
 const svg = (body: string): Picture => ({ type: "image/svg+xml", body })
 
-/** Beside the built program, or in the sources when tests run them. */
+/** Next to the built program, or in the source folder when tests run. */
 const storedPictures = [
     join(dirname(process.argv[1] ?? ""), "sample-library"),
     join(dirname(process.execPath), "sample-library"),

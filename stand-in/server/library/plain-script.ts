@@ -2,7 +2,7 @@ import { typescriptLanguage } from "@codemirror/lang-javascript"
 
 type Node = ReturnType<typeof typescriptLanguage.parser.parse>["topNode"]
 
-/** Nodes that say something to the type checker only. */
+/** Syntax nodes to remove: those that only matter to the type checker, and the keywords of exports. */
 const TYPES = new Set([
     "TypeAnnotation",
     "TypeParamList",
@@ -17,10 +17,12 @@ const TYPES = new Set([
     "export",
     "default",
 ])
-/** From here on to the end of the node around, or to the class's body. */
+/**
+ * Keywords that are removed together with everything after them, up to the class body or the end of the parent node.
+ */
 const REST = new Set(["as", "satisfies", "implements"])
 
-/** TypeScript without its types, and without exports: a script for the runtime. Each line stays where it was. */
+/** Converts TypeScript to a script without types and exports. Line numbers stay the same. */
 export function toPlainScript(code: string): string {
     let script = code
     const blank = (from: number, to: number) => {

@@ -29,7 +29,10 @@ const FRINGE = [
     "M-60 10Q-70-90 0-92Q70-90 60 10Q54-30 4-62Q-50-30-60 10z",
 ]
 
-/** A person to the shoulders, the middle of the face at the given point; 200 is the breadth of the shoulders. */
+/**
+ * Draws a person down to the shoulders, with the center of the face at the given point. `size` is the width of the
+ * shoulders.
+ */
 export function person(sheet: Sheet, x: number, y: number, size: number, palette: Palette) {
     const { random } = sheet
     const skin = random.pick(SKIN)
@@ -117,7 +120,7 @@ function accessory(sheet: Sheet, { accent, light, ink }: Palette) {
     }
 }
 
-/** A still of someone talking: the place lies far behind. */
+/** Draws a still of a person talking, with the surroundings far in the background. */
 function closeUp(sheet: Sheet, palette: Palette) {
     const { random, focus } = sheet
     sheet.background([...palette.sky], 560)

@@ -6,7 +6,7 @@ import type { Motif } from "./title-words"
 
 type Layout = (sheet: Sheet, palette: Palette, motif: Motif) => void
 
-/** One thing, drawn large on a plain ground. */
+/** Each layout shows a single large emblem on a plain background. */
 const LAYOUTS: Layout[] = [
     (sheet, palette, motif) => {
         sheet.background([palette.sky.at(-1) ?? palette.light])

@@ -9,7 +9,7 @@ import { drawIcon } from "./extension-icon"
 import { PICTURES_ADDRESS, type Picture } from "./pictures"
 import type { Motif } from "./title-words"
 
-/** What the sample library always knows of an extension. */
+/** An extension with the members that the sample library always sets. */
 export type SampleExtension = Extension & {
     id: string
     name: string
@@ -25,13 +25,13 @@ interface Description {
     author: string
     emblem: Motif
     version?: string
-    /** The language of its content. */
+    /** Language of the extension's content. */
     lang?: string
     language?: "typescript" | "javascript" | "go"
     notes?: string
     website?: string
     readme?: string
-    /** Without it, it's in the marketplace. */
+    /** Undefined for extensions in the marketplace. */
     origin?: "builtin" | "this machine"
     supportsDub?: boolean
     tabName?: string
@@ -39,7 +39,7 @@ interface Description {
     fields?: ExtensionUserConfigField[]
 }
 
-/** The user is writing it, and the server shows how it runs. */
+/** ID of the extension that the user is developing. The server provides its debug log. */
 export const EXTENSION_IN_DEVELOPMENT = "pattern-book"
 
 const SMART_SEARCH = {
@@ -322,7 +322,7 @@ const PUBLISHED: Record<ExtensionType, Description[]> = {
 const ICONS_ADDRESS = String(new URL("/extension-icons/", PICTURES_ADDRESS))
 const WEBSITE = "https://extensions.example"
 
-/** Every extension in its newest version. */
+/** Every extension in its latest version. */
 export const publishedExtensions: SampleExtension[] = Object.entries(PUBLISHED).flatMap(([type, descriptions]) =>
     descriptions.map((each) => publish(type as ExtensionType, each)),
 )

@@ -1,8 +1,8 @@
-/** The same seed gives the same numbers on every machine, so a library looks alike at every start. */
+/** Generates the same numbers from a seed on every machine, so that a library always looks the same. */
 export class Random {
     constructor(private state: number) {}
 
-    /** From 0 up to 1. */
+    /** Returns a number from 0 up to but not including 1. */
     next(): number {
         this.state = (this.state + 0x6d2b79f5) | 0
         let mixed = Math.imul(this.state ^ (this.state >>> 15), 1 | this.state)

@@ -4,13 +4,13 @@ import { SPECIAL_ANIME } from "./special-anime"
 
 export interface ReleaseGroup {
     name: string
-    /** From the best to the smallest. */
+    /** From highest to lowest. */
     resolutions: string[]
     video: string[]
     audio: string[]
     subtitles: string[]
     language: string[]
-    /** How many want its releases, by comparison. */
+    /** Relative popularity of the group's releases. */
     popularity: number
 }
 
@@ -53,7 +53,7 @@ const GROUPS: ReleaseGroup[] = [
     },
 ]
 
-/** Few want them, so nobody gets one without choosing it. */
+/** So unpopular that their releases are never selected automatically. */
 const ODD: ReleaseGroup[] = Object.values(ODD_GROUPS).map((name) => ({
     name,
     resolutions: ["1080p"],
@@ -64,7 +64,7 @@ const ODD: ReleaseGroup[] = Object.values(ODD_GROUPS).map((name) => ({
     popularity: name === ODD_GROUPS.withoutSeeders ? 0 : 0.001,
 }))
 
-/** More groups than any other anime has, under every name that two words make. */
+/** Returns more groups than any other anime has, named after every combination of two words. */
 function crowd(): ReleaseGroup[] {
     const firsts = "Amber Brass Cedar Drizzle Ember Ferry Granite Harbour Indigo Juniper Kettle Lagoon Marble".split(
         " ",
@@ -80,7 +80,7 @@ function crowd(): ReleaseGroup[] {
     )
 }
 
-/** Whose releases of an anime a provider has. */
+/** Returns the groups whose releases of an anime a provider has. */
 export function groupsAt(provider: string, mediaId: number): ReleaseGroup[] {
     if (mediaId === SPECIAL_ANIME.withManyReleases) return crowd()
     if (provider === TITLE_DISTANCES_PROVIDER) return GROUPS

@@ -11,18 +11,21 @@ import { airedEpisodes, episodesOf, type SampleAnime } from "./sample-library"
 export interface Release {
     torrent: AnimeTorrent & { name: string; infoHash: string; magnetLink: string; date: string; seeders: number }
     metadata: ParsedTorrentName
-    /** The first and the last episode that it holds. */
+    /** First and last episode in the release. */
     first: number
     last: number
 }
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
-/** Bytes of an episode. */
+/** Bytes per episode. */
 const SIZES: Record<string, number> = { "2160p": 4_600_000_000, "1080p": 1_350_000_000, "720p": 620_000_000 }
 const SMALLEST_SIZE = 280_000_000
 
-/** What a provider has of one episode, or of the whole anime once it has ended; the most wanted first. */
+/**
+ * Returns a provider's releases of one episode, or of the whole anime if it has ended. The release with the most
+ * seeders comes first.
+ */
 export function findReleases(anime: SampleAnime, provider: string, episode?: number): Release[] {
     const aired = airedEpisodes(anime.media)
     const [first, last] = episode === undefined ? [1, aired] : [episode, episode]
@@ -102,18 +105,18 @@ function numbersText({ format }: AnimeMedia, first: number, last: number): strin
     return first === last ? ` - ${number(first)}` : ` (${number(first)}-${number(last)}) [Batch]`
 }
 
-/** Who has only a magnet link doesn't know what the torrent holds. Here its name tells. */
+/** True if the torrent contains several episodes. If only a magnet link is known, the name indicates this. */
 export function holdsSeveralEpisodes({ isBatch, name }: AnimeTorrent): boolean {
     return isBatch ?? !!name?.includes("[Batch]")
 }
 
-/** The files of a torrent, of which one may be the episode that is looked for. */
+/** Lists the torrent's files and marks the one that is probably the requested episode. */
 export function previewFiles(anime: SampleAnime, torrent: AnimeTorrent, episode: number): TorrentFilePreview[] {
     const last = airedEpisodes(anime.media)
     const files = holdsSeveralEpisodes(torrent) ? episodeFiles(anime, 1, last) : episodeFiles(anime, episode)
     return files.map(({ name, metadata }, index) => ({
         fileId: String(index),
-        // Like other zeros, a server may leave this one out.
+        // A server may omit an index of 0, as it does with other zeros.
         index: index || undefined,
         path: `${torrent.name}/${name}`,
         displayPath: name,

@@ -7,7 +7,7 @@ import { charactersOf, createSampleLibrary, episodesOf } from "./sample-library"
 const today = new Date("2026-02-14T12:00:00Z")
 
 describe("createSampleLibrary", () => {
-    it("gives as many works as asked for, each with an id and a title of its own", () => {
+    it("contains the expected number of media, each with a unique ID and title", () => {
         const counts = { normal: [600, 250], large: [5000, 1500], empty: [50, 20] } as const
         for (const [size, [anime, manga]] of Object.entries(counts)) {
             const library = createSampleLibrary(size as keyof typeof counts, today)
@@ -20,7 +20,7 @@ describe("createSampleLibrary", () => {
         }
     })
 
-    it("is the same at every start, and a small library is the beginning of a large one", () => {
+    it("is always the same, and a small library is the beginning of a large one", () => {
         expect(createSampleLibrary("normal", today)).toEqual(createSampleLibrary("normal", today))
         const titles = (size: "normal" | "large") =>
             createSampleLibrary(size, today)
@@ -29,7 +29,7 @@ describe("createSampleLibrary", () => {
         expect(titles("normal")).toEqual(titles("large"))
     })
 
-    it("holds together: relations lead to works that exist, nobody has watched what has not aired", () => {
+    it("is consistent: relations refer to existing media, and only aired episodes are watched", () => {
         const { anime, manga } = createSampleLibrary("normal", today)
         const ids = new Set([...anime, ...manga].map(({ media }) => media.id))
         for (const { relations } of [...anime, ...manga]) {
@@ -45,7 +45,7 @@ describe("createSampleLibrary", () => {
 })
 
 describe("pictureFor", () => {
-    it("answers every address that the library names", () => {
+    it("returns a picture for every URL in the library", () => {
         const { anime, manga } = createSampleLibrary("normal", today)
         const addresses = [...anime, ...manga].flatMap((work) => [
             work.media.coverImage.large,
@@ -60,7 +60,7 @@ describe("pictureFor", () => {
         }
     })
 
-    it("has the drawn works' own pictures, and nothing outside its folder", () => {
+    it("returns stored pictures, but no files outside their folder", () => {
         const file = join(import.meta.dirname, "pictures/rain-cover.webp")
         expect(pictureFor("anime/1002/cover.webp")?.body).toEqual(readFileSync(file))
         for (const path of ["faces/../catalogue.webp", "anime/1/cover.webp", "anime/1001/back.webp", ""]) {
@@ -69,7 +69,7 @@ describe("pictureFor", () => {
     })
 })
 
-/** Browsers show nothing at all of an SVG that is not well-formed, and drop shapes whose numbers are broken. */
+/** Browsers don't render malformed SVGs, and ignore shapes with invalid numbers. */
 function expectDrawable(svg: string, address: string) {
     expect(svg, address).not.toMatch(/NaN|undefined|Infinity/)
     const open: string[] = []

@@ -19,7 +19,7 @@ export interface SampleLibrary {
 
 export interface SampleWork<Media = AnimeMedia | MangaMedia> {
     media: Media
-    /** Absent for works that are in none of the user's lists. */
+    /** Undefined if the media is in none of the user's lists. */
     listEntry?: ListEntry
     tags: string[]
     relations: {
@@ -30,7 +30,7 @@ export interface SampleWork<Media = AnimeMedia | MangaMedia> {
 
 export interface SampleAnime extends SampleWork<AnimeMedia> {
     studio: { id: number; name: string }
-    /** How many of the first episodes lie in the local library as files. */
+    /** How many of the first episodes the local library contains as files. */
     localEpisodes: number
 }
 
@@ -58,7 +58,7 @@ const SIZES: Record<LibrarySize, { anime: number; manga: number }> = {
     small: { anime: 50, manga: 20 },
     normal: { anime: 600, manga: 250 },
     large: { anime: 5000, manga: 1500 },
-    // The works are there for everybody, but nothing of the user's.
+    // Contains media, but no lists and files of the user.
     empty: { anime: 50, manga: 20 },
 }
 
@@ -120,7 +120,7 @@ const FAMILY_NAMES = [
     "Natsume",
 ]
 
-/** The same works at every start; their dates move along with the day, so that something is always airing. */
+/** Always returns the same media. Their dates depend on the current day, so that some anime are always airing. */
 export function createSampleLibrary(size: LibrarySize, today = new Date()): SampleLibrary {
     const { anime, manga } = SIZES[size]
     const works = catalogueWorks()
@@ -203,7 +203,7 @@ export function makeManga(work: CatalogueWork, relations: SampleManga["relations
     return { media, ...(listEntry && { listEntry }), tags: random.shuffled(TAGS).slice(0, 4), relations }
 }
 
-/** How many episodes are out. */
+/** Returns the number of aired episodes. */
 export const airedEpisodes = ({ nextAiringEpisode, episodes }: AnimeMedia) =>
     nextAiringEpisode ? nextAiringEpisode.episode - 1 : (episodes ?? 0)
 
@@ -215,12 +215,12 @@ export function findWork(library: SampleLibrary, kind: EntryType, id: number) {
     return works.find(({ media }) => media.id === id)
 }
 
-/** The episodes of an anime, made when they are asked for: a large library would hold 60,000. */
+/** Creates the episodes of an anime on demand, because a large library would contain 60,000. */
 export function episodesOf({ media }: SampleAnime): SampleEpisode[] {
     return makeEpisodes(media, media.episodes ?? media.nextAiringEpisode?.episode ?? 0, new Random(media.id))
 }
 
-/** What came on the discs beside the episodes. */
+/** Returns the special episodes, which were only released on discs. */
 export const specialsOf = ({ media }: SampleAnime) => makeEpisodes(media, SPECIALS, new Random(media.id * 5))
 
 function makeEpisodes(media: AnimeMedia, count: number, random: Random): SampleEpisode[] {
@@ -272,7 +272,7 @@ function commonMedia(work: CatalogueWork, random: Random) {
     }
 }
 
-/** Comics are also drawn in Korea and China. */
+/** Some manga are from Korea or China. */
 function countryOf({ kind, drawn, id }: CatalogueWork): string {
     return (kind === "manga" && !drawn && { 0: "KR", 1: "CN" }[id % 8]) || "JP"
 }
@@ -290,7 +290,10 @@ function episodeCount(format: MediaFormat, random: Random): number {
     return random.chance(0.02) ? random.integer(50, 220) : random.pick([10, 11, 12, 12, 12, 12, 13, 13, 24, 25, 26])
 }
 
-/** Below zero: still to come. The parts of a franchise follow each other about once a year. */
+/**
+ * Number of seasons since the start. Negative if the media hasn't started yet. The parts of a franchise start about a
+ * year apart.
+ */
 function seasonsAgo(work: CatalogueWork, random: Random): number {
     if (work.drawn) return work.drawn.seasonsAgo
     const franchise = new Random(seedOf(work.title.english))

@@ -4,10 +4,10 @@ import { airedEpisodes, type SampleAnime, type SampleLibrary } from "./sample-li
 import { type ClientTorrent, createTorrent, toTorrentFiles, totalLength } from "./torrents"
 
 const HOUR = 3_600_000
-/** Every so many of the seeded torrents have a Japanese name. */
+/** One in this many seeding torrents has a Japanese name. */
 const JAPANESE = 4
 
-/** What the torrent client has when the server starts, in the order of its queue: one of each kind, and many done. */
+/** Returns the torrent client's initial torrents in queue order: one in each state, and many completed ones. */
 export function createTorrents(library: SampleLibrary): ClientTorrent[] {
     if (!library.anime.length) return []
     const next = incompleteAnime(library).slice(3, 9)
@@ -36,7 +36,9 @@ function givenOf(files: ClientTorrent["files"], hoursAgo: number, share: number)
     }
 }
 
-/** Whatever waits, it is downloaded; with all its episodes, for some time. */
+/**
+ * Returns a torrent that downloads even while others are queued. It contains many episodes, so that this takes a while.
+ */
 function forcedTorrents(library: SampleLibrary): ClientTorrent[] {
     const long = incompleteAnime(library).filter(({ media }) => airedEpisodes(media) > 9)
     return long.slice(-1).map((each) => ({
@@ -45,7 +47,7 @@ function forcedTorrents(library: SampleLibrary): ClientTorrent[] {
     }))
 }
 
-/** Nobody tells what it holds. */
+/** A magnet link whose metadata never arrives, because it has no trackers. */
 const magnetLink = () =>
     createTorrent("Tidewatch Archive: Pilots, Shorts and Lost Endings", [], {
         addedAt: new Date(Date.now() - 9 * HOUR),

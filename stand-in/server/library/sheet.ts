@@ -10,7 +10,7 @@ interface Look {
 
 export const rounded = (value: number) => Math.round(value * 10) / 10
 
-/** One tag of markup; attributes without a value are left out. */
+/** Returns an SVG element. Attributes without a value are omitted. */
 export function element(
     name: string,
     attributes: Record<string, string | number | undefined>,
@@ -23,10 +23,12 @@ export function element(
     return `<${name}${written.join("")}${content === undefined ? "/>" : `>${content}</${name}>`}`
 }
 
-/** An SVG picture that is being drawn. Every sheet is 640 high, so that a scene has one scale for all its shapes. */
+/**
+ * An SVG picture under construction. Every sheet is 640 units high, so that shapes have the same scale in all scenes.
+ */
 export class Sheet {
     readonly height = 640
-    /** What lies behind a title at the top. */
+    /** Color behind a title at the top. */
     ground = "#000000"
     private definitions: string[] = []
     private shapes: string[] = []
@@ -34,7 +36,7 @@ export class Sheet {
     constructor(
         readonly width: number,
         readonly random: Random,
-        /** Where the subject stands, from the left. */
+        /** Horizontal position of the subject. */
         readonly focus = width / 2,
     ) {}
 
@@ -63,7 +65,7 @@ export class Sheet {
         this.add(element("circle", { cx: x, cy: y, r: radius, fill: "none", stroke, "stroke-width": width, opacity }))
     }
 
-    /** Many small marks of one kind in one shape: dots (`length` 0), windows, raindrops. */
+    /** Draws many small marks as one shape: dots (`length` 0), windows or raindrops. */
     marks(
         starts: readonly Point[],
         stroke: string,
@@ -83,7 +85,7 @@ export class Sheet {
         )
     }
 
-    /** Colours from top to bottom. */
+    /** Returns a gradient with the given colors from top to bottom. */
     gradient(colors: readonly string[], from = 0, to = this.height as number): string {
         const stops = colors.map((color, index) => stop(index / Math.max(1, colors.length - 1), color))
         const span = { gradientUnits: "userSpaceOnUse", x1: 0, y1: from, x2: 0, y2: to }
@@ -105,7 +107,7 @@ export class Sheet {
         )
     }
 
-    /** What `draw` draws, moved, scaled and turned. */
+    /** Moves, scales and rotates everything that `draw` draws. */
     placed(x: number, y: number, scale: number, draw: () => void, turn = 0, mirrored = false) {
         const size = Math.round(scale * 1000) / 1000
         this.add(
@@ -115,7 +117,7 @@ export class Sheet {
         this.add("</g>")
     }
 
-    /** Ready-made markup, such as lettering. */
+    /** Adds existing markup, such as lettering. */
     add(markup: string) {
         this.shapes.push(markup)
     }
@@ -144,7 +146,7 @@ function stop(offset: number, color: string, opacity?: number): string {
     return element("stop", { offset, "stop-color": color, "stop-opacity": opacity })
 }
 
-/** A soft line through the points. */
+/** Returns the path of a smooth line along the points. */
 export function curve(points: readonly Point[]): string {
     const [first = [0, 0], ...rest] = points
     const parts = rest.map(([x, y], index) => {

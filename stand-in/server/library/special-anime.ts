@@ -1,29 +1,29 @@
 import type { FilmOddity } from "../film/film-oddities"
 
 /**
- * Anime that show what few others do, by their number in the catalogue. They are among its first 50, so that a small
- * library has them, too.
+ * Anime with rare properties, by ID in the catalog. They are among the first 50, so that small libraries also contain
+ * them.
  */
 export const SPECIAL_ANIME = {
-    /** Its files are a Covena host's. */
+    /** Its files belong to a Covena host. */
     ofCovenaHost: 1033,
-    /** AniList doesn't know it. */
+    /** It comes from an extension's custom source, not from AniList. */
     ofCustomSource: 1026,
-    /** Nobody is sure when it airs. */
+    /** Its airing dates are uncertain. */
     withInaccurateSchedule: 1022,
-    /** One file has a number that none of its episodes has. */
+    /** One of its files has a number that matches no episode. */
     withInvalidEpisode: 1034,
-    /** The user has asked which of its episodes are fillers. */
+    /** The user has requested which of its episodes are fillers. */
     withFillers: 1013,
-    /** Its title and the names of its files hold "&" and "#". */
+    /** Its title and file names contain "&" and "#". */
     withSigns: 1030,
-    /** A search for its torrents finds 500. */
+    /** A search for its torrents returns 500 results. */
     withManyReleases: 1009,
-    /** It is airing, and each search for its torrents finds something only when it is repeated. */
+    /** It is airing, and each search for its torrents returns results only when repeated. */
     withLateReleases: 1015,
 }
 
-/** Anime whose files hold another film than the rest, by their number in the catalogue. */
+/** Anime whose files contain special videos, by ID in the catalog. */
 export const ODD_FILMS: { [id: number]: FilmOddity } = {
     1010: "subtitleFiles",
     1025: "moreSubtitleFiles",

@@ -4,10 +4,10 @@ const LOCAL_FILE = 0x04034b50
 const DIRECTORY_ENTRY = 0x02014b50
 const DIRECTORY_END = 0x06054b50
 const VERSION = 20
-/** The first of January 1980, the oldest that the format knows. */
+/** January 1, 1980, the earliest date that the format supports. */
 const DATE = 0x21
 
-/** A ZIP archive of one file, which lies in it as it is. */
+/** Returns a ZIP archive that contains one uncompressed file. */
 export function storeInArchive(name: string, text: string): Buffer {
     const content = Buffer.from(text)
     const facts = [

@@ -1,17 +1,17 @@
 import { isSpread, mangaPageSize } from "./manga-page"
 import { type Picture, storedPicture } from "./pictures"
 
-/** Its pages are pictures as real ones are: a browser takes long to draw those of other manga. */
+/** A manga whose pages are bitmaps, like real ones. The pages of other manga are SVGs, which browsers render slowly. */
 const STORED_MANGA = 30007
 const STORY_PAGES = 10
 const STORED_SPREAD = 11
 
-/** A manga for phones. Its pages are strips many screens high. */
+/** A manga for phones, whose pages are strips many screens high. */
 const STRIP_MANGA = 30008
 const STRIPS = 4
 const STRIP = { width: 800, height: 6060 }
 
-/** The same few pages make up every chapter. */
+/** Returns a stored page, or undefined for other manga. All chapters repeat the same few pages. */
 export function storedMangaPage(mediaId: number, chapter: number, page: number): Picture | undefined {
     const turn = Math.floor(chapter) + page
     if (mediaId === STRIP_MANGA) return storedPicture(`manga-strip-${turn % STRIPS}`)

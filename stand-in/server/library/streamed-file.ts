@@ -3,13 +3,13 @@ import type { SampleAnime } from "./sample-library"
 
 const PATH = /^\/streams\/(\d+)\/(\d+)\//
 
-/** A file out of a torrent. It lies on no disk, so its path says which it is. */
+/** Returns the file of an episode in a torrent. It isn't on disk, so its path contains the media ID and the episode. */
 export function streamedFile(anime: SampleAnime, episode: number): SampleFile | undefined {
     const [file] = episodeFiles(anime, episode)
     return file && { ...file, path: `/streams/${anime.media.id}/${episode}/${file.name}` }
 }
 
-/** Nothing for the paths of other files. */
+/** Returns undefined for paths of other files. */
 export function readStreamedPath(path: string): { mediaId: number; episode: number } | undefined {
     const [, mediaId, episode] = PATH.exec(path) ?? []
     return mediaId ? { mediaId: Number(mediaId), episode: Number(episode) } : undefined

@@ -18,7 +18,7 @@ Style: Default,Arial,64,&H00FFFFFF,&H00000000,0,1,3,1,2,60
 Format: Layer, Start, End, Style, Name, MarginL, MarginR, MarginV, Effect, Text
 `
 
-/** From SubRip, WebVTT or ASS. */
+/** Converts SubRip, WebVTT or ASS subtitles. */
 export function convertSubtitles(source: string, target: "vtt" | "ass"): string {
     const text = source.replace(/^\uFEFF/, "").replaceAll("\r\n", "\n")
     const cues = /^Dialogue:/m.test(text) ? readAss(text) : readBlocks(text)

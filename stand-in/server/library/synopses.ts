@@ -1,7 +1,7 @@
 import { Random, seedOf } from "./random"
 import type { Title, TitleKind } from "./titles"
 
-/** Given names for whoever lives in the works. */
+/** First names of the characters. */
 export const HEROES = [
     "Mio",
     "Haruka",
@@ -132,7 +132,7 @@ const NOTES = [
     "An extra scene follows the credits of the last episode.",
 ]
 
-/** As AniList has it: with markup, and with a word on where the text comes from. */
+/** Returns a description like those on AniList, with markup and a note about its source. */
 export function writeSynopsis(title: Title, random: Random): string {
     const [hero = "", friend = ""] = random.shuffled(HEROES)
     const cast = { hero, friend, town: random.pick(TOWNS) }

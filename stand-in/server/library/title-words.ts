@@ -1,4 +1,4 @@
-/** What a work's pictures show. */
+/** The subject of a media's pictures. */
 export type Motif =
     | "sea"
     | "deep"
@@ -32,7 +32,7 @@ export type Motif =
     | "moon"
     | "pattern"
 
-/** One meaning in three scripts. */
+/** A word in three scripts. */
 export interface Word {
     english: string
     romaji: string
@@ -115,7 +115,7 @@ export const ADJECTIVES = words(
 `,
 )
 
-/** What someone does, joined to a person's name; a line may break after the particle (_). */
+/** What a person does, to be combined with a name. A line may break at "_", after the particle. */
 export const HABITS = words(
     undefined,
     `
@@ -210,7 +210,7 @@ export const COMPOUND_TAILS = words(
 `,
 )
 
-/** English words as Japanese titles borrow them. */
+/** English words that Japanese titles use as loanwords. */
 export const LOAN_ADJECTIVES = words(
     undefined,
     `

@@ -27,7 +27,7 @@ export type TitleKind = "tale" | "comedy" | "journey" | "club" | "action" | "ise
 export interface Title {
     english: string
     romaji: string
-    /** The Japanese title in the phrases between which a line may break. */
+    /** The Japanese title, split where a line may break. */
     phrases: string[]
     motif: Motif
     kind: TitleKind
@@ -45,7 +45,7 @@ function combine(kind: TitleKind, firsts: Word[], seconds: Word[], motifFrom: "f
     )
 }
 
-/** Every title of one pattern; the weight says how often the pattern comes up. */
+/** All titles of each pattern. The weight determines how often a pattern is used. */
 const PATTERNS: { weight: number; titles: () => Title[] }[] = [
     {
         weight: 4,
@@ -150,7 +150,7 @@ const PATTERNS: { weight: number; titles: () => Title[] }[] = [
     },
 ]
 
-/** Titles without end in practice (about 5,000), none twice, the patterns well mixed. */
+/** Yields about 5,000 different titles, with the patterns evenly mixed. */
 export function* dealTitles(random: Random): Generator<Title, void> {
     const piles = PATTERNS.map(({ weight, titles }) => ({ weight, titles: random.shuffled(titles()) }))
     const turns = piles.flatMap((pile) => Array<typeof pile>(pile.weight).fill(pile))

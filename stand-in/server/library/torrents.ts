@@ -9,7 +9,7 @@ export interface ClientTorrent {
     addedAt: Date
     folder: string
     category: string
-    /** None until the torrent's metadata has arrived. */
+    /** Empty until the torrent's metadata has arrived. */
     files: { path: string; length: number; priority: TorrentFilePriority; episode?: SampleFile }[]
     /** Bytes. */
     downloaded: number
@@ -50,7 +50,7 @@ export function createTorrent(
 export const toTorrentFiles = (files: SampleFile[]): ClientTorrent["files"] =>
     files.map((file) => ({ path: file.name, length: fileSize(file), priority: 1, episode: file }))
 
-/** Files that are skipped don't count. */
+/** Returns the size of all files that aren't skipped. */
 export const totalLength = ({ files }: Pick<ClientTorrent, "files">) =>
     files.reduce((total, { length, priority }) => total + (priority ? length : 0), 0)
 
@@ -58,10 +58,10 @@ export const isDone = (torrent: ClientTorrent) => torrent.files.length > 0 && to
 
 const countPeers = ({ hash, files }: ClientTorrent) => (files.length ? hash.charCodeAt(1) % 25 : 0)
 
-/** What goes out while so much could come in. */
+/** Returns how much a torrent uploads while `download` bytes could be downloaded. */
 export const uploadOf = (torrent: ClientTorrent, download: number) => (countPeers(torrent) * download) / 2000
 
-/** `speed` is in bytes a second. */
+/** `speed` is in bytes per second. */
 export function describeTorrent(
     torrent: ClientTorrent,
     status: TorrentStatus,

@@ -23,7 +23,7 @@ const LIST_NAMES: Record<ListStatus, string> = {
     DROPPED: "Dropped",
 }
 
-/** The user's own lists, and which of the completed anime are in them. */
+/** The user's custom lists, and which completed anime each of them contains. */
 const CUSTOM_LISTS: Record<string, (anime: SampleAnime) => boolean> = {
     "Rainy evenings": ({ tags }) => tags.includes("Iyashikei"),
     "Show these to Haruka": ({ listEntry }) => Number(listEntry?.score) >= 95,

@@ -93,7 +93,7 @@ function countLibrary(anime: SampleAnime[], files: SampleFile[]): LibraryStats {
     }
 }
 
-/** Nothing while the settings keep streamed media out of the library. */
+/** Returns undefined unless the settings include streamed media in the library. */
 function readStreams(call: Call, anime: SampleAnime[]): StreamCollection | undefined {
     const { settings, torrentstreamSettings, debridSettings } = readStatus(call)
     const isIncluded =

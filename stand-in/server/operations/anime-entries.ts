@@ -31,14 +31,14 @@ import {
 import { anidbIdOf } from "./metadata"
 import { noteListChange } from "./offline-sync"
 
-/** Media whose missing episodes the user doesn't want to hear of. */
+/** IDs of media whose missing episodes the user doesn't want to see. */
 const silencedMedia = () => new Set<number>()
 
-/** More missing episodes than this are told of together. */
+/** If more episodes of an anime are missing, they are shown as one group. */
 const MOST_MISSING_ONE_BY_ONE = 3
 const TWO_WEEKS = 14 * 86_400
 
-/** Nothing when there are no files. */
+/** Returns undefined if there are no files. */
 export function summariseFiles(files: SampleFile[], progress = 0): EntryLibraryData | undefined {
     const [first] = files
     if (!first) return undefined
@@ -51,7 +51,7 @@ export function summariseFiles(files: SampleFile[], progress = 0): EntryLibraryD
     }
 }
 
-/** The file that the user watches next. */
+/** Returns the file of the next episode to watch. */
 export const nextFile = ({ listEntry }: SampleAnime, files: SampleFile[]) =>
     files.find(({ metadata }) => metadata.type === "main" && metadata.episode === (listEntry?.progress ?? 0) + 1)
 
@@ -97,7 +97,7 @@ function suggestDownloads(
     }
 }
 
-/** Aired, not yet watched, and not in the library. */
+/** Returns the aired episodes that the user hasn't watched and that aren't in the library. */
 function missingNumbers({ media, listEntry }: SampleAnime, files: SampleFile[]): number[] {
     const present = new Set(files.map(({ metadata }) => metadata.aniDBEpisode))
     const progress = listEntry?.progress ?? 0
@@ -190,7 +190,7 @@ export const animeEntriesOperations: Operations<"ANIME_ENTRIES"> = {
         reachProgress(anime, request.episodeNumber, anime.media.episodes)
         noteListChange(state)
     },
-    /** Of a manga, too. */
+    /** Also used for manga. */
     UpdateAnimeEntryRepeat({ state }, { mediaId, repeat }: UpdateAnimeEntryRepeatRequest) {
         editListEntry(findWork(state.get(sampleLibrary), "manga", mediaId) ?? findAnime(state, mediaId), { repeat })
         noteListChange(state)

@@ -6,9 +6,9 @@ import type { LibraryCollection } from "@/core/records/library-collection"
 import { StreamReply } from "../byte-ranges"
 import { connectDirectly } from "./direct-connection"
 
-/** 26 episodes with their files, a special, an opening and an ending. */
+/** Has 26 episodes, a special, an opening and an ending, all with files. */
 const CINDER = 1013
-/** Two specials, which AniDB files under their series. */
+/** Consists of two specials, which AniDB lists under their series. */
 const SUMMER_HOLIDAYS = 1445
 const SERIES = 1362
 const SHARED = 1033
@@ -25,7 +25,7 @@ const pathsOf = ({ localFiles }: AnimeEntry) => localFiles?.map(({ path }) => pa
 const countFiles = ({ episodes, localFiles, libraryData }: AnimeEntry) =>
     [episodes, localFiles].map((each) => each?.length).concat(libraryData?.mainFileCount ?? 0)
 
-it("shows each change of an anime's files when its entry is read again", async () => {
+it("applies every change of an anime's files to its entry", async () => {
     const { ask, readEntry } = connect()
     const entry = await readEntry(CINDER)
     const isLocked = entry.libraryData?.allFilesLocked
@@ -48,7 +48,7 @@ it("shows each change of an anime's files when its entry is read again", async (
     expect((await readEntry(CINDER)).libraryData).toBeUndefined()
 })
 
-it("marks fillers and describes specials as the user has asked", async () => {
+it("marks fillers and describes specials according to the user's settings", async () => {
     const { ask, read, readEntry } = connect()
     const fillers = async () =>
         (await readEntry(CINDER)).episodes?.filter(({ episodeMetadata }) => episodeMetadata?.isFiller).length
@@ -72,7 +72,7 @@ it("marks fillers and describes specials as the user has asked", async () => {
     expect(await titles()).toEqual([undefined, undefined])
 })
 
-it("plays the files of a Covena host, and doesn't count them among the user's own", async () => {
+it("plays the files of a Covena host without counting them as the user's own", async () => {
     const { ask, read, readEntry } = connect()
     const entry = await readEntry(SHARED)
     expect(entry).toMatchObject({ _isCovenaEntry: true, libraryData: { mainFileCount: 13 } })
@@ -95,10 +95,10 @@ it("plays the files of a Covena host, and doesn't count them among the user's ow
     expect((await readEntry(SHARED)).nextEpisode).toMatchObject({ episodeNumber: 2, _isCovenaEpisode: true })
 })
 
-it("leads from a stream's address to its file, and to nothing else", async () => {
+it("serves the file that a stream's URL names, but no other files", async () => {
     const { ask, readEntry } = connect()
     const [path = ""] = pathsOf(await readEntry(CINDER))
-    // In base64 some of these letters are a "+", which an address has to escape.
+    // The base64 form of this name contains "+", which must be escaped in URLs.
     await ask("PATCH", "library/local-files/super-update", { files: [{ path, newName: "~~~.mkv" }] })
     const [own = "", shared = ""] = [await readEntry(CINDER), await readEntry(SHARED)].map((each) => pathsOf(each)[0])
     const toBase64 = (text: string) => Buffer.from(text).toString("base64").replaceAll("+", "%2B")
@@ -114,7 +114,7 @@ it("leads from a stream's address to its file, and to nothing else", async () =>
     }
 })
 
-it("has an anime that only an extension knows, and one with a file that is no episode", async () => {
+it("contains an anime from a custom source, and a file whose number matches no episode", async () => {
     const { ask, read, readEntry } = connect()
     const { media, episodes, anidbId } = await readEntry(FROM_EXTENSION)
     expect(media?.siteUrl).toMatch(/^ext_custom_source_[\w-]+\|END\|https:/)

@@ -16,7 +16,7 @@ export function findAnime(state: ServerState, id: number | string): SampleAnime 
 export const filesOfAnime = (state: ServerState, mediaId: number) =>
     state.get(libraryFiles).scanned.filter((file) => file.mediaId === mediaId && !file.ignored)
 
-/** The user's own files, else those that a Covena host shares. */
+/** Returns the user's own files, or those that a Covena host shares if there are none. */
 export function playableFiles(state: ServerState, mediaId: number) {
     const own = filesOfAnime(state, mediaId)
     return own.length ? own : state.get(libraryFiles).ofHost.filter((file) => file.mediaId === mediaId)
@@ -25,7 +25,7 @@ export function playableFiles(state: ServerState, mediaId: number) {
 export const isOfHost = (state: ServerState, file: SampleFile | undefined) =>
     Boolean(file && state.get(libraryFiles).ofHost.includes(file))
 
-/** Gives a function, since the metadata of all episodes come together. */
+/** Returns a function that describes an episode, so that the metadata of all episodes is read only once. */
 export function episodeDescriber(state: ServerState, anime: SampleAnime) {
     const { media } = anime
     const known = knownEpisodes(state, anime)
@@ -71,10 +71,10 @@ export const mainEpisode = (episode: number) => ({
 const SEARCH_TIME = 4000
 const RESULTS: TorrentAvailability[] = ["available", "available", "waiting", "available", "unknown"]
 
-/** When the torrent provider was first asked for an episode. */
+/** Time of the first search for an episode's torrents. */
 const torrentSearches = () => new Map<string, number>()
 
-/** The provider needs a moment for its answer. */
+/** Returns "checking" for a few seconds, as if the torrent provider were searching. */
 export function torrentAvailability(state: ServerState, mediaId: number, episode: number) {
     if (!state.get(serverSettings).library?.showTorrentAvailability) return undefined
     const searches = state.get(torrentSearches)

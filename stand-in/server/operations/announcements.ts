@@ -1,4 +1,4 @@
 import type { Announcement } from "@/core/records/announcement"
 
-/** None, until a test sets them. */
+/** Empty until a test sets some. */
 export const announcements = () => ({ served: [] as Announcement[] })

@@ -46,7 +46,10 @@ export function downloadQueued(call: Call, { queuedItemId, ruleId }: QueuedDownl
     moveOn(call)
 }
 
-/** What the torrent client or the disk has waits for a scan; what a scan has found is gone. */
+/**
+ * Returns the queue without the episodes that a scan has found. Items in the torrent client or on the disk are marked
+ * as downloaded.
+ */
 function readItems(state: ServerState): AutoDownloaderItem[] {
     const { scanned, unscanned } = state.get(libraryFiles)
     const inClient = new Set(state.get(torrentClient).torrents.map(({ name }) => name))
@@ -58,7 +61,7 @@ function readItems(state: ServerState): AutoDownloaderItem[] {
     })
 }
 
-/** Every rule of an anime that has ended goes with the id -1. */
+/** The ID -1 deletes the rules of all anime that have ended. */
 function deleteRules(state: ServerState, id: number) {
     const downloader = state.get(autoDownloader)
     const hasEnded = ({ mediaId }: Rule) => findAnime(state, mediaId).media.status === "FINISHED"

@@ -18,7 +18,10 @@ export interface QueuedChapter extends ChapterReference {
 const TIME_PER_CHAPTER = 2500
 const PROVIDER = "paper-harbour"
 
-/** A few chapters of what the user reads are here; the next ones wait, and one has failed. */
+/**
+ * Initially, a few chapters of the manga that the user reads are downloaded. The next ones are queued, and one has
+ * failed.
+ */
 export function chapterDownloads(state: ServerState) {
     const provider = publishedExtensions.find(({ id }) => id === PROVIDER) as SampleExtension
     const read = state.get(sampleLibrary).manga.filter(isUnderWay).slice(0, 3)
@@ -44,7 +47,7 @@ export const isSameChapter =
     (one: Omit<ChapterReference, "chapterNumber">) => (other: Omit<ChapterReference, "chapterNumber">) =>
         one.mediaId === other.mediaId && one.provider === other.provider && one.chapterId === other.chapterId
 
-/** One chapter after the other, until nothing waits. */
+/** Downloads the queued chapters one after the other. */
 export function startQueue(call: Call) {
     const downloads = call.state.get(chapterDownloads)
     if (downloads.timer) return
@@ -66,7 +69,7 @@ function finish(call: Call, chapter: QueuedChapter) {
     call.push("chapter-download-queue-updated", null)
 }
 
-/** What was being downloaded begins anew the next time. */
+/** Stops the queue. The chapter that is being downloaded will start from the beginning next time. */
 export function stopQueue({ state }: Call) {
     const downloads = state.get(chapterDownloads)
     clearTimeout(downloads.timer)

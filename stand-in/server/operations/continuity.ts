@@ -3,7 +3,7 @@ import { Random } from "../library/random"
 import type { Operations } from "../operation"
 import { type ServerState, sampleLibrary } from "../server-state"
 
-/** Most of what the user watches was left in the middle of an episode. */
+/** Initially, most anime that the user watches were stopped in the middle of an episode. */
 export function watchHistory(state: ServerState): ContinuityWatchHistory {
     const history: ContinuityWatchHistory = {}
     for (const { media, listEntry } of state.get(sampleLibrary).anime) {

@@ -11,7 +11,7 @@ import { serverSettings } from "./stored-settings"
 import { closeParty, follow, openParty, unfollow } from "./watch-party"
 
 const HOST = "host"
-/** Is always there, and only watches. */
+/** A friend who is always connected and only watches. */
 const FRIEND = { id: "peer-1", username: "Haruka" }
 const HOUR = 3_600_000
 
@@ -30,7 +30,7 @@ const covenaLinks = () => ({
     watchParty: undefined as
         | { participants: Record<string, WatchPartyParticipant>; isRelayMode: boolean; isRoom: boolean }
         | undefined,
-    /** The second applications that are open. */
+    /** State of each guest application that is open. */
     guests: new Set<ServerState>(),
 })
 
@@ -38,7 +38,7 @@ interface Role {
     isHost: boolean
     isPeer: boolean
     username: string
-    /** At the host. */
+    /** The user's ID at the host. */
     id: string
 }
 
@@ -53,7 +53,9 @@ function readRole(state: ServerState): Role {
     }
 }
 
-/** Nothing while Covena is off. Whoever is no guest and has a host all the same has the friend for one. */
+/**
+ * Returns null while Covena is off. If the first application isn't the host but connects to one, `FRIEND` is the host.
+ */
 export function readCovenaStatus(state: ServerState): CovenaStatus | null {
     const { isHost, isPeer, id } = readRole(state)
     if (!isHost && !isPeer) return null
@@ -104,7 +106,7 @@ function leaveWatchParty(call: MessageCall) {
     tellOfWatchParty(call)
 }
 
-/** A second application has been opened or closed. */
+/** Updates the connected friends after a guest application was opened or closed. */
 export function noteGuest(call: MessageCall, isOpen: boolean) {
     const { guests } = call.state.host.get(covenaLinks)
     if (guests.has(call.state) === isOpen) return

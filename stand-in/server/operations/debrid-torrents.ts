@@ -14,22 +14,22 @@ interface DebridTorrent {
     name: string
     addedAt: number
     files: SampleFile[]
-    /** How long the service takes to get all of it. */
+    /** Time in ms that the service takes to download the torrent. */
     duration: number
     pausedAt?: number
     isSeeding: boolean
-    /** The service is at something that the server has no word for. */
+    /** True if the service reports a status that the server has no name for. */
     isOther: boolean
-    /** The copy on its way to a folder on this machine, in bytes. */
+    /** The copy that is being made in a folder on this machine. `done` is in bytes. */
     copy?: { destination: string; done: number }
 }
 
 const MINUTE = 60_000
 const DURATION = 0.6 * MINUTE
-/** Bytes a second, from the service to this machine. */
+/** Speed of copies from the service to this machine, in bytes per second. */
 const COPY_SPEED = 60_000_000
 
-/** The newest comes first. */
+/** Newest first. */
 export function debridTorrents(state: ServerState): DebridTorrent[] {
     const ended = state
         .get(sampleLibrary)
@@ -91,7 +91,7 @@ export function describeTorrent(torrent: DebridTorrent): DebridTorrentItem {
     }
 }
 
-/** The service gets the torrent, and the server then copies it. */
+/** Adds a torrent to the debrid service. When it is complete, the server copies it to this machine. */
 export function addTorrent(call: Call, anime: SampleAnime, torrent: AnimeTorrent, destination: string) {
     const added = createTorrent(anime, torrent)
     call.state.get(debridTorrents).unshift(added)
@@ -107,7 +107,7 @@ export function queueDownload(call: Call, id: string | null | undefined, destina
     call.state.get(debridCopies).timer ??= setInterval(copyOn, 1000, call).unref()
 }
 
-/** One copy at a time. */
+/** Continues the copy of one torrent at a time. */
 function copyOn(call: Call) {
     const waiting = call.state.get(debridTorrents).filter(({ copy }) => copy)
     if (!waiting.length) {

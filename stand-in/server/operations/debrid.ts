@@ -21,7 +21,7 @@ import { debridSettings, dummyDebridSettings, saveSettings } from "./streaming-s
 
 const debridStream = () => ({ current: undefined as AbortController | undefined })
 
-/** The reply comes as soon as the torrent is known; what follows is told on the socket. */
+/** Responds as soon as the torrent is selected. Further progress is reported through the socket. */
 async function startStream(call: Call, request: DebridStartStreamRequest) {
     cancelStream(call)
     const control = new AbortController()

@@ -5,7 +5,7 @@ import type { Call } from "../operation"
 import { ServerState } from "../server-state"
 import { answerMessage } from "./socket-requests"
 
-/** For tests: asks the operations without a network between. */
+/** Calls the operations directly, for tests that don't need a network. */
 export function connectDirectly() {
     const state = new ServerState({ port: 0, librarySize: "normal", dataFolder: "/data", isDesktopSidecar: true })
     const events: [type: string, payload: unknown][] = []
@@ -19,7 +19,7 @@ export function connectDirectly() {
     return {
         events,
         ask,
-        /** What is sent is a copy. */
+        /** Returns a copy, as a network request would. */
         read: async <Reply>(path: string) => structuredClone(await ask("GET", path)) as Reply,
         send: (message: ClientMessage) => answerMessage(call, message),
     }

@@ -3,7 +3,7 @@ import { OTHER_LIBRARY_FOLDER } from "../library/local-files"
 import type { Operations } from "../operation"
 import { libraryFiles, type ServerState } from "../server-state"
 
-/** The folders of the server's machine, besides those that the library's files lie in. */
+/** Folders on the server's machine, in addition to those that contain the library's files. */
 const FOLDERS = [
     OTHER_LIBRARY_FOLDER,
     "/media/manga",

@@ -1,6 +1,6 @@
 import type { Operations } from "../operation"
 
-/** There is no Discord to tell. */
+/** Does nothing, because there is no connection to Discord. */
 export const discordOperations: Operations<"DISCORD"> = {
     SetDiscordMangaActivity() {},
     CancelDiscordActivity() {},

@@ -4,13 +4,16 @@ import type { DownloadTorrentFileRequest } from "@/core/records/torrent"
 import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 
-/** How long a client has to show that its page really asks. */
+/** Time in ms within which a client must return the code that confirms its request. */
 const PERMISSION_TIME = 10_000
 
-/** By the code that the client has to send back: what lets the first request go on. */
+/** Functions that let the first request continue, by the code that the client must return. */
 const permissions = () => new Map<string, () => void>()
 
-/** A '.torrent' file is written to any folder, so the page that asks has to prove that it is the client's. */
+/**
+ * Confirms that the client's own page sent the request, because it can write a '.torrent' file to any folder. The first
+ * request waits until the client has returned a code in a second one.
+ */
 async function checkPermission({ state, tell }: Call, clientId: string) {
     const waiting = state.get(permissions)
     const [, sentBack] = /^CODE:(.*)$/.exec(clientId) ?? []
@@ -35,7 +38,7 @@ async function checkPermission({ state, tell }: Call, clientId: string) {
     })
 }
 
-/** Nothing is downloaded: what a client learns is where it would lie. */
+/** Nothing is actually downloaded. The response only contains the folder that the file would be in. */
 export const downloadOperations: Operations<"DOWNLOAD"> = {
     DownloadTorrentFile: (call, { clientId }: DownloadTorrentFileRequest) => checkPermission(call, clientId),
     DownloadRelease: (_, { destination }: DownloadReleaseRequest): DownloadReleaseReply => ({ destination }),

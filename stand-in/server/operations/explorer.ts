@@ -1,6 +1,6 @@
 import type { Operations } from "../operation"
 
-/** The sample library's folders are on no disk, so there is nothing to open. */
+/** Does nothing, because the sample library's folders don't exist on disk. */
 export const explorerOperations: Operations<"EXPLORER"> = {
     OpenInExplorer() {},
 }

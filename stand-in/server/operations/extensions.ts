@@ -46,7 +46,7 @@ const PERMISSIONS = `The plugin wants to:
 • AniList: read your planning list
 * It can't change your lists.`
 
-/** Neither part of the server nor written on this machine. */
+/** True if the extension is neither built into the server nor developed on this machine. */
 const isOffered = ({ manifestURI }: SampleExtension) => manifestURI?.startsWith("https:")
 
 function findPublished(manifestUri: string): SampleExtension {
@@ -55,12 +55,12 @@ function findPublished(manifestUri: string): SampleExtension {
     return extension
 }
 
-/** So long the lists are short after a change. */
+/** Time in ms after a change during which the lists are incomplete. */
 const RELOAD_TIME = 300
 
 const reload = () => ({ timer: undefined as NodeJS.Timeout | undefined })
 
-/** Until all are loaded anew, only the server's own are listed. */
+/** Returns only built-in extensions until all others have been reloaded. */
 function listExtensions(state: ServerState, type?: ExtensionType) {
     const isReloading = !!state.get(reload).timer
     return runningExtensions(state, type).filter(({ manifestURI }) => !isReloading || manifestURI === "builtin")
@@ -71,7 +71,6 @@ function reloadExtensions(call: Call, ...ids: string[]) {
     clearTimeout(running.timer)
     running.timer = setTimeout(() => {
         running.timer = undefined
-        // The clients read their lists anew.
         call.push("extensions-reloaded", null)
     }, RELOAD_TIME).unref()
     for (const id of ids) reloadPlugin(call, id)
@@ -127,11 +126,14 @@ function describeFault({ extension, isBroken }: Installed): InvalidExtension {
     }
 }
 
-/** A setting without a default is the user's to fill in. */
+/** True if the user hasn't filled in a setting that has no default. */
 const lacksSettings = ({ extension, values }: Installed) =>
     Boolean(extension.userConfig?.fields?.some(({ name, default: value }) => !value && !values?.[name ?? ""]))
 
-/** A first request gives the code to the page's socket; only a page that shows it can send it back. */
+/**
+ * The first request sends a code through the socket. Permissions are granted when a second request contains this code,
+ * which confirms that a user is present.
+ */
 function grantPermissions(call: Call, { id, clientId }: GrantPluginPermissionsRequest): boolean {
     const installed = findInstalled(call.state, id)
     if (!installed.code || clientId !== `CODE:${installed.code}`) {
@@ -141,12 +143,12 @@ function grantPermissions(call: Call, { id, clientId }: GrantPluginPermissionsRe
     }
     installed.code = undefined
     installed.permissions = "granted"
-    // The other extensions aren't reloaded, and no event says so.
+    // Only reloads this plugin, without an event about reloaded extensions.
     reloadPlugin(call, id)
     return true
 }
 
-/** A repository lists manifests; the sample one has every extension that is published. */
+/** Returns the extensions whose manifests a repository lists. The sample repository contains all published ones. */
 function readRepository(repositoryUri: string): SampleExtension[] {
     const repository = parseJson(repositoryUri)
     if (typeof repository === "object")

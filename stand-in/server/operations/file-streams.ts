@@ -20,7 +20,7 @@ function findByPath(files: SampleFile[], path: string): SampleFile {
 
 export const findHostFile = (state: ServerState, path: string) => findByPath(state.get(libraryFiles).ofHost, path)
 
-/** A file that can be played from here, whoever has it. */
+/** Finds any playable file: an episode in a torrent, or a file of the library or of a Covena host. */
 export function findStreamedFile(state: ServerState, path: string): SampleFile {
     const streamed = readStreamedPath(path)
     const file = streamed && streamedFile(findAnime(state, streamed.mediaId), streamed.episode)
@@ -30,13 +30,13 @@ export function findStreamedFile(state: ServerState, path: string): SampleFile {
 
 export const filmOf = (state: ServerState, file: SampleFile): Film => openFilm(file, findAnime(state, file.mediaId))
 
-/** Clients write paths plainly or as base64. */
+/** Clients send paths either as plain text or as base64. */
 export function readPath(query: URLSearchParams): string {
     const path = query.get("path") ?? ""
     return path.startsWith("/") ? path : Buffer.from(path, "base64").toString()
 }
 
-/** Only of what the library has itself. */
+/** Finds a file in the library, excluding those of a Covena host. */
 export const findLibraryFile = (state: ServerState, path: string) => findByPath(state.get(libraryFiles).scanned, path)
 
 export function streamFilm(state: ServerState, sampleFile: SampleFile): StreamReply {
@@ -57,13 +57,16 @@ function readSubtitleFile(state: ServerState, track: number, query: URLSearchPar
 
 export const LOW_QUALITY = "240p"
 
-/** The file's name says which film is in it. */
+/** Selects the video's quality through the file's name. */
 const inQuality = (file: SampleFile, quality: string | null) =>
     quality ? { ...file, name: file.name.replace("1080p", quality) } : file
 
 const SUBTITLE_FILE_PATH = /^\/api\/v1\/directstream\/subs\/(\d+)$/
 
-/** A client can know this server by another port than the one where it listens, so it doesn't ask itself. */
+/**
+ * Returns the subtitles at a URL. This server's own are read directly, because the client may use a port that the
+ * server can't reach itself by.
+ */
 export async function readSubtitlesAt(state: ServerState, address: string): Promise<string> {
     const { pathname, searchParams } = new URL(address)
     const track = SUBTITLE_FILE_PATH.exec(pathname)?.[1]
@@ -71,7 +74,7 @@ export async function readSubtitlesAt(state: ServerState, address: string): Prom
     return readSampleSubtitles(state, pathname) ?? (await fetch(address)).text()
 }
 
-/** What players and browsers open by an address that they were given. */
+/** Handlers for the URLs that players and browsers open. */
 export const fileStreamOperations = {
     StreamLibraryFile({ state, query }: Call) {
         const path = readPath(query)

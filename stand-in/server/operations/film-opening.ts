@@ -23,10 +23,10 @@ import { serverSettings } from "./stored-settings"
 
 type StreamType = "localfile" | "covena" | "torrent" | "debrid"
 
-/** Until the player gets the film. */
+/** Returns the time in ms until the player receives the video. */
 export const openingTime = ({ name }: SampleFile) => (hasOddity(name, "slowToStart") ? 40_000 : 250)
 
-/** In the player that the settings choose. */
+/** Opens the file in the player that the settings select. */
 export function openInPlayer(call: MessageCall, file: SampleFile, streamType: StreamType, watcher?: PlaybackWatcher) {
     const { state, tell } = call
     const anime = findAnime(state, file.mediaId)
@@ -62,10 +62,10 @@ export function openInPlayer(call: MessageCall, file: SampleFile, streamType: St
     setTimeout(watch, openingTime(file)).unref()
 }
 
-/** A server that has started meanwhile can't ask the native player what plays: the playback's id says it. */
+/** The playback's ID contains the path, because a restarted server can't request it from the native player. */
 const nameMpvPlayback = ({ path }: SampleFile) => `${randomUUID()} ${path}`
 
-/** Goes on with what the native player has played since before this server started. */
+/** Continues to track a video that the native player opened before this server started. */
 export function resumeMpvPlayback(call: MessageCall, id: string) {
     const { state } = call
     const file = findStreamedFile(state, id.slice(id.indexOf(" ") + 1))
@@ -105,7 +105,7 @@ function watchInMpvCore(call: MessageCall, playback: FilmPlayback, file: SampleF
 const addressOf = (state: ServerState, { path }: SampleFile, quality?: string) =>
     signedAddress(state, "/api/v1/directstream/stream", { path, ...(quality && { quality }) })
 
-/** The debrid service has converted the film. */
+/** Returns two qualities, as if the debrid service had converted the video. */
 const qualitiesOf = (state: ServerState, file: SampleFile) => ({
     videoSources: [
         { url: addressOf(state, file, LOW_QUALITY), resolution: LOW_QUALITY, label: "Converted" },

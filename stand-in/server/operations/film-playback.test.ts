@@ -6,7 +6,7 @@ import { readRange, type StreamReply } from "../byte-ranges"
 import type { SampleFile } from "../library/local-files"
 import { connectDirectly } from "./direct-connection"
 
-/** The user has seen six episodes and has more of them in the library. */
+/** The user has watched six episodes, and the library contains more. */
 const LIGHTHOUSE = 1001
 
 beforeEach(() => void vi.useFakeTimers())
@@ -50,15 +50,15 @@ test.each([
     ["bytes=90-500", 90, 100],
     ["bytes=-5", 95, 100],
     ["lines=1-2", 0, 100],
-])("of 100 bytes, the range %s is %i to %i", (header, start, end) => {
+])("parses ranges of a file with 100 bytes: %s is %i to %i", (header, start, end) => {
     expect(readRange(header, 100)).toEqual({ start, end })
 })
 
-test("there are no bytes behind a file's end", () => {
+test("rejects a range beyond the file's end", () => {
     expect(readRange("bytes=100-", 100)).toBeUndefined()
 })
 
-test("a film is the same, read at once or in parts, and numbers no line twice", async () => {
+test("serves the same video as a whole and in parts, without repeating line numbers", async () => {
     const { ask, watch } = connect()
     const { streamPath } = await watch(7)
     const { read, size } = (await ask(
@@ -75,7 +75,7 @@ test("a film is the same, read at once or in parts, and numbers no line twice", 
     expect(new Set(numbers).size).toBe(numbers.length)
 })
 
-test("a film comes although the player has ended what it can't name, and ends by its name", async () => {
+test("still opens a video after the player ended one without an ID, and ends it by its ID", async () => {
     const { watch, tell, events } = connect()
     const end = (id: string) =>
         tell("video-terminated", { id, clientId: "client", playerType: "native", playbackType: "" })
@@ -90,7 +90,7 @@ test("a film comes although the player has ended what it can't name, and ends by
     expect(events).toContainEqual(question)
 })
 
-test("subtitles are there ahead of the film, and anew after a jump", async () => {
+test("sends subtitles in advance, and again after a seek", async () => {
     const { watch, tell, lastSubtitles } = connect()
     const { id } = await watch(8)
     const first = lastSubtitles()
@@ -109,7 +109,7 @@ test("subtitles are there ahead of the film, and anew after a jump", async () =>
     expect(jumped.events?.[0]?.startTime).toBeGreaterThan(890_000)
 })
 
-test("the position is remembered, and the list goes on but never back", async () => {
+test("stores the position, and never lowers the list progress", async () => {
     const { watch, tell, progress, history } = connect()
     const complete = { currentTime: 1300, duration: 1440, paused: false }
     const { id } = await watch(7)
@@ -122,7 +122,7 @@ test("the position is remembered, and the list goes on but never back", async ()
     expect(await progress()).toBe(7)
 })
 
-test("a server that has started anew asks what plays and goes on with it", async () => {
+test("requests the playback's state from the player after a restart, and continues to track it", async () => {
     const { id, ...playbackInfo } = await connect().watch(7)
     const { tell, events, lastSubtitles, history } = connect()
     const status = { id, clientId: "client", currentTime: 600, duration: 1440, paused: false }

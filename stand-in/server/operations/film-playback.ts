@@ -17,34 +17,34 @@ import { noteListChange } from "./offline-sync"
 import { NEAR_END, type PlaybackWatcher } from "./playback-watcher"
 import { serverSettings } from "./stored-settings"
 
-/** What a client's built-in player plays. */
+/** A video that one of the client's own players plays. */
 export interface FilmPlayback {
     id: string
     mediaId: number
     episode: AnimeEntryEpisode
-    /** The server's player, which leaves it to the server what comes next. */
+    /** True if the server opened the player. The server then also decides what plays next. */
     isOpenedByServer: boolean
-    /** The player, by the type of its messages. */
+    /** Type of the messages that the player sends and receives. */
     player: "videocore" | "mpvcore"
     streamPath?: string
-    /** Absent for what doesn't come from a file of the library. */
+    /** Undefined if the video has no `streamPath`, such as an online stream. */
     film?: Film
-    /** Counts the jumps in the film, across restarts of the server, too. */
+    /** Increases with every seek, even across restarts of the server. */
     generation: number
-    /** Seconds. The player has the subtitles up to there. */
+    /** Position in seconds up to which the player has received subtitles. */
     subtitledUntil: number
     watcher?: PlaybackWatcher
-    /** The player has yet to get the stream. */
+    /** True until the player receives the stream. */
     isOpening: boolean
 }
 
-/** Seconds of subtitles that a player has in advance, at least and after each sending. */
+/** Seconds of subtitles that a player has in advance: the minimum, and the amount after more were sent. */
 const SUBTITLES_AHEAD = { least: 60, sent: 120 }
 
-/** Of the whole episode. */
+/** As a share of the episode. Players start an episode over if it was left after this. */
 const WATCHED = 0.9
 
-/** By client. */
+/** By client ID. */
 const filmPlaybacks = () => new Map<string, FilmPlayback>()
 
 export const startPlayback = (id: string, mediaId: number, episode: AnimeEntryEpisode, film?: Film): FilmPlayback => ({
@@ -67,7 +67,7 @@ export function replacePlayback({ state, client }: MessageCall, playback?: FilmP
     previous?.watcher?.onEnd?.()
 }
 
-/** The native player reads them from the film. */
+/** Sends the next subtitles to the built-in player. The native player reads them from the video. */
 export function sendSubtitles({ tell }: MessageCall, playback: FilmPlayback, from: number) {
     const { film, id, generation, player } = playback
     if (player === "mpvcore") return
@@ -79,18 +79,20 @@ export function sendSubtitles({ tell }: MessageCall, playback: FilmPlayback, fro
 
 export const currentPlayback = ({ state, client }: MessageCall) => state.get(filmPlaybacks).get(client.id)
 
-/** Where the user left the episode, in seconds. Players begin again when only the credits remain. */
+/** Returns the position in seconds where the user left the episode, or 0 if only the credits remain. */
 export function readStart({ state }: MessageCall, { mediaId, episode }: FilmPlayback): number {
     const { episodeNumber, currentTime, duration } = state.get(watchHistory)[mediaId] ?? {}
     if (!currentTime || !duration || episodeNumber !== episode.progressNumber) return 0
     return currentTime < duration * WATCHED ? currentTime : 0
 }
 
-/** A player tells of its stream when it has loaded it, and to a server that has started meanwhile. */
+/**
+ * Handles a player's description of its stream. Players send it after loading, and when a restarted server requests it.
+ */
 export function followPlayback(call: MessageCall, { state: told }: { state: Partial<VideoCorePlaybackState> }) {
     const { id, media, episode, streamPath } = told.playbackInfo ?? {}
     const current = currentPlayback(call)
-    // While the next stream opens, it tells of the one before.
+    // While the next stream opens, the player still describes the previous one.
     const isNextOpening = current?.isOpening && !current.watcher?.signal?.aborted
     if (!id || !media?.id || !episode || isNextOpening) return
     if (current?.id !== id) {
@@ -108,7 +110,7 @@ const describeCharacters = (state: ServerState, mediaId: number) =>
         images: { webp: { image_url: image } },
     }))
 
-/** Comes every second. */
+/** Handles the position, which players report every second. */
 export function notePosition(call: MessageCall, { id, currentTime, duration }: PlaybackStatus) {
     const playback = currentPlayback(call)
     if (!id) return
@@ -116,7 +118,7 @@ export function notePosition(call: MessageCall, { id, currentTime, duration }: P
     if (playback.subtitledUntil - currentTime < SUBTITLES_AHEAD.least) {
         sendSubtitles(call, playback, Math.max(playback.subtitledUntil, currentTime))
     }
-    // Not a number travels as null.
+    // An unknown duration is NaN in the player and null in JSON.
     if (!duration) return
     if (currentTime > duration * NEAR_END) {
         playback.watcher?.onNearEnd?.()
@@ -124,7 +126,7 @@ export function notePosition(call: MessageCall, { id, currentTime, duration }: P
     }
     call.state.get(watchHistory)[playback.mediaId] = {
         mediaId: playback.mediaId,
-        // A special has the number of an episode, too.
+        // Specials have a progress number of 0, because their episode number is also that of an episode.
         episodeNumber: playback.episode.progressNumber,
         currentTime,
         duration,
@@ -139,7 +141,7 @@ export function followJump(call: MessageCall, { currentTime }: PlaybackPosition)
     sendSubtitles(call, playback, currentTime)
 }
 
-/** An episode that is watched again takes nothing back. */
+/** Rewatching an episode never lowers the list progress. */
 export function noteCompletion(call: MessageCall) {
     const { state } = call
     const playback = currentPlayback(call)
@@ -151,7 +153,7 @@ export function noteCompletion(call: MessageCall) {
     noteListChange(state)
 }
 
-/** Both players know these orders. */
+/** Commands that both players support. */
 type PlayerOrder = Extract<VideoCoreCommand, { type: "pause" | "resume" | "seek-to" | "terminate" | "in-sight-data" }>
 
 export const orderPlayer = (call: MessageCall, order: PlayerOrder) =>
@@ -164,8 +166,9 @@ export function closePlayer(call: MessageCall) {
 }
 
 /**
- * A player names no stream when it is closed before one has come, nor when it lets go of one for the next. So what opens
- * still comes, also to a player that the user has closed.
+ * Ends the playback if the player reports its ID. Players report no ID if they are closed before they have received a
+ * stream, or if they release a stream for the next one. A stream that is still opening is therefore sent even if the
+ * user has closed the player.
  */
 export function endPlayback(call: MessageCall, { id }: { id: string }) {
     if (currentPlayback(call)?.id === id) replacePlayback(call)

@@ -12,7 +12,7 @@ const OPTIONS = {
     isDesktopSidecar: true,
 } as const
 
-/** For tests of addresses that players open: a server with a password, over the network. */
+/** Starts a server with a password, for tests that request players' URLs over the network. */
 export async function connectOverHttp() {
     const server = await startServer(OPTIONS)
     const address = `http://127.0.0.1:${server.port}`
@@ -29,7 +29,10 @@ export async function connectOverHttp() {
     }
 }
 
-/** What a player gets in the end: the last segment of the last playlist, and what initialises it. It hands the token on. */
+/**
+ * Follows an HLS stream like a player, adding the token to every URL. Returns the status and type of the initialization
+ * segment and the last segment.
+ */
 export async function followHls(master: string) {
     const token = new URL(master).searchParams.get("token") ?? ""
     const read = async (address: string) => (await fetch(address)).text()

@@ -25,14 +25,14 @@ const INSTALLED = [
     "short-films",
 ]
 const DISABLED = ["poster-wall", EXTENSION_IN_DEVELOPMENT, "curious-gull"]
-/** These were installed a while ago. */
+/** Outdated versions of some installed extensions. */
 const OLD_VERSIONS: Record<string, string> = {
     "harbour-bell": "1.3.2",
     "watch-diary": "0.9.1",
     "paper-harbour": "2.9.0",
 }
 
-/** What these use of the server is at the user's own risk. */
+/** Features that these extensions use at the user's own risk. */
 export const UNSAFE_FLAGS: Record<string, string[]> = {
     "watch-diary": ["files-outside-the-library"],
     "rainy-day-picker": ["requests-to-any-address"],
@@ -41,12 +41,12 @@ export const UNSAFE_FLAGS: Record<string, string[]> = {
 export interface Installed {
     extension: SampleExtension
     isDisabled: boolean
-    /** The server can't run its code. */
+    /** True if the server can't run the extension's code. */
     isBroken: boolean
     permissions: "granted" | "missing"
-    /** What the server has told the client's page, to see that a person is there. */
+    /** Code that was sent to the client's page to confirm that a user is present. */
     code?: string
-    /** The user's settings; absent until they are saved. */
+    /** Values of the extension's settings. Undefined until the user saves them. */
     values?: { [field: string]: string }
 }
 
@@ -75,7 +75,7 @@ export const install = (extension: SampleExtension): Installed => ({
 export const isRunning = ({ isDisabled, isBroken, permissions }: Installed) =>
     !isDisabled && !isBroken && permissions === "granted"
 
-/** Those that run. */
+/** Returns the extensions that are running. */
 export const runningExtensions = (state: ServerState, type?: ExtensionType): SampleExtension[] =>
     state
         .get(installedExtensions)

@@ -8,7 +8,7 @@ const FOLDER_ON_DISK = "/media/Anime"
 
 type Folder = LibraryExplorerNode & { size: number; children: LibraryExplorerNode[]; mediaIds: number[] }
 
-/** What is in the library's folders, as it was when a client last had them read. */
+/** Files in the library's folders, as of the last time a client refreshed them. */
 const knownFolders = (state: ServerState) => ({ files: listFiles(state) })
 
 function listFiles(state: ServerState): LibraryExplorerNode[] {
@@ -16,7 +16,7 @@ function listFiles(state: ServerState): LibraryExplorerNode[] {
     return [...scanned.map((file) => describeFile(file, file)), ...unscanned.map((file) => describeFile(file))]
 }
 
-/** As on Windows, the disk may spell a path otherwise than the library does. */
+/** The path on disk differs from the library's in upper and lower case, as can happen on Windows. */
 const describeFile = ({ path, name }: SampleFile, localFile?: SampleFile): LibraryExplorerNode => ({
     name,
     path: path.replace(LIBRARY_FOLDER, FOLDER_ON_DISK),

@@ -8,13 +8,13 @@ import { findAnime } from "./anime"
 
 const PATH = /\.(\w+)\.srt$/
 
-/** The files that lie beside a film, named after it. */
+/** Lists the subtitle files next to a video, which are named after it. */
 export function listLocalSubtitles({ name, path }: SampleFile) {
     if (!hasOddity(name, "subtitleFiles") && !hasOddity(name, "moreSubtitleFiles")) return []
     return subtitleTracks().map(({ language }) => ({ path: path.replace(/\.mkv$/, `.${language}.srt`) }))
 }
 
-/** Nothing for the paths of other files. */
+/** Returns undefined for paths of other files. */
 export function readLocalSubtitles(state: ServerState, path: string): FileReply | undefined {
     const [, language] = PATH.exec(path) ?? []
     const film = language && state.get(libraryFiles).scanned.find((file) => file.path === path.replace(PATH, ".mkv"))

@@ -21,7 +21,7 @@ const CHANGES: Record<UpdateLocalFilesRequest["action"], Partial<SampleFile>> = 
     unmatch: { mediaId: 0 },
 }
 
-/** Whichever way a client has the path from: the library and the disk may spell it in two. */
+/** Normalizes a path, because upper and lower case may differ between the library and the disk. */
 const toPlace = (path: string | null | undefined) => (path ?? "").toLowerCase()
 
 function changeFiles(state: ServerState, paths: string[], changes: Partial<SampleFile>) {
@@ -55,7 +55,7 @@ export const localFilesOperations: Operations<"LOCALFILES"> = {
         changeFiles(state, [path ?? ""], changes as Partial<SampleFile>),
     SuperUpdateLocalFiles({ state }, { files }: SuperUpdateLocalFilesRequest) {
         const { scanned, unscanned } = state.get(libraryFiles)
-        // All are found before the first gets another's name.
+        // Find all files before renaming any, because a new name may be the old one of another file.
         const byPlace = new Map([...scanned, ...unscanned].map((file) => [toPlace(file.path), file]))
         for (const { path, newName, metadata } of files) {
             const file = byPlace.get(toPlace(path))
@@ -78,7 +78,7 @@ export const localFilesOperations: Operations<"LOCALFILES"> = {
 }
 
 export const localFilesDumpOperations = {
-    /** The file that `ImportLocalFiles` takes. */
+    /** Returns the file that `ImportLocalFiles` imports. */
     DumpLocalFiles: ({ state }: Call) =>
         new FileReply(JSON.stringify(state.get(libraryFiles).scanned, null, 4), "application/json"),
 }

@@ -6,12 +6,15 @@ import { type Call, FileReply, type Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
 
-/** Here lie the pages of a provider that asks for no headers, and lets other sites show its pictures but not read them. */
+/**
+ * Path of the pages from a provider that requires no request headers. Other sites may display these pictures but not
+ * read them.
+ */
 export const OPEN_PROVIDER_PATH = "/open-provider/"
 
-/** Providers lose a few pages of this chapter. */
+/** Providers fail to load some pages of this chapter. */
 const UNLUCKY_CHAPTER = 13
-/** How often each of them fails before it comes. */
+/** How often a page fails before it loads. */
 const FAILURES: { [page: number]: number | undefined } = { 3: 3, 6: Number.POSITIVE_INFINITY }
 
 const failuresSoFar = () => new Map<string, number>()
@@ -27,7 +30,7 @@ function readPageName(address: string) {
     return { work, chapter, page }
 }
 
-/** The same page, wherever it lies: at a provider, in the manga folder or among the downloads. */
+/** Returns a page, which is the same at a provider, in the manga folder and among the downloads. */
 function readPage(address: string): FileReply {
     const { work, chapter, page } = readPageName(address)
     const stored = storedMangaPage(work.id, chapter, page)
@@ -46,7 +49,7 @@ function readProviderPage(state: ServerState, address: string): FileReply {
     return readPage(address)
 }
 
-/** Providers that want headers show their pictures only on their own site. */
+/** Providers that require headers only serve pictures to their own site. */
 function checkReferer(address: string, headers: string | null) {
     const { Referer } = JSON.parse(headers ?? "{}")
     if (!Referer || new URL(Referer).origin !== new URL(address).origin) {
@@ -61,7 +64,7 @@ export const localMangaPageOperations: Operations<"MANGA"> = {
 export const mangaPictureOperations = {
     GetDownloadedMangaPage: ({ params }: Call<"name">) => readPage(params.name),
     GetOpenProviderPage: ({ state, params }: Call<"name">) => readProviderPage(state, params.name),
-    /** Fetches nothing from outside: what the sample providers name is drawn here. */
+    /** Requests nothing from other servers. The pictures of the sample providers are created here. */
     GetProxiedImage({ state, query }: Call) {
         const address = query.get("url") ?? ""
         if (!address.startsWith(PICTURES_ADDRESS)) {

@@ -26,7 +26,7 @@ interface Job extends MangaSourceRefreshJob {
     }
 }
 
-/** There is one job at a time, and a finished one stays until the user has read what it did. */
+/** There is only one job at a time. A finished job is kept until the user has read the result. */
 const sourceRefresh = () => ({ job: undefined as Job | undefined, started: 0 })
 
 const isActive = (job: Job | undefined): job is Job => job?.status === "running" || job?.status === "stopping"
@@ -90,7 +90,7 @@ function reportMissing(result: Job["result"], { media }: SampleManga, providers:
     result.issues.push({ mediaId: media.id, title: media.title.userPreferred, kind: "not_found", providers })
 }
 
-/** The one with the most distinct chapters. */
+/** Returns the provider with the most distinct chapters. */
 function bestProvider(state: ServerState, providers: SampleExtension[], manga: SampleManga) {
     const counts = providers.map((provider) => ({
         provider,

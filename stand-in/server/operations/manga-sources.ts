@@ -40,19 +40,19 @@ import { OPEN_PROVIDER_PATH, pageName } from "./manga-pictures"
 
 const MOST_RESULTS = 15
 const LOCAL_PROVIDER = "local-manga"
-/** Tells neither headers nor the size of its pages. */
+/** This provider reports neither request headers nor page sizes. */
 const OPEN_PROVIDER = "tsubame-shelf"
 
-/** What is out doesn't change while the user reads on. */
+/** Stored, because `latestChapter` depends on the user's progress, which changes while the user reads. */
 const latestChapters = (state: ServerState) =>
     new Map(state.get(sampleLibrary).manga.map((manga) => [manga.media.id, latestChapter(manga)]))
 
-/** The manga that the user has matched by hand, by provider and media. */
+/** Manga that the user matched manually, by provider and media ID. */
 const mappings = () => new Map<string, string>()
 
 const mappingKey = ({ provider, mediaId }: GetMangaMappingRequest) => `${provider} ${mediaId}`
 
-/** The source of each manga that the user reads; a few have none yet. */
+/** The source of each manga that the user reads. Initially, a few have none. */
 function mangaPreferences(state: ServerState): { entries: { [mediaId: string]: MangaPreferenceEntry } } {
     const read = state.get(sampleLibrary).manga.filter((manga) => isUnderWay(manga) && manga.media.id % 5)
     return {
@@ -83,7 +83,7 @@ interface PatchMangaPreferenceRequest {
     filter?: MangaProviderFilters & { provider: string }
 }
 
-/** None when the provider doesn't have the manga under a title that the server knows. */
+/** Returns an empty list if the provider doesn't have the manga under a title that the server finds. */
 export function findChapters(state: ServerState, provider: SampleExtension, manga: SampleManga): SampleChapter[] {
     const mapped = state.get(mappings).get(mappingKey({ provider: provider.id, mediaId: manga.media.id }))
     if (mapped) return chaptersOf(state, provider, mapped)
@@ -101,7 +101,7 @@ function readChapters(state: ServerState, { mediaId, provider }: GetMangaEntryCh
     return { mediaId, provider, chapters }
 }
 
-/** The highest of each language and group. */
+/** Returns the highest chapter number for each language and group. */
 function latestNumbers(chapters: SampleChapter[]): MangaLatestChapterNumber[] {
     const latest = new Map<string, MangaLatestChapterNumber>()
     for (const { provider, language, scanlator, chapter } of chapters) {
@@ -126,7 +126,7 @@ function readPages({ state, server }: Call, request: GetMangaEntryPagesRequest):
     const sizes = isMeasured
         ? pages.map(({ index }) => [index, sampleMangaPageSize(drawn.mediaId, chapter, index)])
         : []
-    // Their order is told by the index alone.
+    // Reversed, because clients must sort the pages by `index`.
     return { pages: pages.toReversed(), pageDimensions: Object.fromEntries(sizes), isDownloaded }
 }
 
@@ -151,7 +151,7 @@ function previewMapping(state: ServerState, { provider, mangaId }: PreviewMangaM
 
 export const mangaSourcesOperations: Operations<"MANGA"> = {
     GetMangaPreferences: ({ state }) => state.get(mangaPreferences),
-    /** What a device has chosen counts only for manga without a choice here. */
+    /** Preferences from a device only apply to manga without a preference on the server. */
     ImportMangaPreferences({ state }, { entries }: MangaPreferences) {
         const preferences = state.get(mangaPreferences)
         preferences.entries = { ...entries, ...preferences.entries }

@@ -29,7 +29,7 @@ export function findManga(state: ServerState, id: number | string): SampleManga 
 
 const listedManga = (state: ServerState) => reachableLibrary(state).manga.filter(({ listEntry }) => listEntry)
 
-/** The user reads what is being read again, too. */
+/** The list of manga that the user reads includes those that are being reread. */
 function readCollection(state: ServerState): MangaCollection {
     const listed = listedManga(state)
     const lists = STATUSES.filter((status) => status !== "REPEATING").map((status) => ({

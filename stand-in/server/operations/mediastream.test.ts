@@ -19,7 +19,7 @@ const open = (path: string, streamType: MediastreamStreamType) =>
 
 const tokenFor = (path: string) => new URL(server.sign(path)).search.slice(1)
 
-it("a file with strange signs in its name plays directly and transcoded, with subtitles and fonts", async () => {
+it("plays a file with special characters in its name directly and transcoded, with subtitles and fonts", async () => {
     const path = files.find(({ mediaId }) => mediaId === SPECIAL_ANIME.withSigns)?.path ?? ""
     expect(path).toMatch(/&.*#/)
     const direct = await open(path, "direct")
@@ -42,7 +42,7 @@ it("a file with strange signs in its name plays directly and transcoded, with su
     )
 })
 
-it("subtitles that lie beside a file are found by its path, as clients write it", async () => {
+it("finds subtitle files by the video's path, in both forms that clients send", async () => {
     const path = files.find(({ name }) => name.includes(FILM_ODDITIES.subtitleFiles))?.path ?? ""
     for (const written of [path, Buffer.from(path).toString("base64")]) {
         const found = await fetch(server.sign("/api/v1/mediastream/local-subtitles", { path: written }))
@@ -52,7 +52,7 @@ it("subtitles that lie beside a file are found by its path, as clients write it"
     }
 })
 
-it("the transcoder gives up on one file, unless the client has done so before", async () => {
+it("reports that the transcoder has failed, unless the client has stopped it before", async () => {
     vi.useFakeTimers()
     const { ask, events } = connectDirectly()
     const { path } = files.find(({ name }) => name.includes(FILM_ODDITIES.untranscodable)) ?? {}

@@ -17,10 +17,10 @@ import { listLocalSubtitles } from "./local-subtitles"
 import { openHls } from "./sample-streams"
 import { mediastreamSettings, saveSettings } from "./streaming-settings"
 
-/** How long the transcoder works on a file that it then gives up. */
+/** Time in ms after which the transcoder gives up on a damaged file. */
 const PATIENCE = 8000
 
-/** By client: the file that the transcoder will give up. */
+/** Timers for transcoding processes that will fail, by client ID. */
 const doomedStreams = () => new Map<string, NodeJS.Timeout>()
 
 function stopTranscoding({ state, client }: Call) {
@@ -35,7 +35,7 @@ function startTranscoding(call: Call, { name }: SampleFile) {
     call.state.get(doomedStreams).set(call.client.id, setTimeout(giveUp, PATIENCE).unref())
 }
 
-/** Stands for the file in addresses. */
+/** Returns the name that represents the file in URLs. */
 const nameOf = ({ path }: SampleFile) => Buffer.from(path).toString("base64url")
 const findByName = (state: ServerState, name: string) =>
     findLibraryFile(state, Buffer.from(name, "base64url").toString())
@@ -84,7 +84,7 @@ export const mediastreamOperations: Operations<"MEDIASTREAM"> = {
     MediastreamLocalSubtitles: ({ state, query }) => listLocalSubtitles(findLibraryFile(state, readPath(query))),
 }
 
-/** What the container's addresses lead to. */
+/** Handlers for the URLs in a media container. */
 export const mediastreamFileOperations = {
     StreamMediaDirectly: ({ state, query }: Call) => streamFilm(state, findLibraryFile(state, readPath(query))),
     StreamTranscoded: ({ state, params }: Call<"file" | "name">) =>

@@ -6,17 +6,17 @@ import { SPECIAL_ANIME } from "../library/special-anime"
 import type { Operations } from "../operation"
 import { type ServerState, sampleLibrary } from "../server-state"
 
-/** What the user has asked for beyond the metadata that every media has. */
+/** Optional metadata that the user has requested for some media. */
 export const episodeMetadata = () => ({
     fillerMarked: new Set<number>([SPECIAL_ANIME.withFillers]),
     parents: new Map<number, MediaMetadataParent>(),
 })
 
-/** AniDB files specials under their series, so they have no id of their own. */
+/** Returns 0 for specials, because AniDB lists them under their series. */
 export const anidbIdOf = (media: AnimeMedia) =>
     media.format === "SPECIAL" || isOfCustomSource(media) ? 0 : media.id + 5000
 
-/** What is known of an anime's episodes, by AniDB's names for them. */
+/** Returns the known episodes of an anime, by AniDB's name for them. */
 export function knownEpisodes(state: ServerState, anime: SampleAnime): Map<string, SampleEpisode> {
     const { parentId, specialOffset } = state.get(episodeMetadata).parents.get(anime.media.id) ?? {}
     if (parentId) {

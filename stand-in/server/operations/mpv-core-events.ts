@@ -9,7 +9,7 @@ import { resumeMpvPlayback, subtitleFilesOf } from "./film-opening"
 import { currentPlayback, type FilmPlayback } from "./film-playback"
 import { answerPlayer } from "./player-messages"
 
-/** What VideoCore says with the same payload, or with more in it that isn't read here. */
+/** VideoCore events with the same payload, apart from members that aren't read here. */
 const SAME_EVENTS: { [Type in MpvCoreEventType]?: VideoCoreEvent["type"] } = {
     status: "video-status",
     seeked: "video-seeked",
@@ -25,7 +25,7 @@ export function answerMpvCore(call: MessageCall, { clientId, type, payload }: Mp
     if (type === "status" && payload.id && !currentPlayback(call)) resumeMpvPlayback(call, payload.id)
     const playback = currentPlayback(call)
     if (playback?.player !== "mpvcore") return
-    // Of the stream before.
+    // Ignore the status of the previous stream.
     if (type === "status" && payload.id !== playback.id) return
     if (type === "playback-loaded") answerPlayer(call, describeLoaded(call, clientId, playback))
     if (type === "loaded-metadata") addSubtitleFiles(call, playback)
@@ -38,7 +38,7 @@ function describeLoaded({ state }: MessageCall, clientId: string, playback: Film
     return { clientId, type: "video-loaded", payload: { state: { clientId, playerType: "native", playbackInfo } } }
 }
 
-/** Those that lie beside the film: the first by its address, the others with their content. */
+/** Adds the subtitle files next to the video: the first by URL, the others with their content. */
 function addSubtitleFiles({ state, tell }: MessageCall, { film, streamPath = "" }: FilmPlayback) {
     const files = subtitleFilesOf(state, findStreamedFile(state, streamPath))
     files.forEach(({ src, label, language }, index) => {

@@ -14,7 +14,7 @@ import type { SampleFile } from "../library/local-files"
 import { SPECIAL_ANIME } from "../library/special-anime"
 import { connectDirectly } from "./direct-connection"
 
-/** The user has seen six episodes and has more of them in the library. */
+/** The user has watched six episodes, and the library contains more. */
 const LIGHTHOUSE = 1001
 const WITH_SUBTITLE_FILES = 1010
 const HEVC = 1044
@@ -80,7 +80,7 @@ test.each<[string, (connection: Connection) => Promise<void>]>([
     ["covena", ({ playHostFile }) => playHostFile()],
     ["torrent", ({ startStream }) => startStream("torrentstream")],
     ["debrid", ({ startStream }) => startStream("debrid/stream")],
-])("a stream of the kind %s opens in the native player once that is on", async (playbackType, open) => {
+])("opens a stream of type %s in the native player if it is enabled", async (playbackType, open) => {
     const connection = await connect()
     await open(connection)
     const { orders, watched, events, fetchFilm } = connection
@@ -90,7 +90,7 @@ test.each<[string, (connection: Connection) => Promise<void>]>([
     await fetchFilm(watched().playbackUri)
 })
 
-test("a debrid stream has two qualities of the same length", async () => {
+test("offers a debrid stream in two qualities of the same length", async () => {
     const { startStream, watched, fetchFilm } = await connect()
     await startStream("debrid/stream")
     const { videoSources, selectedVideoSource, playbackUri } = watched()
@@ -100,7 +100,7 @@ test("a debrid stream has two qualities of the same length", async () => {
     expect(small?.size).toBeLessThan((large?.size ?? 0) * 0.8)
 })
 
-test("what the player tells moves the history, the list and what waits for the end", async () => {
+test("updates the history, the list and the torrent stream from the player's events", async () => {
     const { startStream, tell, status, events, read, playFile, watched } = await connect()
     await startStream("torrentstream")
     tell("playback-loaded", status(0))
@@ -122,14 +122,14 @@ test("what the player tells moves the history, the list and what waits for the e
     expect(watched().initialState).toEqual({ currentTime: 1200 })
 })
 
-test("a stream that is stopped closes the player", async () => {
+test("closes the player when the stream is stopped", async () => {
     const { startStream, ask, orders } = await connect()
     await startStream("torrentstream")
     await ask("POST", "torrentstream/stop")
     expect(orders().at(-1)).toEqual({ type: "terminate" })
 })
 
-test("subtitle files that lie beside the film come once it has been read", async () => {
+test("adds the subtitle files next to the video after the player has read it", async () => {
     const { playFile, tell, status, orders } = await connect()
     await playFile(WITH_SUBTITLE_FILES)
     tell("loaded-metadata", status(0))
@@ -140,7 +140,7 @@ test("subtitle files that lie beside the film come once it has been read", async
     ])
 })
 
-test("one anime's films are HEVC", async () => {
+test("serves one anime in HEVC", async () => {
     const { playFile, watched, fetchFilm } = await connect()
     await playFile(HEVC)
     const { read } = await fetchFilm(watched().playbackUri)
@@ -148,7 +148,7 @@ test("one anime's films are HEVC", async () => {
     expect(String(Buffer.from(head ?? []))).toContain("V_MPEGH/ISO/HEVC")
 })
 
-test("a server that has started meanwhile goes on following the film", async () => {
+test("continues to track the video after a restart", async () => {
     const before = await connect()
     await before.playFile(LIGHTHOUSE, 7)
     const server = await connect()

@@ -20,7 +20,7 @@ const SIZE_PER_MEDIA = 4_300_000
 
 export const offlineMode = () => ({ isOffline: false, hasLocalChanges: false })
 
-/** Half of what the user watches and reads from the disk is saved for offline use. */
+/** Initially, half of the media that the user watches or reads from the disk is saved for offline use. */
 function offlineCopies(state: ServerState) {
     const withFiles = new Set(state.get(libraryFiles).scanned.map(({ mediaId }) => mediaId))
     const watched = state.get(sampleLibrary).anime.filter((each) => isUnderWay(each) && withFiles.has(each.media.id))
@@ -31,12 +31,12 @@ function offlineCopies(state: ServerState) {
     ].filter((_, index) => index % 2)
     return {
         tracked: saved.map((reference) => saveCopy(state, reference)),
-        /** They wait to be saved. */
+        /** Media that wait to be saved. */
         queue: [] as MediaReference[],
     }
 }
 
-/** Without a connection only the saved media are there. */
+/** Returns only saved media in offline mode. */
 export function reachableLibrary(state: ServerState): SampleLibrary {
     const library = state.get(sampleLibrary)
     if (!state.get(offlineMode).isOffline) return library
@@ -47,7 +47,7 @@ export function reachableLibrary(state: ServerState): SampleLibrary {
     }
 }
 
-/** AniList learns of a change only when there is a connection. Until then, the saved copies have it. */
+/** AniList only receives changes while there is a connection. Until then, the saved copies contain them. */
 export function noteListChange(state: ServerState) {
     const mode = state.get(offlineMode)
     if (!mode.isOffline) return
@@ -70,7 +70,7 @@ function saveCopy(state: ServerState, reference: MediaReference): TrackedMediaIt
     return { ...reference, [reference.type === "anime" ? "animeEntry" : "mangaEntry"]: entry }
 }
 
-/** Saves one media after the other, and tells the clients how far it is. */
+/** Saves media one after the other and reports the progress to the clients. */
 function saveInTurn(call: Call, references: MediaReference[]) {
     const { queue } = call.state.get(offlineCopies)
     const wasIdle = !queue.length
@@ -121,7 +121,7 @@ export const offlineSyncOperations: Operations<"LOCAL"> = {
         saveInTurn(call, tracked.map(toReference))
     },
     LocalGetSyncQueueState: ({ state }) => readQueue(state),
-    /** That there are changes is for the client to take back. */
+    /** Doesn't reset `hasLocalChanges`, because the client does that itself. */
     LocalSyncAnilistData() {},
     LocalSetHasLocalChanges({ state }, { updated }: LocalSetHasLocalChangesRequest) {
         state.get(offlineMode).hasLocalChanges = updated

@@ -7,7 +7,7 @@ import type { Call } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { GUARDED_STREAMS, GUARDED_STREAMS_REFERRER, SAMPLE_STREAMS } from "./sample-streams"
 
-/** Longer than any client waits. */
+/** Time in ms until a provider's failure is reported, longer than any client waits. */
 const SILENCE = 60_000
 
 export async function findVideos(
@@ -30,7 +30,7 @@ export async function findVideos(
     }
 }
 
-/** Players tell episodes apart by their addresses. */
+/** The URLs contain the episode, because players use them to distinguish episodes. */
 function listVideos(server: string, episode: string, isDubbed: boolean) {
     const sound = isDubbed ? "dubbed" : "original"
     const subtitles = subtitleTracks().map(({ number, name }, index) => ({

@@ -15,14 +15,14 @@ async function findVideos(provider: string) {
     return source.videoSources ?? []
 }
 
-it("a file and its subtitles come from one server", async () => {
+it("serves a video file and its subtitles", async () => {
     const [file] = await findVideos(ONLINE_PROVIDERS.playing)
     const part = await fetch(String(file?.url), { headers: { Range: "bytes=0-9" } })
     expect([part.status, (await part.arrayBuffer()).byteLength]).toEqual([206, 10])
     expect(await (await fetch(String(file?.subtitles?.[0]?.url))).text()).toMatch(/^WEBVTT\n/)
 })
 
-it("a stream that asks for a header comes through the proxy, down to its segments", async () => {
+it("serves a stream that requires a header through the proxy, including its segments", async () => {
     const { url = "", headers } = (await findVideos(ONLINE_PROVIDERS.playing)).find(({ type }) => type === "m3u8") ?? {}
     expect((await fetch(String(url))).status).toBe(403)
 
@@ -34,7 +34,7 @@ it("a stream that asks for a header comes through the proxy, down to its segment
     expect(await followHls(stream)).toEqual(PLAYABLE_HLS)
 })
 
-it("other providers have no videos, or dead ones", async () => {
+it("has providers without videos and with unavailable ones", async () => {
     expect(await findVideos(ONLINE_PROVIDERS.withoutVideos)).toEqual([])
     const dead = await findVideos(ONLINE_PROVIDERS.withDeadVideos)
     expect(dead).toHaveLength(2)

@@ -14,7 +14,7 @@ interface MediaAtProvider {
 
 const MOST_RESULTS = 15
 
-/** The shows that the user has matched by hand, by provider and media. */
+/** Shows that the user matched manually, by provider and media ID. */
 const onlineMappings = () => new Map<string, string>()
 
 const mappingKey = ({ provider, mediaId }: MediaAtProvider) => `${provider} ${mediaId}`
@@ -35,7 +35,7 @@ export const onlinestreamOperations: Operations<"ONLINESTREAM"> = {
                 description: summary,
                 image,
                 isFiller,
-                // Of its newest episode, a provider knows before others do.
+                // Providers list the newest episode before its metadata is available.
                 metadata: number < aired.length ? describe(mainEpisode(number)) : undefined,
             })),
         }

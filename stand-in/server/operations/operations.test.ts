@@ -15,7 +15,7 @@ import { RequestFailure } from "../request-failure"
 import { connectDirectly } from "./direct-connection"
 
 const TODAY = new Date("2026-02-14T20:00:00Z")
-/** An airing anime of which the user has seen six episodes, with more of them in the library. */
+/** An airing anime. The user has watched six episodes, and the library contains more. */
 const LIGHTHOUSE = 1001
 
 beforeEach(() => void vi.useFakeTimers({ now: TODAY }))
@@ -27,7 +27,7 @@ const mediaOf = (library: LibraryCollection, status: string) =>
 const continued = ({ continueWatchingList }: LibraryCollection) =>
     continueWatchingList?.map(({ baseAnime, episodeNumber }) => `${baseAnime?.id} ${episodeNumber}`)
 
-it("answers everything that the client's hooks ask for, in every group that is there", async () => {
+it("implements every operation that the client's hooks use, in all groups that are implemented at all", async () => {
     const folder = join(process.cwd(), "web-quorel/core/api")
     const sources = readdirSync(folder).filter((name) => !name.includes(".test."))
     const code = sources.map((name) => readFileSync(join(folder, name), "utf8")).join("\n")
@@ -80,7 +80,7 @@ describe("the user's list", () => {
         expect(unknownGroups?.map(({ mediaId }) => mediaId)).toContain(LIGHTHOUSE)
     })
 
-    it("goes on with the next episode once one is watched", async () => {
+    it("continues with the next episode after one was watched", async () => {
         const { ask, read } = connectDirectly()
         expect(continued(await read("library/collection"))).toContain(`${LIGHTHOUSE} 7`)
         await ask("POST", "library/anime-entry/update-progress", { mediaId: LIGHTHOUSE, episodeNumber: 7 })
@@ -89,7 +89,7 @@ describe("the user's list", () => {
         expect(nextEpisode?.episodeNumber).toBe(8)
     })
 
-    it("waits for a connection when it is changed offline, where only saved media are there", async () => {
+    it("stores offline changes until there is a connection, and contains only saved media offline", async () => {
         const { ask, read, events } = connectDirectly()
         const watched = mediaOf(await read("library/collection"), "CURRENT")
         await ask("POST", "local/track", { media: [{ mediaId: LIGHTHOUSE, type: "anime" }] })
@@ -113,7 +113,7 @@ describe("the user's list", () => {
         expect(copies.find(({ mediaId }) => mediaId === LIGHTHOUSE)?.animeEntry?.progress).toBe(7)
     })
 
-    it("counts how often a manga was read again, too", async () => {
+    it("counts how often a manga was reread", async () => {
         const { ask, read } = connectDirectly()
         await ask("POST", "library/anime-entry/update-repeat", { mediaId: 30065, repeat: 2 })
         expect((await read<MangaEntry>("manga/entry/30065")).listData?.repeat).toBe(2)
@@ -121,7 +121,7 @@ describe("the user's list", () => {
 })
 
 describe("a scan", () => {
-    it("takes its time, tells how far it is, and finds the files that have come", async () => {
+    it("reports its progress and finds new files", async () => {
         const { ask, read, events } = connectDirectly()
         const missing = async () => (await read<MissingEpisodes>("library/missing-episodes")).episodes ?? []
         const before = await missing()
@@ -140,7 +140,7 @@ describe("a scan", () => {
         expect((await missing()).length).toBeLessThan(before.length)
     })
 
-    it("finds what was downloaded, by itself when the user wants that", async () => {
+    it("finds downloaded files, automatically if the user enabled that", async () => {
         const { ask, read, events } = connectDirectly()
         const { media, episodes } = await read<AnimeEntry>(`library/anime-entry/${LIGHTHOUSE}`)
         const torrent = { name: "Ten", infoHash: "10", episodeNumber: 10 }
@@ -159,7 +159,7 @@ describe("a scan", () => {
     })
 })
 
-it("reads the settings that were saved, also in the status, and takes no setting that doesn't exist", async () => {
+it("returns saved settings, also in the status, and rejects unknown ones", async () => {
     const { ask, read } = connectDirectly()
     await ask("PATCH", "settings", { anilist: { hideAudienceScore: true }, autoDownloader: { enabled: false } })
     await ask("PATCH", "settings/path", { path: "library.autoScan", value: true })
@@ -172,7 +172,7 @@ it("reads the settings that were saved, also in the status, and takes no setting
     }
 })
 
-it("finds media by words without their accents, page by page", async () => {
+it("finds media by words without accents, in pages", async () => {
     const { ask } = connectDirectly()
     const search = async (variables: object) => (await ask("POST", "anilist/list-anime", variables)) as AnilistPage
     expect((await search({ search: "todaimori FUYU" })).Page?.media).toMatchObject([{ id: LIGHTHOUSE }])

@@ -15,15 +15,15 @@ import { serverSettings } from "./stored-settings"
 interface Playback {
     anime: SampleAnime
     episode: number
-    /** Absent when a player of the user's own plays, which the server can't see. */
+    /** Undefined while the user plays the episode in a player that the server can't observe. */
     file?: SampleFile
-    /** 0 to 1. */
+    /** From 0 to 1. */
     completion: number
     isProgressUpdated: boolean
     watcher?: PlaybackWatcher
 }
 
-/** An episode takes 50 seconds in this player. */
+/** Share of an episode that plays per second, so that each episode takes 50 seconds. */
 const SHARE_PER_SECOND = 0.02
 
 const mediaPlayer = () => ({

@@ -1,12 +1,14 @@
-/** What a stream and the player that plays it learn of each other. */
+/** Connects a stream with the player that plays it. */
 export interface PlaybackWatcher {
-    /** The stream has been stopped or replaced: a player that still waits for the film hears nothing more. */
+    /**
+     * Aborted when the stream is stopped or replaced. A player that still waits for the video then doesn't receive it.
+     */
     signal?: AbortSignal
-    /** Comes once. */
+    /** Called once. */
     onNearEnd?: () => void
-    /** The player was closed, or plays something else. */
+    /** Called when the player was closed or plays something else. */
     onEnd?: () => void
 }
 
-/** Of the whole episode. */
+/** As a share of the episode. */
 export const NEAR_END = 0.8

@@ -7,9 +7,9 @@ import { currentPlayback, endPlayback, followJump, followPlayback, noteCompletio
 import { playOn } from "./playlist-playback"
 import { shareWithWatchParty } from "./watch-party"
 
-/** What a translator needs for its answer. */
+/** Duration of a translation in ms. */
 const TRANSLATION_TIME = 300
-/** Above the numbers of the files that lie beside a film. */
+/** Higher than the indices of the subtitle files next to a video. */
 const FIRST_ADDED_FILE = 100
 
 const addedFiles = () => ({ next: FIRST_ADDED_FILE })
@@ -44,7 +44,7 @@ const ANSWERS: {
 
 const later = (answer: () => void) => void setTimeout(answer, TRANSLATION_TIME).unref()
 
-/** The translation keeps the number of what it translates. */
+/** Sends the translated track with the index of the original one. */
 function sendTranslated(call: MessageCall, track: SubtitleFileTrack) {
     const file = currentPlayback(call)?.film?.file
     const spanish = subtitleTracks().at(-1)

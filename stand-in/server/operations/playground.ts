@@ -10,7 +10,10 @@ import { type ServerState, sampleLibrary } from "../server-state"
 const LONGEST_RUN = 10_000
 const LEVELS = { log: "INF", info: "INF", debug: "DBG", warn: "WRN", error: "ERR" }
 
-/** Runs one function of a provider that the user is writing: a method of its class `Provider`, or an exported one. */
+/**
+ * Runs a function of the provider that the user is developing: a method of its class `Provider`, or an exported
+ * function.
+ */
 export async function runPlaygroundCode(
     state: ServerState,
     { params }: RunExtensionPlaygroundCodeRequest,
@@ -50,7 +53,7 @@ async function stopWaiting() {
     throw new Error("No answer for ten seconds")
 }
 
-/** What the server gives a provider's function for the inputs of the form. */
+/** Converts the form's inputs to the arguments that the server passes to a provider's function. */
 function readArguments(state: ServerState, inputs: { [name: string]: unknown }): unknown[] {
     const { mediaId, options, id, torrent, episode, server, ...rest } = inputs
     if (id !== undefined) return [id]

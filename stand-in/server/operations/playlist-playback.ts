@@ -6,7 +6,10 @@ import { findAnime } from "./anime"
 import { noteListChange } from "./offline-sync"
 import { playlists, type StoredPlaylist } from "./playlist"
 
-/** What plays: the client plays each episode that it is told to. */
+/**
+ * The playlist that is playing, and the index of its current episode. The client plays each episode that the server
+ * sends.
+ */
 const playlistPlayback = () => ({ playlist: undefined as StoredPlaylist | undefined, place: 0 })
 
 const tellAll = ({ push }: MessageCall, message: PlaylistServerMessage) => push("playlist", message)
@@ -42,7 +45,7 @@ function tellCurrent(call: MessageCall) {
     tellAll(call, { type: "current-playlist", payload: { playlist, playlistEpisode: currentEpisode(call) } })
 }
 
-/** After the last episode the playlist is over. */
+/** Plays the current episode, or ends the playlist if the last one is over. */
 function play(call: MessageCall) {
     const playlistEpisode = currentEpisode(call)
     if (!playlistEpisode) call.state.get(playlistPlayback).playlist = undefined
@@ -59,7 +62,7 @@ function completeCurrent(call: MessageCall) {
     noteListChange(call.state)
 }
 
-/** An episode has played to its end. Others than the playlist's leave it where it is. */
+/** Continues with the next episode after one has ended. Ignores episodes other than the playlist's current one. */
 export function playOn(call: MessageCall, ended: { mediaId: number; episode: AnimeEntryEpisode }) {
     const { episode } = currentEpisode(call) ?? {}
     if (episode?.baseAnime?.id !== ended.mediaId || episode.episodeNumber !== ended.episode.episodeNumber) return
@@ -68,7 +71,7 @@ export function playOn(call: MessageCall, ended: { mediaId: number; episode: Ani
     play(call)
 }
 
-/** The client's search for a torrent of the episode is over. */
+/** Lets the client close its torrent search for the playlist's episode. */
 export function tellOfPlaying(call: MessageCall) {
     if (currentEpisode(call)) tellAll(call, { type: "playing-episode" })
 }

@@ -26,7 +26,7 @@ export const playlists = (state: ServerState) => {
     return { all: all.filter(({ episodes }) => episodes.length), lastId: all.length }
 }
 
-/** An episode of each kind, of anime that every library has. */
+/** Returns an episode for each way to watch, from anime that libraries of every size contain. */
 function fourWays(state: ServerState): PlaylistEpisode[] {
     const ways: [mediaId: number, watchType: PlaylistWatchType][] = [
         [1004, "localfile"],
@@ -41,7 +41,7 @@ function fourWays(state: ServerState): PlaylistEpisode[] {
     })
 }
 
-/** What is out, from the library where it is there. */
+/** Returns the aired episodes, with their files if the library contains them. */
 function listEpisodes(state: ServerState, anime: SampleAnime): PlaylistEpisode[] {
     const describe = episodeDescriber(state, anime)
     const files = new Map(playableFiles(state, anime.media.id).map((file) => [file.metadata.aniDBEpisode, file]))

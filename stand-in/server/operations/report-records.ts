@@ -2,7 +2,7 @@ import type { IssueRecording } from "@/core/records/issue-report"
 
 const SHORT = 20
 
-/** As the server does: an address that many entries name is held once, and the entries refer to it. */
+/** Stores each long text once in `records` and replaces it with a reference, as the server does. */
 export function moveIntoRecords({ networkLogs, reactQueryLogs, ...recording }: IssueRecording) {
     const records: { [key: string]: unknown } = {}
     const keys = new Map<string, string>()

@@ -1,5 +1,5 @@
 const MINUTE = 60_000
-/** The sample server stands in Japan. */
+/** The sample server's time zone, which is Japan's. */
 const ZONE = { name: "+09:00", offset: 9 * 60 * MINUTE }
 
 const DAY_BEFORE = ["INF|app: Starting the server", "TRC|library: Read the local files", "WRN|anilist: Asked to wait"]
@@ -10,10 +10,10 @@ const TODAY = [
     "WRN|extensions: A provider took 4.2s to answer",
 ]
 
-/** The time at the server's place, as it writes it. */
+/** Formats a time in the server's time zone. */
 const toLocal = (time: number) => new Date(time + ZONE.offset).toISOString().slice(0, 19)
 
-/** The server's log of yesterday and today, in its own time, and when it wrote the report. */
+/** Returns the server's log of yesterday and today, and the time of the report, in the server's time zone. */
 export function writeReportServerLog(now = Date.now()) {
     const write = (lines: string[], begin: number) =>
         lines.map((line, index) => `${toLocal(begin + index * MINUTE).replace("T", " ")} |${line}`)

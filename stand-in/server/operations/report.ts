@@ -31,7 +31,10 @@ function completeReport(call: Call, recording: IssueRecording): IssueReport {
     }
 }
 
-/** Only plain letters: requests are read as text, which would spoil any other bytes of an archive that comes back. */
+/**
+ * Escapes everything except ASCII characters. Requests are read as text, which would corrupt other bytes when the
+ * report's archive is uploaded again.
+ */
 const toPlainJson = (report: IssueReport) =>
     JSON.stringify(report).replace(/[^ -~]/g, (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, "0")}`)
 
@@ -47,7 +50,7 @@ export const reportOperations: Operations<"REPORT"> = {
     DecompressIssueReport(_, form: unknown) {
         const [json] = /\{"description".*\}/.exec(String(form)) ?? []
         if (!json) throw new RequestFailure(400, "The archive holds no issue report")
-        // As it stands: in the recorded page, an empty list is none that the server has made.
+        // Send the JSON unchanged, because `writeRecord` would replace the empty lists in the recorded page with null.
         return new FileReply(`{ "data": ${json} }`, JSON_TYPE)
     },
 }

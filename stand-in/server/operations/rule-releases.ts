@@ -7,7 +7,7 @@ import { runningExtensions } from "./installed-extensions"
 
 export type Rule = AutoDownloaderRule & { dbId: number; mediaId: number }
 
-/** A rule's own wishes; the sample server leaves the profiles' scores out. */
+/** Returns the releases that match a rule. The scores of its profile are ignored. */
 function findMatches(state: ServerState, rule: Rule, episode: number): Release[] {
     const anime = findAnime(state, rule.mediaId)
     const asked = runningExtensions(state, "anime-torrent-provider").filter(
@@ -28,7 +28,7 @@ function findMatches(state: ServerState, rule: Rule, episode: number): Release[]
         )
 }
 
-/** The best release of each episode that the rule asks for and the library lacks. */
+/** Returns the best release of each episode that the rule includes and the library doesn't contain. */
 export function runRule(state: ServerState, rule: Rule): Release[] {
     const { media, listEntry } = findAnime(state, rule.mediaId)
     const present = new Set(filesOfAnime(state, rule.mediaId).map(({ metadata }) => metadata.episode))

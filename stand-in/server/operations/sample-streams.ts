@@ -10,9 +10,9 @@ import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
 import { findAnime } from "./anime"
 
-/** In place of the web: what online providers name lies here. */
+/** Path of the videos from online providers, so that nothing is loaded from the internet. */
 export const SAMPLE_STREAMS = "/sample-streams/"
-/** The same for requests that come from a certain page, which a browser can't pretend; the proxy can. */
+/** Path of the same videos for requests with a certain referrer. Browsers can't set it, but the proxy can. */
 export const GUARDED_STREAMS = "/guarded-streams/"
 export const GUARDED_STREAMS_REFERRER = "https://night-signal.example/"
 
@@ -20,11 +20,11 @@ const HLS_TYPES: Record<string, string> = { mp4: "video/mp4", m4s: "video/iso.se
 const PLAYLIST_TYPE = "application/vnd.apple.mpegurl"
 const STREAM_DURATION = 24 * 60
 
-/** The sample once more: as a stream in three sizes, as a file, or only its subtitles. */
+/** Returns the sample video as an HLS stream in three sizes, as a file, or only its subtitles. */
 function openStream(state: ServerState, name: string): FileReply | StreamReply {
     const [, mediaId, part = ""] = /^film-(\d+)-\d+-(\w+)[\w-]*\.(?:mp4|vtt)$/.exec(name) ?? []
     if (mediaId) {
-        // A dubbed film is one whose first sound is left out.
+        // The first audio track of dubbed videos is undecodable, so that browsers play the second one.
         const { file } = openFilm(
             { name: part === "dubbed" ? FILM_ODDITIES.undecodableSound : "" },
             findAnime(state, mediaId),
@@ -37,14 +37,14 @@ function openStream(state: ServerState, name: string): FileReply | StreamReply {
     return openHls(name, STREAM_DURATION)
 }
 
-/** The subtitles at an address of this server; nothing for any other. */
+/** Returns the subtitles at a path of this server, or undefined for other paths. */
 export function readSampleSubtitles(state: ServerState, path: string): string | undefined {
     if (!path.startsWith(SAMPLE_STREAMS) || !path.endsWith(".vtt")) return undefined
     const reply = openStream(state, path.slice(SAMPLE_STREAMS.length))
     return reply instanceof FileReply ? String(reply.body) : undefined
 }
 
-/** The sample as an HLS stream of so many seconds: one of its playlists or segments. */
+/** Returns a playlist or segment of an HLS stream that repeats the sample video. `duration` is in seconds. */
 export function openHls(name: string, duration: number): FileReply {
     const [file = "", ending = ""] = name.split(".")
     if (ending === "m3u8") {
@@ -59,7 +59,10 @@ export function openHls(name: string, duration: number): FileReply {
     return new FileReply(segment, HLS_TYPES[ending])
 }
 
-/** Leads what a playlist names through the proxy, too. It asks for a token of its own there. */
+/**
+ * Changes the URLs in a playlist so that they also go through the proxy. The request's token is removed, because the
+ * client adds one to each of them.
+ */
 function leadThroughProxy(playlist: string, address: URL, query: URLSearchParams): string {
     return changeAddresses(playlist, (named) => {
         const parameters = new URLSearchParams(query)
@@ -71,7 +74,7 @@ function leadThroughProxy(playlist: string, address: URL, query: URLSearchParams
 
 export const sampleStreamOperations = {
     GetSampleStream: ({ state, params: { name } }: Call<"name">) => openStream(state, name),
-    /** In place of the video site that has the trailers. */
+    /** Replaces the video site that provides the trailers. */
     GetTrailer({ params: { id }, query }: Call<"id">) {
         const sound = query.has("mute") ? "muted" : "controls"
         const film = `${SAMPLE_STREAMS}${encodeURIComponent(id)}.mp4`
@@ -81,7 +84,7 @@ export const sampleStreamOperations = {
     GetGuardedStream() {
         throw new RequestFailure(403, `Only requests from ${GUARDED_STREAMS_REFERRER} are answered`)
     },
-    /** Fetches nothing from outside. */
+    /** Only serves this server's own streams. Nothing is requested from other servers. */
     GetProxied({ state, query }: Call) {
         const address = new URL(query.get("url") ?? "")
         const headers = JSON.parse(query.get("headers") || "{}")

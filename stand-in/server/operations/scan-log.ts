@@ -4,9 +4,9 @@ import { findWork } from "../library/sample-library"
 import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
 
 const USUAL_FILES = 300
-/** They make 50,000 lines. */
+/** Results in a log of 50,000 lines. */
 const MOST_FILES = 6250
-/** One file in so many, for what happens now and then. */
+/** One in this many files has an unusual entry. */
 const RARE = 11
 
 type Line = { [member: string]: unknown }
@@ -17,7 +17,7 @@ interface ScannedFile {
     seed: number
 }
 
-/** What the library scanner writes: an object a line. With a large library, such a log is long. */
+/** Returns the library scanner's log, with one JSON object per line. It is long if the library is large. */
 export function writeScanLog(state: ServerState): string {
     const { scanned } = state.get(libraryFiles)
     const library = state.get(sampleLibrary)
@@ -59,7 +59,7 @@ export function writeScanLog(state: ServerState): string {
     return [...lines, completed].map((line) => JSON.stringify(line)).join("\n")
 }
 
-/** The machine went off in the middle of it. */
+/** Returns the log of a scan during which the machine was switched off. */
 export const breakOff = (log: string): string => {
     const lines = log.split("\n")
     const [first = "", second = "", ...rest] = lines

@@ -5,7 +5,7 @@ import type { Operations } from "../operation"
 import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
 
 const DAY = 86_400_000
-/** What the first scans of a new library found. */
+/** Number of files that each of the first scans found. */
 const FIRST_FINDS = [150, 60]
 
 type LogLine = [level: "info" | "warning" | "error", message: string]
@@ -16,10 +16,10 @@ const PANIC: LogLine = [
     "PANIC: index 2 is out of range\n\nat compareTitles (matcher:212)\nat matchFile (matcher:96)\nat scan (scanner:88)",
 ]
 const NO_METADATA: LogLine = ["error", "The episode's metadata could not be fetched: no answer within 10 seconds"]
-/** One file in so many. */
+/** One in this many files lacks metadata. */
 const NO_METADATA_RATE = 12
 
-/** The latest comes last. */
+/** Oldest first. */
 export function scanSummaries(state: ServerState) {
     const { scanned } = state.get(libraryFiles)
     const { anime } = state.get(sampleLibrary)

@@ -21,7 +21,7 @@ const STEPS = [
 
 const scanner = () => ({ running: undefined as Promise<void> | undefined })
 
-/** Whoever asks during a scan waits for the running one. */
+/** Starts a scan, or waits for the one that is already running. */
 function scanLibrary(call: Call, request: ScanRequest): Promise<void> {
     const state = call.state.get(scanner)
     state.running ??= scan(call, request).finally(() => {
@@ -49,7 +49,7 @@ async function scan({ state, push }: Call, { skipLockedFiles, skipIgnoredFiles }
     push("scan-progress", 100)
 }
 
-/** A file has come to the library's folder. */
+/** Handles a new file in the library's folder: scans it if the user enabled that, otherwise notifies the clients. */
 export async function noticeNewFile(call: Call, path: string) {
     if (!call.state.get(serverSettings).library?.autoScan) return call.push("library-watcher-file-added", path)
     call.push("auto-scan-started", null)

@@ -15,7 +15,7 @@ const LINES = [
 ]
 const HOUR = 3_600_000
 
-/** The files' texts by their names, the latest first. */
+/** Contents of the log files by name, latest first. */
 export function serverLogs(state: ServerState): Map<string, string> {
     const now = Date.now()
     const scanLog = writeScanLog(state)

@@ -9,7 +9,7 @@ import { RequestFailure } from "../request-failure"
 import { readStatus, statusChanges } from "./status"
 import { serverSettings } from "./stored-settings"
 
-/** Groups that are not sent stay as they are. */
+/** Saves groups of settings. Groups that aren't sent stay unchanged. */
 function save({ state }: Call, groups: ServerSettings) {
     Object.assign(state.get(serverSettings), groups, { updatedAt: new Date().toISOString() })
 }
@@ -21,7 +21,7 @@ export const settingsOperations: Operations<"SETTINGS"> = {
     GetSettings: ({ state }) => state.get(serverSettings),
     GettingStarted(call, payload: ServerSettings) {
         save(call, settingsGroups(payload))
-        // A test that wants the first-run wizard has taken the settings out of the status.
+        // Tests remove the settings from the status to show the first-run wizard, so restore them.
         delete call.state.get(statusChanges).settings
         return readStatus(call)
     },

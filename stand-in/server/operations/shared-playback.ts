@@ -2,7 +2,7 @@ import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import type { MessageCall } from "../operation"
 
 export interface Position {
-    /** Seconds, at a moment in milliseconds. */
+    /** Position in seconds at the time `at`, which is in ms. */
     currentTime: number
     at: number
     paused: boolean
@@ -10,11 +10,11 @@ export interface Position {
 
 export interface Follower {
     call: MessageCall
-    /** Where its player is; absent until it plays. */
+    /** Position of the follower's player. Undefined until it plays. */
     position?: Position
 }
 
-/** What the host plays, and who follows it, by their ids. It belongs to the host. */
+/** What the host plays, and its followers by their ID. Only the host's state is used. */
 export const sharedPlayback = () => ({
     isPartyOpen: false,
     clientId: "",

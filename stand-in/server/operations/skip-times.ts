@@ -2,7 +2,7 @@ import { skipTimesOf } from "../film/chapters"
 import { type Call, FileReply } from "../operation"
 import { sampleLibrary } from "../server-state"
 
-/** In place of the public service that knows where openings and endings are. It knows every series. */
+/** Replaces the public service for the times of openings and endings. It has times for every series. */
 export const skipTimesOperations = {
     GetSkipTimes({ state, params }: Call<"malId" | "episode">) {
         const { anime } = state.get(sampleLibrary)

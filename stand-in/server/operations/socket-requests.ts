@@ -7,7 +7,7 @@ import { answerMpvCore } from "./mpv-core-events"
 import { answerPlayer } from "./player-messages"
 import { answerPlaylistMessage } from "./playlist-playback"
 
-/** What clients ask on the socket in place of a request, by the message's type. */
+/** Handlers for the clients' socket messages, by type. */
 const ANSWERS: { [Type in keyof ClientEvents]?: (call: MessageCall, payload: ClientEvents[Type]) => void } = {
     plugin: answerPluginEvent,
     "extension-prompt-sync": repeatQuestions,
@@ -24,7 +24,7 @@ export function answerMessage(call: MessageCall, { type, payload }: ClientMessag
     try {
         ANSWERS[type]?.(call, payload as never)
     } catch (error) {
-        // No reply can carry the failure to the client.
+        // Socket messages have no response that could contain the error.
         console.error(`The message ${type} failed`, error)
     }
 }

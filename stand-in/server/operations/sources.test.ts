@@ -19,7 +19,7 @@ import { FileReply } from "../operation"
 import { connectDirectly } from "./direct-connection"
 
 const TODAY = new Date("2026-02-14T20:00:00Z")
-/** An airing anime, nine episodes of which are out. */
+/** An airing anime with nine aired episodes. */
 const LIGHTHOUSE = 1001
 const PROVIDER = "paper-harbour"
 
@@ -40,7 +40,7 @@ const proxied = ({ url, headers }: MangaPage = {}) =>
     `image-proxy?${new URLSearchParams({ url: url ?? "", headers: JSON.stringify(headers) })}`
 
 describe("manga", () => {
-    it("is read from its provider, and from the downloads once a chapter is there", async () => {
+    it("is read from its provider, or from the downloads if the chapter was downloaded", async () => {
         const connection = connectDirectly()
         const { ask, read, events } = connection
         const { chapters, present: mediaId } = await readManga(connection)
@@ -71,7 +71,7 @@ describe("manga", () => {
         await expect(ask("GET", proxied({ ...remote.pages?.[2], headers: {} }))).rejects.toThrow("its own site")
     })
 
-    it("has a chapter with one page that comes at the fourth attempt, and one that never does", async () => {
+    it("has a chapter with a page that loads at the fourth attempt, and one that never loads", async () => {
         const connection = connectDirectly()
         const { ask } = connection
         const { chapters, present: mediaId } = await readManga(connection)
@@ -94,7 +94,7 @@ describe("manga", () => {
         expect(await attempts(6)).toEqual([false, false, false, false])
     })
 
-    it("that a provider lists under another title is there after a manual match", async () => {
+    it("is found after a manual match if the provider lists it under another title", async () => {
         const connection = connectDirectly()
         const { ask, read } = connection
         const { chapters, missing: mediaId } = await readManga(connection)
@@ -111,7 +111,7 @@ describe("manga", () => {
         await expect(chapters(mediaId)).rejects.toThrow("No chapters found")
     })
 
-    it("without a source gets one from a refresh, which is told of until it is read", async () => {
+    it("without a source gets one from a refresh, whose result is kept until it is dismissed", async () => {
         const { ask, read, events } = connectDirectly()
         const before = Object.keys((await read<MangaPreferences>("manga/preferences")).entries ?? {})
         await ask("POST", "manga/source-refresh", { mode: "find_missing" })
@@ -135,7 +135,7 @@ describe("extensions", () => {
     const readAll = (ask: ReturnType<typeof connectDirectly>["ask"]) =>
         ask("POST", "extensions/all", { withUpdates: true }) as Promise<AllExtensions>
 
-    it("are installed, updated and switched off, and every list follows", async () => {
+    it("are installed, updated and disabled in every list", async () => {
         const { ask, read, events } = connectDirectly()
         const { hasUpdate } = await readAll(ask)
         expect(hasUpdate?.length).toBeGreaterThan(0)
@@ -155,7 +155,7 @@ describe("extensions", () => {
         expect(ids((await readAll(ask)).disabledExtensions)).toContain("inkwell-lane")
     })
 
-    it("wait for permissions, which only the page that got the code can grant", async () => {
+    it("wait for permissions, which can only be granted with the code that the server sent", async () => {
         const { ask, events } = connectDirectly()
         const waiting = (await readAll(ask)).invalidExtensions?.find(
             ({ pluginPermissionDescription }) => pluginPermissionDescription,
@@ -172,7 +172,7 @@ describe("extensions", () => {
 it.each([
     ["attic-shelf", "anime", (id: number) => `library/anime-entry/${id}`],
     ["attic-shelf", "manga", (id: number) => `manga/entry/${id}`],
-])("the source %s has %s of its own, with pages, which AniList doesn't know", async (provider, kind, pathOf) => {
+])("the source %s provides its own %s in pages, which AniList doesn't contain", async (provider, kind, pathOf) => {
     const { ask, read } = connectDirectly()
     const list = (search: string, page = 1) =>
         ask("POST", `custom-source/provider/list/${kind}`, { provider, search, page, perPage: 20 }) as Promise<{
@@ -196,7 +196,7 @@ it.each([
     expect(known.Page.media).not.toContainEqual(first)
 })
 
-it("a provider runs in the playground as it is written, and its logs have a level each", async () => {
+it("runs a provider's source code in the playground and logs each message with its level", async () => {
     const { ask } = connectDirectly()
     const code = `
         interface Found { name: string }
@@ -236,7 +236,7 @@ describe("torrents", () => {
         return { media, ...((await ask("POST", "torrent/search", { media, ...variables })) as TorrentSearchResult) }
     }
 
-    it("are found by episode and by words, as long as the episode is out", async () => {
+    it("are found by episode and by words if the episode has aired", async () => {
         const connection = connectDirectly()
         const { previews } = await search(connection, { episodeNumber: 9, resolution: "720" })
         expect(previews?.length).toBeGreaterThan(1)
@@ -250,7 +250,7 @@ describe("torrents", () => {
         expect((await search(connection, { ...simple, query: "lighthouse trombone" })).torrents).toEqual([])
     })
 
-    it("have titles that match more or less, or can't be read, and are 500 for one anime", async () => {
+    it("have titles that match to different degrees or can't be parsed, and number 500 for one anime", async () => {
         const connection = connectDirectly()
         const words = { type: "simple", episodeNumber: 0, provider: "lantern-bay" }
         const { torrents, torrentMetadata } = await search(connection, words)
@@ -265,14 +265,14 @@ describe("torrents", () => {
         }
     })
 
-    it("of an airing anime are there when the search is repeated", async () => {
+    it("of one airing anime are only found when the search is repeated", async () => {
         const connection = connectDirectly()
         const again = () => search(connection, { episodeNumber: 15 }, SPECIAL_ANIME.withLateReleases)
         expect(await again()).toMatchObject({ media: { status: "RELEASING" }, previews: [] })
         expect((await again()).previews).not.toEqual([])
     })
 
-    it("are saved as files once the client has sent back the code that it got", async () => {
+    it("are saved as files once the client has returned the code that it received", async () => {
         const { ask, events } = connectDirectly()
         const request = { download_urls: ["https://tidewire.example/download/1.torrent"], destination: "/media" }
         const download = (clientId: string) => ask("POST", "download-torrent-file", { ...request, clientId })
@@ -286,7 +286,7 @@ describe("torrents", () => {
         await unanswered
     })
 
-    it("reach the library through the debrid service", async () => {
+    it("are added to the library through the debrid service", async () => {
         const connection = connectDirectly()
         const { ask, read, events } = connection
         const { episodes: missing } = await read<MissingEpisodes>("library/missing-episodes")
@@ -308,7 +308,7 @@ describe("torrents", () => {
         expect(episodes?.map((episode) => episode.episodeNumber)).toContain(episodeNumber)
     })
 
-    it("are looked for by the auto downloader's rules, each once", async () => {
+    it("are found by the auto downloader's rules, each only once", async () => {
         const { ask, read } = connectDirectly()
         const names = async () =>
             (await read<AutoDownloaderItem[]>("auto-downloader/items")).map(({ torrentName }) => torrentName)
@@ -319,7 +319,7 @@ describe("torrents", () => {
         expect(new Set(found).size).toBe(found.length)
     })
 
-    it("leave the auto downloader's queue once a scan has found what was downloaded", async () => {
+    it("leave the auto downloader's queue once a scan has found the downloaded files", async () => {
         const { ask, read } = connectDirectly()
         const items = () => read<AutoDownloaderItem[]>("auto-downloader/items")
         const { id, ruleId, magnet, mediaId } = (await items()).find(({ downloaded }) => !downloaded) ?? {}
@@ -336,7 +336,7 @@ describe("torrents", () => {
     })
 })
 
-it("a changed file is changed in the library, and nowhere else", async () => {
+it("changes a file only in the library", async () => {
     const { ask, read } = connectDirectly()
     const files = await read<LocalFile[]>("library/local-files")
     const file = files.find(({ mediaId }) => mediaId === LIGHTHOUSE)
@@ -349,7 +349,7 @@ it("a changed file is changed in the library, and nowhere else", async () => {
     )
 })
 
-it("a playlist plays on, records what was watched, and ends", async () => {
+it("continues a playlist, records the watched episodes, and ends the playlist", async () => {
     const { read, send, events } = connectDirectly()
     const [playlist] = await read<Playlist[]>("playlists")
     const play = (payload: PlaylistClientMessage) => send({ type: "playlist", payload })
@@ -369,7 +369,7 @@ it("a playlist plays on, records what was watched, and ends", async () => {
     }
 })
 
-it("an issue report comes back out of its archive, whatever it says", async () => {
+it("reads an issue report back from its archive, regardless of its content", async () => {
     const { ask } = connectDirectly()
     const request = { pageUrl: "app://{client}/settings", dataPreview: "{}" }
     const lists = { networkLogs: [request, request], reactQueryLogs: [] }

@@ -11,10 +11,10 @@ import { serverSettings, userNameOf } from "./stored-settings"
 import { debridSettings, mediastreamSettings, torrentstreamSettings } from "./streaming-settings"
 import { themeSettings } from "./theme"
 
-/** Members that a test has set, whatever the server would say. */
+/** Members that a test has set. They override the server's own. */
 export const statusChanges = (): ServerStatus => ({})
 
-/** Without an AniList account the same lists go on as those of a local user. */
+/** Without an AniList account, the same lists belong to a local user. */
 export const account = () => ({ isLoggedIn: true })
 
 function anilistUser({ guestNumber }: ServerState): ServerUser {
@@ -55,14 +55,15 @@ export function readStatus({ state, client }: Pick<Call, "state" | "client">): S
     }
 }
 
-/** The user's own layout; nothing until one is saved. */
+/** The user's layout of the home screen. Null until one is saved. */
 const homeLayout = () => ({ items: null as HomeItem[] | null })
 
 const PROFILE = new FileReply("A profile of the stand-in server, which has none.\n")
 
 export const statusOperations: Operations<"STATUS"> = {
     GetStatus: readStatus,
-    // As the client has made it: one without items is no missing one.
+    // Send the JSON unchanged, because `writeRecord` would replace an empty layout with null, which means that none is
+    // saved.
     GetHomeItems: ({ state }) => new FileReply(JSON.stringify({ data: state.get(homeLayout).items }), JSON_TYPE),
     UpdateHomeItems: ({ state }, layout: { items: HomeItem[] }) => Object.assign(state.get(homeLayout), layout),
     GetAnnouncements: ({ state }) => state.get(announcements).served,

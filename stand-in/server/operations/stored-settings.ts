@@ -6,10 +6,10 @@ const HOST_ADDRESS = "http://127.0.0.1:43211"
 
 const USER_NAMES = ["Tomoko", "Ren", "Mio", "Sora"]
 
-/** Of the first application, or of one of its guests. */
+/** Returns the user's name in the first application, or in one of the guests. */
 export const userNameOf = (guestNumber: number) => USER_NAMES[guestNumber] ?? `Guest ${guestNumber}`
 
-/** What a user has chosen who went through the first-run wizard. */
+/** Settings of a user who has completed the first-run wizard. */
 const CHOSEN: ServerSettings = {
     library: {
         libraryPath: LIBRARY_FOLDER,
@@ -23,7 +23,7 @@ const CHOSEN: ServerSettings = {
     torrent: { defaultTorrentClient: "tovarin", qbittorrentHost: "127.0.0.1", qbittorrentPort: 8081 },
 }
 
-/** The first application shares its library; the others are its friends, each under a name of its own. */
+/** The first application shares its library. Guests are its friends, each with their own name. */
 const covenaOf = ({ guestNumber }: ServerState): ServerSettings["covena"] => ({
     enabled: true,
     username: userNameOf(guestNumber),

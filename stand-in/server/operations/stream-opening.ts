@@ -15,8 +15,8 @@ import type { PlaybackWatcher } from "./playback-watcher"
 import type { SelectedTorrent, StreamRequest } from "./stream-selection"
 
 /**
- * In the player that the request names: the client's own, one of the user's, or the one that the server starts. Gives
- * a function that closes it again.
+ * Opens a stream in the player that the request selects: one of the client's own players, a media player that the
+ * server starts, or an external player. Returns a function that closes the player, or undefined for external ones.
  */
 export function openStream(
     call: Call,
@@ -42,7 +42,9 @@ export function openStream(
     })
 }
 
-/** The file that the user has chosen, or else the one that looks like the episode; it plays as the episode. */
+/**
+ * Returns the file that the user selected, or the one that is probably the episode. It plays as the requested episode.
+ */
 export function pickFile(
     { state }: Call,
     { mediaId, episodeNumber }: StreamRequest,

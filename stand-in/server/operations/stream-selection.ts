@@ -18,7 +18,9 @@ export interface StreamRequest {
 
 export type SelectedTorrent = AnimeTorrent & { name: string }
 
-/** Time for the clients to show a step; fails when the stream is stopped. It keeps no process alive. */
+/**
+ * Waits so that clients can show a step. Rejects if the stream is stopped. The timer doesn't keep the process running.
+ */
 export function takeTime(time: number, signal: AbortSignal): Promise<void> {
     return new Promise((resolve, reject) => {
         if (signal.aborted) return reject(signal.reason)
@@ -32,14 +34,14 @@ export function takeTime(time: number, signal: AbortSignal): Promise<void> {
     })
 }
 
-/** Goes on after the reply, until it is done or stopped. */
+/** Lets a task continue after the response. Its errors are logged unless the stream was stopped. */
 export function goOn(signal: AbortSignal, work: Promise<void>) {
     work.catch((error) => {
         if (!signal.aborted) console.error("A stream has failed", error)
     })
 }
 
-/** The user's torrent, or else the one with the most seeders. */
+/** Returns the torrent that the user selected, or the one with the most seeders. */
 export async function selectTorrent(call: Call, request: StreamRequest, signal: AbortSignal): Promise<SelectedTorrent> {
     if (request.torrent && !request.autoSelect) return { ...request.torrent, name: request.torrent.name ?? "" }
     const anime = findAnime(call.state, request.mediaId)

@@ -57,7 +57,7 @@ export const mediastreamSettings = (): MediastreamSettings => ({
     transcodeThreads: 0,
 })
 
-/** The server's status holds the settings, too. */
+/** Changes the settings in place. They are also part of the server's status. */
 export function saveSettings<Settings extends object>(
     { state }: Call,
     part: (state: ServerState) => Settings,

@@ -48,7 +48,7 @@ function connect() {
 it.each([
     ["torrentstream", "torrent"],
     ["debrid/stream", "debrid"],
-] as const)("%s opens in the client's player", async (kind, streamType) => {
+] as const)("opens a stream of %s in the built-in player", async (kind, streamType) => {
     const { start, watched, ask } = connect()
     await start(kind, {})
     expect(watched()).toMatchObject({ streamType, episode: { episodeNumber: 7 }, localFile: undefined })
@@ -56,7 +56,7 @@ it.each([
     expect(await ask("GET", address)).toBeInstanceOf(StreamReply)
 })
 
-it("the user's own player gets the address, the server's own one the episode", async () => {
+it("sends an external player the URL, and plays the episode in the server's media player", async () => {
     const { start, watched, events } = connect()
     await start("torrentstream", { playbackType: "externalPlayerLink" })
     const link = {
@@ -70,7 +70,7 @@ it("the user's own player gets the address, the server's own one the episode", a
     expect(watched()).toBeUndefined()
 })
 
-it("near the end the next stream is asked for, once, and the figures end with the player", async () => {
+it("requests the next stream once near the end, and stops the download status with the player", async () => {
     const { start, watched, tell, states } = connect()
     await start("torrentstream", {})
     const id = watched()?.id ?? ""
@@ -85,7 +85,7 @@ it("near the end the next stream is asked for, once, and the figures end with th
     expect(states().at(-1)).toBe("stopped")
 })
 
-it("an episode that was prepared starts without its torrent being loaded", async () => {
+it("starts a preloaded episode without loading its torrent", async () => {
     const { start, states } = connect()
     await start("torrentstream", { preload: true })
     expect(states()).toEqual([])
@@ -93,7 +93,7 @@ it("an episode that was prepared starts without its torrent being loaded", async
     expect(states().slice(0, 3)).toEqual(["loading", "loaded", "started-playing"])
 })
 
-it("a torrent without seeders loads until it is stopped, and another one plays", async () => {
+it("loads a torrent without seeders until it is stopped, and then plays another one", async () => {
     const { start, states, watched, ask } = connect()
     await start("torrentstream", {}, ODD_GROUPS.withoutSeeders)
     await vi.advanceTimersByTimeAsync(600_000)
@@ -104,7 +104,7 @@ it("a torrent without seeders loads until it is stopped, and another one plays",
     expect(watched()).toBeDefined()
 })
 
-it("a stream that follows another one in the player stays open, and the first one ends", async () => {
+it("keeps the player open for a stream that replaces another, and ends the first one", async () => {
     const { start, events, states } = connect()
     await start("torrentstream", {})
     await start("debrid/stream", {})
@@ -116,7 +116,7 @@ it.each([
     ["torrentstream", "torrentstream/stop", "native-player"],
     ["debrid/stream", "debrid/stream/cancel", "native-player"],
     ["torrentstream", "torrentstream/stop", "mpvcore"],
-] as const)("a slow film of %s comes after 40 seconds, unless %s ends it before; %s", async (kind, stop, player) => {
+] as const)("sends a slow video of %s after 40 seconds, unless %s stops it before: %s", async (kind, stop, player) => {
     const { ask, start, events } = connect()
     await ask("PATCH", "settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: player === "mpvcore" })
     const orders = () =>
@@ -134,14 +134,14 @@ it.each([
     expect(orders()).not.toContain("watch")
 })
 
-it("the debrid service refuses a torrent, and says so", async () => {
+it("reports that the debrid service refuses a torrent", async () => {
     const { start, events, watched } = connect()
     await start("debrid/stream", {}, ODD_GROUPS.refusedByDebrid)
     expect(events.at(-1)).toMatchObject(["debrid-stream-state", { status: "failed" }])
     expect(watched()).toBeUndefined()
 })
 
-it("a stream that is started while the server still chooses takes the other's place", async () => {
+it("replaces a stream for which the server is still selecting a torrent", async () => {
     const { start, watched, events } = connect()
     const automatic = start("torrentstream", { torrent: undefined, autoSelect: true, episodeNumber: 8 })
     await start("torrentstream", {})
@@ -150,7 +150,7 @@ it("a stream that is started while the server still chooses takes the other's pl
     expect(events.filter(([, event]) => (event as NativePlayerEvent).type === "watch")).toHaveLength(1)
 })
 
-it("a playlist of four kinds moves on when its episode has ended, and only then", async () => {
+it("continues a playlist of four types only when its own episode has ended", async () => {
     const { read, ask, send, tell, watched, events } = connect()
     const playlist = (await read<Playlist[]>("playlists")).find(({ episodes }) =>
         episodes?.some(({ watchType }) => watchType === "online"),

@@ -1,7 +1,7 @@
 import type { StoredThemeSettings } from "@/core/records/server-status"
 import type { Operations } from "../operation"
 
-/** Nothing saved yet: the client has the defaults. */
+/** No theme is saved initially, so the client uses the defaults. */
 export const themeSettings = (): StoredThemeSettings => ({ id: 0 })
 
 export const themeOperations: Operations<"THEME"> = {

@@ -5,18 +5,18 @@ import { type ServerState, sampleLibrary } from "../server-state"
 import { deliverEpisodes } from "./new-files"
 import { serverSettings } from "./stored-settings"
 
-/** Bytes a second, unless the user's limit is lower. */
+/** In bytes per second, unless the user's limit is lower. */
 const SPEED = 12_000_000
-/** A magnet link's torrent has no files yet. Without a tracker it never gets any. */
+/** Time in ms until the torrent of a magnet link has files. Without a tracker, it never gets any. */
 const METADATA_TIME = 5000
 
 export const torrentClient = (state: ServerState) => ({
-    /** In the order of the queue. */
+    /** In queue order. */
     torrents: createTorrents(state.get(sampleLibrary)),
     movedAt: Date.now(),
-    /** Runs while something is downloaded, whether a client looks or not. */
+    /** Runs while a torrent is downloaded, regardless of whether a client shows it. */
     timer: undefined as NodeJS.Timeout | undefined,
-    /** What the clients were last told, as JSON. */
+    /** The counts that clients received last, as JSON. */
     counts: "",
 })
 
@@ -25,7 +25,7 @@ export function readSpeed(state: ServerState): number {
     return Math.min(SPEED, (limit || Number.POSITIVE_INFINITY) * 1000)
 }
 
-/** What each torrent does, in the order of the queue. */
+/** Returns the status of each torrent, in queue order. */
 export function readStatuses(state: ServerState): Map<ClientTorrent, TorrentStatus> {
     let places = state.get(serverSettings).torrent?.tovarinMaxActiveDownloads || Number.POSITIVE_INFINITY
     const statuses = new Map<ClientTorrent, TorrentStatus>()
@@ -41,7 +41,7 @@ export function readStatuses(state: ServerState): Map<ClientTorrent, TorrentStat
     }
 }
 
-/** Brings the torrents to where they are by now. */
+/** Updates the torrents' progress to the current time. */
 export function moveOn(call: Call) {
     const client = call.state.get(torrentClient)
     const now = Date.now()

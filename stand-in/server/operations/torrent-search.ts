@@ -15,12 +15,12 @@ import { episodeDescriber, findAnime, mainEpisode } from "./anime"
 import { findProvider } from "./installed-extensions"
 import { debridSettings } from "./streaming-settings"
 
-/** A simple search also finds the episodes before the latest one. */
+/** Number of latest episodes that a simple search includes. */
 const LATEST_EPISODES = 6
-/** One anime has more. */
+/** Limits the results. One anime has more torrents than this. */
 const MOST_RESULTS = 500
 
-/** The searches that were made before, for the anime whose torrents are found late. */
+/** Previous searches for the anime whose torrents are only found by a repeated search. */
 const earlierSearches = () => new Set<string>()
 
 function isTooEarly(state: ServerState, variables: TorrentSearchVariables): boolean {
@@ -72,7 +72,7 @@ function search(state: ServerState, variables: TorrentSearchVariables): TorrentS
     }
 }
 
-/** Providers have many torrents in common. */
+/** Returns a filter for duplicates, because providers have many torrents in common. */
 function isNew() {
     const known = new Set<string>()
     return ({ torrent: { infoHash } }: Release) => known.size < known.add(infoHash).size
@@ -99,7 +99,7 @@ const matchesWords = ({ media }: SampleAnime, name: string, query: string) =>
         .split(/\s+/)
         .every((word) => !word || name.toLowerCase().includes(word.toLowerCase()) || hasWords(media, word))
 
-/** The debrid service has what many want. */
+/** Popular torrents are instantly available from the debrid service. */
 function readAvailability(state: ServerState, torrents: Release["torrent"][]) {
     const { enabled } = state.get(debridSettings)
     return Object.fromEntries(

@@ -20,13 +20,13 @@ import { openStream, pickFile } from "./stream-opening"
 import { goOn, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
 import { saveSettings, torrentstreamSettings } from "./streaming-settings"
 
-/** Of an episode, each second. */
+/** Percentage of an episode that is downloaded per second. */
 const SHARE = 1.5
 const SPEED = 9_400_000
 
 const torrentStreams = () => ({
     current: undefined as { control: AbortController; close?: () => void } | undefined,
-    /** The episodes whose torrents were loaded ahead of time. */
+    /** Episodes whose torrents were loaded in advance. */
     prepared: new Set<string>(),
     history: new Map<number, TorrentstreamBatchHistory>(),
 })
@@ -35,7 +35,7 @@ const tell = ({ push }: Call, message: TorrentstreamStateMessage) => push("torre
 
 const episodeKey = ({ mediaId, episodeNumber }: TorrentstreamStartStreamRequest) => `${mediaId} ${episodeNumber}`
 
-/** The reply comes as soon as the torrent is known; what follows is told on the socket. */
+/** Responds as soon as the torrent is selected. Further progress is reported through the socket. */
 async function start(call: Call, request: TorrentstreamStartStreamRequest) {
     const streams = call.state.get(torrentStreams)
     if (request.preload) return void streams.prepared.add(episodeKey(request))
@@ -88,7 +88,10 @@ async function load(
     await tellFigures(call, signal)
 }
 
-/** The torrent goes on until all of it is there, and then gives it to others. */
+/**
+ * Reports the torrent's status every second until the stream ends. When the download is complete, the torrent only
+ * uploads.
+ */
 async function tellFigures(call: Call, signal: AbortSignal) {
     for (let progress = 0; ; progress = Math.min(100, progress + SHARE)) {
         const data = {
@@ -102,7 +105,7 @@ async function tellFigures(call: Call, signal: AbortSignal) {
     }
 }
 
-/** One with a single episode has none for the next time. */
+/** Remembers the torrent for the anime's next episodes. Torrents with a single episode contain none. */
 function remember(call: Call, request: TorrentstreamStartStreamRequest, torrent: SelectedTorrent) {
     if (!torrent.isBatch) return
     const anime = findAnime(call.state, request.mediaId)

@@ -24,7 +24,7 @@ export const videocoreOperations: Operations<"VIDEOCORE"> = {
     },
 }
 
-/** Beside a file of that name, not over it. */
+/** If the file exists, adds a number to the name instead of overwriting it. */
 async function writeNewFile(path: string, content: Buffer, copy = 1): Promise<void> {
     const ending = extname(path)
     const name = copy === 1 ? path : `${path.slice(0, -ending.length)} (${copy})${ending}`

@@ -70,7 +70,7 @@ async function startTwo() {
     return { host, guest }
 }
 
-it("a second application is a friend with the host's files, under a name of its own", async () => {
+it("connects a second application as a friend with its own name and the host's files", async () => {
     const { host, guest } = await startTwo()
     expect(await host.readStatus()).toMatchObject({ isHost: true, connectedPeers: ["Haruka", "Ren"] })
     expect(await guest.readStatus()).toMatchObject({ isHost: false, hostConnectionStatus: { username: "Tomoko" } })
@@ -86,7 +86,7 @@ it("a second application is a friend with the host's files, under a name of its 
     expect(providers.map(({ id }) => id)).not.toContain(ONLINE_PROVIDERS.withDeadVideos)
 })
 
-it("what the host of a watch party opens, pauses and seeks happens at a friend who has joined", async () => {
+it("repeats what the host of a watch party opens, pauses and seeks in a friend's player", async () => {
     const { host, guest } = await startTwo()
     await host.ask("POST", "covena/watch-party/create", { settings: {} })
     await guest.ask("POST", "covena/watch-party/join", { clientId: "" })
@@ -127,7 +127,7 @@ it("what the host of a watch party opens, pauses and seeks happens at a friend w
     expect(Object.keys(left?.participants ?? {})).toEqual(["host", "peer-1"])
 })
 
-it("a friend with the native player follows the host, too", async () => {
+it("also lets a friend's native player follow the host", async () => {
     const { host, guest } = await startTwo()
     await guest.ask("PATCH", "settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: true })
     await host.ask("POST", "covena/watch-party/create", { settings: {} })

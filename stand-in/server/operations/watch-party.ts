@@ -7,7 +7,7 @@ import { openInPlayer } from "./film-opening"
 import { closePlayer, currentPlayback, orderPlayer } from "./film-playback"
 import { type Follower, type Position, sharedPlayback } from "./shared-playback"
 
-/** Seconds that a follower may be ahead or behind. */
+/** Seconds that a follower may be ahead of or behind the host. */
 const TOLERANCE = 3
 
 const playbackOf = ({ state }: MessageCall) => state.host.get(sharedPlayback)
@@ -29,7 +29,7 @@ export function closeParty(call: MessageCall) {
     playback.followers.clear()
 }
 
-/** What the host opened before is opened here at once. */
+/** Adds a follower. If the host already plays a video, it opens immediately. */
 export function follow(call: MessageCall, peerId: string) {
     const { followers, stream } = playbackOf(call)
     const follower = { call }
@@ -55,7 +55,7 @@ function openFor(call: MessageCall, { onlinestreamParams, localFile, streamPath 
     call.tell("videocore", { type: "start-onlinestream-watch-party", payload })
 }
 
-/** Brings a follower's player to where the host's is. */
+/** Adjusts the position and pause state of a follower's player to the host's. */
 function align(follower: Follower, host: Position | undefined) {
     const { call, position } = follower
     if (!host || !position) return
@@ -68,7 +68,7 @@ function align(follower: Follower, host: Position | undefined) {
     follower.position = { ...host, currentTime, at: now }
 }
 
-/** Hears what every player tells. */
+/** Handles the events of all players. The host's events control the followers' players. */
 export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
     const playback = playbackOf(call)
     if (call.state.guestNumber) {
@@ -88,7 +88,7 @@ export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
     if (playback.clientId !== call.client.id) return
     switch (event.type) {
         case "video-status":
-            // The film hasn't come yet.
+            // The video hasn't loaded yet.
             if (!event.payload.duration) return
             playback.position = toPosition(event.payload)
             break
@@ -100,7 +100,7 @@ export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
             playback.position = toPosition({ ...event.payload, paused: false })
             break
         case "video-terminated":
-            // It may only be the stream before that has ended.
+            // If there is a playback, only the previous stream has ended.
             if (currentPlayback(call)) return
             playback.stream = undefined
             playback.position = undefined

@@ -4,19 +4,19 @@ import type { PluginGivenId } from "@/core/records/plugin-given-id"
 import type { PluginAnswers } from "./plugin"
 import type { PluginHost } from "./plugin-host"
 
-/** A client gives no answer to what it refuses. */
+/** Timeout in ms for requests that clients refuse, because they don't respond to those. */
 const LONGEST_WAIT = 2000
 
 const LONGEST_LOADING = 4000
 const LOOKING_INTERVAL = 200
 
-/** The client's page, as a plugin can read and change it. Only the main tab answers. */
+/** Lets a plugin read and change the client's page. Only the main tab responds. */
 export class ClientPage {
     private readonly replies = new Map<PluginGivenId, (reply: unknown) => void>()
     private readonly observers = new Map<PluginGivenId, (elements: PluginDOMElement[]) => void>()
     private requests = 0
 
-    /** For the plugin's own answers. */
+    /** Event handlers that the plugin must include in its own. */
     readonly answers: PluginAnswers = {
         "dom:query-result": ({ requestId, elements }) => this.settle(requestId, elements),
         "dom:create-result": ({ requestId, element }) => this.settle(requestId, element),
@@ -31,7 +31,7 @@ export class ClientPage {
         return ((await this.request(send)) as PluginDOMElement[] | undefined) ?? []
     }
 
-    /** The first one, also on a screen that is still loading. */
+    /** Returns the first matching element. Waits for it if the screen is still loading. */
     async find(selector: string, options?: PluginDOMRecordOptions): Promise<PluginDOMElement | undefined> {
         const end = Date.now() + LONGEST_LOADING
         let [found] = await this.query(selector, options)
@@ -42,18 +42,18 @@ export class ClientPage {
         return found
     }
 
-    /** Nothing when the client refuses it. The element is hidden until it is put somewhere. */
+    /** Returns undefined if the client refuses to create the element. It is hidden until it is inserted. */
     async create(tagName: string): Promise<PluginDOMElement | undefined> {
         const send = (requestId: number) => this.host.send("dom:create", { tagName, requestId })
         return (await this.request(send)) as PluginDOMElement | undefined
     }
 
-    /** Gives what the action gives. */
+    /** Returns the action's result. */
     change(elementId: string, action: string, params: { [name: string]: unknown } = {}): Promise<unknown> {
         return this.request((requestId) => this.host.send("dom:manipulate", { elementId, action, params, requestId }))
     }
 
-    /** Tells of the elements that are there, and of each that appears or changes. */
+    /** Reports the matching elements that exist, and each one that appears or changes later. */
     observe(selector: string, hear: (elements: PluginDOMElement[]) => void) {
         const observerId = selector
         this.observers.set(observerId, hear)

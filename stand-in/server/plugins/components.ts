@@ -1,6 +1,6 @@
 import type { PluginComponent } from "@/core/records/plugin-component"
 
-/** All types that clients can draw. */
+/** All component types that clients can render. */
 export type ComponentType =
     | "flex"
     | "text"
@@ -35,14 +35,14 @@ export type ComponentType =
 
 type Content = string | PluginComponent
 
-/** The properties that hold other nodes. */
+/** Properties that contain other components. */
 const CONTENTS = ["items", "item", "trigger", "footer"]
 
 export function draw(type: ComponentType, props: { [name: string]: unknown } = {}, ...items: Content[]) {
     return { type, id: "", props: items.length ? { ...props, items } : props } satisfies PluginComponent
 }
 
-/** Names each node after its place, so that a client knows it again in the next tree. */
+/** Gives each component an ID based on its position, so that clients recognize it in the next tree. */
 export function arrange(...contents: Content[]): PluginComponent[] {
     return contents.map((content, position) => identify(content, String(position)))
 }

@@ -5,7 +5,7 @@ import type { MessageCall } from "../operation"
 
 type PromptCall = Pick<MessageCall, "state" | "push">
 
-/** The questions that the user hasn't answered, by their ids. */
+/** Questions that the user hasn't answered, by ID. */
 const openQuestions = () => new Map<string, { prompt: ExtensionPrompt; settle: (isAllowed: boolean) => void }>()
 
 export function askForConsent({ state, push }: PromptCall, question: ExtensionPrompt) {
@@ -22,7 +22,7 @@ export function askForConsent({ state, push }: PromptCall, question: ExtensionPr
     }
 }
 
-/** A page that was loaded anew doesn't know them. */
+/** Sends the open questions again, because a reloaded page doesn't have them. */
 export function repeatQuestions({ state, push }: PromptCall) {
     for (const { prompt } of state.get(openQuestions).values()) push("extension-prompt", prompt)
 }

@@ -7,7 +7,7 @@ import type { MessageCall } from "../operation"
 import { findInstalled } from "../operations/installed-extensions"
 import { askForConsent } from "./consent"
 
-/** What a plugin can do, from when it is loaded to when it is unloaded. */
+/** Everything that a plugin can do while it is loaded. */
 export class PluginHost {
     private readonly endings: (() => void)[] = []
     private unsent: PluginEventMessage[] = []
@@ -22,13 +22,13 @@ export class PluginHost {
         return this.call.state
     }
 
-    /** What the user has set, else the default. */
+    /** Returns the value that the user has set, or the default. */
     setting(name: string): string {
         const value = findInstalled(this.state, this.extension.id).values?.[name]
         return value ?? this.extension.userConfig?.fields?.find((field) => field.name === name)?.default ?? ""
     }
 
-    /** To every client. What is sent at one go travels together. */
+    /** Sends an event to every client. Events that are sent at the same time are combined into one message. */
     send<Type extends keyof SentPluginEvents>(type: Type, payload: SentPluginEvents[Type]) {
         if (this.isStopped) return
         if (!this.unsent.length) queueMicrotask(() => this.sendAll())
@@ -44,12 +44,11 @@ export class PluginHost {
         this.call.push("plugin", events.length === 1 ? first : batch)
     }
 
-    /** A short message for the user. */
     toast(kind: "info" | "success" | "warning" | "error", text: string) {
         if (!this.isStopped) this.call.push(`${kind}-toast`, text)
     }
 
-    /** Whether the user allows it. */
+    /** Asks the user for permission. Resolves to true if it is granted. */
     ask(question: ExtensionPrompt): Promise<boolean> {
         const { name, icon } = this.extension
         const { answer, withdraw } = askForConsent(this.call, { ...question, extension: { name, icon } })
@@ -57,13 +56,13 @@ export class PluginHost {
         return answer
     }
 
-    /** Shows its icon in the tray. */
+    /** Shows the extension's icon in the tray. */
     showTray(tray: Omit<SentPluginEvents["tray:icon"], "extensionId">) {
         const { id, name, icon } = this.extension
         this.send("tray:icon", { extensionId: id, extensionName: name, iconUrl: icon, tooltipText: name, ...tray })
     }
 
-    /** Leads the user to a page. */
+    /** Opens the media's page in the client. */
     open({ media }: Pick<SampleWork, "media">) {
         const page = media.type === "MANGA" ? "/manga/entry" : "/entry"
         this.send("screen:navigate-to", { path: `${page}?id=${media.id}` })

@@ -1,12 +1,12 @@
 import type { ClientPluginEvents } from "@/core/socket/plugin-event-payloads"
 import type { PluginHost } from "./plugin-host"
 
-/** What a plugin does at the clients' events. */
+/** A plugin's handlers for the clients' events. */
 export type PluginAnswers = { [Type in keyof ClientPluginEvents]?: (payload: ClientPluginEvents[Type]) => void }
 
 export interface SamplePlugin {
-    /** Its extension's. */
+    /** Same as the extension's ID. */
     id: string
-    /** Called each time the plugin is loaded, with a host of its own. What it keeps in variables is gone afterwards. */
+    /** Called with a new host each time the plugin is loaded. Variables inside are lost when it is unloaded. */
     start(host: PluginHost): PluginAnswers
 }

@@ -34,7 +34,7 @@ export const posterWall: SamplePlugin = {
     },
 }
 
-/** The best ones hang in the middle of the eye, twice as large. */
+/** Number of large posters. They are distributed among the highest-rated anime. */
 const LARGE = 7
 
 const writeWall = (anime: SampleAnime[]) =>

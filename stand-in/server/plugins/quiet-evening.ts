@@ -5,7 +5,7 @@ const SUNSET = 19
 const SUNRISE = 6
 
 const DIMMER = "position: fixed; inset: 0; background: rgb(20 8 0 / 0.35); pointer-events: none; z-index: 140"
-/** Scores, counts and progress; all that changes stands in figures of one width. */
+/** Hides scores, counts and progress. The client displays changing numbers with `tabular-nums`. */
 const WITHOUT_NUMBERS = `
     .tabular-nums,
     [data-media-entry-card-body-score-badge-container],
@@ -45,7 +45,7 @@ export const quietEvening: SamplePlugin = {
 
         let wasDark = isDark()
         host.every(60_000, () => {
-            // What the user has chosen holds until the next sunset or sunrise.
+            // The user's choice applies until the next sunset or sunrise.
             if (wasDark !== isDark()) set(isDark())
             wasDark = isDark()
         })

@@ -20,7 +20,7 @@ beforeEach(() => {
 const setDisabled = (disabled: boolean) =>
     extensionsOperations.SetExternalExtensionDisabled?.(call, { id: BOOK, disabled } as never)
 
-/** Gives the types of the events that plugins answer with. */
+/** Returns the types of the events that plugins send in response. */
 async function tell(...events: PluginEventMessage[]): Promise<string[]> {
     sent.length = 0
     const [first] = events
@@ -57,7 +57,7 @@ it("runs a plugin while its extension is enabled", async () => {
     expect(await tell(LIST, RENDER)).toEqual([])
 })
 
-it("gives each event of a batch to the plugins that it is for", async () => {
+it("passes each event of a batch only to the plugins that it is meant for", async () => {
     setDisabled(false)
     await readEvents()
     expect(await tell({ ...RENDER, extensionId: "harbour-bell" })).toEqual([])
@@ -68,7 +68,7 @@ it("gives each event of a batch to the plugins that it is for", async () => {
     ])
 })
 
-it("asks for consent until the user answers or the plugin is gone", async () => {
+it("asks for consent until the user answers or the plugin is unloaded", async () => {
     setDisabled(false)
     const ask = { type: "handler:triggered", extensionId: BOOK, payload: { handlerName: "ask", event: {} } }
     const readPrompts = () => sent.filter(({ type }) => type === "extension-prompt").map(({ payload }) => payload)

@@ -14,7 +14,7 @@ const pluginsOfServer = () => ({
     areStarted: false,
 })
 
-/** Takes one event, or a batch. */
+/** Handles one event or a batch. */
 export function answerPluginEvent(call: PluginCall, event: PluginEventMessage) {
     startFirstPlugins(call)
     const { running } = call.state.get(pluginsOfServer)
@@ -32,12 +32,12 @@ function tell(answers: PluginAnswers, { type, payload }: PluginEventMessage) {
     try {
         answers[type as keyof ClientPluginEvents]?.(payload as never)
     } catch (error) {
-        // The other plugins go on.
+        // An error in one plugin must not affect the others.
         console.error(`A plugin failed at ${type}`, error)
     }
 }
 
-/** They run before a client is there, so no client hears of it. */
+/** These plugins start before a client connects, so no event announces them. */
 function startFirstPlugins(call: PluginCall) {
     const plugins = call.state.get(pluginsOfServer)
     if (plugins.areStarted) return
@@ -47,7 +47,7 @@ function startFirstPlugins(call: PluginCall) {
     }
 }
 
-/** After each change of an extension. Its plugin starts anew, if it may still run. */
+/** Called after every change of an extension. Restarts its plugin if it may still run. */
 export function reloadPlugin(call: PluginCall, id: string) {
     const { running } = call.state.get(pluginsOfServer)
     const old = running.get(id)

@@ -10,5 +10,5 @@ const WEATHERS = [
     { name: "Warm", remark: "Warm enough to leave the window open and hear the neighbours' television." },
 ] as const
 
-/** The same at every look. */
+/** Always returns the same weather for the same day. */
 export const weatherOn = (day: Date) => new Random(seedOf(day.toDateString())).pick(WEATHERS)

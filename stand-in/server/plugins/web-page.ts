@@ -18,14 +18,14 @@ img { display: block; object-fit: cover }
 interface WebPage {
     style: string
     body: string
-    /** The client adds `webview`, by which it talks to the plugin. */
+    /** Can communicate with the plugin through `webview`, which the client adds. */
     script?: string
 }
 
-/** A document for a webview, in the client's own look. */
+/** Returns a document for a webview, in the client's style. */
 export const writePage = ({ style, body, script = "" }: WebPage) =>
     `<!doctype html><html lang="en"><head><meta charset="utf-8"><style>${STYLE}${style}</style></head>
 <body>${body}<script>${script}</script></body></html>`
 
-/** A text as it stands in markup. */
+/** Escapes a text for use in markup. */
 export const asMarkup = (text: string) => text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`)

@@ -4,7 +4,7 @@ import { draw } from "./components"
 
 type Work = Pick<SampleWork, "media">
 
-/** A work with its cover. */
+/** Shows a media's cover and title, with a note. */
 export const drawWork = ({ media }: Work, note: string, ...more: PluginComponent[]) =>
     draw(
         "flex",
@@ -23,7 +23,7 @@ export const drawWork = ({ media }: Work, note: string, ...more: PluginComponent
         ...more,
     )
 
-/** A click calls the handler "open", with the work's id behind it. */
+/** Clicking the row calls the handler "open" followed by the media's ID, such as "open 1001". */
 export const drawWorkLink = (work: Work, note: string, ...more: PluginComponent[]) =>
     draw(
         "div",

@@ -6,7 +6,7 @@ import { createFakeServer } from "./fake-server"
 
 const server = createFakeServer()
 
-test("the user's progress is asked for again after an episode that was watched, and once", async () => {
+test("refetches the user's progress only once after a watched episode", async () => {
     server.render(() => useGetAnimeEntry(21))
     await waitFor(() => expect(server.events).toHaveLength(1))
     for (const step of [refetchAfterPlayback, noteWatchedEpisode, refetchAfterPlayback, refetchAfterPlayback]) step()

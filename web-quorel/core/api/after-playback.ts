@@ -13,12 +13,18 @@ const refetchProgress = [
 
 let isEpisodeWatched = false
 
-/** The server then counts it in the user's lists, and need not tell of that. */
+/**
+ * Call this when an episode counts as watched, so that `refetchAfterPlayback` also refetches the user's lists. The
+ * server updates them, possibly without sending an event.
+ */
 export function noteWatchedEpisode(): void {
     isEpisodeWatched = true
 }
 
-/** Cards and the next start read the position, and each playback moves it. */
+/**
+ * Refetches the playback positions, which cards and the next playback use, and the list progress if an episode was
+ * watched.
+ */
 export function refetchAfterPlayback(): void {
     const steps = isEpisodeWatched ? [...refetchPositions, ...refetchProgress] : refetchPositions
     isEpisodeWatched = false

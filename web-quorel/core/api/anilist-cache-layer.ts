@@ -4,14 +4,17 @@ import { loadRecord } from "./load-record"
 import { useRecordChange } from "./record-change"
 import { invalidate } from "./success-steps"
 
-/** Whether the server asks AniList. Otherwise it answers from its cache only. */
+/** Whether the server sends requests to AniList. If false, the server only uses its cache. */
 export const useGetAnilistCacheLayerStatus = query("ANILIST", "GetAnilistCacheLayerStatus").returns<boolean>({
     gcTime: 0,
 })
 
 const loadCacheLayerStatus = loadRecord("ANILIST", "GetAnilistCacheLayerStatus").returns<boolean>()
 
-/** Takes whether the server shall ask AniList. The operation only says to do the opposite of what it does. */
+/**
+ * `mutate` takes whether the server should send requests to AniList. The operation itself only toggles this, so the
+ * current state is loaded first.
+ */
 export function useToggleAnilistCacheLayerStatus() {
     return useRecordChange(API_ENDPOINTS.ANILIST.ToggleAnilistCacheLayerStatus, {
         record: "anilist-cache-layer",

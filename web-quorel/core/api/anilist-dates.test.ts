@@ -3,7 +3,7 @@ import { anilistDateToLocalDate, anilistDateToText, localDateToAnilistDate } fro
 
 afterEach(() => vi.unstubAllEnvs())
 
-test.each(["Asia/Tokyo", "UTC", "America/Los_Angeles"])("a date keeps its day in %s", (timeZone) => {
+test.each(["Asia/Tokyo", "UTC", "America/Los_Angeles"])("a date keeps its day in the time zone %s", (timeZone) => {
     vi.stubEnv("TZ", timeZone)
     const date = { year: 2024, month: 3, day: 5 }
     const text = anilistDateToText(date)
@@ -11,7 +11,7 @@ test.each(["Asia/Tokyo", "UTC", "America/Los_Angeles"])("a date keeps its day in
     expect(localDateToAnilistDate(anilistDateToLocalDate(text ?? ""))).toEqual(date)
 })
 
-test("of a date that is partly unknown", () => {
+test("converts or rejects partly unknown dates", () => {
     expect(anilistDateToText({ year: 2024, month: 3 })).toBe("2024-03-01T00:00:00.000Z")
     expect(anilistDateToText({ year: 2024, month: null })).toBeUndefined()
     expect(anilistDateToText({ year: 2024, month: null }, 1)).toBe("2024-01-01T00:00:00.000Z")

@@ -30,7 +30,7 @@ async function showCollections() {
     server.events = []
 }
 
-test("a refresh is sent as a POST, tells of it and then loads all lists anew, one after the other", async () => {
+test("a refresh sends a POST request, shows a toast and refetches all lists one after another", async () => {
     await showCollections()
     const refresh = server.render(() => useRefreshAnimeCollection())
     await act(() => refresh.current.mutateAsync())
@@ -48,7 +48,7 @@ test("a refresh is sent as a POST, tells of it and then loads all lists anew, on
     ])
 })
 
-test("an edited list entry refetches its own media and the lists of its kind", async () => {
+test("editing a list entry refetches its media and the lists of the same media type", async () => {
     await showCollections()
     const edit = server.render(() => useEditAnilistListEntry(21))
     await act(() => edit.current.mutateAsync(() => ({ status: "CURRENT", score: 80, progress: 3 })))
@@ -63,14 +63,14 @@ test("an edited list entry refetches its own media and the lists of its kind", a
     ])
 })
 
-test("an entry that needs no change is only shown as it is by now", async () => {
+test("refetches an entry without editing it if no change is needed", async () => {
     await showCollections()
     const edit = server.render(() => useEditAnilistListEntry(21, "manga"))
     await act(() => edit.current.mutateAsync(() => undefined))
     expect(server.events).toEqual(["GET /manga/entry/21", "GET /manga/entry/21", "GET /manga/collection"])
 })
 
-test("a deleted manga entry touches no anime, and the caller's callback comes last", async () => {
+test("deleting a manga entry refetches no anime and runs the callback last", async () => {
     await showCollections()
     const remove = server.render(() => useDeleteAnilistListEntry(21, "manga", () => server.events.push("callback")))
     await act(() => remove.current.mutateAsync({ mediaId: 21, type: "manga" }))
@@ -83,14 +83,14 @@ test("a deleted manga entry touches no anime, and the caller's callback comes la
     ])
 })
 
-test("lists that are asked for with the same variables are loaded once", async () => {
+test("loads lists with the same variables only once", async () => {
     const first = server.render(() => useAnilistListRecentAiringAnime({ page: 1, sort: ["TIME"] }))
     server.render(() => useAnilistListRecentAiringAnime({ sort: ["TIME"], page: 1 }))
     await waitFor(() => expect(first.current.isSuccess).toBe(true))
     expect(server.events).toHaveLength(1)
 })
 
-test("AniList is asked as the user wants it, also when another device was first", async () => {
+test("doesn't toggle the requests to AniList if another device has already done so", async () => {
     const status = "GET /anilist/cache-layer/status"
     const toggle = server.render(() => useToggleAnilistCacheLayerStatus())
     for (const isAsked of [true, false]) {

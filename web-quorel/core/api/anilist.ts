@@ -22,7 +22,10 @@ export const useGetRawAnimeCollectionTags = query(
     "GetRawAnimeCollectionTags",
 ).returns<AnilistCollectionTags>()
 
-/** The operation that reads the collection has the server fetch it anew when it is sent as a POST. */
+/**
+ * Makes the server reload the user's lists from AniList. Sent as a GET request, the same operation only reads the
+ * lists.
+ */
 export function useRefreshAnimeCollection(callback?: SuccessStep) {
     const operation = API_ENDPOINTS.ANILIST.GetAnimeCollection
     return useOperationMutation(operation, {

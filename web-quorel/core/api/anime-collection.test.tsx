@@ -6,7 +6,7 @@ import { useGetLibraryExplorerFileTree } from "./library-explorer"
 
 const server = createFakeServer()
 
-test("the library is asked for each second only while a torrent of a streamed episode is looked for", async () => {
+test("polls the library every second only while the server searches for a torrent of a streamed episode", async () => {
     vi.useFakeTimers()
     const checking = [{ torrentAvailability: "checking" }]
     server.replies["GET /library/collection"] = { continueWatchingList: checking }
@@ -19,7 +19,7 @@ test("the library is asked for each second only while a torrent of a streamed ep
     expect(server.events).toHaveLength(4)
 })
 
-test("added media are fetched from AniList, also when the dialog that added them has gone", async () => {
+test("refreshes the AniList lists after adding media, even if the dialog has closed", async () => {
     const tree = server.render(() => useGetLibraryExplorerFileTree())
     await waitFor(() => expect(tree.current.isSuccess).toBe(true))
     server.events = []
@@ -40,7 +40,7 @@ test("added media are fetched from AniList, also when the dialog that added them
     await waitFor(() => expect(server.events.at(-1)).toBe("success: AniList is up-to-date"))
 })
 
-test("a failing refresh leaves the added media added", async () => {
+test("adding media succeeds even if the refresh fails", async () => {
     server.refused.add("POST /anilist/collection")
     const add = server.render(() => useAddUnknownMedia())
     await act(() => add.current.mutateAsync({ mediaIds: [21] }))

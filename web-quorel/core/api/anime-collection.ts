@@ -17,7 +17,7 @@ const useSendUnknownMedia = mutation("ANIME_COLLECTION", "AddUnknownMedia").send
     onSuccess: [success("Media added successfully")],
 })
 
-/** Adds media to the user's lists, which are then fetched anew from AniList. */
+/** Adds media to the user's AniList lists, then makes the server reload these lists. */
 export function useAddUnknownMedia() {
     const { mutate: refresh } = useRefreshAnimeCollection(
         withoutWaiting(invalidate("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree")),

@@ -27,7 +27,7 @@ async function showLibrary() {
     server.events = []
 }
 
-test("an entry loaded ahead is shown for ten seconds without another request, others are asked for again", async () => {
+test("shows a prefetched entry for ten seconds without another request, but refetches other cached entries", async () => {
     queryClient.setQueryData(["ANIME-ENTRIES-get-anime-entry", "21"], { mediaId: 21 })
     queryClient.setQueryData(["ANIME-ENTRIES-get-anime-entry", "34"], { mediaId: 34 })
     rememberEntryPrefetch("anime", "21")
@@ -39,23 +39,26 @@ test("an entry loaded ahead is shown for ten seconds without another request, ot
     expect(server.events).toEqual(["GET /library/anime-entry/34"])
 })
 
-test.each([21, undefined])("a bulk action of a hook for %s refetches the entry that it changed", async (mediaId) => {
-    await showLibrary()
-    const submit = server.render(() => useSubmitAnimeEntryBulkAction(mediaId, () => server.events.push("callback")))
-    await act(() => submit.current.mutateAsync({ mediaId: 21, action: "toggle-lock" }))
-    await waitFor(() => expect(server.events).toHaveLength(5))
-    expect(server.events.slice(1)).toEqual([
-        "callback",
-        "GET /library/collection",
-        "GET /library/anime-entry/21",
-        "GET /library/explorer/file-tree",
-    ])
-})
+test.each([21, undefined])(
+    "a bulk action refetches the changed entry if its hook was created for %s",
+    async (mediaId) => {
+        await showLibrary()
+        const submit = server.render(() => useSubmitAnimeEntryBulkAction(mediaId, () => server.events.push("callback")))
+        await act(() => submit.current.mutateAsync({ mediaId: 21, action: "toggle-lock" }))
+        await waitFor(() => expect(server.events).toHaveLength(5))
+        expect(server.events.slice(1)).toEqual([
+            "callback",
+            "GET /library/collection",
+            "GET /library/anime-entry/21",
+            "GET /library/explorer/file-tree",
+        ])
+    },
+)
 
 test.each([
-    ["matched files", [], "success: Files matched"],
-    ["a refusal that may have matched some", ["POST /library/anime-entry/manual-match"], "error: Error: refused"],
-])("the library and its entries show %s", async (_, refused, told) => {
+    ["matching files", [], "success: Files matched"],
+    ["a failure that may have matched some files", ["POST /library/anime-entry/manual-match"], "error: Error: refused"],
+])("refetches the library and its entries after %s", async (_, refused, told) => {
     await showLibrary()
     for (const request of refused) server.refused.add(request)
     const match = server.render(() => useSubmitAnimeEntryManualMatch())
@@ -76,7 +79,7 @@ test.each([
     { listData: undefined, showToast: true, sent: [PROGRESS, "success: Progress updated successfully"] },
     { listData: { progress: 2, status: "REPEATING" }, showToast: false, sent: [PROGRESS] },
     { listData: { progress: 7 }, showToast: true, sent: [] },
-])("episode 3 is sent, with a toast: $showToast, unless the list has it: $listData", async (entry) => {
+])("sends episode 3, with a toast: $showToast, unless the list entry $listData already includes it", async (entry) => {
     server.replies["GET /library/anime-entry/21"] = { listData: entry.listData }
     await showLibrary()
     const update = server.render(() => useUpdateAnimeEntryProgress(21, 3, entry.showToast))
@@ -89,7 +92,7 @@ test.each([
     ])
 })
 
-test("missing episodes are asked for each second while the server looks for a torrent of one", async () => {
+test("polls missing episodes every second while the server searches for a torrent", async () => {
     vi.useFakeTimers()
     const request = "GET /library/missing-episodes"
     server.replies[request] = { episodes: [], silencedEpisodes: [{ torrentAvailability: "checking" }] }
@@ -101,7 +104,7 @@ test("missing episodes are asked for each second while the server looks for a to
     expect(server.events).toHaveLength(4)
 })
 
-test("a media is silenced when the server has a record of it", async () => {
+test("a media is silenced if the server has a record for it", async () => {
     server.replies["GET /library/anime-entry/silence/21"] = { id: 1 }
     server.replies["GET /library/anime-entry/silence/34"] = null
     const statuses = server.render(() => [useGetAnimeEntrySilenceStatus(21), useGetAnimeEntrySilenceStatus(34)])
@@ -110,7 +113,7 @@ test("a media is silenced when the server has a record of it", async () => {
     expect(statuses.current.map(({ isSilenced }) => isSilenced)).toEqual([true, false])
 })
 
-test("a media that another device has silenced is not silenced the other way round", async () => {
+test("doesn't unsilence a media that another device has already silenced", async () => {
     const record = "GET /library/anime-entry/silence/21"
     server.replies[record] = null
     const silence = server.render(() => useToggleAnimeEntrySilenceStatus(21))

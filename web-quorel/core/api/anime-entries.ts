@@ -31,10 +31,10 @@ export const useGetMissingEpisodes = query("ANIME_ENTRIES", "GetMissingEpisodes"
 
 export const useGetUpcomingEpisodes = query("ANIME_ENTRIES", "GetUpcomingEpisodes").returns<UpcomingEpisodes>()
 
-/** The server has a record for each media that the user has silenced, and nothing for the others. */
+/** The server only has a record for media that the user has silenced. */
 const useGetSilenceRecord = query("ANIME_ENTRIES", "GetAnimeEntrySilenceStatus").returns<object>()
 
-/** Whether notices of the media's missing episodes are off. */
+/** Returns whether the user has silenced notices about missing episodes of the media. */
 export function useGetAnimeEntrySilenceStatus(mediaId: PathValue) {
     const { data, ...query } = useGetSilenceRecord(mediaId)
     return { ...query, isSilenced: !!data }
@@ -42,7 +42,10 @@ export function useGetAnimeEntrySilenceStatus(mediaId: PathValue) {
 
 const loadSilenceRecord = loadRecord("ANIME_ENTRIES", "GetAnimeEntrySilenceStatus").returns<object>()
 
-/** Takes whether the media shall be silenced. The operation only says to do the opposite of what is. */
+/**
+ * `mutate` takes whether the media should be silenced. The operation itself only toggles this, so the current state is
+ * loaded first.
+ */
 export function useToggleAnimeEntrySilenceStatus(mediaId: number) {
     return useRecordChange(API_ENDPOINTS.ANIME_ENTRIES.ToggleAnimeEntrySilenceStatus, {
         record: `silence/${mediaId}`,
@@ -55,7 +58,7 @@ export function useToggleAnimeEntrySilenceStatus(mediaId: number) {
     })
 }
 
-/** Sends nothing where the user has watched further by then. */
+/** Sends nothing if the user's list progress already includes the episode. */
 export function useUpdateAnimeEntryProgress(mediaId: PathValue, episodeNumber: number, showToast = true) {
     return useRecordChange(API_ENDPOINTS.ANIME_ENTRIES.UpdateAnimeEntryProgress, {
         record: listEntryRecord(mediaId),

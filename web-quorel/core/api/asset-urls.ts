@@ -2,13 +2,16 @@ import { getServerBaseUrl } from "./server-address"
 
 const LOCAL_ASSETS_PLACEHOLDER = "{{LOCAL_ASSETS}}"
 
-/** The address of a picture as the server names it: offline mode keeps its pictures on the server's machine. */
+/**
+ * Returns the URL of an image. In offline mode, images are stored on the server's machine, and their URLs start with a
+ * placeholder.
+ */
 export function resolveLocalAssetsUrl(image: string): string {
     if (!image.startsWith(LOCAL_ASSETS_PLACEHOLDER)) return image
     return `${getServerBaseUrl()}/offline-assets${image.slice(LOCAL_ASSETS_PLACEHOLDER.length)}`
 }
 
-/** The address of a file in the server's asset folder. The whole path travels as one segment. */
+/** Returns the URL of a file in the server's asset folder. The whole path is encoded as a single segment. */
 export function getAssetUrl(path: string): string {
     const relativePath = path.replaceAll("\\", "/").replace(/^\//, "")
     const segment = encodeURIComponent(relativePath).replaceAll("(", "%28").replaceAll(")", "%29")

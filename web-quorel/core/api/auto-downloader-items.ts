@@ -1,7 +1,7 @@
 import type { AutoDownloaderItem } from "../records/auto-downloader"
 import { query } from "./hook-factories"
 
-/** Every page counts them. */
+/** This hook has its own file because every page uses it to show the number of items. */
 export const useGetAutoDownloaderItems = query(
     "AUTO_DOWNLOADER",
     "GetAutoDownloaderItems",

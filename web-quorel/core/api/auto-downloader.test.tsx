@@ -14,7 +14,7 @@ import { success } from "./success-steps"
 
 const server = createFakeServer()
 
-test("a new rule is told once all lists show it, a deleted item before", async () => {
+test("shows the toast for a new rule after refetching the lists, and the toast for a deleted item before", async () => {
     const rules = server.render(() => [useGetAutoDownloaderRules(), useGetAutoDownloaderRulesByAnime(21)])
     await waitFor(() => expect(rules.current.every((query) => query.isSuccess)).toBe(true))
     server.events = []
@@ -32,7 +32,7 @@ test("a new rule is told once all lists show it, a deleted item before", async (
     expect(server.events.slice(1)).toEqual(["success: Item deleted", "GET /auto-downloader/rule/anime/21"])
 })
 
-test("a run's rules are refetched a second after it started", async () => {
+test("refetches the rules one second after a run has started", async () => {
     vi.useFakeTimers()
     server.render(() => useGetAutoDownloaderRules())
     await vi.advanceTimersByTimeAsync(10)
@@ -45,7 +45,7 @@ test("a run's rules are refetched a second after it started", async () => {
     expect(server.events.slice(2)).toEqual(["GET /auto-downloader/rules"])
 })
 
-test("a rule and a profile are sent as the server has them, with the change alone", async () => {
+test("merges a change into the stored rule or profile before sending it", async () => {
     server.replies["GET /auto-downloader/rules"] = [{ dbId: 4 }, { dbId: 5, enabled: false, comparisonTitle: "Rain" }]
     server.replies["GET /auto-downloader/profiles"] = [{ dbId: 7, global: true, addedLater: "kept" }]
     const rule = server.render(() => useUpdateAutoDownloaderRule(({ ...stored }) => ({ minSeeders: 1, ...stored })))

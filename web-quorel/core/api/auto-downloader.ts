@@ -29,13 +29,15 @@ export const useGetAutoDownloaderRulesByAnime = query(
 const refetchRules = invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderRules")
 const refetchRulesByAnime = invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderRulesByAnime")
 
-/** Leaves it to its callers to tell of success: some create several at once. */
+/** Shows no toast, because callers report the success themselves. */
 export const useCreateAutoDownloaderRule = mutation(
     "AUTO_DOWNLOADER",
     "CreateAutoDownloaderRule",
 ).sends<SaveAutoDownloaderRuleRequest>({ onSuccess: [refetchRules, refetchRulesByAnime] })
 
-/** Creates several and replies how each has fared. Whoever sends them tells the user, of failures, too. */
+/**
+ * Creates several rules and returns the outcome of each request. The caller reports successes and failures to the user.
+ */
 export function useCreateAutoDownloaderRules() {
     const { endpoint, methods } = API_ENDPOINTS.AUTO_DOWNLOADER.CreateAutoDownloaderRule
     return useMutation({
@@ -47,7 +49,9 @@ export function useCreateAutoDownloaderRules() {
 
 const loadRules = loadRecord("AUTO_DOWNLOADER", "GetAutoDownloaderRules").returns<AutoDownloaderRule[]>()
 
-/** Takes the changed members of a rule, beside its `dbId`. `complete` adds what the stored rule lacks. */
+/**
+ * `mutate` takes the `dbId` of a rule and its changed members. `complete` fills in members that the stored rule lacks.
+ */
 export function useUpdateAutoDownloaderRule(complete = (rule: AutoDownloaderRule) => rule) {
     return useRecordChange(API_ENDPOINTS.AUTO_DOWNLOADER.UpdateAutoDownloaderRule, {
         record: "auto-downloader-rules",
@@ -60,7 +64,7 @@ export function useUpdateAutoDownloaderRule(complete = (rule: AutoDownloaderRule
     })
 }
 
-/** The id -1 stands for all rules of anime that have ended. */
+/** The ID -1 deletes all rules for anime that have ended. */
 export const useDeleteAutoDownloaderRule = mutation("AUTO_DOWNLOADER", "DeleteAutoDownloaderRule").sends({
     onSuccess: [success("Rule deleted")],
     refetches: [refetchRules, refetchRulesByAnime],
@@ -87,7 +91,7 @@ export const useCreateAutoDownloaderProfile = mutation(
 
 const loadProfiles = loadRecord("AUTO_DOWNLOADER", "GetAutoDownloaderProfiles").returns<AutoDownloaderProfile[]>()
 
-/** Takes the changed members of a profile, beside its `dbId`. */
+/** `mutate` takes the `dbId` of a profile and its changed members. */
 export function useUpdateAutoDownloaderProfile() {
     return useRecordChange(API_ENDPOINTS.AUTO_DOWNLOADER.UpdateAutoDownloaderProfile, {
         record: "auto-downloader-profiles",
@@ -104,7 +108,7 @@ export const useDeleteAutoDownloaderProfile = mutation("AUTO_DOWNLOADER", "Delet
     onSuccess: [refetchProfiles, success("Profile deleted")],
 })
 
-/** The server answers before the run has changed any rule. */
+/** Refetches the rules after a delay, because the server responds before the run has changed them. */
 export const useRunAutoDownloader = mutation("AUTO_DOWNLOADER", "RunAutoDownloader").sends({
     onSuccess: [
         success("Auto downloader started"),
@@ -114,7 +118,7 @@ export const useRunAutoDownloader = mutation("AUTO_DOWNLOADER", "RunAutoDownload
     ],
 })
 
-/** The result is for reading only, in whatever form the server gives it. */
+/** The result has no specific type, because it's only displayed. */
 export const useRunAutoDownloaderSimulation = mutation(
     "AUTO_DOWNLOADER",
     "RunAutoDownloaderSimulation",

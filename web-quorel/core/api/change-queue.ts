@@ -1,6 +1,9 @@
 const lastAnswers = new Map<string, Promise<unknown>>()
 
-/** Sends a record's changes one after another. Each starts from what the one before has left, however that went. */
+/**
+ * Sends the changes of a record one after another, so that each is based on the result of the previous one. A failed
+ * change doesn't prevent later ones.
+ */
 export function sendInTurn<Answer>(record: string, send: () => Promise<Answer>): Promise<Answer> {
     const answer = (lastAnswers.get(record) ?? Promise.resolve()).then(send, send)
     lastAnswers.set(record, answer)

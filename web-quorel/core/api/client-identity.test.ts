@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 
 const UUID = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/
 
-/** Each page life starts with nothing in memory. */
+/** Simulates a new page by importing the module again, without its previous state. */
 async function openPage() {
     vi.resetModules()
     return import("./client-identity")
@@ -17,7 +17,7 @@ afterEach(() => {
     vi.unstubAllGlobals()
 })
 
-test("the first use makes an id that later pages find again", async () => {
+test("creates an ID on first use and reuses it in later pages", async () => {
     const page = await openPage()
     expect(page.getClientIdProof()).toBe("")
     expect(localStorage.getItem("tovarin-client-id")).toBeNull()
@@ -27,7 +27,7 @@ test("the first use makes an id that later pages find again", async () => {
     expect((await openPage()).ensureClientIdentity()).toEqual({ clientId: id, clientIdProof: "" })
 })
 
-test("subscribers hear of each new pair once", async () => {
+test("notifies subscribers once about each new pair of ID and proof", async () => {
     const page = await openPage()
     const heard: string[] = []
     const unsubscribe = page.subscribeClientIdentity(({ clientId, clientIdProof }) => {
@@ -47,7 +47,7 @@ test("subscribers hear of each new pair once", async () => {
     expect(sessionStorage.getItem("tovarin-client-id-proof")).toBeNull()
 })
 
-test("without storage the identity lasts as long as the page", async () => {
+test("keeps the identity until the page closes if storage is blocked", async () => {
     const blocked = new Proxy({} as Storage, {
         get() {
             throw new DOMException("The operation is insecure", "SecurityError")

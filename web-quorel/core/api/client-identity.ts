@@ -3,7 +3,7 @@ import { generateUuidV4 } from "../browser/uuid"
 const CLIENT_ID_KEY = "tovarin-client-id"
 const CLIENT_ID_PROOF_KEY = "tovarin-client-id-proof"
 
-/** How the server tells its clients apart. The proof comes from the server and is only kept and sent back. */
+/** Identifies this client to the server. The proof comes from the server and is only stored and sent back. */
 export interface ClientIdentity {
     clientId: string
     clientIdProof: string
@@ -12,7 +12,7 @@ export interface ClientIdentity {
 let identity: ClientIdentity = { clientId: "", clientIdProof: "" }
 const listeners = new Set<(identity: ClientIdentity) => void>()
 
-/** The current identity, with a new id when there is none yet. */
+/** Returns the current identity. Generates an ID if there is none yet. */
 export function ensureClientIdentity(): ClientIdentity {
     const current = loadIdentity()
     return current.clientId ? current : setClientIdentity(generateClientId())
@@ -26,7 +26,10 @@ export function getClientIdProof(): string {
     return loadIdentity().clientIdProof
 }
 
-/** Takes over the pair that the server sent; an id without a proof clears the old proof. An equal pair changes nothing. */
+/**
+ * Stores the ID and proof that the server sent. An ID without a proof clears the old proof. If both are unchanged, the
+ * identity remains the same object and listeners aren't notified.
+ */
 export function setClientIdentity(id: string | null | undefined, proof?: string | null): ClientIdentity {
     const next = { clientId: id?.trim() ?? "", clientIdProof: proof?.trim() ?? "" }
     if (!next.clientId) return identity
@@ -55,7 +58,7 @@ function loadIdentity(): ClientIdentity {
     return identity
 }
 
-/** A storage is handed over as a function, since a browser that blocks it throws as soon as it is named. */
+/** `storage` is a function, because accessing a blocked storage throws an error. */
 function readItem(storage: () => Storage, key: string): string {
     try {
         return storage().getItem(key)?.trim() ?? ""
@@ -64,7 +67,7 @@ function readItem(storage: () => Storage, key: string): string {
     }
 }
 
-/** Without storage the identity lasts until the page closes. */
+/** If storage is blocked, the identity is only kept until the page closes. */
 function storeIdentity({ clientId, clientIdProof }: ClientIdentity): void {
     try {
         localStorage.setItem(CLIENT_ID_KEY, clientId)

@@ -16,7 +16,7 @@ test.each([
     { currentTime: 1290, percent: 90, minutesLeft: 3 },
     { currentTime: 1296, percent: 0, minutesLeft: 0 },
 ])(
-    "at $currentTime of 1440 seconds: $percent %, $minutesLeft minutes left",
+    "at $currentTime of 1440 seconds, $percent percent are watched and $minutesLeft minutes are left",
     ({ currentTime, percent, minutesLeft }) => {
         const history = { 21: { episodeNumber: 3, currentTime, duration: 1440 } }
         expect(getEpisodePercentWatched(history, 21, 3)).toBe(percent)
@@ -27,7 +27,7 @@ test.each([
     },
 )
 
-test("an episode resumes where it was left, unless that is its end or another episode", async () => {
+test("resumes an episode at its last position, unless that is near the end or belongs to another episode", async () => {
     appStore.set(serverStatusAtom, { settings: { library: { enableWatchContinuity: true } } })
     const item = { episodeNumber: 3, currentTime: 1200, duration: 1440 }
     server.replies["GET /continuity/item/21"] = { found: true, item }
@@ -43,7 +43,7 @@ test("an episode resumes where it was left, unless that is its end or another ep
     expect(finished.getEpisodeContinuitySeekTo(3, 0, 1440)).toBe(0)
 })
 
-test("without watch continuity nothing is asked and no player waits", async () => {
+test("sends no requests and doesn't delay players if watch continuity is off", async () => {
     vi.useFakeTimers()
     const continuity = server.render(() => useEpisodeContinuity(21))
     expect(continuity.current).toMatchObject({ waitForWatchHistory: false, shouldWaitForWatchHistory: false })

@@ -11,9 +11,9 @@ import { query } from "./hook-factories"
 
 const logger = createLogger("CONTINUITY")
 
-/** An episode that was only glanced at has no progress to show. */
+/** Episodes that were watched up to a smaller fraction count as not started. */
 const STARTED_RATIO = 0.05
-/** What remains are the credits. */
+/** Episodes that were watched up to this fraction count as watched, because only the credits follow. */
 const WATCHED_RATIO = 0.9
 
 export const useGetContinuityWatchHistory = query(
@@ -32,7 +32,7 @@ type EpisodeInHistory = [
     episodeNumber: number | null | undefined,
 ]
 
-/** How much of the episode the user has seen, from 0 to 100. */
+/** Returns the watched percentage of an episode, or 0 if the episode is barely started or almost finished. */
 export function getEpisodePercentWatched(...episode: EpisodeInHistory): number {
     const position = findPosition(...episode)
     return position ? Math.round((position.currentTime / position.duration) * 100) : 0
@@ -50,7 +50,7 @@ function findPosition(...[history, mediaId, episodeNumber]: EpisodeInHistory) {
     return ratio >= STARTED_RATIO && ratio < WATCHED_RATIO ? position : undefined
 }
 
-/** The server keeps one position per media, so it may belong to another episode. */
+/** The server stores one position per media, which may belong to another episode. */
 function getPosition(
     item: ContinuityWatchHistoryItem | null | undefined,
     episodeNumber: number | null | undefined,
@@ -59,7 +59,7 @@ function getPosition(
     return { currentTime: item.currentTime, duration: item.duration }
 }
 
-/** Where a player resumes the episodes of a media. */
+/** Provides the positions at which players resume the episodes of a media. */
 export function useEpisodeContinuity(mediaId: PathValue) {
     const isEnabled = useServerStatus()?.settings?.library?.enableWatchContinuity === true
     const { data, isLoading } = useGetContinuityWatchHistoryItem(mediaId, { enabled: isEnabled })
@@ -78,9 +78,9 @@ export function useEpisodeContinuity(mediaId: PathValue) {
     )
 
     return {
-        /** Stays absent while the server keeps no positions. */
+        /** Undefined while loading, or if watch continuity is off. */
         watchHistory,
-        /** A player starts once this is false. */
+        /** Players must not start until this is false. */
         waitForWatchHistory: isEnabled && isLoading,
         shouldWaitForWatchHistory: isEnabled,
         getEpisodeContinuitySeekTo,

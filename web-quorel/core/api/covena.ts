@@ -2,9 +2,9 @@ import type { CovenaPlayVideoRequest } from "../records/playback-request"
 import { mutation, query } from "./hook-factories"
 
 interface WatchPartySettings {
-    /** Seconds that a participant may be ahead or behind. */
+    /** Maximum time in seconds that a participant may be ahead or behind. */
     syncThreshold: number
-    /** Seconds that the others wait for one that loads. */
+    /** Maximum time in seconds that participants wait for another one to buffer. */
     maxBufferWaitTime: number
 }
 
@@ -14,7 +14,7 @@ export const useCovenaReconnectToHost = mutation("COVENA", "CovenaReconnectToHos
 
 export const useCovenaRemoveStaleConnections = mutation("COVENA", "CovenaRemoveStaleConnections").sends<Empty>()
 
-/** The server plays a file of its Covena host. */
+/** Makes the server play a file from its Covena host. */
 export const useCovenaPlayVideo = mutation("COVENA", "CovenaPlayVideo").sends<CovenaPlayVideoRequest>()
 
 export const useCovenaCreateWatchParty = mutation("COVENA", "CovenaCreateWatchParty").sends<{
@@ -22,7 +22,7 @@ export const useCovenaCreateWatchParty = mutation("COVENA", "CovenaCreateWatchPa
 }>()
 
 export const useCovenaJoinWatchParty = mutation("COVENA", "CovenaJoinWatchParty").sends<{
-    /** Empty when there is none. */
+    /** Empty if this client has no ID. */
     clientId: string
 }>()
 

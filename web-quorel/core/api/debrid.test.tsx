@@ -7,7 +7,7 @@ import { useGetStatus } from "./status"
 
 const server = createFakeServer()
 
-test("an added torrent closes the caller's dialog, then is told, then shows in the list", async () => {
+test("after adding a torrent, runs the callback, then shows a toast, then refetches the list", async () => {
     const torrents = server.render(() => useDebridGetTorrents())
     await waitFor(() => expect(torrents.current.isSuccess).toBe(true))
     server.events = []
@@ -21,7 +21,7 @@ test("an added torrent closes the caller's dialog, then is told, then shows in t
     expect(server.events.slice(1)).toEqual(["error: Error: refused"])
 })
 
-test("a torrent's files are asked for once, whichever episode is wanted", async () => {
+test("requests a torrent's files only once, regardless of the episode", async () => {
     const torrent = { infoHash: "a1" }
     server.render(() => useDebridGetTorrentFilePreviews({ torrent, episodeNumber: 1 }))
     const second = server.render(() => useDebridGetTorrentFilePreviews({ torrent, episodeNumber: 2 }))
@@ -30,7 +30,7 @@ test("a torrent's files are asked for once, whichever episode is wanted", async 
     expect(server.events).toHaveLength(1)
 })
 
-test("saved settings reach the screens that read them from the status", async () => {
+test("refetches the status after saving settings, because some screens read them from there", async () => {
     const status = server.render(() => useGetStatus())
     await waitFor(() => expect(status.current.isSuccess).toBe(true))
     server.events = []

@@ -25,7 +25,7 @@ export const useDebridGetTorrents = query("DEBRID", "DebridGetTorrents").returns
 
 const refetchTorrents = invalidate("DEBRID", "DebridGetTorrents")
 
-/** The callback comes first: the caller closes its dialog before the list is refetched. */
+/** Runs `callback` first, so that the caller can close its dialog before the list is refetched. */
 export function useDebridAddTorrents(callback?: () => void) {
     return useOperationMutation<unknown, DebridAddTorrentsRequest>(API_ENDPOINTS.DEBRID.DebridAddTorrents, {
         onSuccess: [() => callback?.(), success("Torrent added"), refetchTorrents],
@@ -44,14 +44,14 @@ export const useDebridDeleteTorrent = mutation("DEBRID", "DebridDeleteTorrent").
     onSuccess: [success("Torrent deleted"), refetchTorrents],
 })
 
-/** A torrent has the same files whatever they are asked for. */
+/** Cached by torrent alone, because the files don't depend on the rest of the request. */
 export const useDebridGetTorrentFilePreviews = query("DEBRID", "DebridGetTorrentFilePreviews")
     .sends<Unfinished<DebridGetTorrentFilePreviewsRequest>>(({ torrent }) => [getTorrentId(torrent)])
     .returnsList<TorrentFilePreview>({ gcTime: 0 })
 
 export const useDebridStartStream = mutation("DEBRID", "DebridStartStream").sends<DebridStartStreamRequest>()
 
-/** Quietly: the user hears neither of success nor of failure. */
+/** If `isQuiet` is true, neither success nor failure shows a toast. */
 export function useDebridCancelStream({ isQuiet = false } = {}) {
     return useOperationMutation<unknown, DebridCancelStreamRequest>(
         API_ENDPOINTS.DEBRID.DebridCancelStream,

@@ -6,12 +6,12 @@ import { tovFetch } from "./request"
 
 const { key, methods, endpoint } = API_ENDPOINTS.DIRECTORY_SELECTOR.DirectorySelector
 
-/** Looks a path up on the server's machine. What it found for the last one stays until the answer is there. */
+/** Looks up a path on the server's machine. Returns the previous path's result until the response arrives. */
 export const useDirectorySelector = query("DIRECTORY_SELECTOR", "DirectorySelector")
     .sends<{ input: string }>(({ input }) => [input])
     .returns<DirectoryLookup>({ muteError: true, placeholderData: (previous) => previous })
 
-/** What the server finds at a path now. Fields that show the path see it, too. */
+/** Looks up a path on the server's machine without using cached results. Also updates fields that show the path. */
 export function lookUpDirectory(input: string): Promise<DirectoryLookup | null> {
     return queryClient.fetchQuery({
         queryKey: [key, input],

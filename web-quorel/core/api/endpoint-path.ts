@@ -1,6 +1,6 @@
 export type PathValue = string | number | null | undefined
 
-/** One value for each placeholder of a path, in their order. */
+/** A value for each placeholder in a path, in order. */
 export type PathValues<Path> = Path extends `${string}{${string}}${infer Rest}`
     ? [value: PathValue, ...PathValues<Rest>]
     : []
@@ -11,13 +11,16 @@ export function countPlaceholders(path: string): number {
     return path.match(PLACEHOLDER)?.length ?? 0
 }
 
-/** Puts each value into its segment. A placeholder without a usable value stays; the request layer refuses it. */
+/**
+ * Inserts the values into a path as single segments. Placeholders without a valid value remain, and `tovFetch` then
+ * rejects the request.
+ */
 export function fillPath(path: string, ...values: PathValue[]): string {
     const remaining = [...values]
     return path.replace(PLACEHOLDER, (placeholder) => toSegment(remaining.shift()) ?? placeholder)
 }
 
-/** "." and ".." would lead to another path, percent-encoded or not. */
+/** Rejects "." and "..", which would lead to another path even if they were percent-encoded. */
 function toSegment(value: PathValue): string | undefined {
     if (!value || value === "." || value === "..") return undefined
     return encodeURIComponent(value)

@@ -11,13 +11,13 @@ const operations = Object.entries(API_ENDPOINTS).flatMap(([group, members]) =>
     Object.entries<Operation>(members).map(([name, operation]) => ({ group, name, ...operation })),
 )
 
-test("every operation has a key of its own and a path of the server's API", () => {
+test("every operation has a unique key and a path in the server's API", () => {
     const keys = operations.map(({ key }) => key)
     expect(keys.filter((key, index) => keys.indexOf(key) !== index)).toEqual([])
     expect(operations.filter(({ endpoint }) => !endpoint.startsWith("/api/v1/"))).toEqual([])
 })
 
-test("a key names the group, then the operation letter by letter", () => {
+test("a key consists of the group and the operation in kebab case", () => {
     for (const { group, name, key } of operations.filter((operation) => operation.group !== "MAL")) {
         const groupPart = group.split("_").join("-")
         expect(key.startsWith(`${groupPart}-`)).toBe(true)
@@ -34,10 +34,10 @@ test.each([
     [API_ENDPOINTS.MAL.MALAuth.key, "MAL-mal-auth"],
     [API_ENDPOINTS.MAL.EditMALListEntryProgress.key, "MAL-edit-mal-list-entry-progress"],
     [API_ENDPOINTS.MAL.MALLogout.key, "MAL-mal-logout"],
-])("%s", (key, expected) => {
+])("creates the key %s", (key, expected) => {
     expect(key).toBe(expected)
 })
 
-test("an operation that accepts two methods names the one to use first", () => {
+test("an operation with two methods lists the default method first", () => {
     expect(API_ENDPOINTS.ANILIST.GetAnimeCollection.methods).toEqual(["GET", "POST"])
 })

@@ -1,4 +1,4 @@
-/** The server's HTTP API: the methods that an operation accepts, the one to use first, and its path. */
+/** The server's HTTP API: the methods that an operation accepts, starting with the default one, and its path. */
 const OPERATIONS = {
     ANILIST: {
         GetAnimeCollection: "GET|POST /api/v1/anilist/collection",
@@ -387,7 +387,10 @@ export type EndpointPath<Group extends EndpointGroup, Name extends OperationName
     Operations[Group][Name]
 >
 
-/** "ANIME_ENTRIES", "GetAnimeEntry" gives "ANIME-ENTRIES-get-anime-entry". The server names cached queries by these. */
+/**
+ * Returns "ANIME-ENTRIES-get-anime-entry" for "ANIME_ENTRIES" and "GetAnimeEntry". The server's "invalidate-queries"
+ * events contain these keys.
+ */
 function cacheKey(group: string, operation: string): string {
     const words = operation.replace("MAL", "Mal").replace(/(?!^)[A-Z]/g, "-$&")
     return `${group.replaceAll("_", "-")}-${words.toLowerCase()}`

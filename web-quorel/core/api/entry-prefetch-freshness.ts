@@ -1,7 +1,7 @@
 import type { QueryKey } from "@tanstack/react-query"
 import type { EntryType } from "../records/list-entry"
 
-/** Milliseconds for which an entry that was loaded ahead is not loaded again. */
+/** Time in ms during which a prefetched entry isn't refetched. */
 export const PREFETCH_FRESH_FOR = 10_000
 
 const prefetchedAt = new Map<string, number>()
@@ -14,15 +14,16 @@ export function forgetEntryPrefetches(): void {
     prefetchedAt.clear()
 }
 
-/** Milliseconds for which the entry's last prefetch still counts as fresh. */
+/** Returns how long the entry's last prefetch remains fresh, in ms. */
 export function getEntryPrefetchFreshness(type: EntryType, id: string | number | null | undefined): number {
     const time = id ? prefetchedAt.get(getEntryKey(type, id)) : undefined
     return time ? Math.max(0, time + PREFETCH_FRESH_FOR - Date.now()) : 0
 }
 
 /**
- * The `staleTime` of queries whose key holds an entry's id: the page of a warmed entry opens without asking again. It
- * counts from when the data came, so it is the whole window, not what is left of it.
+ * Returns a `staleTime` for queries with an entry's ID in their key, so that the page of a prefetched entry opens
+ * without another request. `staleTime` is measured from when the data arrived, so this is the whole period and not the
+ * remaining time.
  */
 export function freshWhilePrefetched(type: EntryType) {
     return ({ queryKey: [, id] }: { queryKey: QueryKey }) =>

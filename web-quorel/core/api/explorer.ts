@@ -1,4 +1,4 @@
 import { mutation } from "./hook-factories"
 
-/** The server opens the path in its system's file manager. */
+/** Opens a path in the file manager of the server's machine. */
 export const useOpenInExplorer = mutation("EXPLORER", "OpenInExplorer").sends<{ path: string }>()

@@ -26,9 +26,9 @@ import { tovFetch } from "./request"
 import { useServerList } from "./server-query"
 import { inOrder, invalidate, success, withoutWaiting } from "./success-steps"
 
-// For the screens that manage extensions. What every page asks of them is in a file of its own.
+// Requests of the screens that manage extensions. The requests of other pages are in `extensions.ts`.
 
-/** The server's own marketplace when the address is empty. */
+/** An empty URL stands for the server's default marketplace. */
 function buildMarketplaceRequest(marketplaceUrl: string) {
     const { key, methods, endpoint } = API_ENDPOINTS.EXTENSIONS.GetMarketplaceExtensions
     return {
@@ -42,7 +42,10 @@ export function useGetMarketplaceExtensions(marketplaceUrl: string, options?: Qu
     return useServerList<Extension>({ ...options, ...buildMarketplaceRequest(marketplaceUrl) })
 }
 
-/** Asks a repository anew, for the list that shows it, too. Fails when there is no answer. */
+/**
+ * Returns a function that reloads a marketplace, including in the list that shows it. The function rejects if the
+ * request fails.
+ */
 export function useFetchMarketplaceExtensions() {
     const client = useQueryClient()
     return async (marketplaceUrl: string): Promise<void> => {
@@ -64,7 +67,7 @@ export const useGetExtensionUserConfig = query("EXTENSIONS", "GetExtensionUserCo
 
 const loadExtensionUserConfig = loadRecord("EXTENSIONS", "GetExtensionUserConfig").returns<ExtensionUserConfigData>()
 
-/** Takes the changed values. One that is empty has its default again. */
+/** `mutate` takes the changed values. Empty values are replaced with their defaults. */
 export function useSaveExtensionUserConfig(id: string) {
     return useRecordChange(API_ENDPOINTS.EXTENSIONS.SaveExtensionUserConfig, {
         record: `extension-config/${id}`,
@@ -88,7 +91,7 @@ export function useFetchExternalExtensionData(id?: string | null) {
     )
 }
 
-// Changes of extensions refetch no lists here: the server tells on the socket when it has reloaded its extensions.
+// These operations don't refetch any lists, because the server sends an event once it has reloaded its extensions.
 
 export const useInstallExternalExtension = mutation("EXTENSIONS", "InstallExternalExtension").sends<
     InstallExternalExtensionRequest,
@@ -120,13 +123,15 @@ const finishGrant = inOrder(
     withoutWaiting(invalidate("EXTENSIONS", "GetAllExtensions")),
 )
 
-/** The reply is false while the server still waits for a code, which it tells on the socket. */
+/** Returns false while the server waits for a code, which it has sent to the client over the socket. */
 export const useGrantPluginPermissions = mutation("EXTENSIONS", "GrantPluginPermissions").sends<
     GrantPluginPermissionsRequest,
     boolean
 >({ onSuccess: [(isGranted, request) => isGranted && finishGrant(isGranted, request)] })
 
-/** The code in a "grant-plugin-permission-check" event, if the event is about this extension. */
+/**
+ * Returns the code in a "grant-plugin-permission-check" event, or undefined if the event is about another extension.
+ */
 export function readPluginPermissionCode(payload: string, extensionId: string): string | undefined {
     const [id, code = ""] = payload.split("$$$")
     return id === extensionId ? code : undefined

@@ -12,7 +12,7 @@ import { createFakeServer } from "./fake-server"
 
 const server = createFakeServer()
 
-test("the list of all extensions tells how many are invalid", async () => {
+test("counts the invalid extensions in the list of all extensions", async () => {
     const count = server.render(() => useInvalidExtensionCount())
     expect(count.current).toBe(0)
     server.replies["POST /extensions/all"] = {
@@ -32,7 +32,7 @@ test("the list of all extensions tells how many are invalid", async () => {
     ])
 })
 
-test("a marketplace's address travels encoded", async () => {
+test("encodes a marketplace's URL in the request", async () => {
     server.render(() => useGetMarketplaceExtensions(""))
     const other = server.render(() => useGetMarketplaceExtensions("https://a.example/list?b=1&c"))
     await waitFor(() => expect(other.current.isSuccess).toBe(true))
@@ -44,7 +44,7 @@ test("a marketplace's address travels encoded", async () => {
     expect(queryClient.getQueryData(key)).toBe("done")
 })
 
-test("permissions count as granted only when the server says so", async () => {
+test("reports permissions as granted only if the server confirms this", async () => {
     const settings = server.render(() => useGetPluginSettings())
     await waitFor(() => expect(settings.current.isSuccess).toBe(true))
     server.events = []
@@ -63,7 +63,7 @@ test("permissions count as granted only when the server says so", async () => {
     ])
 })
 
-test("preferences that another device has saved stay, and an emptied one has its default again", async () => {
+test("keeps preferences that another device has saved, and resets emptied ones to their defaults", async () => {
     server.replies["GET /extensions/user-config/tide"] = {
         userConfig: { version: 3, fields: [{ name: "host", default: "a.example" }, { name: "key" }, { name: "sort" }] },
         savedUserConfig: { values: { host: "b.example", key: "secret", removed: "1" } },
@@ -80,6 +80,6 @@ test.each([
     ["player$$$123$$$more", "123"],
     ["player", ""],
     ["player-two$$$123", undefined],
-])("the event %j holds for the extension `player` the code %j", (payload, code) => {
+])("reads from the event %j the code %j for the extension `player`", (payload, code) => {
     expect(readPluginPermissionCode(payload, "player")).toBe(code)
 })

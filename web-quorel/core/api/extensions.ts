@@ -14,7 +14,7 @@ import { loadRecord } from "./load-record"
 import { useRecordChange } from "./record-change"
 import { invalidate, withoutWaiting } from "./success-steps"
 
-/** As the last list of all extensions tells it. */
+/** Number of invalid extensions in the last loaded list of all extensions. */
 export const invalidExtensionCountAtom = atom(0)
 
 export function useInvalidExtensionCount(): number {
@@ -25,7 +25,7 @@ const useQueryAllExtensions = query("EXTENSIONS", "GetAllExtensions")
     .sends<GetAllExtensionsRequest>(({ withUpdates }) => [withUpdates])
     .returns<AllExtensions>({ gcTime: 0 })
 
-/** Also keeps the count of invalid extensions. */
+/** Loads all extensions and updates `invalidExtensionCountAtom`. */
 export function useGetAllExtensions(withUpdates: boolean, options?: QueryOptions<AllExtensions>) {
     const allExtensions = useQueryAllExtensions({ withUpdates }, options)
     const setInvalidExtensionCount = useSetAtom(invalidExtensionCountAtom)
@@ -75,7 +75,7 @@ interface TrayPin {
     isPinned: boolean
 }
 
-/** Changes one tray's pin. */
+/** `mutate` pins or unpins one tray and leaves the others unchanged. */
 export function useSetPluginSettingsPinnedTrays() {
     return useRecordChange(API_ENDPOINTS.EXTENSIONS.SetPluginSettingsPinnedTrays, {
         record: "pinned-trays",

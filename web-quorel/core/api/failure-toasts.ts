@@ -6,7 +6,10 @@ const logger = createLogger("Request")
 
 const reportedErrors = new WeakSet<Error>()
 
-/** Tells the user of a failure once, however many components read the query and however many queries fail alike. */
+/**
+ * Shows a toast for a failed query. There is only one toast if several components use the query, or if several queries
+ * fail with the same message.
+ */
 export function reportFailedQuery(error: Error): void {
     if (reportedErrors.has(error)) return
     reportedErrors.add(error)
@@ -14,12 +17,12 @@ export function reportFailedQuery(error: Error): void {
     if (text && !isDisabledFeature(text)) toast.error(text, { id: text })
 }
 
-/** For one that is no news to the user. */
+/** Prevents a toast for a failure that isn't news to the user. */
 export function passOverFailedQuery(error: Error): void {
     reportedErrors.add(error)
 }
 
-/** Failures that are alike share a toast, those of queries included. */
+/** Shows a toast for a failed mutation. Mutations and queries that fail with the same message share one toast. */
 export function reportFailedMutation(error: Error): void {
     const text = describeFailure(error)
     if (isDisabledFeature(text)) warnOfDisabledFeature()
@@ -30,7 +33,7 @@ export function warnOfDisabledFeature(): void {
     toast.warning("This feature is disabled")
 }
 
-/** An authentication failure says nothing: the request has already led to the password page. */
+/** Returns an empty string for authentication failures, because the request has already opened the password page. */
 function describeFailure(error: Error): string {
     if (error instanceof ImpossibleChange) return error.message
     const { status, body } = error instanceof FailedRequest ? error : {}

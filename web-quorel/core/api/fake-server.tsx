@@ -5,14 +5,16 @@ import { afterEach, beforeEach, vi } from "vitest"
 import { toast } from "../browser/toast"
 import { queryClient } from "../state/query-client"
 
-/** For tests of request hooks: answers what they send, and notes in `events` what happens, in order. */
+/**
+ * Creates a fake server for tests of request hooks. It responds to their requests and records in `events` what happens.
+ */
 export function createFakeServer() {
     const server = {
-        /** Requests, each noted once it is answered, and toasts. */
+        /** Toasts and requests in order. A request is added when the server responds to it. */
         events: [] as string[],
-        /** What the server answers to "GET /status": data, or a whole response. Without an entry, it says "done". */
+        /** Responses by request, such as "GET /status". Either the data or a whole `Response`; "done" by default. */
         replies: {} as Record<string, unknown>,
-        /** The server refuses these. */
+        /** Requests that fail. */
         refused: new Set<string>(),
         render<Result>(useHook: () => Result) {
             return renderHook(useHook, { wrapper: QueryCache }).result
@@ -40,7 +42,7 @@ export function createFakeServer() {
     })
 
     afterEach(() => {
-        // A page that is still there would ask a real server for what is cleared.
+        // Unmount first. Otherwise, mounted components would send requests for the cleared queries to a real server.
         cleanup()
         queryClient.clear()
         vi.useRealTimers()

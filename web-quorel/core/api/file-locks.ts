@@ -7,8 +7,8 @@ import { loadRecord } from "./load-record"
 import { useRecordChange } from "./record-change"
 import { invalidate, withoutWaiting } from "./success-steps"
 
-// Covers have a lock for all files of their media, and home's commands one for the whole library. What else is done
-// with files loads with the screens that do it.
+// This file loads early, because media covers can lock all files of their media, and commands on the home screen those
+// of the whole library. Other file operations load with the screens that use them.
 
 export const refetchCollection = invalidate("ANIME_COLLECTION", "GetLibraryCollection")
 export const refetchEntries = invalidate("ANIME_ENTRIES", "GetAnimeEntry")
@@ -26,10 +26,10 @@ export const useLocalFileBulkAction = mutation("LOCALFILES", "LocalFileBulkActio
 
 const loadAnimeEntry = loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()
 
-/** Of one media, as the server has them now. */
+/** Loads the current files of a media from the server. */
 export const loadMediaFiles = async (mediaId: number) => (await loadAnimeEntry(mediaId))?.localFiles ?? []
 
-/** Takes whether all files of a media shall be locked. */
+/** `mutate` takes whether all files of the media should be locked. */
 export function useLockMediaFiles(mediaId: number) {
     return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFiles, {
         record: LOCAL_FILES_RECORD,

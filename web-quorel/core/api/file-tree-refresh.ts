@@ -10,14 +10,17 @@ let isOutdated = false
 let refresh: Promise<unknown> = Promise.resolve()
 
 /**
- * For files that have come, gone or got other names: the server's tree lacks them until it is asked to read the folders
- * anew, which the next reader of the tree does.
+ * Call this after files were added, deleted or renamed. The server's file tree doesn't include such changes until the
+ * server reads the folders again, which it does before the tree is next loaded.
  */
 export function outdateFileTree(): void {
     isOutdated = true
 }
 
-/** Ends when the server's tree is up to date, or can't be brought there, of which the user is told. */
+/**
+ * Makes the server read the folders again if its file tree is outdated. Resolves once that has finished or failed. A
+ * toast reports the failure.
+ */
 export function refreshOutdatedFileTree(): Promise<unknown> {
     if (isOutdated) {
         isOutdated = false
@@ -28,7 +31,7 @@ export function refreshOutdatedFileTree(): Promise<unknown> {
 
 export const refetchFileTree = invalidate("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree")
 
-/** Has the server read the library's folders anew. */
+/** Makes the server read the library's folders again. */
 export function useRefreshLibraryExplorerFileTree() {
     return useMutation({
         mutationKey: [key],

@@ -1,7 +1,10 @@
 import { mutation } from "./hook-factories"
 import { success } from "./success-steps"
 
-/** In the server's own words. Computed only when it is asked for. */
+/**
+ * Returns the size as formatted text. This is a mutation, because the server should compute the size only when the user
+ * requests it.
+ */
 export const useGetFileCacheTotalSize = mutation("FILECACHE", "GetFileCacheTotalSize").sends<void, string>()
 
 export const useRemoveFileCacheBucket = mutation("FILECACHE", "RemoveFileCacheBucket").sends<{

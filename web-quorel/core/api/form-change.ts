@@ -1,13 +1,13 @@
 import { pickChanges } from "./record-change"
 
 export interface FormChange<Stored> {
-    /** What the form began with. */
+    /** The form's initial values. */
     before: Partial<Stored>
-    /** All that it shows now. */
+    /** All current values of the form. */
     after: Stored
 }
 
-/** Lays a form's changes over what is stored. What that lacks is as the form shows it. */
+/** Merges a form's changes into the stored record. Members that the record lacks are taken from the form. */
 export function layFormOver<Stored extends object>(
     stored: Partial<Stored> | null | undefined,
     { before, after }: FormChange<Stored>,

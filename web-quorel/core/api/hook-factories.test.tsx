@@ -20,7 +20,7 @@ const useGetChapters = query("MANGA", "GetMangaEntryChapters")
     ])
     .returns<string[]>()
 
-test("a query sends its id in the path and keeps the result under the id's text", async () => {
+test("a query sends its ID in the path and caches the result under the ID as a string", async () => {
     server.replies["GET /library/anime-entry/21"] = { title: "Kites" }
     const entry = server.render(() => useGetAnimeEntry(21))
     await waitFor(() => expect(entry.current.data).toEqual({ title: "Kites" }))
@@ -28,7 +28,7 @@ test("a query sends its id in the path and keeps the result under the id's text"
     expect(queryClient.getQueryData(["ANIME-ENTRIES-get-anime-entry", "21"])).toEqual({ title: "Kites" })
 })
 
-test("a query waits for every value it needs", async () => {
+test("doesn't send a query until all required values are available", async () => {
     server.render(() => useGetAnimeEntry(undefined))
     server.render(() => useGetAnimeEntry(0))
     server.render(() => useGetIsTracked(21, ""))
@@ -39,7 +39,7 @@ test("a query waits for every value it needs", async () => {
     expect(server.events).toEqual(["GET /local/track/21/manga"])
 })
 
-test("a value stays within its segment of the path, and its key holds the plain text", async () => {
+test("encodes a value as a single path segment, but not in the cache key", async () => {
     const useGetPayload = query("EXTENSIONS", "GetExtensionPayload").returns<string>()
     const payload = server.render(() => useGetPayload("a/../b?c"))
     await waitFor(() => expect(payload.current.isSuccess).toBe(true))
@@ -51,14 +51,14 @@ test("a value stays within its segment of the path, and its key holds the plain 
     expect(server.events.filter((event) => event.startsWith("GET"))).toHaveLength(1)
 })
 
-test("a query with a body is kept under what selects its result", async () => {
+test("caches a query with a body under the values that select its result", async () => {
     const chapters = server.render(() => useGetChapters({ mediaId: 21, provider: "local", refresh: true }))
     await waitFor(() => expect(chapters.current.isSuccess).toBe(true))
     expect(server.events).toEqual(['POST /manga/chapters {"mediaId":21,"provider":"local","refresh":true}'])
     expect(queryClient.getQueryData(["MANGA-get-manga-entry-chapters", "21", "local"])).toBe("done")
 })
 
-test("a list is unknown before the answer, and empty when the server has nothing in its place", async () => {
+test("a list is undefined until the response, and empty if the server returns null", async () => {
     const useGetLogFilenames = query("STATUS", "GetLogFilenames").returnsList<string>()
     server.replies["GET /logs/filenames"] = null
     const names = server.render(() => useGetLogFilenames())
@@ -66,7 +66,7 @@ test("a list is unknown before the answer, and empty when the server has nothing
     await waitFor(() => expect(names.current.data).toEqual([]))
 })
 
-test("requests go out while the browser reports that it is offline", async () => {
+test("sends requests even if the browser reports that it's offline", async () => {
     onlineManager.setOnline(false)
     const requests = server.render(() => [useGetAnimeEntry(21), useForceGC()] as const)
     act(() => requests.current[1].mutate())
@@ -74,7 +74,7 @@ test("requests go out while the browser reports that it is offline", async () =>
     onlineManager.setOnline(true)
 })
 
-test("a failure lasts until the next answer, also while the request is sent again", async () => {
+test("keeps an error until the next successful response, even while the request is repeated", async () => {
     server.refused.add("GET /library/anime-entry/21")
     const seen: string[] = []
     const entry = server.render(() => {
@@ -92,7 +92,7 @@ test("a failure lasts until the next answer, also while the request is sent agai
     await waitFor(() => expect(seen.slice(4)).toEqual(["asking, refused", ""]))
 })
 
-test("a screen whose request failed when it was loaded ahead starts by loading", async () => {
+test("a screen whose prefetch failed starts with a loading state instead of an error", async () => {
     const queryKey = [API_ENDPOINTS.ANIME_ENTRIES.GetAnimeEntry.key, "21"]
     await queryClient.prefetchQuery({ queryKey, queryFn: () => Promise.reject(new Error("away")) })
     const entry = server.render(() => useGetAnimeEntry(21))
@@ -101,7 +101,7 @@ test("a screen whose request failed when it was loaded ahead starts by loading",
     expect(server.events).toEqual(["GET /library/anime-entry/21"])
 })
 
-test("an editor knows nothing before the answer to its own request, and keeps that answer", async () => {
+test("an editor ignores cached data until its own request succeeds, and keeps that data if a later one fails", async () => {
     const entry = server.render(() => useGetAnimeEntry(21))
     await waitFor(() => expect(entry.current.data).toBe("done"))
     server.refused.add("GET /library/anime-entry/21")
@@ -124,7 +124,7 @@ test.each([
     [500, "no cached data", [], []],
     [401, "unauthenticated", [], []],
 ])(
-    "status %i with %j tells a query's readers %j and a mutation's %j",
+    "status %i with %j shows the toasts %j for a query and %j for a mutation",
     async (status, error, queryToasts, mutationToasts) => {
         vi.spyOn(location, "replace").mockImplementation(() => {})
         const failure = Response.json({ error }, { status })
@@ -140,7 +140,7 @@ test.each([
     },
 )
 
-test("a mutation sends its variables and takes its steps in order, the caller's callback last", async () => {
+test("a mutation sends its variables and runs its steps in order, ending with the caller's callback", async () => {
     const entry = server.render(() => useGetAnimeEntry(21))
     await waitFor(() => expect(entry.current.isSuccess).toBe(true))
     server.events = []
@@ -167,7 +167,7 @@ test("a mutation sends its variables and takes its steps in order, the caller's 
     expect(queryClient.getQueryData([API_ENDPOINTS.LOCALFILES.GetLocalFiles.key])).toBe("done")
 })
 
-test("an error in a successful reply fails a mutation", async () => {
+test("a mutation fails if a successful response contains an error", async () => {
     server.replies["DELETE /logs"] = Response.json({ error: "disk full" })
     const useDeleteLogs = mutation("STATUS", "DeleteLogs").sends({ onSuccess: [success("Logs deleted")] })
     const deleteLogs = server.render(() => useDeleteLogs())
@@ -175,7 +175,7 @@ test("an error in a successful reply fails a mutation", async () => {
     expect(server.events).toEqual(["DELETE /logs", "error: Error: disk full"])
 })
 
-test("a mutation's own error handling replaces the toasts", async () => {
+test("a mutation's `onError` replaces the toasts", async () => {
     server.refused.add("DELETE /logs")
     const useDeleteLogs = mutation("STATUS", "DeleteLogs").sends({ onError: () => server.events.push("own handling") })
     const deleteLogs = server.render(() => useDeleteLogs())
@@ -183,7 +183,7 @@ test("a mutation's own error handling replaces the toasts", async () => {
     expect(server.events).toEqual(["DELETE /logs", "own handling"])
 })
 
-test("the status is asked for seven times, a second apart, without a toast", async () => {
+test("requests the status seven times, one second apart, without showing a toast", async () => {
     vi.useFakeTimers()
     server.refused.add("GET /status")
     const status = server.render(() => useGetStatus())

@@ -4,7 +4,7 @@ import { type ServerMutationOptions, useServerMutation } from "./server-mutation
 import { type ServerQueryOptions, useServerList, useServerQuery } from "./server-query"
 import { inOrder, type SuccessStep } from "./success-steps"
 
-/** What a query hook sets for good, or its caller for one use. */
+/** Options that a query hook sets for all callers, or that a caller sets for itself. */
 export interface QueryOptions<Reply>
     extends Omit<ServerQueryOptions<Reply>, "endpoint" | "method" | "data" | "params" | "queryKey" | "enabled"> {
     enabled?: boolean
@@ -15,14 +15,14 @@ export interface MutationOptions<Reply, Body>
     onSuccess?: SuccessStep<Reply, Body>[]
 }
 
-/** What a screen knows of a request before it can be sent. */
+/** A request with values that may not be known yet. */
 export type Unfinished<Request> = { [Name in keyof Request]?: Request[Name] | null }
 
 /**
- * Makes the hook of an operation whose result a screen shows. It runs only while every value it needs is present.
+ * Creates a hook that loads data for a screen. The request isn't sent until all required values are available.
  *
- * `query("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()` gives `useGetAnimeEntry(id, options?)`,
- * `query("ANILIST", "AnilistListAnime").sends<Variables>().returns<AnilistPage>()` gives
+ * `query("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()` creates `useGetAnimeEntry(id, options?)`, and
+ * `query("ANILIST", "AnilistListAnime").sends<Variables>().returns<AnilistPage>()` creates
  * `useAnilistListAnime(variables, options?)`.
  */
 export function query<Group extends EndpointGroup, Name extends OperationName<Group>>(group: Group, name: Name) {
@@ -53,13 +53,16 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
                 useServerQuery<Reply>(ask(args, options))
         },
 
-        /** For a list of which all readers treat "none" alike. */
+        /** For lists. Returns an empty list if the server sends null. */
         returnsList<Item>(options?: QueryOptions<Item[]>) {
             return (...args: [...values: Values, callOptions?: QueryOptions<Item[]>]) =>
                 useServerList<Item>(ask(args, options))
         },
 
-        /** `pickSelection` tells what of the body the result depends on, where that isn't the whole. */
+        /**
+         * `pickSelection` returns the parts of the body that the result depends on, by default the whole body. They
+         * become part of the cache key.
+         */
         sends<Body extends object>(pickSelection: (body: Body) => readonly unknown[] = (body) => [body]) {
             function askWith<Reply>(body: Body, options: QueryOptions<Reply>) {
                 return { ...select(pickSelection(body), options), endpoint, data: body }
@@ -79,10 +82,10 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
 }
 
 /**
- * Makes the hook of an operation that changes something or answers a user's action.
+ * Creates a hook for an operation that changes something or responds to a user action.
  *
  * `mutation("LOCALFILES", "DeleteLocalFiles").sends<{ paths: string[] }>({ onSuccess: [success("Files deleted")] })`
- * gives `useDeleteLocalFiles(callback?)`; the callback runs as the last step, before any `refetches`.
+ * creates `useDeleteLocalFiles(callback?)`. The callback runs as the last step, before any `refetches`.
  */
 export function mutation<Group extends EndpointGroup, Name extends OperationName<Group>>(group: Group, name: Name) {
     const { key, methods, endpoint } = API_ENDPOINTS[group][name]
@@ -108,7 +111,7 @@ export function mutation<Group extends EndpointGroup, Name extends OperationName
     }
 }
 
-/** Keys hold ids as text, whichever type the caller has, so that an invalidation finds them. */
+/** Converts IDs to strings, so that cache keys match regardless of the caller's type. */
 function toKeyPart(value: unknown): unknown {
     return typeof value === "number" ? String(value) : value
 }

@@ -18,12 +18,12 @@ test.each([
     [{ path }, "/mediastream/file?path=%2Fanime%2F%E5%87%A7%20%231.mkv"],
     [{ path, encodePath: true }, "/mediastream/file?path=L2FuaW1lL%2BWHpyAjMS5ta3Y="],
     [{ path, isOnCovenaHost: true }, "/covena/stream?type=file&path=L2FuaW1lL%2BWHpyAjMS5ta3Y="],
-])("%j is at %s", async (file, address) => {
+])("the file %j has the URL %s", async (file, address) => {
     const getUrl = server.render(() => useLibraryFileUrl())
     expect(await getUrl.current(file)).toBe(`http://127.0.0.1:43211/api/v1${address}`)
 })
 
-test("a server with a password gets the address signed for its route", async () => {
+test("signs the URL for its route if the server has a password", async () => {
     appStore.set(serverStatusAtom, { serverHasPassword: true })
     appStore.set(serverAuthTokenAtom, "digest")
     const getUrl = server.render(() => useLibraryFileUrl())

@@ -3,15 +3,15 @@ import { getServerBaseUrl } from "./server-address"
 import { useServerPassword } from "./signed-urls"
 
 interface LibraryFile {
-    /** Absolute, on the machine that holds the library. */
+    /** Absolute path on the machine that stores the library. */
     path: string
-    /** Such a host takes the path as base64 only. */
+    /** Whether the file is stored on a Covena host, which only accepts base64 paths. */
     isOnCovenaHost?: boolean | null
-    /** Sends the path as base64, else with percent signs. */
+    /** Whether to encode the path as base64 instead of percent-encoding it. */
     encodePath?: boolean
 }
 
-/** Gives the function that builds the address from which a file of the library can be played or downloaded. */
+/** Returns a function that creates the URL for playing or downloading a library file. */
 export function useLibraryFileUrl(): (file: LibraryFile) => Promise<string> {
     const { getHMACTokenQueryParam } = useServerPassword()
     return useCallback(
@@ -26,7 +26,10 @@ export function useLibraryFileUrl(): (file: LibraryFile) => Promise<string> {
     )
 }
 
-/** A path as the server's addresses hold it: of base64, only the sign that would be read as a blank is escaped. */
+/**
+ * Encodes a file path for the server's URLs. In base64, only "+" is escaped, because the server would read it as a
+ * space.
+ */
 export function encodeFilePath(path: string, asBase64: boolean): string {
     if (!asBase64) return encodeURIComponent(path)
     return btoa(String.fromCharCode(...new TextEncoder().encode(path))).replaceAll("+", "%2B")

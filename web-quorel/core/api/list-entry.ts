@@ -15,7 +15,10 @@ import { useOperationMutation } from "./operation-mutation"
 import { useRecordChange } from "./record-change"
 import { invalidate, type SuccessStep, success } from "./success-steps"
 
-/** The entry of a media, for the editor of its list entry, which also works without it. */
+/**
+ * Loads a media's entry for the list entry editor. Failures show no toast, because the editor also works without the
+ * entry.
+ */
 export function useGetEditedEntry(mediaId: number, type: EntryType) {
     const options = { startsAnew: true, muteError: true }
     const anime = useGetAnimeEntry(mediaId, { ...options, enabled: type === "anime" })
@@ -24,17 +27,17 @@ export function useGetEditedEntry(mediaId: number, type: EntryType) {
 }
 
 /**
- * The whole new entry, made of the one that the server has now, which is null while the media is on no list. Nothing
- * leaves it as it is.
+ * Returns the complete new list entry, based on the server's current one, which is null if the media isn't on any list.
+ * Returns undefined to leave the entry unchanged.
  */
 export type ListEntryChange = (
     current: EntryListData | null,
 ) => Omit<EditAnilistListEntryRequest, "mediaId" | "type"> | undefined
 
 interface ListEntryEditOptions {
-    /** An edit that is a part of a save shows no toast: whoever sends the parts speaks for them. */
+    /** Pass false if the edit is part of a larger save, whose result the caller reports. */
     showToast?: boolean
-    /** What the edit goes over when the entry can't be loaded. Without it, nothing is sent then. */
+    /** Used as the current entry if loading it fails. If undefined, the edit fails instead. */
     lastKnown?: EntryListData | null
 }
 
@@ -66,7 +69,7 @@ export function useDeleteAnilistListEntry(mediaId: number, type: EntryType, call
     })
 }
 
-/** Whether an answer to a change of the user's list entry is awaited, wherever on the page it was made. */
+/** Returns whether any component on the page is currently editing or deleting the user's list entry. */
 export function useIsListEntryChanging(mediaId: PathValue): boolean {
     const { EditAnilistListEntry, DeleteAnilistListEntry } = API_ENDPOINTS.ANILIST
     const edits = useIsMutating({ mutationKey: [EditAnilistListEntry.key, String(mediaId)] })

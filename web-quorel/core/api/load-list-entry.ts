@@ -4,16 +4,16 @@ import type { MangaEntry } from "../records/manga"
 import type { PathValue } from "./endpoint-path"
 import { loadRecord } from "./load-record"
 
-// The server has an entry of every media, also of one that is in no library and on no list.
+// The server returns an entry for every media, even if the media is in no library and on no list.
 const loadEntry = {
     anime: loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>(),
     manga: loadRecord("MANGA", "GetMangaEntry").returns<MangaEntry>(),
 }
 
-/** The user's list entry as the server has it now. Null when the media is on no list. */
+/** Loads the user's current list entry from the server. Null if the media isn't on any list. */
 export async function loadListEntry(mediaId: PathValue, type: EntryType): Promise<EntryListData | null> {
     return (await loadEntry[type](mediaId))?.listData ?? null
 }
 
-/** Names it among the records that are changed one change after another. */
+/** Returns the name of a list entry for the `record` option of `useRecordChange`. */
 export const listEntryRecord = (mediaId: PathValue) => `list-entry/${mediaId}`

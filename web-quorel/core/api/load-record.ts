@@ -3,9 +3,10 @@ import { API_ENDPOINTS, type EndpointGroup, type EndpointPath, type OperationNam
 import { tovFetch } from "./request"
 
 /**
- * For a change that replaces a whole record: what the server has now, whatever the page knows or is just being told.
+ * Creates a function that loads a record from the server without using cached data. For changes that replace a whole
+ * record.
  *
- * `loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()` gives `loadAnimeEntry(id)`.
+ * `loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()` creates `loadAnimeEntry(id)`.
  */
 export function loadRecord<Group extends EndpointGroup, Name extends OperationName<Group>>(group: Group, name: Name) {
     const { methods, endpoint } = API_ENDPOINTS[group][name]

@@ -28,7 +28,7 @@ const { path, metadata, locked, ignored, mediaId } = file
 const TREE = "GET /library/explorer/file-tree"
 const REFRESH = "POST /library/explorer/file-tree/refresh"
 
-/** The disk may spell a path otherwise than the library does. */
+/** Returns a file tree with paths in upper case, because the disk may spell a path differently than the library. */
 const treeOf = (...files: LocalFile[]) => ({
     root: {
         kind: "directory",
@@ -42,7 +42,7 @@ async function showEntry() {
     server.events = []
 }
 
-test("a file's change goes over what the server has, after those before it", async () => {
+test("waits for earlier changes and merges a file's change into the server's current data", async () => {
     server.replies[TREE] = treeOf(file)
     const lock = server.render(() => useUpdateLocalFiles())
     const update = server.render(() => useUpdateLocalFileData(loadExplorerFiles))
@@ -66,7 +66,7 @@ test("a file's change goes over what the server has, after those before it", asy
     ])
 })
 
-test("a correction is over once the entry shows it", async () => {
+test("a metadata change is pending until the entry has been refetched", async () => {
     await showEntry()
     const update = server.render(() => useUpdateLocalFileData(async () => [file]))
     const correction = update.current.mutateAsync({ path, metadata: { episode: 14 } })
@@ -74,7 +74,7 @@ test("a correction is over once the entry shows it", async () => {
     expect(eventsBefore.slice(1)).toEqual(["success: File metadata updated", "GET /library/anime-entry/21"])
 })
 
-test("renamed files show in the tree, which the server reads anew, and in every entry", async () => {
+test("after renaming files or failing to, refreshes the file tree and refetches all entries", async () => {
     const shown = server.render(() => [useGetAnimeEntry(21), useGetMangaEntry(34), useGetLibraryExplorerFileTree()])
     await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
     server.events = []
@@ -91,7 +91,7 @@ test("renamed files show in the tree, which the server reads anew, and in every 
     expect(server.events).toEqual(expect.arrayContaining(refetches))
 })
 
-test("nothing is sent of a super update when one of its files is gone", async () => {
+test("doesn't send a super update if one of its files no longer exists", async () => {
     server.replies[TREE] = treeOf(file)
     const update = server.render(() => useSuperUpdateLocalFiles())
     const files = ["/ANIME/1.MKV", "/ANIME/2.MKV"].map((each) => ({ path: each, metadata: { episode: 3 } }))
@@ -102,7 +102,7 @@ test("nothing is sent of a super update when one of its files is gone", async ()
     ])
 })
 
-test("after a super update, only a change that reads the tree waits until the server has it anew", async () => {
+test("after a super update, only changes that read the file tree wait until the server has refreshed it", async () => {
     server.replies[TREE] = treeOf(file)
     const changes = server.render(() => ({
         rename: useSuperUpdateLocalFiles(),
@@ -131,7 +131,7 @@ test("after a super update, only a change that reads the tree waits until the se
     ])
 })
 
-test("what was deleted outside the explorer leaves its tree when that is next asked for", async () => {
+test("refreshes the explorer's file tree before its next use if files were deleted elsewhere", async () => {
     const remove = server.render(() => useDeleteLocalFiles())
     await act(() => remove.current.mutateAsync({ paths: [] }))
     expect(server.events).not.toContain(REFRESH)
@@ -140,7 +140,7 @@ test("what was deleted outside the explorer leaves its tree when that is next as
     expect(server.events.slice(-2)).toEqual([REFRESH, TREE])
 })
 
-test("a request that failed half way shows what has become of the files", async () => {
+test("refetches the entry after a failed request, because some of the files may have changed", async () => {
     await showEntry()
     for (const method of ["DELETE", "PATCH"]) server.refused.add(`${method} /library/local-files`)
     const changes = server.render(() => ({ remove: useDeleteLocalFiles(), update: useUpdateLocalFiles() }))
@@ -153,7 +153,7 @@ test("a request that failed half way shows what has become of the files", async 
     expect(server.events.filter((event) => !event.includes("/library/local-files"))).toEqual([...told, ...told])
 })
 
-test("deleting files says so before the refetch, importing them after it", async () => {
+test("shows the toast before the refetch when deleting files, and after it when importing them", async () => {
     await showEntry()
     const remove = server.render(() => useDeleteLocalFiles())
     await act(() => remove.current.mutateAsync({ paths: [] }))

@@ -25,7 +25,7 @@ export const useUpdateLocalFiles = mutation("LOCALFILES", "UpdateLocalFiles").se
 
 const loadFileTree = loadRecord("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree").returns<LibraryExplorerFileTree>()
 
-/** What the library explorer shows, as the server has it now. */
+/** Loads the leaves of the library explorer's file tree, with the server's current data. */
 async function loadFileNodes(): Promise<LibraryExplorerNode[]> {
     await refreshOutdatedFileTree()
     return listLeaves((await loadFileTree())?.root ?? {})
@@ -33,20 +33,20 @@ async function loadFileNodes(): Promise<LibraryExplorerNode[]> {
 
 const listLeaves = (node: LibraryExplorerNode): LibraryExplorerNode[] => node.children?.flatMap(listLeaves) ?? [node]
 
-/** Of all that the library explorer shows. */
+/** Loads all files that the library explorer shows. */
 export const loadExplorerFiles = async () => (await loadFileNodes()).flatMap(({ localFile }) => localFile ?? [])
 
-/** The name is part of the message: a file that was renamed meanwhile is still there. */
+/** The message contains the file name, because the file may still exist under another name. */
 const requireFile = (file: LocalFile | null | undefined, path: LocalFile["path"]) =>
     requireRecord(file, `"${path?.split(/[\\/]/).at(-1)}" isn't where it was any more`)
 
 interface FileMetadataChange {
     path: LocalFile["path"]
-    /** The changed members. */
+    /** Only the changed members. */
     metadata: LocalFileMetadata
 }
 
-/** Corrects which episode a file holds. `loadFiles` asks the server for those that the screen shows. */
+/** Changes which episode a file contains. `loadFiles` loads the current data of the files on the screen. */
 export function useUpdateLocalFileData(loadFiles: () => Promise<LocalFile[]>) {
     return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFileData, {
         record: LOCAL_FILES_RECORD,
@@ -56,12 +56,12 @@ export function useUpdateLocalFileData(loadFiles: () => Promise<LocalFile[]>) {
             return { path, metadata: { ...metadata, ...change.metadata }, locked, ignored, mediaId }
         },
         onSuccess: [success("File metadata updated")],
-        // The dialog closes once the screen behind it shows the correction.
+        // Wait for these refetches, so that the dialog doesn't close before the screen behind it shows the change.
         refetches: [withoutWaiting(refetchCollection), refetchEntries, refetchFileTree],
     })
 }
 
-/** Takes a file from its anime, and its lock with the match: the next scans may skip what is locked. */
+/** Removes a file from its anime. Also unlocks the file, because later scans may skip locked files. */
 export function useUnmatchLocalFile() {
     return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFileData, {
         record: LOCAL_FILES_RECORD,
@@ -79,7 +79,7 @@ export function useUnmatchLocalFile() {
 
 const refetchEntriesOfFiles = [refetchEntries, invalidate("MANGA", "GetMangaEntry")].map((step) => withoutWaiting(step))
 
-/** Renames files and changes which episodes they hold, many at once. Takes the changed members of their metadata. */
+/** Renames several files and changes which episodes they contain. `metadata` contains only the changed members. */
 export function useSuperUpdateLocalFiles() {
     return useRecordChange(API_ENDPOINTS.LOCALFILES.SuperUpdateLocalFiles, {
         record: LOCAL_FILES_RECORD,
@@ -96,7 +96,8 @@ export function useSuperUpdateLocalFiles() {
         },
         onAnswer: outdateFileTree,
         onSuccess: [...refetchEntriesOfFiles, withoutWaiting(refetchFileTree)],
-        // A server that fails half way has changed some of them. The change is over once the explorer shows which.
+        // The server may have changed some files before it failed. Keep the change pending until the explorer shows
+        // which ones.
         onError: (error) => {
             toast.error(`Failed to rename files: ${getErrorText(error)}`)
             return inOrder(...refetchEntriesOfFiles, refetchFileTree)(undefined, undefined)

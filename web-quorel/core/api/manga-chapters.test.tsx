@@ -16,7 +16,7 @@ import { writeReplyTo } from "./success-steps"
 
 const server = createFakeServer()
 
-test("chapters wait for a provider, are kept under the manga's id as text, and fail without a toast", async () => {
+test("doesn't request chapters without a provider, caches them under the manga's ID as a string, and fails without a toast", async () => {
     server.render(() => useGetMangaEntryChapters({ mediaId: 42, provider: null }))
     server.refused.add("POST /manga/chapters")
     const chapters = server.render(() => useGetMangaEntryChapters({ mediaId: 42, provider: "local" }))
@@ -29,13 +29,13 @@ test.each([
     [{ pages: [{ index: 2 }, { index: 0 }, { index: 1 }] }, { pages: [{ index: 0 }, { index: 1 }, { index: 2 }] }],
     [{ pages: null }, { pages: undefined }],
     [null, null],
-])("a chapter's pages %j are put in order", async (reply, expected) => {
+])("sorts a chapter's pages %j", async (reply, expected) => {
     server.replies["POST /manga/pages"] = reply
     const pages = server.render(() => useGetMangaEntryPages({ mediaId: 42, provider: "local", chapterId: "c1" }))
     await waitFor(() => expect(pages.current.data).toEqual(expected))
 })
 
-test("a chapter's single and double pages are kept apart", async () => {
+test("caches a chapter's single and double pages separately", async () => {
     const chapter = { mediaId: 42, provider: "local", chapterId: "c1" }
     server.render(() => useGetMangaEntryPages({ ...chapter, doublePage: false }))
     server.render(() => useGetMangaEntryPages({ ...chapter, doublePage: true }))
@@ -46,18 +46,18 @@ test.each([
     { progress: 2, sent: ['POST /manga/update-progress {"mediaId":42,"chapterNumber":3,"totalChapters":0}'] },
     { progress: 3, sent: [] },
     { progress: 28, sent: [] },
-])("chapter 3 of a manga that is read up to $progress by now", async ({ progress, sent }) => {
+])("sends chapter 3 only if the manga's progress of $progress is lower", async ({ progress, sent }) => {
     server.replies["GET /manga/entry/42"] = { listData: { progress } }
     const shown = server.render(() => [useGetMangaEntry(42), useGetMangaEntry(7), useGetMangaCollection()])
     await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
     server.events = []
     const update = server.render(() => useUpdateMangaProgress(42))
     await act(() => update.current.mutateAsync({ mediaId: 42, chapterNumber: 3, totalChapters: 0 }))
-    // Its own entry, then the collection, also when another device was first.
+    // The entry and the collection are refetched even if another device has already updated the progress.
     expect(server.events).toEqual(["GET /manga/entry/42", ...sent, "GET /manga/entry/42", "GET /manga/collection"])
 })
 
-test("removing a match says so at once, then refetches the chapters, pages and matches of every manga", async () => {
+test("removing a mapping shows a toast, then refetches the chapters, pages and mappings of all manga", async () => {
     const request = { mediaId: 7, provider: "local" }
     const shown = server.render(() => [
         useGetMangaMapping(request),
@@ -77,7 +77,7 @@ test("removing a match says so at once, then refetches the chapters, pages and m
     ])
 })
 
-test("whoever shows the refresh of all sources sees a new one as soon as it has started", async () => {
+test("shows a new refresh of the manga sources as soon as it has started", async () => {
     server.replies["GET /manga/source-refresh"] = null
     server.replies["POST /manga/source-refresh"] = { id: "job", status: "running" }
     const shown = server.render(() => useGetMangaSourceRefresh())
@@ -93,24 +93,27 @@ test.each([
     ["stopping", "cancelled", "cancelled"],
     ["stopping", "running", "stopping"],
     ["cancelled", "completed", "cancelled"],
-])("an answer that calls a job %s after it was told to be %s leaves it %s", async (answered, told, expected) => {
-    server.replies = {
-        "GET /manga/source-refresh": null,
-        get "DELETE /manga/source-refresh"() {
-            writeReplyTo("MANGA", "GetMangaSourceRefresh")({ id: "job", status: told }, undefined)
-            return { id: "job", status: answered }
-        },
-    }
-    const shown = server.render(() => useGetMangaSourceRefresh())
-    await waitFor(() => expect(shown.current.data).toBeNull())
-    const stop = server.render(() => useStopMangaSourceRefresh())
-    await act(() => stop.current.mutateAsync())
-    await waitFor(() => expect(shown.current.data?.status).toBe(expected))
+])(
+    "a response with the job status %s after an event with the status %s results in %s",
+    async (answered, told, expected) => {
+        server.replies = {
+            "GET /manga/source-refresh": null,
+            get "DELETE /manga/source-refresh"() {
+                writeReplyTo("MANGA", "GetMangaSourceRefresh")({ id: "job", status: told }, undefined)
+                return { id: "job", status: answered }
+            },
+        }
+        const shown = server.render(() => useGetMangaSourceRefresh())
+        await waitFor(() => expect(shown.current.data).toBeNull())
+        const stop = server.render(() => useStopMangaSourceRefresh())
+        await act(() => stop.current.mutateAsync())
+        await waitFor(() => expect(shown.current.data?.status).toBe(expected))
 
-    // The next job, and the end of the record, count in any case.
-    for (const next of [{ id: "next", status: "running" }, null]) {
-        server.replies["GET /manga/source-refresh"] = next
-        await act(() => shown.current.refetch())
-        await waitFor(() => expect(shown.current.data).toEqual(next))
-    }
-})
+        // A new job and the removal of the job always replace the known one.
+        for (const next of [{ id: "next", status: "running" }, null]) {
+            server.replies["GET /manga/source-refresh"] = next
+            await act(() => shown.current.refetch())
+            await waitFor(() => expect(shown.current.data).toEqual(next))
+        }
+    },
+)

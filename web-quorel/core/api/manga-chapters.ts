@@ -23,14 +23,14 @@ import { useOperationMutation } from "./operation-mutation"
 import { useRecordChange } from "./record-change"
 import { info, invalidate, success, writeReplyTo } from "./success-steps"
 
-// For those who read manga and choose their sources. What every page asks of manga is in a file of its own.
+// Requests of the screens for reading manga and selecting their sources. The requests of other pages are in `manga.ts`.
 
 export const useGetMangaEntryDownloadedChapters = query(
     "MANGA",
     "GetMangaEntryDownloadedChapters",
 ).returnsList<ChapterContainer>()
 
-/** The entry page says itself that there are no chapters. */
+/** Failures show no toast, because the entry page shows that there are no chapters. */
 export const useGetMangaEntryChapters = query("MANGA", "GetMangaEntryChapters")
     .sends<Unfinished<GetMangaEntryChaptersRequest>>(({ mediaId, provider }) => [mediaId, provider])
     .returns<ChapterContainer>({ muteError: true })
@@ -44,7 +44,7 @@ export const useGetMangaEntryPages = query("MANGA", "GetMangaEntryPages")
     ])
     .returns<PageContainer>({ select: (container) => container && sortPages(container) })
 
-/** Each page's place in the list is the one in the chapter, too. */
+/** Sorts the pages, so that each page's index in the list is also its index in the chapter. */
 function sortPages(container: PageContainer): PageContainer {
     return { ...container, pages: container.pages?.toSorted((one, other) => (one.index ?? 0) - (other.index ?? 0)) }
 }
@@ -53,7 +53,7 @@ export const useGetMangaMapping = query("MANGA", "GetMangaMapping")
     .sends<Unfinished<GetMangaMappingRequest>>(({ mediaId, provider }) => [mediaId, provider])
     .returns<MangaMapping>()
 
-/** Sends nothing where the user has read further by then. */
+/** Sends nothing if the user's list progress already includes the chapter. */
 export function useUpdateMangaProgress(mediaId: PathValue) {
     return useRecordChange(API_ENDPOINTS.MANGA.UpdateMangaProgress, {
         record: listEntryRecord(mediaId),
@@ -65,7 +65,7 @@ export function useUpdateMangaProgress(mediaId: PathValue) {
     })
 }
 
-/** The results go with the panel that shows them. */
+/** The results are removed from the cache when the panel that shows them unmounts. */
 export function useMangaManualSearch(mediaId: PathValue, provider: string | null | undefined) {
     return useOperationMutation<MangaSearchResult[], MangaManualSearchRequest>(API_ENDPOINTS.MANGA.MangaManualSearch, {
         about: [String(mediaId ?? ""), provider],

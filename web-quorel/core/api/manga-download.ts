@@ -23,7 +23,7 @@ export const useGetMangaDownloadQueue = query(
 
 const refetchDownloadData = invalidate("MANGA_DOWNLOAD", "GetMangaDownloadData")
 
-/** A manga's page also marks what is in the queue. */
+/** Also refetches the download data, because a manga's page marks chapters that are in the queue. */
 const refetchQueue = inOrder(invalidate("MANGA_DOWNLOAD", "GetMangaDownloadQueue"), refetchDownloadData)
 
 export const useStartMangaDownloadQueue = mutation("MANGA_DOWNLOAD", "StartMangaDownloadQueue").sends({

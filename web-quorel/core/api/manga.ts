@@ -52,7 +52,10 @@ type SourceRefresh = MangaSourceRefreshJob | null | undefined
 
 export const isSourceRefreshActive = (job: SourceRefresh) => job?.status === "running" || job?.status === "stopping"
 
-/** The end of a job may be told before its start is answered. */
+/**
+ * Ignores a response that reports a finished job as active, because the event about the end of a job may arrive before
+ * the response to its start.
+ */
 function pickLatestJob(known: SourceRefresh, answer: SourceRefresh): SourceRefresh {
     const isOutdated = isSourceRefreshActive(answer) && answer?.id === known?.id && !isSourceRefreshActive(known)
     return isOutdated ? known : answer
@@ -60,6 +63,6 @@ function pickLatestJob(known: SourceRefresh, answer: SourceRefresh): SourceRefre
 
 export const useGetMangaSourceRefresh = query("MANGA", "GetMangaSourceRefresh").returns<MangaSourceRefreshJob>({
     retry: false,
-    // Every writer of the record goes through here: its own answers, those to the changes below, and events.
+    // All updates of the cached job pass through here: responses to this query, responses to mutations, and events.
     structuralSharing: (known, answer) => pickLatestJob(known as SourceRefresh, answer as SourceRefresh),
 })

@@ -7,7 +7,7 @@ import { mutation, query, type Unfinished } from "./hook-factories"
 
 export const useGetMediastreamSettings = query("MEDIASTREAM", "GetMediastreamSettings").returns<MediastreamSettings>()
 
-/** Asked for again, it would begin the film anew. */
+/** The result never becomes stale, because another request would restart the video. */
 export const useRequestMediastreamMediaContainer = query("MEDIASTREAM", "RequestMediastreamMediaContainer")
     .sends<Unfinished<RequestMediastreamMediaContainerRequest>>(({ path, streamType }) => [path, streamType])
     .returns<MediastreamMediaContainer>({ gcTime: 0, staleTime: Number.POSITIVE_INFINITY })

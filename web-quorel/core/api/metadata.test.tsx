@@ -7,7 +7,7 @@ import { useGetMediaMetadataParent, useSaveMediaMetadataParent } from "./metadat
 
 const server = createFakeServer()
 
-test("new metadata are told of once the entry has them", async () => {
+test("shows the toast for new metadata after refetching the entry", async () => {
     const shown = server.render(() => [
         useGetMediaMetadataParent(21),
         useGetAnimeEntry(21),
@@ -26,9 +26,9 @@ test("new metadata are told of once the entry has them", async () => {
 })
 
 test.each([
-    ["changed elsewhere keeps that", { id: 1, parentId: 35, specialOffset: 0 }, 35],
-    ["removed elsewhere is made anew", { id: 0 }, 34],
-])("a link that was %s", async (_, stored, parentId) => {
+    ["changed by another device keeps that change", { id: 1, parentId: 35, specialOffset: 0 }, 35],
+    ["removed by another device is created again", { id: 0 }, 34],
+])("a link to a parent that was %s", async (_, stored, parentId) => {
     server.replies["GET /metadata/parent/21"] = stored
     const save = server.render(() => useSaveMediaMetadataParent(21, { parentId: 34, specialOffset: 2 }))
     await act(() => save.current.mutateAsync({ specialOffset: 2 }))

@@ -22,7 +22,10 @@ export const useGetMediaMetadataParent = query("METADATA", "GetMediaMetadataPare
 
 const loadMetadataParent = loadRecord("METADATA", "GetMediaMetadataParent").returns<MediaMetadataParent>()
 
-/** Takes what was changed of the link to an anime's parent. Where there is none by then, it becomes what is `shown`. */
+/**
+ * `mutate` takes the changed members of the link to the anime's parent. If the server no longer has a link, `shown` is
+ * used as its basis.
+ */
 export function useSaveMediaMetadataParent(mediaId: number, shown: MediaMetadataParent) {
     return useRecordChange(API_ENDPOINTS.METADATA.SaveMediaMetadataParent, {
         record: `metadata-parent/${mediaId}`,

@@ -39,7 +39,7 @@ export const useLocalSyncData = mutation("LOCAL", "LocalSyncData").sends({
     onSuccess: [info("Syncing local data...")],
 })
 
-/** Says nothing of its success: the changes still have to be settled. */
+/** Shows no toast, because the local changes still have to be marked as uploaded. */
 export const useLocalSyncAnilistData = mutation("LOCAL", "LocalSyncAnilistData").sends({
     onSuccess: [
         invalidate("LOCAL", "LocalGetTrackedMediaItems"),
@@ -68,15 +68,15 @@ export const useLocalSetHasLocalChanges = mutation(
     onSuccess: [invalidate("LOCAL", "LocalGetHasLocalChanges")],
 })
 
-/** The size of the saved data, formatted. */
+/** Formatted size of the data that is saved for offline use. */
 export const useLocalGetLocalStorageSize = query("LOCAL", "LocalGetLocalStorageSize").returns<string>()
 
-/** Uploads the lists of a user without an AniList account to AniList. */
+/** Uploads the lists of the local account to the user's AniList account. */
 export const useLocalSyncSimulatedDataToAnilist = mutation("LOCAL", "LocalSyncSimulatedDataToAnilist").sends({
     onSuccess: [success("Updated Anilist data")],
 })
 
-/** The whole page loads anew, so that nothing of the other mode stays in its caches. */
+/** Reloads the whole page, so that no cached data from the other mode remains. */
 export const useSetOfflineMode = mutation("LOCAL", "SetOfflineMode").sends<SetOfflineModeRequest, boolean>({
     onSuccess: [
         (isOffline) => {

@@ -13,7 +13,7 @@ import { mutation, query, type Unfinished } from "./hook-factories"
 import { useServerMutation } from "./server-mutation"
 import { info, invalidate, success } from "./success-steps"
 
-/** The page says by itself what went wrong. */
+/** For requests whose failures the page shows itself. */
 const QUIET = { gcTime: 0, muteError: true }
 
 export const useGetOnlineStreamEpisodeList = query("ONLINESTREAM", "GetOnlineStreamEpisodeList")
@@ -25,17 +25,17 @@ export const useGetOnlineStreamEpisodeSource = query("ONLINESTREAM", "GetOnlineS
     .returns<OnlineStreamEpisodeSource>(QUIET)
 
 function selectSource({ mediaId, provider, episodeNumber, dubbed }: Unfinished<OnlineStreamEpisodeSourceRequest>) {
-    // As a number, an episode 0 would pass for one that isn't known yet.
+    // Convert the episode number to a string, because the number 0 would count as a missing value.
     return [mediaId, provider, episodeNumber?.toString(), dubbed]
 }
 
-/** The key under which the cache keeps an episode's source. */
+/** Returns the cache key of an episode's source. */
 export function onlinestreamEpisodeSourceQueryKey(request: OnlineStreamEpisodeSourceRequest): unknown[] {
     const selection = selectSource(request).map((value) => (typeof value === "number" ? String(value) : value))
     return [API_ENDPOINTS.ONLINESTREAM.GetOnlineStreamEpisodeSource.key, ...selection]
 }
 
-/** Lets the provider look again. What it finds takes the place of what is known. */
+/** Makes the provider look for the episode's source again. The result replaces the cached source. */
 export function useRefreshOnlineStreamEpisodeSource() {
     const { key, endpoint } = API_ENDPOINTS.ONLINESTREAM.GetOnlineStreamEpisodeSource
     return useServerMutation<OnlineStreamEpisodeSource, OnlineStreamEpisodeSourceRequest>({

@@ -6,11 +6,11 @@ import { reportFailedQuery } from "./failure-toasts"
 import { tovFetch } from "./request"
 
 /**
- * Makes the hook of a search of AniList that a screen shows page after page. The cache keeps all pages of one search
- * together, under `key` and what was searched for.
+ * Creates a hook for an AniList search whose results a screen loads page by page. All pages of a search are cached
+ * together, under `key` and the search variables.
  *
- * `pagedSearch("ANILIST", "AnilistListAnime", "advanced-search-anime").sends<Variables>().returns<AnimeMedia>()` gives
- * `useSearch(variables, { enabled })`.
+ * `pagedSearch("ANILIST", "AnilistListAnime", "advanced-search-anime").sends<Variables>().returns<AnimeMedia>()`
+ * creates `useSearch(variables, { enabled })`.
  */
 export function pagedSearch<Group extends EndpointGroup>(group: Group, name: OperationName<Group>, key: string) {
     const { methods, endpoint } = API_ENDPOINTS[group][name]

@@ -6,7 +6,9 @@ const REFUSAL_KEY = "tov-server-password-refusal"
 
 let redirectStarted = false
 
-/** Forgets the token and asks for the password, with one navigation however many requests fail together. */
+/**
+ * Deletes the token and opens the password page. Navigates only once, even if several requests fail at the same time.
+ */
 export function redirectToPasswordPage(): void {
     removeStoredText(SERVER_AUTH_TOKEN_KEY)
     if (redirectStarted || location.pathname.startsWith(PASSWORD_PAGE)) return
@@ -14,7 +16,7 @@ export function redirectToPasswordPage(): void {
     location.replace(PASSWORD_PAGE)
 }
 
-/** Leaves word for the password page, which loads anew. */
+/** Stores an error message for the password page, because opening that page reloads the client. */
 export function notePasswordRefusal(status: number): void {
     storeText(
         REFUSAL_KEY,

@@ -6,7 +6,7 @@ import { usePlaybackSyncCurrentProgress } from "./playback-manager"
 
 const server = createFakeServer()
 
-test("saved progress refetches the entry of the media that the server names", async () => {
+test("saving the progress refetches the entry of the media in the server's response", async () => {
     const shown = server.render(() => [useGetAnimeEntry(21), useGetAnimeEntry(34)])
     await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
     server.events = []

@@ -6,7 +6,7 @@ import { info, invalidate } from "./success-steps"
 
 export const usePlaybackPlayVideo = mutation("PLAYBACK_MANAGER", "PlaybackPlayVideo").sends<PlaybackPlayVideoRequest>()
 
-/** The server replies with the id of the media that is playing. */
+/** The server returns the ID of the media that is playing. */
 export const usePlaybackSyncCurrentProgress = mutation("PLAYBACK_MANAGER", "PlaybackSyncCurrentProgress").sends<
     void,
     number
@@ -18,12 +18,12 @@ export const usePlaybackSyncCurrentProgress = mutation("PLAYBACK_MANAGER", "Play
     ],
 })
 
-/** The arguments say what is playing now. */
+/** `about` identifies what is playing and becomes part of the mutation key. */
 export function usePlaybackPlayNextEpisode(...about: unknown[]) {
     return useOperationMutation(API_ENDPOINTS.PLAYBACK_MANAGER.PlaybackPlayNextEpisode, { about })
 }
 
-/** The arguments say what is playing now. */
+/** `about` identifies what is playing and becomes part of the mutation key. */
 export function usePlaybackCancelCurrentPlaylist(...about: unknown[]) {
     return useOperationMutation(API_ENDPOINTS.PLAYBACK_MANAGER.PlaybackCancelCurrentPlaylist, {
         about,
@@ -31,7 +31,7 @@ export function usePlaybackCancelCurrentPlaylist(...about: unknown[]) {
     })
 }
 
-/** The arguments say what is playing now. */
+/** `about` identifies what is playing and becomes part of the mutation key. */
 export function usePlaybackPlaylistNext(...about: unknown[]) {
     return useOperationMutation(API_ENDPOINTS.PLAYBACK_MANAGER.PlaybackPlaylistNext, {
         about,

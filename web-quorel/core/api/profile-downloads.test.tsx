@@ -22,7 +22,7 @@ beforeEach(() => {
     })
 })
 
-test("a profile is saved under its kind and time", async () => {
+test("saves a profile in a file with its type and time in the name", async () => {
     const profiles = server.render(() => ({ memory: useGetMemoryProfile(), cpu: useGetCPUProfile() }))
     await act(() => profiles.current.memory.mutateAsync({}))
     await act(() => profiles.current.memory.mutateAsync({ profileType: "allocs" }))
@@ -43,7 +43,7 @@ test("a profile is saved under its kind and time", async () => {
     ])
 })
 
-test("the goroutines open in a tab; a refused profile is told of once", async () => {
+test("opens the goroutine profile in a tab, and shows one toast if the request fails", async () => {
     const profile = server.render(() => useGetGoRoutineProfile())
     await act(() => profile.current.mutateAsync())
     expect(openTab).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^blob:/))

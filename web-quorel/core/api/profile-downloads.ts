@@ -11,7 +11,7 @@ import { getServerBaseUrl } from "./server-address"
 const logger = createLogger("Profiles")
 
 interface ProfileDownload {
-    /** Follows the operation's path. */
+    /** Query string with its "?". */
     query?: string
     startText: string
     successText: string
@@ -51,7 +51,7 @@ export function useGetGoRoutineProfile() {
     }))
 }
 
-/** A profile comes as raw bytes, so it does not go through the request layer, whose replies are JSON. */
+/** Doesn't use `tovFetch`, because profiles are binary data and `tovFetch` expects JSON. */
 function useProfileDownload<Request = void>(
     operation: OperationName<"STATUS">,
     describe: (request: Request) => ProfileDownload,
@@ -77,7 +77,7 @@ function useProfileDownload<Request = void>(
     })
 }
 
-/** Such as "2025-01-31_12-34-56-789Z". */
+/** Returns the current time as text for file names, such as "2025-01-31_12-34-56-789Z". */
 function getTimeStamp(): string {
     return new Date().toISOString().replace(/[:.]/g, "-").replace("T", "_")
 }

@@ -12,7 +12,7 @@ const server = createFakeServer()
 
 const LOAD_RULES = "GET /auto-downloader/rules"
 
-test("a change is laid over what the server has by then", async () => {
+test("merges a change into the server's current record", async () => {
     server.replies[LOAD_RULES] = [{ dbId: 1 }, { dbId: 2, enabled: false, comparisonTitle: "Old" }]
     const update = server.render(() => useUpdateAutoDownloaderRule())
     await act(() => update.current.mutateAsync({ dbId: 2, comparisonTitle: "New" }))
@@ -23,7 +23,7 @@ test("a change is laid over what the server has by then", async () => {
     ])
 })
 
-test("a change waits for the answer to the one before, not for its refetch, and no older answer undoes it", async () => {
+test("a change waits for the response to the previous one but not for its refetch, and ignores outdated responses", async () => {
     server.replies[LOAD_RULES] = [{ dbId: 2 }]
     const answers: ((rules: string) => void)[] = []
     const rules = new QueryObserver(queryClient, {
@@ -50,7 +50,7 @@ test("a change waits for the answer to the one before, not for its refetch, and 
     stop()
 })
 
-test("a record that is gone is told of, and nothing is sent", async () => {
+test("shows an error and sends nothing if the record no longer exists", async () => {
     server.replies[LOAD_RULES] = [{ dbId: 1 }]
     const update = server.render(() => useUpdateAutoDownloaderRule())
     await act(() => update.current.mutateAsync({ dbId: 2, enabled: true }).catch(() => {}))
@@ -61,14 +61,14 @@ test.each([
     [{ mediaId: 21 }, false, 1],
     [{ mediaId: 21 }, true, 0],
     [null, false, 0],
-])("a switch whose server has %j, turned to %s, is sent %s times", async (stored, wanted, times) => {
+])("with %j on the server, turning the switch to %s sends %s requests", async (stored, wanted, times) => {
     server.replies["GET /library/anime-entry/silence/21"] = stored
     const silence = server.render(() => useToggleAnimeEntrySilenceStatus(21))
     await act(() => silence.current.mutateAsync(wanted))
     expect(server.events.filter((event) => event.startsWith("POST"))).toHaveLength(times)
 })
 
-test("a form's changes are what differs from its beginning, a list as a whole", () => {
+test("the changes of a form are the values that differ from the initial ones, with lists as a whole", () => {
     const before = { name: "Rain", terms: ["a", "b"], score: 0 }
     expect(pickChanges(before, { name: "Rain", terms: ["b", "a"], score: 1 })).toEqual({ terms: ["b", "a"], score: 1 })
     expect(pickChanges(before, structuredClone(before))).toEqual({})

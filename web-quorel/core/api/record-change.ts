@@ -8,28 +8,32 @@ import { ImpossibleChange } from "./request-errors"
 import { atOnce, inOrder, type SuccessStep } from "./success-steps"
 
 interface RecordChangeOptions<Change, Body, Reply> {
-    /** Names the record, whose changes are sent one after another. */
+    /** Name of the changed record. Changes of the same record are sent one after another. */
     record: string
-    /** What the change is about; it follows the operation in the mutation's key. */
+    /** What the change concerns, such as a media ID. This becomes part of the mutation key. */
     about?: readonly unknown[]
-    /** Lays the change over what the server has now. Without a result, nothing is left to do, and nothing is sent. */
+    /**
+     * Returns the request body, usually by merging the change into the server's current record. If the result is
+     * undefined, the change isn't necessary and nothing is sent.
+     */
     build: (change: Change) => Body | undefined | Promise<Body | undefined>
-    /** Follows the server's answer, a refusal, too, before the next change is built. */
+    /** Called after each response, even an error, and before the next change is built. */
     onAnswer?: () => void
-    /** Takes the place of the toasts for failures. */
+    /** Replaces the toasts for failures. */
     onError?: (error: Error) => unknown
-    /** They get the reply and what was sent. */
+    /** Called with the response and the request body. */
     onSuccess?: SuccessStep<Reply, Body>[]
     /**
-     * The change is under way until they end, but the next one doesn't wait for them. They follow a failure, too, and
-     * where nothing was sent: another device has made the change, and this page doesn't show it yet.
+     * The mutation is pending until these refetches finish, but the next change doesn't wait for them. They also run
+     * after a failure, and if nothing was sent, because another device may have made a change that this page doesn't
+     * show yet.
      */
     refetches?: SuccessStep[]
 }
 
 /**
- * For an operation that replaces a whole record: `mutate` takes the change alone, and so undoes nothing that another
- * device has saved.
+ * Creates a mutation for an operation that replaces a whole record. `mutate` only takes the change, so that it doesn't
+ * overwrite what other devices have saved.
  */
 export function useRecordChange<Change, Body, Reply = unknown>(
     { key, methods, endpoint }: Operation,
@@ -57,13 +61,16 @@ export function useRecordChange<Change, Body, Reply = unknown>(
     })
 }
 
-/** Of a form's values, those that differ from the ones it began with. A list counts as a whole. */
+/** Returns the form values that differ from the initial ones. A list counts as a single value. */
 export function pickChanges<Values extends object>(before: Partial<Values>, after: Values): Partial<Values> {
     const isChanged = ([name, value]: [string, unknown]) => !isEqual(value, before[name as keyof Values])
     return Object.fromEntries(Object.entries(after).filter(isChanged)) as Partial<Values>
 }
 
-/** What a change is laid over. Without it there is nothing to change, and the user is told so. */
+/**
+ * Returns the stored record. If there is none, throws an error with a message for the user, because nothing can be
+ * changed.
+ */
 export function requireRecord<Stored>(
     stored: Stored | null | undefined,
     complaint = "The stored settings could not be read",
@@ -72,7 +79,10 @@ export function requireRecord<Stored>(
     return stored
 }
 
-/** What was changed and is still on its way. A screen lays it over what the server has, and so drops what is refused. */
+/**
+ * Returns the changes that the server hasn't confirmed yet. Screens apply them on top of the server's data, so that
+ * rejected changes disappear.
+ */
 export function useChangesUnderWay<Change>(mutationKey: MutationKey): Change[] {
     return useMutationState({
         filters: { mutationKey, status: "pending" },

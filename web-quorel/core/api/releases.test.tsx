@@ -10,7 +10,7 @@ const server = createFakeServer()
 test.each([
     [{ destination: "/releases/2" }, "success: Update downloaded successfully!"],
     [{ destination: "/releases/2", error: "Could not unpack" }, "error: Could not unpack"],
-])("a downloaded release is shown in its folder: %o", async (reply, message) => {
+])("opens the folder of a downloaded release: %o", async (reply, message) => {
     const download = server.render(useDownloadRelease)
     server.replies["POST /download-release"] = reply
     await act(() => download.current.mutateAsync({ destination: "/releases", download_url: "https://code.example/2" }))
@@ -18,7 +18,7 @@ test.each([
     expect(server.events.slice(1)).toEqual([message, 'POST /open-in-explorer {"path":"/releases/2"}'])
 })
 
-test("each pair of versions has its own changelog, and both must be known", async () => {
+test("requests a separate changelog for each pair of versions, and none if a version is missing", async () => {
     const changelogs = server.render(() => [
         useGetChangelog("3.0.0", "2.0.0"),
         useGetChangelog("3.0.0", "2.1.0+7&8"),
@@ -34,7 +34,7 @@ test("each pair of versions has its own changelog, and both must be known", asyn
     ])
 })
 
-test("the server's status while it installs replaces the one before", async () => {
+test("an installation updates the known server status, unless the response is empty", async () => {
     const install = server.render(useInstallLatestUpdate)
     for (const reply of [{ updating: true }, undefined]) {
         server.replies["POST /install-update"] = reply

@@ -18,7 +18,7 @@ import { info } from "./success-steps"
 
 export const useGetLatestUpdate = query("RELEASES", "GetLatestUpdate").returns<LatestUpdate>()
 
-/** The releases between two versions. */
+/** Loads the changelogs of the releases between two versions. */
 export function useGetChangelog(before: string, after: string, { enabled = true } = {}) {
     const { key, endpoint, methods } = API_ENDPOINTS.RELEASES.GetChangelog
     return useServerList<ChangelogEntry>({
@@ -39,7 +39,7 @@ export const useInstallLatestUpdate = mutation("RELEASES", "InstallLatestUpdate"
     onSuccess: [showStatus, info("Installing update...")],
 })
 
-/** Downloads a release into a folder and opens it there. */
+/** Downloads a release into a folder, then opens the folder. */
 export function useDownloadRelease() {
     const { mutate: openInExplorer } = useOpenInExplorer()
     return useOperationMutation<DownloadReleaseReply, DownloadReleaseRequest>(API_ENDPOINTS.DOWNLOAD.DownloadRelease, {
@@ -47,7 +47,7 @@ export function useDownloadRelease() {
             (reply) => {
                 if (reply?.error) toast.error(reply.error)
                 else toast.success("Update downloaded successfully!")
-                // A release that could not be unpacked lies there all the same.
+                // If unpacking failed, the folder still contains the downloaded release.
                 if (reply?.destination) openInExplorer({ path: reply.destination })
             },
         ],

@@ -3,5 +3,5 @@ import { mutation } from "./hook-factories"
 
 export const useSaveIssueReport = mutation("REPORT", "SaveIssueReport").sends<IssueRecording>()
 
-/** Sends the archive as the part "file". */
+/** The archive must be in the form data's field "file". */
 export const useDecompressIssueReport = mutation("REPORT", "DecompressIssueReport").sends<FormData, IssueReport>()

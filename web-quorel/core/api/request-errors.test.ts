@@ -31,7 +31,7 @@ test.each([
     [{ error: "anilist: no cached data" }, ""],
     [{ error: "cache lookup failed for 21" }, ""],
     [{ error: "disk full" }, "Error: disk full"],
-])("%j reads %j", (body, text) => {
+])("describes the response %j as %j", (body, text) => {
     vi.spyOn(console, "error").mockImplementation(() => {})
     expect(describeRequestError(body)).toBe(text)
 })

@@ -9,14 +9,14 @@ interface Failure {
     cause?: unknown
 }
 
-/** A request with a failing reply, or with none: then there is neither a status nor a body. */
+/** A request that failed. If there was no response, `status` and `body` are undefined. */
 export class FailedRequest extends Error {
     override name = "FailedRequest"
     readonly status: number | undefined
     readonly body: unknown
 
     constructor(
-        /** Its method and path. */
+        /** Method and path of the request. */
         readonly request: string,
         { status, body, cause }: Failure = {},
     ) {
@@ -26,25 +26,25 @@ export class FailedRequest extends Error {
     }
 }
 
-/** What a change was about is gone, say. The message is for the user. */
+/** A change that can't be made, for example because its record no longer exists. The message is shown to the user. */
 export class ImpossibleChange extends Error {
     override name = "ImpossibleChange"
 }
 
-/** The `error` text that the server's replies carry in place of `data`. */
+/** Returns the `error` text that the server's responses contain instead of `data`. */
 export function getReplyError(body: unknown): string | undefined {
     if (typeof body !== "object" || body === null || !("error" in body)) return undefined
     return typeof body.error === "string" ? body.error : undefined
 }
 
-/** The server wants its password, or has had too many wrong ones. */
+/** Whether the server requires its password, or temporarily blocks logins after too many wrong passwords. */
 export function isAuthFailure(status: number | undefined, body: unknown): boolean {
     const reason = (typeof body === "string" ? body : (getReplyError(body) ?? "")).trim().toLowerCase()
     if (status === 401) return reason === "" || reason.includes("unauthenticated") || reason.includes("unauthorized")
     return status === 429 && reason.includes("too many authentication attempts")
 }
 
-/** What to tell the user of a failing reply; the empty text stands for nothing. */
+/** Returns the message that the user sees for a failed response. Empty if no message should be shown. */
 export function describeRequestError(body: unknown): string {
     if (typeof body === "string" && !isMarkup(body)) return `Server Error: ${body}`
 
@@ -58,7 +58,7 @@ export function describeRequestError(body: unknown): string {
     return `Error: ${error}`
 }
 
-/** What AniList tells the server of a failure is JSON. */
+/** Returns a message if the error comes from AniList. The server forwards such errors as JSON. */
 export function describeAnilistError(error: string): string | undefined {
     const anilistError = parseJson(error)
     if (anilistError == null) return undefined
@@ -67,7 +67,7 @@ export function describeAnilistError(error: string): string | undefined {
     return message ? `AniList error: ${message}` : "AniList error"
 }
 
-/** The page of a proxy, say. */
+/** Whether the response is HTML, such as the error page of a proxy. */
 function isMarkup(text: string): boolean {
     return text.trimStart().startsWith("<")
 }

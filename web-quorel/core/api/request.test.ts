@@ -31,7 +31,7 @@ function sentRequest() {
     return { url, method: init?.method, body: init?.body, headers: Object.fromEntries(headers) }
 }
 
-test("a request carries the token, the identity and its body", async () => {
+test("sends the token, the client's identity and the body", async () => {
     reply({ data: 1 })
     localStorage.setItem("tovarin-client-id", "client-1")
     sessionStorage.setItem("tovarin-client-id-proof", "proof-1")
@@ -55,7 +55,7 @@ test("a request carries the token, the identity and its body", async () => {
     expect(fetchMock.mock.lastCall?.[1]?.credentials).toBe("include")
 })
 
-test("form data is sent as it is, and no body without data", async () => {
+test("sends form data unchanged, and no body without data", async () => {
     reply({ data: 1 })
     const form = new FormData()
 
@@ -73,7 +73,7 @@ test.each([
     [{ data: null }, null],
     [{}, undefined],
     ["", undefined],
-])("the reply %j resolves to %j", async (body, expected) => {
+])("resolves to the data of the response %j, which is %j", async (body, expected) => {
     reply(body)
     expect(await tovFetch({})).toEqual(expected)
 })
@@ -83,14 +83,14 @@ test.each([
     ["<html>Log in</html>", "Unknown error"],
     ["ok", "Unknown error"],
     [[1], "Unknown error"],
-])("the reply %j fails in spite of its status, as %j", async (body, text) => {
+])("the response %j fails despite its status 200, with the message %j", async (body, text) => {
     reply(body)
     const failure = (await tovFetch({}).catch((error) => error)) as FailedRequest
     expect(failure.status).toBe(200)
     expect(describeRequestError(failure.body)).toBe(text)
 })
 
-test("an identity in the reply replaces the stored one, proof included", async () => {
+test("an identity in the response replaces the stored ID and proof", async () => {
     sessionStorage.setItem("tovarin-client-id-proof", "old proof")
     reply({ data: 1 }, { headers: { "x-tovarin-client-id": " from-server " } })
     await tovFetch({})
@@ -102,7 +102,7 @@ test("an identity in the reply replaces the stored one, proof included", async (
     expect(localStorage.getItem("tovarin-client-id")).toBe("from-server")
 })
 
-test("an identity that has come since the request was sent, with the socket, say, stays", async () => {
+test("keeps an identity that the client received after it sent the request, for example over the socket", async () => {
     localStorage.setItem("tovarin-client-id", "made here")
     const answers: ((name: string) => void)[] = []
     fetchMock.mockImplementation(
@@ -123,7 +123,7 @@ test("an identity that has come since the request was sent, with the socket, say
     expect(getClientId()).toBe("of the socket")
 })
 
-test("a failure tells the status and the body, or neither when no reply came", async () => {
+test("an error contains the status and body, or neither if there was no response", async () => {
     reply({ error: "disk full" }, { status: 500 })
     await expect(tovFetch({})).rejects.toMatchObject({ status: 500, body: { error: "disk full" } })
 
@@ -132,12 +132,12 @@ test("a failure tells the status and the body, or neither when no reply came", a
     expect(failure).toMatchObject({ status: undefined, body: undefined })
 })
 
-test("a path with an empty placeholder is never sent", async () => {
+test("never sends a path with an unfilled placeholder", async () => {
     await expect(tovFetch({ endpoint: "/api/v1/manga/entry/{id}" })).rejects.toThrow("{id}")
     expect(fetchMock).not.toHaveBeenCalled()
 })
 
-test("requests that fail together for want of the password navigate once and forget the token", async () => {
+test("several authentication failures navigate to the password page once and delete the token", async () => {
     const replace = vi.spyOn(location, "replace").mockImplementation(() => {})
     localStorage.setItem("tov-server-auth-token", '"old"')
     reply({ error: "unauthenticated" }, { status: 401 })
@@ -148,7 +148,7 @@ test("requests that fail together for want of the password navigate once and for
     expect(localStorage.getItem("tov-server-auth-token")).toBeNull()
 })
 
-test("the password page itself stays where it is", async () => {
+test("doesn't navigate away from the password page", async () => {
     const replace = vi.spyOn(location, "replace").mockImplementation(() => {})
     history.replaceState(null, "", "/public/auth")
     reply("", { status: 401 })
@@ -159,7 +159,7 @@ test("the password page itself stays where it is", async () => {
     history.replaceState(null, "", "/")
 })
 
-test("a letter whose bytes arrive apart stays whole", async () => {
+test("decodes characters whose bytes arrive in separate chunks", async () => {
     const bytes = new TextEncoder().encode(JSON.stringify({ data: "灯台守" }))
     const body = new ReadableStream<Uint8Array<ArrayBuffer>>({
         start(controller) {

@@ -9,19 +9,22 @@ import { FailedRequest, getReplyError, isAuthFailure } from "./request-errors"
 import { getServerBaseUrl } from "./server-address"
 
 export interface ServerRequest {
-    /** The path with its placeholders filled; it may hold a query. */
+    /** Path with its placeholders filled in. May include a query string. */
     endpoint: string
     method: HttpMethod
-    /** Form data is sent as it is, everything else as JSON. */
+    /** `FormData` is sent unchanged, everything else as JSON. */
     data?: unknown
     params?: Record<string, string | number>
-    /** False where an authentication failure is about another account than the server's password. */
+    /**
+     * Whether an authentication failure opens the password page. False if the failure can have another cause, such as
+     * an invalid AniList token.
+     */
     asksForPassword?: boolean
 }
 
 /**
- * Resolves to the reply's `data`, and to nothing when the server has none. It fails unless the server itself has
- * answered, and without an `error`: another program's page also comes with the status 200.
+ * Sends a request and returns the response's `data`, or undefined if there is none. Throws if the response contains an
+ * `error` or doesn't come from the server, because pages of other programs can also have the status 200.
  */
 export async function tovFetch<Reply>(request: ServerRequest): Promise<Reply | undefined> {
     if (isUnfilled(request.endpoint)) throw new FailedRequest(describe(request))
@@ -37,7 +40,8 @@ export async function tovFetch<Reply>(request: ServerRequest): Promise<Reply | u
     if (!reply.ok || getReplyError(body) !== undefined) {
         throw new FailedRequest(describe(request), { status: reply.status, body })
     }
-    // Each of the first requests may be given a name of its own. The socket's, under which events come, has to stay.
+    // Responses to the first requests may each contain a different ID. Ignore them if the identity has changed since
+    // the request was sent, because the server sends events to the ID of the socket.
     if (sender === ensureClientIdentity()) {
         setClientIdentity(reply.headers.get("x-tovarin-client-id"), reply.headers.get("x-tovarin-client-id-proof"))
     }
@@ -51,7 +55,7 @@ async function exchange(request: ServerRequest, password?: string): Promise<{ re
             headers: buildHeaders(request, password),
             body: buildBody(request),
             credentials: "include",
-            // The browser's cache would hold a request back while an older one to its address is under way.
+            // Otherwise the browser's cache delays a request while an earlier one to the same URL is pending.
             cache: "no-store",
         })
         return { reply, body: parseBody(await readText(reply)) }
@@ -77,21 +81,24 @@ function buildHeaders({ data }: ServerRequest, password?: string): Headers {
     const proof = getClientIdProof()
     if (proof) headers.set("X-Tovarin-Client-Id-Proof", proof)
     headers.set("X-Tovarin-Client-Platform", "quorel")
-    // For form data the browser writes the type, with the boundary between the parts.
+    // The browser sets this header for form data itself, because it contains the boundary between the parts.
     if (data !== undefined && !(data instanceof FormData)) headers.set("Content-Type", "application/json")
     return headers
 }
 
 function buildBody({ method, data }: ServerRequest): BodyInit | undefined {
-    // `fetch` refuses a GET with a body.
+    // `fetch` rejects GET requests with a body.
     if (method === "GET") return undefined
     return data instanceof FormData ? data : JSON.stringify(data)
 }
 
-/** Piece by piece as it arrives: `text()` decodes all of it at once, and a large library's files hold the page up for a second. */
+/**
+ * Decodes the body in chunks while it arrives. `text()` would decode all of it at once, which blocks the page for a
+ * second if the library is large.
+ */
 async function readText({ body }: Response): Promise<string> {
     if (!body) return ""
-    // Not every browser can iterate over the body itself.
+    // Not every browser supports iterating over the body directly.
     const reader = body.getReader()
     const decoder = new TextDecoder()
     let text = ""
@@ -101,7 +108,10 @@ async function readText({ body }: Response): Promise<string> {
     return text + decoder.decode()
 }
 
-/** A date that was never set may arrive as the first day of all. With the colon, it is always a member's whole value. */
+/**
+ * The server may send unset dates as the first day of the year 1. The colon ensures that only complete values match,
+ * not parts of a text.
+ */
 const UNSET_DATE = ':"0001-01-01T00:00:00Z"'
 
 function parseBody(text: string): unknown {
@@ -109,7 +119,7 @@ function parseBody(text: string): unknown {
     return body === undefined ? text : body
 }
 
-/** The server's replies are JSON objects, or empty. */
+/** Whether the response can come from the server, which only sends JSON objects or nothing. */
 function isEnvelope(body: unknown): boolean {
     return body === "" || (typeof body === "object" && body !== null && !Array.isArray(body))
 }

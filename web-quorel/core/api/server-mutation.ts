@@ -7,13 +7,13 @@ import { atOnce, type SuccessStep } from "./success-steps"
 export interface ServerMutationOptions<Reply, Body>
     extends Omit<UseMutationOptions<Reply | undefined, Error, Body>, "mutationFn" | "onSettled" | "scope">,
         Pick<ServerRequest, "endpoint" | "method" | "asksForPassword"> {
-    /** Names the record that it changes, for those whose changes are sent one after another. */
+    /** Name of the changed record. Changes of the same record are sent one after another. */
     record?: string
-    /** They follow a failure, too: of several things the server may have changed some. */
+    /** These also run after a failure, because the server may have made some of the changes. */
     refetches?: SuccessStep<Reply, Body>[]
 }
 
-/** Sends what `mutate` is given as the body. An `onError` takes the place of the toasts for failures. */
+/** Creates a mutation that sends the argument of `mutate` as the body. `onError` replaces the toasts for failures. */
 export function useServerMutation<Reply = unknown, Body = void>(options: ServerMutationOptions<Reply, Body>) {
     const { endpoint, method, asksForPassword, record, refetches = [], ...mutationOptions } = options
     return useMutation({

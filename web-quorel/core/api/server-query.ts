@@ -5,43 +5,47 @@ import { reportFailedQuery } from "./failure-toasts"
 import { type ServerRequest, tovFetch } from "./request"
 
 export interface ServerQueryOptions<Reply> extends Omit<UseQueryOptions<Reply | null>, "queryFn">, ServerRequest {
-    /** Shows no toast when the query fails. */
+    /** If true, failures show no toast. */
     muteError?: boolean
     /**
-     * For an editor, which replaces the whole record: it asks when it is mounted, and knows nothing before that answer.
+     * For editors, which replace the whole record. The query is sent on every mount, and has no data until its response
+     * arrives.
      */
     startsAnew?: boolean
-    /** The request goes out once this has ended. */
+    /** The request is sent after this has resolved. */
     waitFor?: () => Promise<unknown>
 }
 
-/** What a screen knows of a request. Its first loading ends with an answer or a failure, and never comes back. */
+/** State of a request. `isLoading` becomes false with the first response or failure, and never becomes true again. */
 export interface ServerQuery<Reply>
     extends Pick<UseQueryResult<Reply | null>, "dataUpdatedAt" | "isFetching" | "isPlaceholderData" | "refetch"> {
-    /** Undefined before the first answer; null when the server has none. */
+    /** Undefined until the first response. Null if the server has no data. */
     data: Reply | null | undefined
-    /** The failure since the last answer. It lasts until the next one, also while the request is sent again. */
+    /** The error since the last successful response. Kept until the next one, even while the request is repeated. */
     error: Error | null
     isError: boolean
-    /** It has failed, and no earlier answer is there to show. */
+    /** Whether the request has failed and there is no earlier data to show. */
     isLoadingError: boolean
     isSuccess: boolean
     isLoading: boolean
 }
 
-/** What a screen knows of a list; undefined before the first answer. */
+/** State of a request for a list. `data` is undefined until the first response, and never null. */
 export interface ServerList<Item> extends ServerQuery<Item[]> {
     data: Item[] | undefined
 }
 
 const toList = <Item>(answer: Item[] | null) => answer ?? []
 
-/** The server may have nothing in place of a list without entries. */
+/** Loads a list. The server may send null instead of an empty list. */
 export function useServerList<Item>(options: ServerQueryOptions<Item[]>): ServerList<Item> {
     return useServerQuery({ ...options, select: toList }) as ServerList<Item>
 }
 
-/** One that polls tells of an outage once. */
+/**
+ * Loads data and shows a toast for failures. If the query polls at a fixed interval, there is only one toast per
+ * outage.
+ */
 export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): ServerQuery<Reply> {
     const {
         endpoint,
@@ -56,7 +60,7 @@ export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): Serve
     const query = useQuery({
         ...cacheOptions,
         ...(startsAnew && { refetchOnMount: "always" }),
-        // The cache takes an undefined result for a failure.
+        // Return null instead of undefined, which TanStack Query treats as a failure.
         queryFn: async () => {
             await waitFor?.()
             return (await tovFetch<Reply>({ endpoint, method, data: body, params })) ?? null
@@ -77,7 +81,7 @@ export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): Serve
         reportFailedQuery(error)
     }, [error, isSuccess, muteError, isPolling])
 
-    // Each member is read from the query only when its reader asks for it, since what is read draws the reader anew.
+    // Use getters, because TanStack Query re-renders a component only for changes of the properties that it reads.
     return {
         error,
         isError: error !== null,

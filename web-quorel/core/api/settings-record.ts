@@ -9,10 +9,10 @@ import { tovFetch } from "./request"
 import { invalidate } from "./success-steps"
 
 /**
- * Makes the hook that changes settings with a record of their own, which the status carries, too. It says nothing of
- * its success: its senders save other things with them.
+ * Creates a hook that changes settings with their own record, which the server's status also contains. Success shows no
+ * toast, because the callers save other settings at the same time.
  *
- * `settingsRecord("DEBRID", "GetDebridSettings", "SaveDebridSettings").of<DebridSettings>()` gives
+ * `settingsRecord("DEBRID", "GetDebridSettings", "SaveDebridSettings").of<DebridSettings>()` creates
  * `useSaveDebridSettings()`.
  */
 function settingsRecord<Group extends EndpointGroup>(
@@ -22,7 +22,7 @@ function settingsRecord<Group extends EndpointGroup>(
 ) {
     const { key, methods, endpoint } = API_ENDPOINTS[group][reading]
     return {
-        /** `complete` puts the whole record in order: it adds what the server lacks, say. */
+        /** `complete` adjusts the whole record before it's sent, for example to fill in missing members. */
         of<Settings extends object>(complete = (settings: Settings) => settings) {
             return () =>
                 useRecordChange(API_ENDPOINTS[group][saving], {
@@ -38,7 +38,7 @@ function settingsRecord<Group extends EndpointGroup>(
     }
 }
 
-// Together here, since only settings screens load them.
+// These hooks share a file because only settings screens load them.
 
 export const useSaveMediastreamSettings = settingsRecord(
     "MEDIASTREAM",
@@ -52,7 +52,7 @@ export const useSaveTorrentstreamSettings = settingsRecord(
     "SaveTorrentstreamSettings",
 ).of<TorrentstreamSettings>()
 
-/** This provider needs no key. */
+/** The simulated debrid provider, which needs no API key. */
 const SIMULATED = "dummy"
 
 export const useSaveDebridSettings = settingsRecord(

@@ -33,7 +33,7 @@ async function showSettings() {
     return shown
 }
 
-test("a changed setting shows at once, whatever becomes of the refetch", async () => {
+test("shows a changed setting immediately, even if the refetch fails", async () => {
     const shown = await showSettings()
     const status = { version: "3.2.0", settings: { mediaPlayer: { mpvVortaEnabled: true } } }
     server.replies["PATCH /settings/path"] = status
@@ -44,7 +44,7 @@ test("a changed setting shows at once, whatever becomes of the refetch", async (
     expect(appStore.get(serverStatusAtom)).toEqual(status)
 })
 
-test("a reply without a status leaves the known one", async () => {
+test("keeps the known status if the response doesn't contain one", async () => {
     await showSettings()
     appStore.set(serverStatusAtom, { version: "3.1.0" })
     server.replies["PATCH /settings/path"] = undefined
@@ -62,7 +62,7 @@ test("a reply without a status leaves the known one", async () => {
     ])
 })
 
-test("the first settings lead to the AniList login", async () => {
+test("opens the AniList login after saving the first settings", async () => {
     await showSettings()
     const start = server.render(() => useGettingStarted())
     await act(() => start.current.mutateAsync({} as never))
@@ -70,7 +70,7 @@ test("the first settings lead to the AniList login", async () => {
     expect(appStore.get(anilistLoginModalOpenAtom)).toBe(true)
 })
 
-test("changes that are made at once are laid over one another, whichever operations save them", async () => {
+test("merges simultaneous changes, even if different operations save them", async () => {
     let settings: ServerSettings = { mediaPlayer: { host: "theirs", vcTranslate: false }, torrent: {} }
     Object.defineProperty(server.replies, "GET /status", { get: () => ({ settings }) })
     const save = server.render(() => useSaveSettings())
@@ -93,7 +93,7 @@ test("changes that are made at once are laid over one another, whichever operati
     expect(readSent("POST /torrent-client/action")).toMatchObject({ downloadLimit: 90, uploadLimit: 70 })
 })
 
-test("while the stored settings can't be read, no defaults are put over them", async () => {
+test("doesn't replace the stored settings with defaults if they can't be read", async () => {
     server.replies["GET /status"] = null
     const save = server.render(() => useSaveSettings())
     await act(() => save.current.mutateAsync({ autoScan: true }).catch(() => {}))

@@ -25,13 +25,13 @@ export type PatchSettingRequest = {
     }[keyof SettingsGroups[Group] & string]
 }[keyof SettingsGroups & string]
 
-/** The server keeps all of its settings in one record, and several operations write into it. */
+/** Name of the record that contains all of the server's settings. Several operations change it. */
 export const SERVER_SETTINGS_RECORD = "settings"
 
-/** The status carries the settings too. */
+/** The status is refetched because it contains the settings. */
 export const refetchSettings = [invalidate("SETTINGS", "GetSettings"), invalidate("STATUS", "GetStatus")]
 
-/** What the library shows depends on some of the settings. */
+/** The library is refetched because its contents depend on some settings. */
 const refetchSettingsAndLibrary = [
     ...refetchSettings,
     withoutWaiting(invalidate("ANIME_COLLECTION", "GetLibraryCollection")),
@@ -44,7 +44,7 @@ export const useGettingStarted = mutation("SETTINGS", "GettingStarted").sends<Ge
     onSuccess: [...refetchSettings, () => appStore.set(anilistLoginModalOpenAtom, true)],
 })
 
-/** Says nothing of its success: it is a part of what its senders save. */
+/** Success shows no toast, because the callers save other data at the same time. */
 export function useSaveSettings() {
     return useRecordChange(API_ENDPOINTS.SETTINGS.SaveSettings, {
         record: SERVER_SETTINGS_RECORD,
@@ -64,12 +64,12 @@ export function usePatchSetting() {
     })
 }
 
-/** The reply already says what the refetch will. */
+/** Caches the settings from the response, so that screens show them before the refetch has finished. */
 function showSettings(status: ServerStatus | undefined): void {
     if (status) queryClient.setQueryData([API_ENDPOINTS.SETTINGS.GetSettings.key], status.settings)
 }
 
-/** The changed settings, or what makes them of those that the server has now. */
+/** The changed settings, or a function that derives them from the server's current ones. */
 type MediaPlayerChange = MediaPlayerSettings | ((current: MediaPlayerSettings) => MediaPlayerSettings)
 
 export function useSaveMediaPlayerSettings() {
@@ -83,7 +83,7 @@ export function useSaveMediaPlayerSettings() {
     })
 }
 
-/** What the server has now, for a change of one of its groups. */
+/** Loads the server's current settings, as a basis for changing one group of them. */
 export async function loadSettings(): Promise<ServerSettings> {
     return requireRecord((await loadStatus())?.settings)
 }

@@ -22,7 +22,7 @@ function fromUrlSafe(text: string) {
     return Uint8Array.from(atob(text.replaceAll("-", "+").replaceAll("_", "/")), (character) => character.charCodeAt(0))
 }
 
-test("a token names its path and its day, signed with the stored token", async () => {
+test("a token contains its path and validity of one day, and is signed with the stored token", async () => {
     const { result } = renderHook(useServerPassword)
     const token = await result.current.generateHMACToken(PATH)
 
@@ -37,7 +37,7 @@ test("a token names its path and its day, signed with the stored token", async (
     expect(await crypto.subtle.verify("HMAC", key, fromUrlSafe(signature), encoder.encode(payload))).toBe(true)
 })
 
-test("as a query parameter it follows the caller's prefix", async () => {
+test("adds the caller's prefix to the query parameter", async () => {
     const { result } = renderHook(useServerPassword)
     const { generateHMACToken, getHMACTokenQueryParam } = result.current
     const token = await generateHMACToken(PATH)
@@ -47,16 +47,16 @@ test("as a query parameter it follows the caller's prefix", async () => {
 
 test.each([
     ["the server has no password", () => appStore.set(serverStatusAtom, { serverHasPassword: false })],
-    ["no status has come yet", () => appStore.set(serverStatusAtom, undefined)],
+    ["the status hasn't been loaded", () => appStore.set(serverStatusAtom, undefined)],
     ["no token is stored", () => appStore.set(serverAuthTokenAtom, undefined)],
-])("addresses stay unsigned while %s", async (_, prepare) => {
+])("doesn't sign URLs while %s", async (_, prepare) => {
     prepare()
     const { result } = renderHook(useServerPassword)
     expect(await result.current.getHMACTokenQueryParam(PATH)).toBe("")
     expect(await result.current.generateHMACToken(PATH)).toBe("")
 })
 
-test("a path that can't be signed gives an unsigned address", async () => {
+test("returns an empty token if the path can't be signed", async () => {
     const log = vi.spyOn(console, "error").mockImplementation(() => {})
     const { result } = renderHook(useServerPassword)
     expect(await result.current.generateHMACToken("/漫画")).toBe("")

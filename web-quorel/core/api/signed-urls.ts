@@ -8,14 +8,14 @@ const logger = createLogger("SignedUrls")
 
 const ONE_DAY = 86_400
 
-/** What the token is for and how long, then the signature, both in URL-safe base64. */
+/** Payload with the path and validity period, then the signature, both in URL-safe base64. */
 export type SignedUrlToken = `${string}.${string}`
 
-/** Signs addresses for what can't send the token header: media elements, external players, download links. */
+/** Signs URLs for media elements, external players and download links, which can't send the token as a header. */
 export class SignedUrlSigner {
     constructor(
         private readonly secret: string,
-        /** Seconds for which a token is good. */
+        /** Validity of a token in seconds. */
         private readonly ttl: number,
     ) {}
 
@@ -47,7 +47,10 @@ export function createSignedUrlSigner(key: string): SignedUrlSigner {
     return new SignedUrlSigner(key, ONE_DAY)
 }
 
-/** The stored token, and what signs addresses with it: the empty text while the server wants no password. */
+/**
+ * Returns the stored token, and functions that sign URLs with it. They return an empty string if the server has no
+ * password.
+ */
 export function useServerPassword() {
     const password = useAtomValue(serverAuthTokenAtom)
     const serverHasPassword = !!useServerStatus()?.serverHasPassword

@@ -8,7 +8,7 @@ vi.mock("../browser/clipboard")
 
 const server = createFakeServer()
 
-test("the latest log is copied when there is one", async () => {
+test("copies the latest log if there is one", async () => {
     const request = "GET /logs/latest"
     const latestLog = server.render(() => useGetLatestLogContent())
     server.replies[request] = "scan started"
@@ -29,7 +29,7 @@ test("the latest log is copied when there is one", async () => {
     ])
 })
 
-test("a log's name leads to no other address", async () => {
+test("a log's name can't change the URL path", async () => {
     const logs = server.render(() => ["scan 1/2.log", ".."].map((name) => useGetLogContent(name)))
     await waitFor(() =>
         expect(logs.current.map(({ isSuccess, isError }) => [isSuccess, isError])).toEqual([
@@ -40,7 +40,7 @@ test("a log's name leads to no other address", async () => {
     expect(server.events.filter((event) => event.startsWith("GET"))).toEqual(["GET /log/scan%201%2F2.log"])
 })
 
-test("memory statistics are loaded when their reader asks for them", async () => {
+test("loads memory statistics only when the caller requests them", async () => {
     const stats = server.render(() => useGetMemoryStats())
     expect(stats.current.isFetching).toBe(false)
     await act(() => stats.current.refetch())

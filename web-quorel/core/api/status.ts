@@ -18,7 +18,7 @@ import { invalidate, type SuccessStep, success } from "./success-steps"
 
 const logger = createLogger("Status")
 
-/** The server may still be starting, so the first failures are expected. */
+/** Retries without a toast, because the server may still be starting. */
 export const useGetStatus = query("STATUS", "GetStatus").returns<ServerStatus>({
     retry: 6,
     retryDelay: 1000,
@@ -28,8 +28,8 @@ export const useGetStatus = query("STATUS", "GetStatus").returns<ServerStatus>({
 export const loadStatus = loadRecord("STATUS", "GetStatus").returns<ServerStatus>()
 
 /**
- * For changes whose reply is the new status. It goes into the cache, too: the app is drawn anew when a local user logs in
- * or out, and then shows what the cache holds.
+ * For operations that return the new status. Also updates the query cache, because a layout that mounts after a login
+ * or logout reads the status from there.
  */
 export const showStatus: SuccessStep<ServerStatus> = (status) => {
     if (!status) return
@@ -46,10 +46,10 @@ export const useGetHomeItems = query("STATUS", "GetHomeItems").returns<HomeItem[
 
 const loadHomeItems = loadRecord("STATUS", "GetHomeItems").returns<HomeItem[]>()
 
-/** The whole new layout, made of the one that the server has now, which is null before the first. */
+/** Returns the complete new layout, based on the server's current one, which is null if none has been saved yet. */
 export type HomeItemsChange = (current: HomeItem[] | null) => HomeItem[]
 
-/** Says nothing of its success: whoever sends an edit can name it. */
+/** Success shows no toast, because callers show a more specific message. */
 export function useUpdateHomeItems() {
     return useRecordChange(API_ENDPOINTS.STATUS.UpdateHomeItems, {
         record: "home-items",
@@ -58,7 +58,7 @@ export function useUpdateHomeItems() {
     })
 }
 
-/** Those that the server has not confirmed yet, the oldest first. */
+/** Returns the changes that the server hasn't confirmed yet, oldest first. */
 export function useHomeItemsChangesUnderWay(): HomeItemsChange[] {
     return useChangesUnderWay([API_ENDPOINTS.STATUS.UpdateHomeItems.key])
 }
@@ -70,10 +70,9 @@ export const useDeleteLogs = mutation("STATUS", "DeleteLogs").sends<{ filenames:
     refetches: [invalidate("STATUS", "GetLogFilenames")],
 })
 
-/** The text of one log file. */
 export const useGetLogContent = query("STATUS", "GetLogContent").returns<string>()
 
-/** Copies the log that the server is writing now. */
+/** Loads the server's current log and copies it to the clipboard. */
 export const useGetLatestLogContent = mutation("STATUS", "GetLatestLogContent").sends<void, string>({
     onSuccess: [copyLog],
 })
@@ -97,7 +96,7 @@ export async function copyLog(text: string | null | undefined): Promise<void> {
     }
 }
 
-/** Loads only when its caller refetches it. */
+/** Only loads when the caller calls `refetch`. */
 export const useGetMemoryStats = query("STATUS", "GetMemoryStats").returns<MemoryStats>({ enabled: false })
 
 export const useForceGC = mutation("STATUS", "ForceGC").sends({

@@ -4,7 +4,10 @@ import { queryClient } from "../state/query-client"
 import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS, type EndpointGroup, type OperationName } from "./endpoints"
 
-/** What a mutation hook does once the server has made the change. Each step is awaited before the next one. */
+/**
+ * A function that a mutation hook calls after the server has made the change. Each step is awaited before the next one
+ * starts.
+ */
 export type SuccessStep<Reply = unknown, Body = unknown> = (reply: Reply | undefined, body: Body) => unknown
 
 export function success(text: string): SuccessStep {
@@ -19,7 +22,10 @@ export function info(text: string): SuccessStep {
     }
 }
 
-/** Refetches what the screen shows of an operation: all of it, or only what `pickId` names. */
+/**
+ * Creates a step that invalidates the cached results of an operation and refetches those on the screen. With `pickId`,
+ * only results for the returned ID.
+ */
 export function invalidate<Group extends EndpointGroup, Reply = unknown, Body = unknown>(
     group: Group,
     name: OperationName<Group>,
@@ -34,7 +40,7 @@ export function invalidate<Group extends EndpointGroup, Reply = unknown, Body = 
 }
 
 function refetch(queryKey: string[]): Promise<void> {
-    // The cache takes a new answer in place of one that is on its way, unless that is the first.
+    // Cancel initial loads, because `invalidateQueries` only replaces a pending request if the query already has data.
     const isFirst = ({ state }: Query) => state.data === undefined
     for (const query of queryClient.getQueryCache().findAll({ queryKey, type: "active", predicate: isFirst })) {
         void query.cancel({ silent: true })
@@ -42,7 +48,7 @@ function refetch(queryKey: string[]): Promise<void> {
     return queryClient.invalidateQueries({ queryKey })
 }
 
-/** One step made of several. */
+/** Combines several steps into one that runs them one after another. */
 export function inOrder<Reply, Body>(...steps: SuccessStep<Reply, Body>[]): SuccessStep<Reply, Body> {
     return async (reply, body) => {
         for (const step of steps) await step(reply, body)
@@ -50,20 +56,24 @@ export function inOrder<Reply, Body>(...steps: SuccessStep<Reply, Body>[]): Succ
 }
 
 /**
- * One step made of several refetches. Started at once, they take the place of all that were asked for before the change.
+ * Combines several refetches into one step that starts them at the same time, so that they replace all requests that
+ * were sent before the change.
  */
 export function atOnce<Reply, Body>(...refetches: SuccessStep<Reply, Body>[]): SuccessStep<Reply, Body> {
     return (reply, body) => Promise.all(refetches.map((refetch) => refetch(reply, body)))
 }
 
-/** Starts a step without holding up the next one. */
+/** Creates a step that the next one doesn't wait for. */
 export function withoutWaiting<Reply, Body>(step: SuccessStep<Reply, Body>): SuccessStep<Reply, Body> {
     return (reply, body) => {
         step(reply, body)
     }
 }
 
-/** Keeps the returned record as the result of the operation that reads it. An empty reply ends the record. */
+/**
+ * Creates a step that caches the returned record as the result of the operation that reads it. An empty response is
+ * cached as null.
+ */
 export function writeReplyTo<Group extends EndpointGroup>(group: Group, name: OperationName<Group>): SuccessStep {
     const { key } = API_ENDPOINTS[group][name]
     return (reply) => {

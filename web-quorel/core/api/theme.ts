@@ -11,7 +11,7 @@ import { invalidate, success } from "./success-steps"
 type ThemeChange = Partial<ThemeSettings>
 
 interface UpdateThemeRequest {
-    /** The whole record. */
+    /** The complete record. */
     theme: StoredThemeSettings
 }
 
@@ -23,7 +23,7 @@ export function useUpdateTheme() {
     })
 }
 
-/** Says nothing of its success: it is a part of what the settings page saves. */
+/** Success shows no toast, because the settings page saves other data at the same time. */
 export function useSaveThemeWithSettings() {
     return useRecordChange(API_ENDPOINTS.THEME.UpdateTheme, {
         record: "theme",
@@ -33,17 +33,19 @@ export function useSaveThemeWithSettings() {
     })
 }
 
-/** The server replaces the record by its id. */
+/**
+ * Merges a change into the stored theme. The ID is required, because the server uses it to find the record to replace.
+ */
 async function layOverTheme(change: ThemeChange): Promise<UpdateThemeRequest> {
     const stored = (await loadStatus())?.themeSettings
     const theme = { ...readThemeSettings(stored), ...change, id: stored?.id ?? 0 }
-    // Nothing is ever quite transparent: 0 stands for a setting that was never made.
+    // An opacity of 0 means that the setting was never saved, so use full opacity instead.
     theme.libraryScreenCustomBannerOpacity ||= 100
     theme.libraryScreenCustomBackgroundOpacity ||= 100
     return { theme }
 }
 
-/** Shows what the server has taken, before its status is asked for. */
+/** Shows the saved theme without waiting for the status to be refetched. */
 function showTheme(_: unknown, { theme }: UpdateThemeRequest): void {
     appStore.set(serverStatusAtom, (status) => ({ ...status, themeSettings: theme }))
 }

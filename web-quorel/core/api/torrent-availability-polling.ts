@@ -2,7 +2,9 @@ import type { AnimeEntryEpisode } from "../records/anime-entry"
 
 type Episodes = AnimeEntryEpisode[] | null | undefined
 
-/** The `refetchInterval` of a reply with episodes for which the server may still be looking for torrents. */
+/**
+ * Returns a `refetchInterval` that polls while the server is searching for torrents of the episodes in the response.
+ */
 export function pollWhileChecking<Reply>(pickEpisodes: (reply: Reply) => Episodes[]) {
     return ({ state }: { state: { data?: Reply | null } }): number | false => {
         const lists = state.data ? pickEpisodes(state.data) : []

@@ -16,13 +16,13 @@ test.each([
     [{ category: "tv" }, "?category=tv&"],
     [{ sort: "name" }, "?sort=name"],
     [{ category: "old & new", sort: "name-desc" }, "?category=old%20%26%20new&sort=name-desc"],
-])("the torrents of %j come from /torrent-client/list%s", async (options, query) => {
+])("requests the torrents for %j from /torrent-client/list%s", async (options, query) => {
     const list = server.render(() => useGetActiveTorrentList(options))
     await waitFor(() => expect(list.current.isSuccess).toBe(true))
     expect(server.events).toEqual([`GET /torrent-client/list${query}`])
 })
 
-test("an action refetches the list and every torrent's details, and some actions are told of", async () => {
+test("an action refetches the list and the details of all torrents, and some actions show a toast", async () => {
     const shown = server.render(() => [
         useGetActiveTorrentList(),
         useGetBuiltInTorrentDetails("a&1"),
@@ -46,7 +46,7 @@ test("an action refetches the list and every torrent's details, and some actions
     expect(server.events.slice(1)).toEqual([...refetches, "success: Torrent renamed"])
 })
 
-test("one speed limit is changed, the other stays as the server has it", async () => {
+test("changes one speed limit and keeps the server's value of the other", async () => {
     server.replies["GET /status"] = { settings: { torrent: { tovarinDownloadLimit: 70, tovarinUploadLimit: 20 } } }
     const limits = server.render(() => useSetTorrentSpeedLimits())
     await act(() => limits.current.mutateAsync({ uploadLimit: 0 }))
@@ -57,7 +57,7 @@ test("one speed limit is changed, the other stays as the server has it", async (
 })
 
 test.each(["before the first reply", "after it"])(
-    "an outage %s is told once, and so is the next one",
+    "an outage that starts %s shows one toast, and so does the next outage",
     async (start) => {
         vi.useFakeTimers()
         const poll = "GET /torrent-client/details?hash=a1"

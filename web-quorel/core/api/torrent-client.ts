@@ -36,7 +36,7 @@ export function useGetActiveTorrentList({ enabled = true, category, sort }: Acti
         method: "GET",
         queryKey: [key, category, sort],
         enabled,
-        // In another order, or of another category, the torrents come in place of the old ones.
+        // Keep the current list visible until the list for another order or category arrives.
         placeholderData: keepPreviousData,
     })
 }
@@ -47,7 +47,7 @@ function buildListQuery(category: string | undefined, sort: string | undefined):
     return `?${categoryText}${sort ? `sort=${encodeURIComponent(sort)}` : ""}`
 }
 
-/** Only the server's own torrent client tells so much of a torrent. */
+/** These details are only available for the server's built-in torrent client. */
 export function useGetBuiltInTorrentDetails(hash: string | null | undefined, { enabled = true } = {}) {
     const { endpoint } = API_ENDPOINTS.TORRENT_CLIENT.GetBuiltInTorrentDetails
     return useServerQuery<BuiltInTorrentDetails>({
@@ -82,7 +82,7 @@ export const useTorrentClientAction = mutation(
     ],
 })
 
-/** Takes the changed one of the two, in KB/s; 0 for no limit. The server keeps them among its settings. */
+/** `mutate` takes the changed limit in KB/s, or 0 for no limit. The other limit is taken from the server's settings. */
 export function useSetTorrentSpeedLimits() {
     return useRecordChange(API_ENDPOINTS.TORRENT_CLIENT.TorrentClientAction, {
         record: SERVER_SETTINGS_RECORD,
@@ -99,7 +99,7 @@ export function useSetTorrentSpeedLimits() {
     })
 }
 
-/** The paths of a torrent's files, in the torrent's own order. */
+/** Loads the paths of a torrent's files, in the torrent's own order. */
 export const useTorrentClientGetFiles = query("TORRENT_CLIENT", "TorrentClientGetFiles")
     .sends<Unfinished<TorrentClientGetFilesRequest>>(({ torrent, provider }) => [torrent, provider])
     .returnsList<string>()

@@ -15,7 +15,7 @@ const useQueryTorrents = query("TORRENT_SEARCH", "SearchTorrent")
     .sends<Unfinished<TorrentSearchVariables>>()
     .returns<TorrentSearchResult>()
 
-/** Only the search for an episode is worth keeping. */
+/** Doesn't cache the results if the episode number is 0, which means that the search isn't for an episode. */
 export function useSearchTorrent(
     variables: Unfinished<TorrentSearchVariables>,
     options?: QueryOptions<TorrentSearchResult>,
@@ -27,7 +27,7 @@ export const useGetAutoSelectProfile = query("TORRENT_SEARCH", "GetAutoSelectPro
 
 const loadAutoSelectProfile = loadRecord("TORRENT_SEARCH", "GetAutoSelectProfile").returns<AutoSelectProfile>()
 
-/** One that is missing is made anew. */
+/** Creates the profile if it doesn't exist yet. */
 export function useSaveAutoSelectProfile() {
     return useRecordChange(API_ENDPOINTS.TORRENT_SEARCH.SaveAutoSelectProfile, {
         record: "auto-select-profile",

@@ -6,7 +6,7 @@ import { useGetTorrentstreamBatchHistory, useGetTorrentstreamTorrentFilePreviews
 
 const server = createFakeServer()
 
-test("the history of an address's id is asked for with the number and kept under its text", async () => {
+test("requests the batch history with the URL's ID as a number, and caches it under the ID as a string", async () => {
     server.render(() => useGetTorrentstreamBatchHistory(undefined))
     const history = server.render(() => useGetTorrentstreamBatchHistory("12"))
     await waitFor(() => expect(history.current.isSuccess).toBe(true))
@@ -14,7 +14,7 @@ test("the history of an address's id is asked for with the number and kept under
     expect(queryClient.getQueryData(["TORRENTSTREAM-get-torrentstream-batch-history", "12", true])).toBe("done")
 })
 
-test("a torrent's files are asked for once an episode, whatever changes of the anime meanwhile", async () => {
+test("requests a torrent's files once per episode, even if other data of the anime changes", async () => {
     const torrent = { name: "Lamp 01-07" }
     const ask = (id: number, seconds: number) =>
         server.render(() => {

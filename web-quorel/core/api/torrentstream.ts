@@ -24,7 +24,7 @@ export const useTorrentstreamStartStream = mutation(
     "TorrentstreamStartStream",
 ).sends<TorrentstreamStartStreamRequest>()
 
-/** Quietly: the user hears neither of success nor of failure. */
+/** If `isQuiet` is true, neither success nor failure shows a toast. */
 export function useTorrentstreamStopStream({ isQuiet = false } = {}) {
     return useOperationMutation(
         API_ENDPOINTS.TORRENTSTREAM.TorrentstreamStopStream,
@@ -36,7 +36,7 @@ export const useTorrentstreamDropTorrent = mutation("TORRENTSTREAM", "Torrentstr
     onSuccess: [success("Torrent dropped")],
 })
 
-/** Whether an answer is awaited, wherever on the page it was asked for. */
+/** Returns whether any component on the page is currently dropping the torrent. */
 export function useIsTorrentDropping(): boolean {
     return useIsMutating({ mutationKey: [API_ENDPOINTS.TORRENTSTREAM.TorrentstreamDropTorrent.key] }) > 0
 }
@@ -51,7 +51,7 @@ const useQueryBatchHistory = query("TORRENTSTREAM", "GetTorrentstreamBatchHistor
     .sends<GetTorrentstreamBatchHistoryRequest>(({ mediaId }) => [mediaId, true])
     .returns<TorrentstreamBatchHistory>()
 
-/** An address holds the id as text, the server wants the number. */
+/** IDs from URLs are strings, but the server expects a number. */
 export function useGetTorrentstreamBatchHistory(mediaId: PathValue, options?: QueryOptions<TorrentstreamBatchHistory>) {
     return useQueryBatchHistory({ mediaId: Number(mediaId) }, options)
 }

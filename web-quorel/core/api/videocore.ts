@@ -14,7 +14,7 @@ export const useVideoCoreSaveScreenshot = mutation(
     "VideoCoreSaveScreenshot",
 ).sends<SaveScreenshotRequest>()
 
-/** What is known of a character, by its number at MyAnimeList. */
+/** Loads details about a character by its MyAnimeList ID. */
 export const useVideoCoreInSightGetCharacterDetails = query("VIDEOCORE", "VideoCoreInSightGetCharacterDetails").returns<
     Received<{ about: string }>
 >()

@@ -15,7 +15,10 @@ const ToastHost = duePlace(toastDeliveriesAtom, () => import("./toast-host").the
 
 setupEntryPrefetcher(queryClient, () => !appStore.get(serverStatusAtom)?.user?.isSimulated)
 
-/** What every page runs inside. Its singletons outlive it: the error view's "Retry" builds it anew. */
+/**
+ * Provides the store, the query cache and the socket to all pages. The error view's "Retry" button remounts this
+ * component, but the store and the query cache persist.
+ */
 export function ClientProviders({ children }: { children: ReactNode }) {
     return (
         <StoreProvider store={appStore}>

@@ -5,7 +5,7 @@ import { colorPreviewAtom } from "../state/color-preview"
 import { serverStatusAtom } from "../state/server-status"
 import { ColorSettingsApplier } from "./color-settings-applier"
 
-test("a preview is drawn in place of the saved colours, and leaves nothing behind", () => {
+test("a preview replaces the saved colors until it ends", () => {
     const { style } = document.documentElement
     const previewed = { backgroundColor: "#ffffff", accentColor: "#6152df" }
     const preview = (colors?: typeof previewed) => act(() => appStore.set(colorPreviewAtom, colors))

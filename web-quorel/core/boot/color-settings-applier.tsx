@@ -4,7 +4,7 @@ import { colorPreviewAtom } from "../state/color-preview"
 import { useThemeSettings } from "../state/theme-settings"
 import { getColorProperties } from "./color-settings"
 
-/** Without the colour settings the style sheet's own colours hold. */
+/** Applies the user's colors to the page. If the color settings are off, the style sheet's own colors apply. */
 export function ColorSettingsApplier(): null {
     const saved = useThemeSettings()
     const preview = useAtomValue(colorPreviewAtom)

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import { getColorProperties } from "./color-settings"
 
-test("every surface and scale follows the two chosen colours", () => {
+test("derives all surfaces and color scales from the two selected colors", () => {
     const properties = getColorProperties("#070707", "#6152DF")
     expect(properties).toMatchObject({
         "--background": "#070707",
@@ -20,7 +20,7 @@ test("every surface and scale follows the two chosen colours", () => {
     }
 })
 
-test("a text that is no colour counts as black", () => {
+test("treats an invalid color as black", () => {
     expect(getColorProperties("midnight", "")).toMatchObject({
         "--background": "#000000",
         "--color-brand-500": "0 0 0",

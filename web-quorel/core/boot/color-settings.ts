@@ -1,12 +1,12 @@
 import { type Colord, colord, extend } from "colord"
 import mixPlugin from "colord/plugins/mix"
 
-// Mixes in the L*a*b* space.
+// Adds `mix()`, which blends colors in the L*a*b* color space.
 extend([mixPlugin])
 
 const NEAR_WHITE = "#f8fafc"
 
-/** How far each surface goes from the background to a light tint of it. */
+/** Share of a lighter tint, from 0 to 1, that is mixed into the background color for each surface. */
 const SURFACES = {
     "--paper": 0.03,
     "--paper-lighter": 0.05,
@@ -27,7 +27,7 @@ const LIGHT_GRAYS = { 700: 0.18, 600: 0.32, 500: 0.48, 400: 0.64, 300: 0.78, 200
 const BRAND_TINTS = { 50: 0.9, 100: 0.75, 200: 0.55, 300: 0.35, 400: 0.15, 500: 0 }
 const BRAND_SHADES = { 600: 0.15, 700: 0.3, 800: 0.45, 900: 0.6, 950: 0.75 }
 
-/** The custom properties that the two chosen colours give the page. A text that is no colour counts as black. */
+/** Returns the CSS custom properties for the user's two colors. Invalid colors count as black. */
 export function getColorProperties(backgroundColor: string, accentColor: string): Record<string, string> {
     const background = colord(backgroundColor)
     const accent = colord(accentColor)
@@ -47,7 +47,7 @@ export function getColorProperties(backgroundColor: string, accentColor: string)
     }
 }
 
-/** Scales are written as channels, so that a class can add an opacity. */
+/** Returns a color scale. Its values are RGB channels, such as "97 82 223", so that classes can add an opacity. */
 function getScale(name: string, from: Colord, to: Colord, steps: Record<number, number>): Record<string, string> {
     return Object.fromEntries(
         Object.entries(steps).map(([step, weight]) => {

@@ -6,7 +6,7 @@ import { CustomCSSInjector } from "./custom-css-injector"
 
 afterEach(() => appStore.set(customCSSAtom, { customCSS: "", mobileCustomCSS: "" }))
 
-test("each width has its own style sheet, and an empty one leaves no element", () => {
+test("applies the custom CSS for the window's width and renders no element if it's empty", () => {
     const styleSheet = () => document.querySelector("#tov-custom-css")?.textContent
     window.innerWidth = 1024
     render(<CustomCSSInjector />)

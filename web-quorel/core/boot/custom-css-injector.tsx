@@ -2,7 +2,7 @@ import { useEffect, useState } from "react"
 import { useIsMobile } from "../browser/window-width"
 import { useCustomCSS } from "../state/custom-css"
 
-/** The user's own style sheet, which is never part of the first frame. */
+/** Adds the user's custom CSS to the page, but not to its first frame. */
 export function CustomCSSInjector() {
     const [hasMounted, setHasMounted] = useState(false)
     const { isMobile } = useIsMobile()

@@ -47,20 +47,20 @@ test.each<[string, ServerStatus, string[]]>([
     ["/public/auth", OPEN, []],
     ["/splashscreen", OPEN, []],
     ["/splashscreen/crash", OPEN, []],
-])("%s with the status %o", async (address, status, requests) => {
+])("requests the data of %s if the status %o allows it", async (address, status, requests) => {
     server.replies[STATUS] = status
     await loadFirstPageAhead(address)
     expect(server.events).toEqual(requests)
 })
 
-test("a stored token opens a protected server's library", async () => {
+test("requests the library of a password-protected server if a token is stored", async () => {
     server.replies[STATUS] = { ...OPEN, serverHasPassword: true }
     appStore.set(serverAuthTokenAtom, "digest")
     await loadFirstPageAhead("/")
     expect(server.events).toEqual(HOME)
 })
 
-test("the page's own hooks take the answers, and ask anew once there has been another", async () => {
+test("the page's hooks use the prefetched data, and send requests again after the first refetch", async () => {
     server.replies[LIBRARY] = { lists: [] }
     await loadFirstPageAhead("/")
     const library = server.render(() => [useGetStatus().data, useGetLibraryCollection()] as const)
@@ -73,7 +73,7 @@ test("the page's own hooks take the answers, and ask anew once there has been an
     await waitFor(() => expect(server.events).toEqual([...HOME, LIBRARY, LIBRARY]))
 })
 
-test("an anime's page takes its entry", async () => {
+test("the anime page uses the prefetched entry", async () => {
     server.replies["GET /library/anime-entry/21"] = { mediaId: 21 }
     await loadFirstPageAhead("/entry?id=21")
     const entry = server.render(() => useGetAnimeEntry(21))
@@ -82,7 +82,7 @@ test("an anime's page takes its entry", async () => {
     expect(server.events).toEqual([STATUS, "GET /library/anime-entry/21", "GET /library/anime-entry/21"])
 })
 
-test("a server that does not answer yet is asked again by the page", async () => {
+test("the page requests the status again if prefetching it failed", async () => {
     server.refused.add(STATUS)
     await loadFirstPageAhead("/")
     server.refused.clear()

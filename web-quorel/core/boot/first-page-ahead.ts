@@ -21,7 +21,7 @@ interface FirstScreen {
     askForData: () => Promise<unknown>
 }
 
-/** Long enough for the slowest machine to draw the page that shows the answer. */
+/** Time in ms for which prefetched data stays fresh, so that even slow machines render the page before it expires. */
 const FRESH_FOR = 10_000
 
 const { STATUS, ANIME_COLLECTION, ANIME_ENTRIES, CONTINUITY } = API_ENDPOINTS
@@ -32,9 +32,9 @@ const HOME_QUESTIONS: Question[] = [
 ]
 
 /**
- * Asks for what the first page would ask for one after the other, each only once the one before is there: the code of
- * the screen, the server's status, and, if the gate lets the screen through, its data. The answers wait in the query
- * cache, where the screen's own hooks find them.
+ * Prefetches the code of the first screen, the server's status and, if the status allows the screen to open, the
+ * screen's data. Without this, the page would request them one after another. The responses are stored in the query
+ * cache, where the screen's hooks find them.
  */
 export async function loadFirstPageAhead(address = window.location.href): Promise<void> {
     const { pathname, searchParams } = new URL(address, window.location.origin)
@@ -63,7 +63,7 @@ function findFirstScreen(pathname: string, id: string | null): FirstScreen | und
     return undefined
 }
 
-/** A failure shows where the route itself imports them. */
+/** Ignores failures, because the route imports the same modules and shows the error. */
 function loadScripts({ loadScript }: FirstScreen): void {
     import("@/shell/main-layout-route").catch(() => {})
     loadScript().catch(() => {})
@@ -74,10 +74,11 @@ async function askForEntry(id: string) {
     rememberEntryPrefetch("anime", id)
 }
 
-/** Gives nothing when the request fails: the hook then sends its own, and tells of the failure. */
+/** Resolves to undefined if the request fails. The screen's hook then repeats the request and reports the failure. */
 async function askAhead<Reply>({ key, methods: [method], endpoint }: Question, ...values: string[]) {
     const queryKey = [key, ...values]
-    // Only the first answer was asked for ahead. Later ones are asked for anew by each screen that shows them.
+    // Only the first response is prefetched. Later responses are stale immediately, so that each screen requests its
+    // data again.
     queryClient.setQueryDefaults(queryKey, {
         staleTime: ({ state }) => (state.dataUpdateCount === 1 ? FRESH_FOR : 0),
     })

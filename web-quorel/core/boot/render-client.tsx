@@ -31,9 +31,9 @@ createRoot(container, {
 requestIdleCallback(loadJapaneseTypeface)
 
 /**
- * The first toast may tell of a lost connection, over which its code could no longer come, and the first dialog should
- * open at once. A dialog hides from screen readers what comes into the page after it, so the place of toasts is there
- * before their first. The first page goes ahead.
+ * Delay in ms before the code of toasts and dialogs loads, so that the first page loads first. Loading this code on
+ * demand would be too late, because the first toast may report a lost connection. The toasts' container must also be on
+ * the page before a dialog opens, because dialogs hide later elements from screen readers.
  */
 const OVERLAYS_DELAY = 5000
 setTimeout(() => {

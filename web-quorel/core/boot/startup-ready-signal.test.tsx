@@ -21,7 +21,7 @@ async function openPage() {
     return renderHook(() => useStartupReadySignal())
 }
 
-test("the second animation frame reports the first frame, once", async () => {
+test("reports the first frame once, in the second animation frame", async () => {
     await openPage()
     vi.advanceTimersToNextFrame()
     expect(ready).not.toHaveBeenCalled()
@@ -31,7 +31,7 @@ test("the second animation frame reports the first frame, once", async () => {
     expect(ready).toHaveBeenCalledOnce()
 })
 
-test("a window without frames reports after half a second", async () => {
+test("reports after half a second if the window gets no animation frames", async () => {
     vi.stubGlobal("requestAnimationFrame", () => 1)
     await openPage()
     vi.advanceTimersByTime(499)
@@ -40,7 +40,7 @@ test("a window without frames reports after half a second", async () => {
     expect(ready).toHaveBeenCalledOnce()
 })
 
-test("the crash window and a page that is gone report nothing", async () => {
+test("reports nothing in the crash window or after unmounting", async () => {
     const { unmount } = await openPage()
     unmount()
     history.replaceState(null, "", "/splashscreen/crash")

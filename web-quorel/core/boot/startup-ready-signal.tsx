@@ -12,8 +12,8 @@ function reportReady(): void {
 }
 
 /**
- * Tells the main process that the first frame is up. The second animation frame after the first commit follows its
- * painting; a hidden window may get no frames, so a timer reports as well.
+ * Notifies the main process when the first frame has been painted, which is the case in the second animation frame
+ * after the first commit. A hidden window may get no animation frames, so a timer sends the notification as well.
  */
 export function useStartupReadySignal(): void {
     useEffect(() => {

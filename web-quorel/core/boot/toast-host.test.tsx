@@ -5,7 +5,8 @@ import { toast } from "../browser/toast"
 import { ClientProviders } from "./client-providers"
 
 beforeEach(() => {
-    // There no toast closes by itself: on a slow machine the first would be gone before the last is there.
+    // Toasts on a hidden page don't close automatically. Otherwise, the first toast could disappear on a slow machine
+    // before the last one appears.
     vi.spyOn(document, "hidden", "get").mockReturnValue(true)
     render(<ClientProviders>Page</ClientProviders>)
 })
@@ -13,33 +14,33 @@ beforeEach(() => {
 afterEach(async () => {
     const sonner = await import("sonner")
     sonner.toast.dismiss()
-    // A removed one is drawn for a while, and must not outlive the page.
+    // Dismissed toasts fade out before they are removed, and must not outlive the page.
     await waitFor(() => expect(document.querySelector("[data-sonner-toast]")).toBeNull())
 })
 
 const getToasts = () =>
     [...document.querySelectorAll("[data-sonner-toast]:not([data-removed=true])")].map((element) => element.textContent)
 
-test("toasts show in their order", async () => {
+test("shows the newest toast first", async () => {
     toast.error("The server is away")
     toast.success("It is back")
     await waitFor(() => expect(getToasts()).toEqual(["It is back", "The server is away"]))
 })
 
-test("queries that fail alike share one toast", async () => {
+test("shows one toast for queries that fail with the same message", async () => {
     vi.spyOn(console, "error").mockReturnValue()
     for (const query of ["first", "second"]) reportFailedQuery(new Error(query))
     toast.info("After them")
     await waitFor(() => expect(getToasts()).toEqual(["After them", "Unknown error"]))
 })
 
-test("only text is shown", async () => {
+test("ignores everything but text", async () => {
     for (const text of [{}, ["text"], 1, null, undefined, "", " "]) toast.warning(text)
     toast("Text")
     await waitFor(() => expect(getToasts()).toEqual(["Text"]))
 })
 
-test("of a flood the latest few are shown, beside what stays until it is closed", async () => {
+test("shows only the latest of many toasts, besides those that stay until the user closes them", async () => {
     toast.warning("Announcement", { duration: Number.POSITIVE_INFINITY })
     toast.info("Event 0")
     await screen.findByText("Event 0")
@@ -49,7 +50,7 @@ test("of a flood the latest few are shown, beside what stays until it is closed"
     await waitFor(() => expect(getToasts()).toEqual(latest))
 })
 
-test("errors outlast other messages, and can be read while there is one", async () => {
+test("removes errors last, and expands all toasts while there is an error", async () => {
     const isReadable = () => document.querySelector("[data-type=error]")?.matches("[data-visible=true]")
     const areApart = () => !document.querySelector("[data-sonner-toast][data-expanded=false]")
     toast.warning("Announcement", { duration: Number.POSITIVE_INFINITY })
@@ -64,7 +65,7 @@ test("errors outlast other messages, and can be read while there is one", async 
     await waitFor(() => expect(getToasts()).toEqual(["8", "7", "6", "Not saved", "Announcement"]))
 })
 
-test("a repeated text counts as new", async () => {
+test("treats a repeated message as new", async () => {
     toast.error("Unknown error", { id: "Unknown error" })
     for (const event of ["1", "2", "3"]) toast.info(event)
     await waitFor(() => expect(getToasts()).toEqual(["3", "2", "1", "Unknown error"]))
@@ -73,7 +74,7 @@ test("a repeated text counts as new", async () => {
     await waitFor(() => expect(getToasts()).toEqual(["4", "3", "2", "Unknown error"]))
 })
 
-test.each(["Saved", "Failed"])("one toast says how something goes and then that it has %s", async (end) => {
+test.each(["Saved", "Failed"])("replaces the loading message of a promise with its result: %s", async (end) => {
     let finish = (): void => {}
     const course = new Promise<void>((resolve, reject) => {
         finish = end === "Saved" ? resolve : reject
@@ -84,7 +85,7 @@ test.each(["Saved", "Failed"])("one toast says how something goes and then that 
     await waitFor(() => expect(getToasts()).toEqual([end]))
 })
 
-test("toasts come back after somebody else has changed their elements", async () => {
+test("shows toasts again after other code has removed their elements", async () => {
     vi.spyOn(console, "error").mockReturnValue()
     toast("First")
     const first = await screen.findByText("First")

@@ -4,19 +4,23 @@ import { MOST_TOASTS } from "../browser/toast"
 import { useToastPlace } from "./use-toast-place"
 
 /**
- * Sonner's own style sheet is stronger than any class, so every utility here is marked important. An open dialog takes
- * the pointer from everything else, and a press on a toast would fall through and close it.
+ * Sonner's style sheet has a higher specificity than any class, so all utilities are marked as important. Toasts must
+ * accept pointer events, because an open dialog disables them for the rest of the page. Otherwise, a click on a toast
+ * would close the dialog.
  */
 const TOAST =
     "pointer-events-auto! rounded-xl! border! not-data-type:bg-paper/85! not-data-type:text-foreground! shadow-float! backdrop-blur-md! gap-3! text-sm! font-sans!"
-/** Sonner slides a toast in from above and out again, over the buttons there. In its place it only fades. */
+/** Toasts fade in and out in place, because sonner would slide them over the buttons above. */
 const MOTION = "data-[mounted=false]:[--y:translateY(0)]! data-[removed=true]:data-[front=true]:[--y:translateY(0)]!"
 const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
 
-/** Below the title bar and a stream's card. */
+/** Highest position of toasts: below the title bar and the card that shows a stream's status. */
 const HIGHEST_PLACE =
     "var(--title-bar-height) + max(var(--film-buttons-height, 0px), var(--stream-status-height)) + 0.5rem"
-/** They come and go with the pointer, so that a place among them would be free only by chance. */
+/**
+ * The player's buttons appear and disappear with the pointer. Toasts always stay below them, because a free space
+ * between them could be taken at any time.
+ */
 const BELOW_FILM_BUTTONS =
     "over-film:[--film-buttons-height:5rem] in-[body:has(.z-full-player)]:[--film-buttons-height:5rem]"
 
@@ -24,11 +28,12 @@ const toneOf = (text: string, surface: string, description: string) => `${text} 
 
 export function ToastHost() {
     const { toasts } = useSonner()
-    // Stacked, only the latest can be read.
+    // Only the latest toast in a stack can be read, so expand the stack if it contains an error.
     const hasError = toasts.some(({ type }) => type === "error")
     const top = `calc(${HIGHEST_PLACE} + ${useToastPlace(toasts)}px)`
     useEventListener("mouseover", letGoOfNewToast)
-    // After a long press there is no click, and before a click there comes the pointer once more.
+    // Both events are needed: a long press triggers no click, and a tap triggers emulated mouse events between
+    // `pointerup` and `click`.
     useEventListener("pointerup", letGoOfToast)
     useEventListener("click", letGoOfToast)
     return (
@@ -74,13 +79,18 @@ export function ToastHost() {
 
 const TOASTER = "[data-sonner-toaster]"
 
-/** No toast goes while the pointer is on one, and a finger that is lifted stays there for sonner. */
+/**
+ * Ends the hover state when a finger is lifted. Sonner doesn't notice this, and closes no toasts while one is hovered.
+ */
 function letGoOfToast(event: Event): void {
     const { pointerType, target } = event as PointerEvent
     if (pointerType === "touch") endHover(target)
 }
 
-/** A toast may come under a pointer that rests. One that moves onto it says so right after this. */
+/**
+ * Ends the hover state if a toast appears under a resting pointer. If the pointer is moving, the following `mousemove`
+ * event starts the hover state again.
+ */
 function letGoOfNewToast({ target, relatedTarget }: MouseEvent): void {
     if (!(relatedTarget instanceof Element) || !relatedTarget.closest(TOASTER)) endHover(target)
 }

@@ -14,6 +14,6 @@ test.each([
     { there: "a message on a button", controls: [bar, button], current: 120, place: 50 },
     { there: "a message above the first place", controls: [], current: 0, place: 8 },
     { there: "a message below the last place", controls: [bar], current: 350, place: 50 },
-])("with $there, messages begin at $place", ({ controls, current, place }) => {
+])("with $there, toasts start at $place", ({ controls, current, place }) => {
     expect(chooseToastPlace(controls, { first: 8, last: 300, height: 40, current })).toBe(place)
 })

@@ -1,25 +1,26 @@
-/** Where something stands, in pixels from the window's top. */
+/** Vertical extent of an element, in pixels from the top of the window. */
 export interface Span {
     top: number
     bottom: number
 }
 
 interface Room {
-    /** From where to where messages may begin. */
+    /** `first` and `last` limit the position of the toasts' top edge. */
     first: number
     last: number
     height: number
-    /** Where they begin now. */
+    /** Current position of the toasts' top edge. Undefined if they haven't been positioned yet. */
     current: number | undefined
 }
 
 /**
- * Where messages cover the fewest controls: of several such places the one where they are already, else the highest.
+ * Returns the position where toasts cover the fewest controls. If there are several, prefers the current position, then
+ * the highest one.
  */
 export function chooseToastPlace(controls: Span[], { first, last, height, current = first }: Room): number {
     const countCovered = (place: number) =>
         controls.filter(({ top, bottom }) => top < place + height && bottom > place).length
-    // On the way down, fewer are covered only where one ends.
+    // Other positions can't be better: while toasts move down, they uncover a control only at its bottom edge.
     const places = controls
         .map(({ bottom }) => bottom)
         .filter((place) => place > first && place <= last)

@@ -4,20 +4,26 @@ import { chooseToastPlace, type Span } from "./toast-place"
 
 const CONTROLS = "a[href], button, input, select, textarea, summary, [tabindex], [role=option]"
 
-/** As high as a toast with two lines. What is higher can still be pressed beside one. */
+/**
+ * Height of a toast with two lines, in px. Taller controls can still be clicked next to a toast, so toasts may cover
+ * them.
+ */
 const SMALL = 76
 
-/** Between a toast and a control. */
+/** Minimum distance between a toast and a control, in px. */
 const GAP = 4
 
-/** How far below their highest place toasts stand, so that they lie on no button that one needs. */
+/**
+ * Returns by how many pixels to move toasts down from their highest position, so that they cover as few buttons as
+ * possible.
+ */
 export function useToastPlace(toasts: readonly unknown[]): number {
     const [shift, setShift] = useState<number>()
     const hasToasts = toasts.length > 0
 
     const look = useLatestCallback(() => {
         const toaster = document.querySelector("[data-sonner-toaster]")
-        // Nobody wants to run after what they read or press.
+        // Don't move the toasts while the user reads or presses one of them.
         if (toaster && !toaster.matches(":hover, :focus-within")) setShift(findShift(toaster, shift))
     })
     // biome-ignore lint/correctness/useExhaustiveDependencies: each toast makes the stack higher
@@ -53,7 +59,7 @@ interface Area extends Span {
     right: number
 }
 
-/** The small controls in an area that can be pressed there. */
+/** Returns the small controls in the area that aren't covered by other elements. */
 function findControls(toaster: Element, area: Area): Span[] {
     return [...document.querySelectorAll(CONTROLS)].flatMap((control) => {
         const box = control.getBoundingClientRect()
@@ -69,10 +75,13 @@ function findControls(toaster: Element, area: Area): Span[] {
     })
 }
 
-/** In milliseconds. After so long a drawer has all but arrived. */
+/** Time in ms without changes. After this time, a drawer has almost finished sliding in. */
 const REST = 300
 
-/** Calls back after pages, dialogs and films have come or gone. */
+/**
+ * Calls the callback when the page has changed or scrolled and then stayed the same for a moment. Returns a function
+ * that stops this.
+ */
 function whenPageRests(callback: () => void): () => void {
     let timer: ReturnType<typeof setTimeout>
     const wait = () => {

@@ -11,9 +11,9 @@ const alike =
     'the token "x" of page?sort=title, token==null, tokens-used=3, /re-announce/The-Honest-Lamplighter/announce-1.mkv'
 
 test.each([
-    ["members by their name", settings, blankedSettings],
+    ["members with the name of a secret", settings, blankedSettings],
     [
-        "values that aren't texts, and empty ones, stay",
+        "empty values and values that aren't text, which stay",
         { serverHasPassword: true, token: null, passcode: "", tokens: 3 },
         { serverHasPassword: true, token: null, passcode: "", tokens: 3 },
     ],
@@ -21,24 +21,24 @@ test.each([
     ["lists", headers, blankedHeaders],
     ["lists in JSON", JSON.stringify(headers), JSON.stringify(blankedHeaders)],
     [
-        "lists in JSON in JSON",
+        "lists in nested JSON",
         JSON.stringify({ body: JSON.stringify(headers, null, 2) }),
         JSON.stringify({ body: JSON.stringify(blankedHeaders, null, 2) }),
     ],
     ["JSON", JSON.stringify(settings, null, 2), JSON.stringify(blankedSettings, null, 2)],
     [
-        "JSON in JSON in JSON",
+        "JSON that is nested twice",
         JSON.stringify({ body: JSON.stringify({ text: JSON.stringify(settings), token: "t" }) }),
         JSON.stringify({ body: JSON.stringify({ text: JSON.stringify(blankedSettings), token: "***" }) }),
     ],
-    ["JSON among words, cut short", 'saved {"id":7,"secret":"abc', 'saved {"id":7,"secret":"***'],
+    ["truncated JSON within text", 'saved {"id":7,"secret":"abc', 'saved {"id":7,"secret":"***'],
     [
-        "cut JSON within JSON",
+        "truncated JSON within JSON",
         JSON.stringify({ body: '{"secret":"abc\\', status: 200 }),
         JSON.stringify({ body: '{"secret":"***', status: 200 }),
     ],
     [
-        "addresses",
+        "URLs",
         "ws://{server}/events?id=5&proof=a%2Fb&token=c.d&platform=quorel",
         "ws://{server}/events?id=5&proof=***&token=***&platform=quorel",
     ],
@@ -48,38 +48,38 @@ test.each([
         "/proxy?url=a&headers=***&x=1 play://open?url=%2Fproxy%3Fheaders%3D***%26x%3D1",
     ],
     [
-        "what names a user, and headers in text",
+        "credentials in URLs, and headers in text",
         "/announce?passkey=abc https://mika:hunter2@nas.example/a curl -H 'Authorization: Bearer abc.def' -v",
         "/announce?passkey=*** https://***@nas.example/a curl -H 'Authorization: Bearer ***' -v",
     ],
     [
-        "what trackers know a user by",
+        "keys for private trackers in parameters",
         "/download?id=7&authkey=a&torrent_pass=b /rss?rsskey=c&sort=new",
         "/download?id=7&authkey=***&torrent_pass=*** /rss?rsskey=***&sort=new",
     ],
     [
-        "the same in a path",
+        "keys for private trackers in paths",
         "http://t.example:80/0123456789abcdef0123/announce magnet:?tr=https%3A%2F%2Ft.example%2Fannounce%2F0123456789abcdef0123",
         "http://t.example:80/***/announce magnet:?tr=https%3A%2F%2Ft.example%2Fannounce%2F***",
     ],
     [
-        "the same in a magnet link within another address",
+        "keys for private trackers in a magnet link within another URL",
         "play://open?url=magnet%3A%3Ftr%3Dhttps%253A%252F%252Ft.example%252F0123456789abcdef0123%252Fannounce%26dn%3Da",
         "play://open?url=magnet%3A%3Ftr%3Dhttps%253A%252F%252Ft.example%252F***%252Fannounce%26dn%3Da",
     ],
-    ["forms", "password=a%2Fb&host=nas&pass-token=c", "password=***&host=nas&pass-token=***"],
-    ["forms in JSON", '{"body":"password=a&host=nas"}', '{"body":"password=***&host=nas"}'],
+    ["form data", "password=a%2Fb&host=nas&pass-token=c", "password=***&host=nas&pass-token=***"],
+    ["form data in JSON", '{"body":"password=a&host=nas"}', '{"body":"password=***&host=nas"}'],
     [
-        "a login's callback",
+        "the callback URL of a login",
         "http://{client}/auth#access_token=abc&expires=9",
         "http://{client}/auth#access_token=***&expires=9",
     ],
     [
-        "addresses within markup, JSON and other addresses",
+        "URLs within markup, JSON and other URLs",
         String.raw`<img src="/a?x=1&amp;token=b"> "/a?x=1\u0026token=b\u0026y=2" play://open?url=http%3A%2F%2Fa%3Ftoken%3Db%26y%3D2`,
         String.raw`<img src="/a?x=1&amp;token=***"> "/a?x=1\u0026token=***\u0026y=2" play://open?url=http%3A%2F%2Fa%3Ftoken%3D***%26y%3D2`,
     ],
-    ["words that only sound alike", alike, alike],
+    ["similar text without secrets, which stays", alike, alike],
 ])("%s", (_, value, expected) => {
     expect(blankSecrets(value)).toEqual(expected)
 })

@@ -11,30 +11,33 @@ const SECRET = `${NAME}s?`
 
 const SECRET_NAME = new RegExp(`${SECRET}$`, "i")
 
-/** In JSON text that stands in JSON text, line breaks are escaped. */
+/** White space. In JSON that is nested in JSON, line breaks are escaped. */
 const GAP = String.raw`(?:\s|\\+[nrt])*`
 
-/** Up to the opening quote of the value, or of the first one in a list. Each level of JSON adds backslashes to a quote. */
+/**
+ * Matches a JSON member with the name of a secret, up to the opening quote of its value or of the first value in its
+ * list. Each level of nested JSON adds backslashes to a quote.
+ */
 const SECRET_MEMBER = new RegExp(String.raw`(?<!\\)(\\*)"[\w-]*${SECRET}\1"${GAP}:${GAP}(\[${GAP})?\1"`, "gi")
 
 const NEXT_ITEM = new RegExp(String.raw`\\*"${GAP},${GAP}\\*"`, "y")
 
-/** The proxy's address holds the headers that a stream wants, cookies among them. */
+/** Includes `headers`, because the URL of the stream proxy contains request headers such as cookies. */
 const SECRET_PARAMETER = `(?:${PARAMETER}|headers)`
 
 const SECRET_PARAMETERS = [
-    // In an address, in a form's body. A second "=" makes it a comparison in code.
+    // Parameters in URLs and form data. A second "=" means that the text is a comparison in code.
     new RegExp(String.raw`((?<![\w-])${SECRET_PARAMETER}=)(?!=)[^&#\s"'<>\\]+`, "gi"),
-    // An address within another one.
+    // Parameters of a URL that is encoded in another URL.
     new RegExp(String.raw`(%(?:3F|26|23)${SECRET_PARAMETER}%3D)(?:(?!%26|%23)[^&#\s"'<>\\])+`, "gi"),
 ]
 
-/** As it stands outside of JSON, with the name of its scheme. */
+/** An authorization header outside of JSON. The name of its scheme, such as "Bearer", stays. */
 const AUTHORIZATION_HEADER = /(\bauthorization\s*[:=]\s*["'`]?(?:[a-z]+ )?)[^\s"'`\\,;]+/gi
 
 /**
- * Takes passwords, keys and tokens out of what leaves this machine, and leaves everything else as it is. Texts may hold
- * addresses and JSON. Use it before a text is cut: half a secret has lost its name.
+ * Replaces passwords, keys and tokens in data that leaves this machine, including those in URLs and JSON within text.
+ * Call this before text is truncated, because a secret isn't recognized without its name.
  */
 export function blankSecrets<Value>(value: Value): Value {
     return blankValue(value) as Value
@@ -78,7 +81,9 @@ function* findSecretValues(text: string): Generator<{ start: number; end: number
     }
 }
 
-/** The value ends at the first quote that isn't escaped more often than its opening one, or where the text was cut. */
+/**
+ * Returns the end of a value: the first quote with no more escaping than the opening one, or the end of truncated text.
+ */
 function findValueEnd(text: string, start: number, openingBackslashes: number): number {
     const quotes = /(?<!\\)(\\*)"/g
     quotes.lastIndex = start
@@ -90,7 +95,10 @@ function findValueEnd(text: string, start: number, openingBackslashes: number): 
     return text.length
 }
 
-/** Each level of escaping doubles the backslashes before a quote and adds one: 0, 1, 3, 7. The others are content. */
+/**
+ * Returns how many of the backslashes before a quote escape the quote itself. Each level of nested JSON doubles their
+ * number and adds one: 0, 1, 3, 7. All others belong to the content.
+ */
 function countOwnBackslashes(backslashes: number): number {
     return (backslashes ^ (backslashes + 1)) >> 1
 }

@@ -10,7 +10,7 @@ const MAC_SAFARI = "Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) AppleWebKit/
 test.each([
     ["a Mac", MAC_SAFARI, "Apple Computer, Inc.", 0, { mobile: false, safari: true, chrome: false }],
     [
-        "a tablet that poses as a Mac",
+        "a tablet that identifies itself as a Mac",
         MAC_SAFARI,
         "Apple Computer, Inc.",
         5,

@@ -2,7 +2,7 @@ export function isMobile(): boolean {
     return /iPhone|iPad|iPod|Android/.test(navigator.userAgent) || isTouchSafari()
 }
 
-/** Apple's tablets name themselves like its desktop computers, which have no touch screen. */
+/** True on Apple's tablets, which identify themselves as desktop computers but have a touch screen. */
 function isTouchSafari(): boolean {
     return isSafari() && navigator.maxTouchPoints > 1
 }
@@ -11,7 +11,7 @@ export function isSafari(): boolean {
     return navigator.vendor.includes("Apple") && !navigator.userAgent.includes("Tizen")
 }
 
-/** Also true of every engine that names itself so, the desktop application's included. */
+/** True in all Chromium-based browsers, and in the desktop application. */
 export function isChrome(): boolean {
     return navigator.userAgent.includes("Chrome")
 }

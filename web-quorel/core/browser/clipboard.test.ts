@@ -6,7 +6,7 @@ afterEach(() => {
     vi.restoreAllMocks()
 })
 
-test("the desktop application's clipboard comes first, and its refusal is an error", async () => {
+test("uses the desktop application's clipboard if there is one, and rejects if it fails", async () => {
     const writeText = vi.fn(async (text: string) => text !== "")
     vi.stubGlobal("desktopBridge", { clipboard: { writeText } })
     await copyToClipboard("magnet:?xt=1")
@@ -14,13 +14,13 @@ test("the desktop application's clipboard comes first, and its refusal is an err
     await expect(copyToClipboard("")).rejects.toThrow()
 })
 
-test("a browser that refuses to copy is an error", async () => {
+test("rejects if the browser doesn't allow copying", async () => {
     vi.stubGlobal("isSecureContext", true)
     vi.spyOn(navigator.clipboard, "writeText").mockRejectedValue(new DOMException("Not allowed", "NotAllowedError"))
     await expect(copyToClipboard("text")).rejects.toThrow("Not allowed")
 })
 
-test("a page over plain HTTP copies through the browser's copy command", async () => {
+test("uses the browser's copy command on a page served over plain HTTP", async () => {
     vi.stubGlobal("isSecureContext", false)
     const clipboardData = new DataTransfer()
     document.execCommand = () => document.dispatchEvent(new ClipboardEvent("copy", { clipboardData }))

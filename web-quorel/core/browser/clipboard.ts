@@ -1,4 +1,4 @@
-/** Resolves once the text is on the clipboard and rejects when it could not be put there. */
+/** Copies text to the clipboard. Rejects if that fails. */
 export async function copyToClipboard(text: string): Promise<void> {
     if (!(await write(text))) throw new Error("The text could not be copied")
 }
@@ -11,8 +11,8 @@ async function write(text: string): Promise<boolean> {
 }
 
 /**
- * For a client that is opened over plain HTTP: such a page has no clipboard of its own. The text goes into the
- * command's event, since a hidden field to copy from would lose its selection to the focus trap of an open dialog.
+ * Copies text on pages served over plain HTTP, where `navigator.clipboard` is undefined. The text is set in the
+ * command's event, because a hidden field to copy from would lose its selection to the focus trap of an open dialog.
  */
 function writeThroughCopyCommand(text: string): boolean {
     let written = false

@@ -1,10 +1,13 @@
-/** Marks the fields that hold a password, key or token: recordings mask them, and plugins can't get at them. */
+/** Marks fields with a password, key or token. Issue recordings mask them, and plugins can't access them. */
 export const SECRET_MARK = "data-rr-is-password"
 
-/** Marks the questions what plugins may do, while they are open. */
+/** Marks open dialogs that ask the user what plugins may do. */
 export const CLOSED_TO_PLUGINS = "data-closed-to-plugins"
 
-/** Also while the window is in the background: its field still gets the next keys. */
+/**
+ * Whether a field with a secret has the focus. Also true while the window is in the background, because the field still
+ * receives the next key presses.
+ */
 export function isSecretTyped(): boolean {
     return document.activeElement?.closest(`[${SECRET_MARK}]`) != null
 }

@@ -1,4 +1,7 @@
-/** What texts are compared by: letter case aside, and whether "ō" is stored as one character or, as macOS may, as two. */
+/**
+ * Returns text for comparisons that ignore letter case and the encoding of letters such as "ō", which macOS may store
+ * as two characters.
+ */
 export function toComparable(text: string | null | undefined): string {
     return (text ?? "").toLowerCase().normalize()
 }

@@ -1,4 +1,4 @@
-/** Names that are no extension for an operation, with or without their dot. */
+/** Endings that don't count as file extensions, with or without their dot. */
 type IgnoredExtensions = (string | null | undefined)[]
 
 interface PathParts {
@@ -10,8 +10,8 @@ interface PathParts {
 }
 
 /**
- * Paths on the server's machine, whichever system it runs: back slashes and drive letters are understood, results have
- * forward slashes. Nothing touches a file system, and "/" is the only current folder.
+ * Functions for paths on the server's machine, regardless of its operating system. They accept backslashes and drive
+ * letters, and return forward slashes. They never access the file system, and "/" is always the current folder.
  */
 export const pathUtils = {
     VERSION: (globalThis as { VERSION?: string }).VERSION ?? "NO-VERSION",
@@ -42,7 +42,7 @@ function isText(value: unknown): value is string {
     return typeof value === "string" || value instanceof String
 }
 
-/** Slashes at the very start stay as they are: two of them begin a network path. */
+/** Converts backslashes and merges repeated slashes, except at the start, where two slashes begin a network path. */
 function toUnix<Path>(path: Path): Path | string {
     return isText(path) ? path.replaceAll("\\", "/").replace(/(?<=[^/])\/{2,}/g, "/") : path
 }
@@ -66,7 +66,7 @@ function normalize<Path>(path: Path): Path | string {
     return root + segments.join("/") + (unixPath.endsWith("/") ? "/" : "")
 }
 
-/** Like `normalize`, but a path that says "./" or "//./" goes on saying so. */
+/** Like `normalize`, but keeps "./" or "//./" at the start of a path. */
 function normalizeSafe<Path>(path: Path): Path | string {
     if (!isText(path)) return path
     const unixPath = toUnix(path)
@@ -111,7 +111,7 @@ function relative(from: unknown, to: unknown): string {
     return [...startSegments.slice(shared).fill(".."), ...targetSegments.slice(shared)].join("/") || "."
 }
 
-/** That of "D:/film.mkv" is "D:/": without the slash, Windows takes the folder that was last used on the drive. */
+/** Returns "D:/" for "D:/film.mkv", because Windows interprets "D:" as the last used folder of the drive. */
 function dirname(path: unknown): string {
     if (!isText(path)) return "."
     const unixPath = toUnix(path).replace(/(?<=.)\/+$/, "")
@@ -189,7 +189,7 @@ function getLastSegment(path: unknown): string {
     return isText(path) ? (splitSegments(toUnix(path)).at(-1) ?? "") : ""
 }
 
-/** Where the two meet stands one slash: "/" and "a" must not become a network path. */
+/** Joins two paths with exactly one slash, so that "/" and "a" don't become a network path. */
 function append(path: string, next: string): string {
     return path.endsWith("/") ? path + next.replace(/^\/+/, "") : `${path}/${next}`
 }
@@ -207,7 +207,10 @@ function withDot(extension: string): string {
     return extension.startsWith(".") ? extension : `.${extension}`
 }
 
-/** A long ending is more likely part of the name: seven characters, the dot included, are the most by default. */
+/**
+ * Whether an ending counts as a file extension. Endings longer than `maxSize`, including the dot, are more likely part
+ * of the name.
+ */
 function isExtension(extension: string, ignored: IgnoredExtensions = [], maxSize = 7): boolean {
     const isIgnored = ignored.some((entry) => entry && withDot(entry) === extension)
     return extension !== "" && extension.length <= maxSize && !isIgnored

@@ -1,15 +1,15 @@
 import { isEditableTarget } from "./editable-target"
 
-/** What a control does by itself, without cancelling the press. */
+/** Keys that controls handle themselves, without preventing the event's default action. */
 const KEYS_OF_CONTROLS = [
     { controls: "button, summary, [role=button]", keys: /^(Enter| )$/ },
     { controls: "a[href]", keys: /^Enter$/ },
-    // Both choose the entry that begins with what is typed.
+    // In comboboxes, menus and lists, typing selects the option that begins with the typed text.
     { controls: "[role=combobox]", keys: /^[\p{L}\p{N}]$/u },
     { controls: "[role=menu], [role=listbox]", keys: /./ },
 ]
 
-/** Whether the focused control needs this press itself, so that no shortcut may take it. */
+/** Whether the focused control needs this key press itself, so that it must not trigger a shortcut. */
 export function isKeyOfFocusedControl({ target, key, ctrlKey, altKey, metaKey }: KeyboardEvent): boolean {
     if (isEditableTarget(target)) return true
     if (!(target instanceof Element) || ctrlKey || altKey || metaKey) return false

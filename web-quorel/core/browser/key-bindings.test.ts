@@ -35,7 +35,7 @@ test.each<[combination: string, key: string, held: string[]]>([
     ["shift+plus", "+", ["shift"]],
     ["meta+shift+p", "P", ["shift", "meta"]],
     ["meta+ctrl+alt+shift+f5", "F5", ["shift", "alt", "ctrl", "meta"]],
-])("%s is the key %o with %o, and with no other modifiers", (combination, key, held) => {
+])("%s matches the key %o with the modifiers %o and no others", (combination, key, held) => {
     const { handler } = bind(combination)
     const flags = (names: string[]) => Object.fromEntries(names.map((name) => [`${name}Key`, true]))
     press(key, flags(held))
@@ -53,12 +53,12 @@ test.each<[place: string, markup: string, taken: string[], free: string[]]>([
     ["a native select", "<select></select>", ["s"], []],
     ["editable content", '<div contenteditable="true"></div>', ["s"], []],
     ["a button", "<button></button>", [" ", "Enter"], ["s", "ArrowLeft"]],
-    ["what acts as a button", '<div role="button"></div>', [" ", "Enter"], ["s"]],
+    ["an element with the role of a button", '<div role="button"></div>', [" ", "Enter"], ["s"]],
     ["a link", '<a href="/"></a>', ["Enter"], [" ", "s"]],
-    ["a select", '<button role="combobox"></button>', ["s", "1", " "], ["[", "ArrowLeft", "alt+s"]],
+    ["a custom select", '<button role="combobox"></button>', ["s", "1", " "], ["[", "ArrowLeft", "alt+s"]],
     ["an open menu", '<div role="menu"><div></div></div>', ["s", "[", "ArrowLeft", " "], ["alt+ArrowLeft", "meta+s"]],
     ["an open list", '<div role="listbox"><div role="option"></div></div>', ["s", "Enter"], ["ctrl+s"]],
-])("%s keeps its keys and leaves the others", (_place, markup, taken, free) => {
+])("%s handles its own keys and leaves the others to key bindings", (_place, markup, taken, free) => {
     document.body.innerHTML = markup
     const target = document.querySelector("body *:not(:has(*))") ?? document.body
     const isHeard = (text: string) => {
@@ -70,7 +70,7 @@ test.each<[place: string, markup: string, taken: string[], free: string[]]>([
     expect([...taken, ...free].filter(isHeard)).toEqual(free)
 })
 
-test("a letter of another script is its key's Latin one, unless it is bound itself", () => {
+test("a letter of another script triggers the binding of its key's Latin letter, unless it has its own binding", () => {
     const acted: string[] = []
     for (const key of ["q", "ctrl+q", "[", "w"]) bind(key, () => acted.push(key))
     press("й", { code: "KeyQ" })
@@ -80,7 +80,7 @@ test("a letter of another script is its key's Latin one, unless it is bound itse
     press("ц", { code: "KeyW" })
     own.unbind()
     press("ц", { code: "KeyW" })
-    // A French keyboard: what is typed counts.
+    // On a French keyboard, the typed "a" counts, not the position of its key.
     press("a", { code: "KeyQ" })
     expect(acted).toEqual(["q", "ctrl+q", "[", "ц", "w"])
 })
@@ -88,19 +88,22 @@ test("a letter of another script is its key's Latin one, unless it is bound itse
 test.each([
     ["darwin", ["alt+s", "alt+e", "alt+shift+1"]],
     ["win32", []],
-])("what Option types doesn't hide its key on %s", (platform, expected) => {
-    vi.stubGlobal("desktopBridge", { platform })
-    onTestFinished(() => void vi.unstubAllGlobals())
-    const acted: string[] = []
-    for (const key of ["s", "alt+s", "alt+e", "alt+shift+1"]) bind(key, () => acted.push(key))
-    press("ß", { code: "KeyS", altKey: true })
-    press("Dead", { code: "KeyE", altKey: true })
-    press("⁄", { code: "Digit1", altKey: true, shiftKey: true })
-    press("ß", { code: "Minus" })
-    expect(acted).toEqual(expected)
-})
+])(
+    "only on macOS, matches an Alt shortcut even if Option has changed the typed character (%s)",
+    (platform, expected) => {
+        vi.stubGlobal("desktopBridge", { platform })
+        onTestFinished(() => void vi.unstubAllGlobals())
+        const acted: string[] = []
+        for (const key of ["s", "alt+s", "alt+e", "alt+shift+1"]) bind(key, () => acted.push(key))
+        press("ß", { code: "KeyS", altKey: true })
+        press("Dead", { code: "KeyE", altKey: true })
+        press("⁄", { code: "Digit1", altKey: true, shiftKey: true })
+        press("ß", { code: "Minus" })
+        expect(acted).toEqual(expected)
+    },
+)
 
-test("a press that somebody has handled stays theirs", () => {
+test("ignores a key press that another listener has handled", () => {
     const { handler } = bind("s")
     document.body.addEventListener("keydown", (event) => event.preventDefault(), { once: true })
     press("s")
@@ -109,7 +112,7 @@ test("a press that somebody has handled stays theirs", () => {
     expect(handler).toHaveBeenCalledOnce()
 })
 
-test("of several bindings the newest acts, whichever goes first", () => {
+test("only the newest of several bindings runs, no matter in which order they are removed", () => {
     const acted: string[] = []
     const [first, second, third] = ["first", "second", "third"].map((name) => bind("u", () => acted.push(name)))
     press("u")
@@ -123,7 +126,7 @@ test("of several bindings the newest acts, whichever goes first", () => {
     expect(acted).toEqual(["third", "third", "first"])
 })
 
-test("a held key acts once, unless its binding goes on, and stays kept from the browser wherever the focus has gone", () => {
+test("a held key runs its handler once unless `whileHeld` is set, and stays suppressed even if the focus moves", () => {
     document.body.innerHTML = "<input>"
     const field = document.querySelector("input") ?? document.body
     const hold = (key: string, target?: Element) =>
@@ -140,7 +143,7 @@ test("a held key acts once, unless its binding goes on, and stays kept from the 
     expect(acted).toEqual(["search", "progress", "scroll", "scroll", "scroll"])
 })
 
-test("only a handler that answers false suppresses the default", () => {
+test("only a handler that returns false prevents the default action", () => {
     bind("left", () => false)
     bind("right", () => undefined)
     expect(press("ArrowLeft").defaultPrevented).toBe(true)

@@ -2,13 +2,13 @@ import { isKeyOfFocusedControl } from "./focused-control"
 import { describeKeyPress, describeLatinKeyPress } from "./key-combination"
 
 /**
- * Answers false to suppress the key's default action. Whoever moves the focus to a text field needs that: the key's
- * letter would be typed there.
+ * Returns false to prevent the key's default action. This is necessary if the handler moves the focus to a text field,
+ * where the key's letter would be typed.
  */
 export type KeyHandler = (event: KeyboardEvent) => unknown
 
 export interface KeyBindingOptions {
-    /** Acts on as long as the key is held; anything else acts once for each press. */
+    /** Whether the handler runs repeatedly while the key is held. By default, it runs once for each press. */
     whileHeld?: boolean
 }
 
@@ -16,20 +16,21 @@ interface KeyBinding extends KeyBindingOptions {
     handler: KeyHandler
 }
 
-/** By combination. The newest stands last, and only that one acts. */
+/** Bindings by key combination, the newest one last. Only the newest one runs. */
 const bindings = new Map<string, KeyBinding[]>()
 
-/** The pressed key, by its place, when a binding has kept the browser from acting on it. */
+/** The `code` of the pressed key if a binding has prevented its default action. */
 let suppressedKey: string | undefined
 
 /**
  * Calls the handler when exactly this combination (see `describeKeyPress`) is pressed anywhere in the page, unless the
- * press belongs to the focused control. Returns what unbinds it, which brings an older binding of the key back.
+ * focused control needs the key press. Returns a function that removes the binding, which restores an older binding of
+ * the same combination.
  */
 export function bindKey(combination: string, handler: KeyHandler, options?: KeyBindingOptions): () => void {
     const binding = { handler, ...options }
     bindings.set(combination, [...(bindings.get(combination) ?? []), binding])
-    // Added once, however often this runs.
+    // Further calls don't add the listener again.
     window.addEventListener("keydown", handlePress)
     return () => {
         const others = bindings.get(combination)?.filter((each) => each !== binding)
@@ -37,7 +38,10 @@ export function bindKey(combination: string, handler: KeyHandler, options?: KeyB
     }
 }
 
-/** On the window, where a press arrives last: whoever handled it before has prevented its default. */
+/**
+ * Runs after other listeners, because it listens on the window. Ignores key presses whose default action they have
+ * prevented.
+ */
 function handlePress(event: KeyboardEvent): void {
     if (!event.repeat) suppressedKey = undefined
     if (!event.defaultPrevented && !isKeyOfFocusedControl(event)) {
@@ -45,7 +49,8 @@ function handlePress(event: KeyboardEvent): void {
         const isMeant = newest?.whileHeld || !event.repeat
         if (isMeant && newest?.handler(event) === false) suppressedKey = event.code
     }
-    // The repetitions, too: the first press may have moved the focus to a text field, where they would be typed.
+    // Also suppress the repeated events of a held key. If the first one moved the focus to a text field, they would be
+    // typed there.
     if (event.code === suppressedKey) event.preventDefault()
 }
 

@@ -11,7 +11,7 @@ const SHORT_NAMES: { [key: string]: string } = {
     arrowdown: "down",
 }
 
-/** Where other scripts have further letters. */
+/** Keys with punctuation on a Latin keyboard that have letters in other scripts. */
 const LATIN_SIGNS: { [code: string]: string } = {
     Backquote: "`",
     BracketLeft: "[",
@@ -23,16 +23,17 @@ const LATIN_SIGNS: { [code: string]: string } = {
 }
 
 /**
- * A key press as settings and plugins write it: the held modifiers, always in the order "meta+", "ctrl+", "alt+" and
- * "shift+", then the key's name in lower case, such as "q", "meta+j", "shift+right" or "ctrl+shift+plus".
+ * Returns a key press in the notation of settings and plugins: the held modifiers, always in the order "meta+",
+ * "ctrl+", "alt+" and "shift+", then the key's name in lower case, such as "q", "meta+j", "shift+right" or
+ * "ctrl+shift+plus".
  */
 export function describeKeyPress(event: KeyboardEvent): string {
     return describe(event, event.key.toLowerCase())
 }
 
 /**
- * The same press by the key's place on a Latin keyboard, if it has typed something else: "q" for a Russian "й", and on
- * macOS "alt+s" where Option makes an "ß" of it.
+ * Like `describeKeyPress`, but uses the key's position on a Latin keyboard: "q" for a Russian "й", and "alt+s" on
+ * macOS, where Option turns "s" into "ß". Undefined if this isn't necessary.
  */
 export function describeLatinKeyPress(event: KeyboardEvent): string | undefined {
     const isOfOtherScript = /^(?!\p{Script=Latin})\p{L}$/u.test(event.key)

@@ -9,9 +9,10 @@ export interface Logger {
     trace: Log
 }
 
-/** Writes one area's lines to the console. */
+/** Returns a logger that writes to the console and starts each line with the area's name. */
 export function createLogger(area: string): Logger {
-    // The method is looked up at each call, so that whoever records the console also gets these lines.
+    // Look up the method on each call, so that a recorder that replaces the console's methods also receives these
+    // lines.
     const write =
         (method: "info" | "warn" | "error" | "debug"): Log =>
         (message, ...values) =>

@@ -1,10 +1,13 @@
-/** Milliseconds without a scroll event after which the page rests. */
+/** Time in ms without a scroll event after which scrolling counts as finished. */
 const REST_TIME = 100
 
 const waitingForRest = new Set<() => void>()
 let restTimer: ReturnType<typeof setTimeout> | undefined
 
-/** The root element says it too, so that style sheets can hold back what would cost the scrolling its frames. */
+/**
+ * Records that the page is scrolling. The root element gets an attribute, so that CSS can stop animations that would
+ * make the scrolling less smooth.
+ */
 function noteScrolling(): void {
     if (restTimer === undefined) document.documentElement.toggleAttribute("data-page-scrolling", true)
     clearTimeout(restTimer)
@@ -19,14 +22,17 @@ function noteRest(): void {
     for (const work of works) work()
 }
 
-// Scrolling does not bubble: capturing also hears what scrolls inside the page.
+// Scroll events don't bubble. Capture them to include elements that scroll inside the page.
 document.addEventListener("scroll", noteScrolling, { capture: true, passive: true })
 
 export function isPageScrolling(): boolean {
     return restTimer !== undefined
 }
 
-/** Does at once, or after the scrolling, what would cost it its frames. The answer calls off what still waits. */
+/**
+ * Runs a callback immediately, or once the page has stopped scrolling, because the callback would make the scrolling
+ * less smooth. Returns a function that cancels a waiting callback.
+ */
 export function whenPageRests(work: () => void): () => void {
     if (isPageScrolling()) waitingForRest.add(work)
     else work()

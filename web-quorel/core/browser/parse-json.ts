@@ -1,4 +1,4 @@
-/** Undefined when the text isn't JSON. */
+/** Returns undefined if the text isn't valid JSON. */
 export function parseJson(text: string): unknown {
     try {
         return JSON.parse(text)

@@ -3,7 +3,10 @@ import { vi } from "vitest"
 
 const STEP = 50
 
-/** For tests in fake time: goes in steps, as React draws only after each, and what it draws may start timers too. */
+/**
+ * Advances fake timers in a test. Uses small steps, because React renders only after each step, and rendering can start
+ * further timers.
+ */
 export async function passTime(milliseconds: number): Promise<void> {
     for (let passed = 0; passed < milliseconds; passed += STEP) await act(() => vi.advanceTimersByTimeAsync(STEP))
 }

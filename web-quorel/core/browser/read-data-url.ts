@@ -1,4 +1,4 @@
-/** The file's content as an address: "data:image/png;base64,…". */
+/** Returns the file's content as a data URL, such as "data:image/png;base64,…". */
 export function readDataUrl(file: Blob): Promise<string> {
     return new Promise((resolve, reject) => {
         const reader = new FileReader()

@@ -1,4 +1,4 @@
-/** Puts data into the user's downloads. */
+/** Saves data as a file in the user's downloads. */
 export function saveFile(data: Blob, name: string): void {
     const url = URL.createObjectURL(data)
     const link = document.createElement("a")

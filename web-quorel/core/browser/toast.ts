@@ -7,15 +7,15 @@ import { generateUuidV4 } from "./uuid"
 const log = createLogger("Toasts")
 
 /**
- * Changes with each delivery: what shows toasts loads with the first change, and after an error comes back with the
- * next.
+ * Changes whenever toasts are about to be shown. The first change loads the component that shows them, and later ones
+ * mount it again after an error.
  */
 export const toastDeliveriesAtom = atom(0)
 
-/** Beside those that stay until they are closed. */
+/** Maximum number of visible toasts, not counting those that stay until the user closes them. */
 export const MOST_TOASTS = 4
 
-/** How long a toast takes to fade away. */
+/** Time in ms that a toast takes to fade out. */
 const FADING_TIME = 250
 
 interface Toast {
@@ -29,7 +29,7 @@ let waiting: Toast[] = []
 let shown: Toast[] = []
 let isDelivering = false
 
-/** What the server or an error says may be anything: only text is shown. */
+/** Ignores everything but text, because messages from the server or from an error can have any type. */
 function show(kind: Toast["kind"], text: unknown, options?: ExternalToast): void {
     if (typeof text !== "string" || !text.trim()) return
     waiting = keepLatest([...waiting, { id: options?.id || generateUuidV4(), kind, text, options }])
@@ -43,11 +43,11 @@ function show(kind: Toast["kind"], text: unknown, options?: ExternalToast): void
         })
 }
 
-/** Each toast on the page makes the next one dearer: a flood of them reaches it in portions. */
+/** Shows the waiting toasts in batches, because each toast on the page makes the next one slower. */
 async function deliver(): Promise<void> {
     const { toast: sonner } = await import("sonner")
     while (waiting.length > 0) {
-        // A hidden page has no frames: it gets the latest toasts once it is seen.
+        // A hidden page gets no animation frames, so it shows only the latest toasts when it becomes visible.
         await new Promise(requestAnimationFrame)
         const open = sonner.getToasts().map(({ id }) => id)
         const known = shown.filter(({ id }) => open.includes(id))
@@ -62,7 +62,10 @@ async function deliver(): Promise<void> {
     }
 }
 
-/** One of each id. Those that stay until they are closed take no room, and errors go last. */
+/**
+ * Returns the latest toasts, one for each ID. Those that stay until the user closes them don't count toward the limit,
+ * and errors are removed last.
+ */
 function keepLatest(toasts: Toast[]): Toast[] {
     const single = toasts.filter(({ id }, index) => toasts.findLastIndex((toast) => toast.id === id) === index)
     const passing = single.filter(({ options }) => options?.duration !== Number.POSITIVE_INFINITY)
@@ -74,13 +77,13 @@ function keepLatest(toasts: Toast[]): Toast[] {
 
 const showAs = (kind: Toast["kind"]) => (text: unknown, options?: ExternalToast) => show(kind, text, options)
 
-/** A short notice at the edge of the page. */
+/** Shows a short message at the edge of the page. */
 export const toast = Object.assign(showAs("message"), {
     success: showAs("success"),
     info: showAs("info"),
     warning: showAs("warning"),
     error: showAs("error"),
-    /** Says how something goes and then, in the same place, how it has ended. */
+    /** Shows a loading message, and replaces it with the result when the promise settles. */
     promise(promise: Promise<unknown>, texts: { loading: string; success: string; error: string }): void {
         const id = generateUuidV4()
         show("loading", texts.loading, { id })

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from "react"
 import { bindKey, type KeyBindingOptions, type KeyHandler } from "./key-bindings"
 
-/** `bindKey` for as long as the component is mounted. Without a combination nothing is bound. */
+/** Binds a key combination while the component is mounted. Does nothing without a combination. */
 export function useKeyBinding(
     combination: string | null | undefined,
     handler: KeyHandler,

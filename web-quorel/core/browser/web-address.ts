@@ -1,4 +1,7 @@
-/** The address when it leads to the web. Server records may hold others, even ones that would run as script. */
+/**
+ * Returns the URL if it uses HTTP or HTTPS, otherwise undefined. Data from the server may contain other URLs, even ones
+ * that run as a script.
+ */
 export function toWebAddress(address: string | null | undefined): string | undefined {
     if (!address || !URL.canParse(address)) return undefined
     return ["http:", "https:"].includes(new URL(address).protocol) ? address : undefined

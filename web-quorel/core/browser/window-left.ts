@@ -1,4 +1,6 @@
-/** Tells when the user minimises the window or closes it into the tray. Answers how to stop. */
+/**
+ * Calls the listener when the window is minimized or hidden to the tray. Returns a function that removes the listener.
+ */
 export function onWindowLeft(listener: () => void): () => void {
     const unsubscribe = (["window:minimized", "window:hidden"] as const).map((channel) =>
         window.desktopBridge?.on(channel, listener),

@@ -1,9 +1,9 @@
-/** On the root element, so that style sheets know it, too. */
+/** Set on the root element while the window is minimized or hidden, so that CSS can use it. */
 const ATTRIBUTE = "data-window-resting"
 
 const watchers = new Set<() => void>()
 
-/** Whether the application's window is in the tray or minimised. */
+/** Whether the application's window is minimized or hidden to the tray. */
 export const isWindowResting = () => document.documentElement.hasAttribute(ATTRIBUTE)
 
 export function watchWindowRest(watcher: () => void): () => void {
@@ -16,13 +16,13 @@ function setResting(isResting: boolean): void {
     for (const watcher of watchers) watcher()
 }
 
-/** For as long as the page lives. */
+/** Updates `isWindowResting` until the page is closed. */
 export function followWindowRest(): void {
     const bridge = window.desktopBridge
     if (!bridge) return
     bridge.on("window:hidden", () => setResting(true))
     bridge.on("window:minimized", () => setResting(true))
     bridge.on("window:shown", () => setResting(false))
-    // The application may have started in the background.
+    // The window may be hidden from the start, because the application can start in the background.
     void bridge.window.isVisible().then((isVisible) => setResting(!isVisible))
 }

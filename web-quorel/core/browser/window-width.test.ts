@@ -9,7 +9,7 @@ function resizeTo(width: number): void {
     })
 }
 
-test("a window is mobile below 1024 pixels, and only crossing that renders again", () => {
+test("a window counts as mobile below 1024 pixels, and resizing it re-renders only when it crosses that width", () => {
     resizeTo(1024)
     let renders = 0
     const { result } = renderHook(() => {

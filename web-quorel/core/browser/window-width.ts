@@ -7,7 +7,9 @@ function subscribeToResize(listener: () => void): () => void {
     return () => window.removeEventListener("resize", listener)
 }
 
-/** What `read` makes of the window's size. Renders again only when that changes, not on every resize. */
+/**
+ * Returns what `read` calculates from the window's size. Re-renders only when the result changes, not on every resize.
+ */
 export function useWindowMeasure<Value extends number | boolean>(read: () => Value): Value {
     return useSyncExternalStore(subscribeToResize, read)
 }

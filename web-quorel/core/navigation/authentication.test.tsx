@@ -12,7 +12,7 @@ const server = createFakeServer()
 test.each([
     ["unauthorized", "unauthorized"],
     ['{"graphqlErrors":[{"message":"Invalid token"}]}', "AniList error: Invalid token"],
-])("a login that AniList refuses (%s) leads home, not to the server's password", async (error, text) => {
+])("a login that AniList rejects (%s) opens the home page, not the server's password page", async (error, text) => {
     leave.mockClear()
     const replace = vi.spyOn(location, "replace").mockReturnValue()
     server.replies["POST /auth/login"] = Response.json({ error }, { status: 401 })
@@ -25,7 +25,7 @@ test.each([
     expect(replace).not.toHaveBeenCalled()
 })
 
-test("an app that is drawn anew after the logout doesn't show the old user", async () => {
+test("a component that mounts after the logout doesn't get the previous user", async () => {
     server.replies["GET /status"] = { user: { viewer: { name: "Tomoko" } } }
     server.replies["POST /auth/logout"] = { user: { isSimulated: true } }
     const before = server.render(useGetStatus)

@@ -7,7 +7,7 @@ import type { ServerStatus } from "../records/server-status"
 import { useRouter } from "./router"
 
 export interface LoginRequest {
-    /** AniList's access token. */
+    /** An access token for AniList. */
     token: string
 }
 
@@ -28,13 +28,13 @@ const refetchEntries = inOrder(
 )
 
 const useLoginRequest = mutation("AUTH", "Login").sends<LoginRequest, ServerStatus>({
-    // It is AniList that refuses the token.
+    // An authentication error means that AniList has rejected the token, not that the server requires its password.
     asksForPassword: false,
-    // In the server's own words, or AniList's.
+    // Show AniList's error message if there is one, otherwise the server's.
     onError: ({ message }) => toast.error(describeAnilistError(message) ?? message),
 })
 
-/** Gives the server the user's AniList account. */
+/** Logs the user in to AniList. */
 export function useLogin() {
     const { replace } = useRouter()
     const login = useLoginRequest((status, body) => {
@@ -49,7 +49,7 @@ export function useLogin() {
 
     return {
         ...login,
-        // Only from the page that asks: whoever has left it stays where they are.
+        // These callbacks don't run if the component has unmounted, so a user who has left the page isn't redirected.
         mutate: (body: LoginRequest) =>
             login.mutate(body, { onSuccess: (status) => status && replace("/"), onError: () => replace("/") }),
     }

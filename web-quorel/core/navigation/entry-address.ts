@@ -3,17 +3,20 @@ import type { EntryType } from "../records/list-entry"
 const ENTRY_PATHS: Record<EntryType, string> = { anime: "/entry", manga: "/manga/entry" }
 const OFFLINE_ENTRY_PATHS: Record<EntryType, string> = { anime: "/offline/entry/anime", manga: "/offline/entry/manga" }
 
-/** Where the page of an anime or manga is. */
+/** Returns the URL of an anime's or manga's page. */
 export function getEntryAddress(type: EntryType, mediaId: number | null | undefined): string {
     return `${ENTRY_PATHS[type]}?id=${mediaId}`
 }
 
-/** The same while the server is offline. */
+/** Like `getEntryAddress`, but returns the URL of the page for offline mode. */
 export function getOfflineEntryAddress(type: EntryType, mediaId: number | null | undefined): string {
     return `${OFFLINE_ENTRY_PATHS[type]}?id=${mediaId}`
 }
 
-/** What the page at this path shows, when it is the page of one anime or manga, also while the server is offline. */
+/**
+ * Returns whether the page at this path shows an anime or a manga, including the pages for offline mode. Undefined for
+ * other pages.
+ */
 export function getEntryType(path: string): EntryType | undefined {
     const pathWithoutEnd = path.replace(/(?<=.)\/$/, "")
     const types: EntryType[] = ["anime", "manga"]

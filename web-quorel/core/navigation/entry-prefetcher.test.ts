@@ -49,12 +49,12 @@ test.each([
     ["/entry", []],
     ["http://[", []],
     ["", []],
-])("%s warms %s", async (href, paths) => {
+])("%s prefetches %s", async (href, paths) => {
     await warm(href)
     expect(fetched).toEqual(paths)
 })
 
-test("of forty entries ten start at once, the six oldest waiting ones are dropped, the rest follow one by one", async () => {
+test("of forty entries, ten load immediately, the six oldest waiting ones are dropped, and the rest load one by one", async () => {
     sweepOver(40)
     await vi.advanceTimersByTimeAsync(5999)
     expect(fetched).toEqual(animePaths(1, 2, 3, 4, 5, 6, 7, 8, 9, 10))
@@ -66,7 +66,7 @@ test("of forty entries ten start at once, the six oldest waiting ones are droppe
     expect(fetched).toHaveLength(23)
 })
 
-test("an entry that bypasses the budget starts at once and leaves the queue", async () => {
+test("an entry that bypasses the budget loads immediately and leaves the queue", async () => {
     sweepOver(12)
     await warm("/entry?id=12", { bypassBudget: true })
     expect(fetched.splice(0, 11)).toEqual(animePaths(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 12))
@@ -74,7 +74,7 @@ test("an entry that bypasses the budget starts at once and leaves the queue", as
     expect(fetched).toEqual(animePaths(11))
 })
 
-test("a warmed entry counts as fresh for ten seconds and is not fetched again meanwhile", async () => {
+test("a prefetched entry counts as fresh for ten seconds and isn't fetched again during that time", async () => {
     expect(getEntryPrefetchFreshness("anime", 21)).toBe(0)
     await warm("/entry?id=21")
     await vi.advanceTimersByTimeAsync(4000)
@@ -89,13 +89,13 @@ test("a warmed entry counts as fresh for ten seconds and is not fetched again me
     expect(fetched).toHaveLength(2)
 })
 
-test("what the cache holds since less than ten seconds is not fetched", async () => {
+test("doesn't fetch an entry that was cached less than ten seconds ago", async () => {
     queryClient.setQueryData([ANIME_KEY, "21"], {})
     await warm("/entry?id=21", { bypassBudget: true })
     expect(fetched).toEqual([])
 })
 
-test("once prefetching is not allowed, the next call empties the queue", async () => {
+test("if prefetching has been disabled, the next call empties the queue", async () => {
     sweepOver(12)
     isEnabled = false
     await warm("/entry?id=50")

@@ -28,12 +28,15 @@ export function setupEntryPrefetcher(queryClient: QueryClient, isEnabled: () => 
     prefetcher = new EntryPrefetcher(queryClient, isEnabled)
 }
 
-/** Loads the record of the entry page that the address opens, if it opens one, into the query cache. */
+/** Loads the data of the entry page that a link opens into the query cache. Does nothing for links to other pages. */
 export function prefetchEntryFromHref(href: string, { bypassBudget = false } = {}): void {
     prefetcher?.request(href, bypassBudget)
 }
 
-/** Keeps a pointer that sweeps over a grid of cards from flooding the server: what exceeds the budget waits. */
+/**
+ * Prefetches entries within a budget, and queues the others. Otherwise, moving the pointer across a grid of cards would
+ * flood the server.
+ */
 class EntryPrefetcher {
     private readonly budget = new PrefetchBudget()
     private readonly waiting = new Map<string, EntryPrefetchTarget>()
@@ -95,7 +98,9 @@ class EntryPrefetcher {
         this.scheduleDrain()
     }
 
-    /** Never rejects: a failure, or a reply without a record, stays in the cache, and the page itself asks again. */
+    /**
+     * Never rejects: an error or an empty response stays in the cache, and the page repeats the request when it opens.
+     */
     private async prefetch({ key, type, id }: EntryPrefetchTarget): Promise<void> {
         const { endpoint, methods } = ENTRY_OPERATIONS[type]
         this.inFlight.add(key)

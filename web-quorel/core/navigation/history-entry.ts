@@ -1,7 +1,7 @@
 import { type ParsedLocation, useLocation } from "@tanstack/react-router"
 import { useLayoutEffect, useState } from "react"
 
-/** Each step of the browser's history has its own, also where two lead to the same address. */
+/** Returns the key of a history entry. It's unique even if several entries have the same URL. */
 export function getHistoryEntryKey({ state, href }: ParsedLocation): string {
     return state.__TSR_key ?? href
 }
@@ -10,7 +10,7 @@ export function useHistoryEntryKey(): string {
     return useLocation({ select: getHistoryEntryKey })
 }
 
-/** The step that led to the page that asks, also while the next page is loading. */
+/** Returns the key of the history entry that the calling page belongs to, even while the next page is loading. */
 export function usePageVisit(): string {
     const location = useLocation()
     const [own, setOwn] = useState(location)
@@ -19,12 +19,12 @@ export function usePageVisit(): string {
     return getHistoryEntryKey(current)
 }
 
-/** By history entry. */
+/** The last selected tab of each history entry. */
 const tabsOfVisits = new Map<string, string>()
 
 /**
- * Goes to the tab that the address names, and on the way back to the one that the user left there. True once that is
- * settled, which is before anything is painted.
+ * Selects the tab that the URL specifies, or the last selected one if the user returns to this history entry. Returns
+ * true once the tab is selected, which happens before the first paint.
  */
 export function useTabOfAddress<Tab extends string>(
     named: Tab | null | undefined,

@@ -2,7 +2,10 @@ const FULL_BUDGET = 10
 const REFILL_PERIOD = 6000
 const SHORTEST_WAIT = 100
 
-/** Tokens for requests: ten at once after a quiet minute, then one every six seconds. Refilled only when asked. */
+/**
+ * Limits requests: ten at once after a minute without any, then one every six seconds. The budget is only updated when
+ * a method is called.
+ */
 export class PrefetchBudget {
     private tokens = FULL_BUDGET
     private periodStart = Date.now()
@@ -14,7 +17,7 @@ export class PrefetchBudget {
         return true
     }
 
-    /** Milliseconds to wait before the next `take`. */
+    /** Returns the time in ms to wait before the next `take`. */
     getWait(): number {
         this.refill()
         if (this.tokens > 0) return 0

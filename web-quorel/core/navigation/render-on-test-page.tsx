@@ -11,8 +11,8 @@ function Page() {
 }
 
 /**
- * For tests: draws it on a page of the client, where links lead somewhere and requests are sent. It stays, since any
- * other page goes on loading.
+ * Renders content for tests on a page with a router and a query client, so that links and requests work. The content
+ * stays mounted after a click on a link, because all other pages never finish loading.
  */
 export async function renderOnTestPage(content: ReactNode, address = "/") {
     const history = createMemoryHistory({ initialEntries: [address] })

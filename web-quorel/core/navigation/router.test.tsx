@@ -68,7 +68,7 @@ test.each([
     expect(container.textContent).toBe(text)
 })
 
-test("a replaced entry of the history is not returned to", async () => {
+test("going back and forward skips a history entry that was replaced", async () => {
     const { history } = await openPage("/")
     await act(async () => router.push("/manga"))
     await act(async () => router.replace("/lists"))
@@ -84,17 +84,20 @@ test.each([
     { address: "/manga", options: { scroll: false }, jumps: 0 },
     { address: "/manga", options: { resetScroll: false }, jumps: 0 },
     { address: "/manga", options: { resetScroll: true, scroll: false }, jumps: 1 },
-])("$address with $options jumps to the page's top $jumps times", async ({ address, options, jumps }) => {
-    await openPage("/")
-    await act(async () => router.push(address, options))
-    expect(window.scrollTo).toHaveBeenCalledTimes(jumps)
-})
+])(
+    "opening $address with the options $options scrolls to the top $jumps times",
+    async ({ address, options, jumps }) => {
+        await openPage("/")
+        await act(async () => router.push(address, options))
+        expect(window.scrollTo).toHaveBeenCalledTimes(jumps)
+    },
+)
 
 test.each([
     { mode: "default", isSimulated: false, warms: true },
     { mode: "disable", isSimulated: false, warms: false },
     { mode: "faster", isSimulated: true, warms: false },
-] as const)("mode $mode, simulated user $isSimulated: the entry is warmed: $warms", async (preload) => {
+] as const)("with mode $mode and simulated user $isSimulated, prefetches the entry: $warms", async (preload) => {
     appStore.set(navigationPreloadModeAtom, preload.mode)
     appStore.set(serverStatusAtom, { user: { isSimulated: preload.isSimulated } })
     await openPage("/")
@@ -102,12 +105,12 @@ test.each([
     expect(vi.mocked(prefetchEntryFromHref).mock.calls).toEqual(preload.warms ? [["/entry?id=21"]] : [])
 })
 
-test("search parameters leave out what is null and give the rest as text", async () => {
+test("omits search parameters that are null, and returns the others as text", async () => {
     const { container } = await openPage("/search?b=true&a=null&year=2024")
     expect(container.textContent).toBe("/search b=true&year=2024")
 })
 
-test("a page that is being left keeps its own parameters, while the layout has the next one's", async () => {
+test("while the next page loads, the current page keeps its search parameters, and the layout gets the new ones", async () => {
     const root = createRootRoute({ component: Layout })
     const settings = createRoute({ getParentRoute: () => root, path: "/settings", component: Page })
     let finishLoading = () => {}

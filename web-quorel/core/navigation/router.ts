@@ -14,9 +14,9 @@ import { prefetchEntryFromHref } from "./entry-prefetcher"
 import { parseAddress, type SearchValues } from "./search-text"
 
 export interface NavigationOptions {
-    /** Whether the page starts at its top; so it does unless told otherwise. */
+    /** Whether to scroll to the top of the page. True by default. */
     resetScroll?: boolean
-    /** The same as `resetScroll`, which goes first. */
+    /** Same as `resetScroll`, which takes precedence. */
     scroll?: boolean
 }
 
@@ -28,7 +28,9 @@ export interface AppRouter {
     refresh: () => void
 }
 
-/** The library's own type admits only addresses that the route tree spells out; ours come as text. */
+/**
+ * The router's own type only accepts URLs that are defined in the route tree, but the client's URLs are plain strings.
+ */
 type NavigateToText = (target: {
     to: string
     search: SearchValues
@@ -48,7 +50,7 @@ export function useRouter(): AppRouter {
             if (isPreloadEnabled) prefetchEntryFromHref(address)
             const { path, search, hash } = parseAddress(address)
             const to = path || router.latestLocation.pathname
-            // The library's own reset leaves out addresses with a fragment.
+            // Don't use the router's own scroll reset, because it ignores URLs with a fragment.
             await navigateToText({ to, search, hash, replace, resetScroll: false })
             if (resetScroll ?? scroll ?? true) window.scrollTo({ top: 0, left: 0, behavior: "instant" })
         }
@@ -67,14 +69,14 @@ export function usePathname(): string {
     return useLocation({ select: ({ pathname }) => pathname })
 }
 
-/** False only until the client's first page is there. */
+/** Returns false until the client's first page has loaded. */
 export function useIsPageShown(): boolean {
     return useRouterState({ select: ({ resolvedLocation }) => !!resolvedLocation })
 }
 
 /**
- * Also holds the keys that the route's schema does not name. A page sees only its own, also while the next one loads;
- * what stands around the pages sees the current ones.
+ * Returns the URL's search parameters, including those that the route's schema doesn't define. While the next page
+ * loads, the current page keeps its own parameters, and the layout around it gets the new ones.
  */
 export function useSearchParams(): URLSearchParams {
     const { routesById } = useLibraryRouter()

@@ -1,11 +1,13 @@
 export type SearchValues = Record<string, string | number>
 
-/** Reads the query of an address. A value that reads as a number becomes one; the last of repeated keys counts. */
+/**
+ * Parses a query string. Numeric values become numbers, and the last one of several values with the same key is used.
+ */
 function parseSearchText(query: string): SearchValues {
     return Object.fromEntries(Array.from(new URLSearchParams(query), ([key, text]) => [key, toSearchValue(text)]))
 }
 
-/** Takes an address of the client apart. What follows a second question mark is dropped. */
+/** Splits a URL of the client into its parts. Ignores everything after a second question mark. */
 export function parseAddress(address: string): { path: string; search: SearchValues; hash?: string } {
     const [location = "", ...fragment] = address.split("#")
     const [path = "", query = ""] = location.split("?")

@@ -1,6 +1,9 @@
 import { usePathname, useSearchParams } from "./router"
 
-/** Tells pages apart, those of two anime as well. Stays the same when only a filter or a tab changes. */
+/**
+ * Returns a key that identifies the current page. It differs between two anime, but doesn't change with a filter or
+ * tab.
+ */
 export function useCurrentPage(): string {
     return `${usePathname()} ${useSearchParams().get("id")}`
 }

@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent } from "react"
 
 interface HistoryLayer {
-    /** Marks the entry. */
+    /** Marks the overlay's entry in `history.state`. */
     name: string
-    /** It covers the page. */
     isOpen: boolean
     onBack: () => void
     onForward: () => void
@@ -11,11 +10,12 @@ interface HistoryLayer {
 
 const isEntryOf = (name: string) => (history.state as { [name: string]: unknown } | null)?.[name] === true
 
-/** What covers the page has an entry in the browser's history, so that Back takes it away and keeps the page. */
+/** Adds a history entry for an overlay that covers the page, so that Back closes the overlay and keeps the page. */
 export function useHistoryLayer({ name, isOpen, onBack, onForward }: HistoryLayer): void {
     useEffect(() => {
         if (!isOpen) return
-        // The router, which watches `history.pushState`, would take it for another page.
+        // Call the original method, because the router overrides `history.pushState` and would treat the new entry as
+        // another page.
         if (!isEntryOf(name)) History.prototype.pushState.call(history, { ...history.state, [name]: true }, "")
         return () => {
             if (isEntryOf(name)) history.back()

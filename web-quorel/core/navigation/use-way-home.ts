@@ -2,8 +2,8 @@ import { useEffect, useState } from "react"
 import { usePathname, useRouter } from "./router"
 
 /**
- * For a page that has nothing to show. The address is replaced, so that Back doesn't lead here again. While another page
- * fades in, it is no longer this one's.
+ * Redirects from a page that has nothing to show. Replaces the history entry, so that Back doesn't return to this page.
+ * Does nothing once another page is opening, because the URL then belongs to that page.
  */
 export function useWayHome(isNeeded: boolean, home = "/"): void {
     const { replace } = useRouter()

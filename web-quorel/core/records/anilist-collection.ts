@@ -8,14 +8,14 @@ export type AnilistListEntry<Media = AnimeMedia> = Received<{
     status: ListStatus
     /** Episodes watched or chapters read. */
     progress: number
-    /** 0 to 100; 0 for none. */
+    /** 0 to 100, where 0 means no score. */
     score: number
     repeat: number
     startedAt: AnilistDate
     completedAt: AnilistDate
-    /** Only good for sorting: larger is later. */
+    /** Only suitable for sorting. Larger values mean later times. */
     createdAt: number
-    /** Only good for sorting: larger is later. */
+    /** Only suitable for sorting. Larger values mean later times. */
     updatedAt: number
 }>
 
@@ -26,7 +26,7 @@ export type AnilistList<Media = AnimeMedia> = Received<{
     entries: (AnilistListEntry<Media> | null)[]
 }>
 
-/** The user's lists as AniList sends them. A media may be in a status list and in custom lists. */
+/** The user's lists in AniList's format. An entry can be in a status list and in several custom lists. */
 export type AnilistCollection<Media> = Received<{
     MediaListCollection: Received<{ lists: (AnilistList<Media> | null)[] }>
 }>
@@ -35,5 +35,5 @@ export type AnilistAnimeCollection = AnilistCollection<AnimeMedia>
 
 export type AnilistMangaCollection = AnilistCollection<MangaMedia>
 
-/** The names of each media's tags. */
+/** Tag names by media id. */
 export type AnilistCollectionTags = { [mediaId: string]: string[] }

@@ -10,7 +10,7 @@ export type MediaRanking = Received<{
     format: MediaFormat
 }>
 
-/** How a media stands to another one. */
+/** How an anime or manga is related to another one. */
 export type MediaRelationType = OrOther<
     | "ADAPTATION"
     | "ALTERNATIVE"
@@ -29,7 +29,7 @@ export type MediaRelationType = OrOther<
 
 export type MediaRelationEdge = Received<{
     relationType: MediaRelationType
-    /** Anime or manga, as its `type` says. */
+    /** An anime or a manga, depending on its `type`. */
     node: AnimeMedia
 }>
 
@@ -45,7 +45,7 @@ export type MediaCharacterEdge = Received<{
     }>
 }>
 
-/** What AniList tells of a media beyond the media itself. */
+/** AniList details that the media object itself doesn't include. */
 export type AnilistMediaDetails<Media> = Received<{
     relations: Received<{ edges: MediaRelationEdge[] }>
     recommendations: Received<{
@@ -58,7 +58,7 @@ export type AnilistMediaDetails<Media> = Received<{
 
 export type AnilistAnimeDetails = AnilistMediaDetails<AnimeMedia> &
     Received<{
-        /** The first one is the studio that is shown. */
+        /** Only the first studio is shown. */
         studios: Received<{ nodes: Received<{ id: number; name: string }>[] }>
     }>
 

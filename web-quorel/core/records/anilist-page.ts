@@ -4,14 +4,14 @@ import type { Received } from "./received"
 export type AnilistAiringSchedule = Received<{
     id: number
     episode: number
-    /** Unix seconds. */
+    /** Unix time in seconds. */
     airingAt: number
-    /** Seconds; negative once aired. */
+    /** In seconds. Negative after the episode has aired. */
     timeUntilAiring: number
     media: AnimeMedia
 }>
 
-/** One page of an AniList search. */
+/** A page of results from AniList. */
 export type AnilistPage<Media = AnimeMedia> = Received<{
     Page: Received<{
         pageInfo: Received<{
@@ -19,7 +19,7 @@ export type AnilistPage<Media = AnimeMedia> = Received<{
             hasNextPage: boolean
         }>
         media: (Media | null)[]
-        /** In place of `media` when airings were asked for. */
+        /** Returned instead of `media` if the request was for airing times. */
         airingSchedules: (AnilistAiringSchedule | null)[]
     }>
 }>
@@ -28,13 +28,13 @@ interface AnilistListVariables {
     page?: number
     perPage?: number
     search?: string
-    /** AniList's names, such as "TRENDING_DESC". */
+    /** AniList sort order, such as "TRENDING_DESC". */
     sort?: string[]
     status?: MediaStatus[]
     format?: MediaFormat
     genres?: string[]
     tags?: string[]
-    /** 1 to 9, in tens. */
+    /** 1 to 9, where 8 means a score of 80 out of 100. */
     averageScore_greater?: number
     isAdult?: boolean
     countryOfOrigin?: string
@@ -52,11 +52,11 @@ export interface AnilistListMangaVariables extends AnilistListVariables {
 export interface AnilistListRecentAiringAnimeVariables {
     page?: number
     perPage?: number
-    /** Unix seconds. */
+    /** Unix time in seconds. */
     airingAt_greater?: number
-    /** Unix seconds. */
+    /** Unix time in seconds. */
     airingAt_lesser?: number
     notYetAired?: boolean
-    /** AniList's names, such as "TIME". */
+    /** AniList sort order, such as "TIME". */
     sort?: string[]
 }

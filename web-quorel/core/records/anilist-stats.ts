@@ -2,7 +2,7 @@ import type { MediaFormat } from "./anime-media"
 import type { ListStatus } from "./list-entry"
 import type { Received } from "./received"
 
-/** How many of the user's media share a trait. */
+/** Statistics about the user's media that have a trait in common, such as the genre. */
 type StatsBucket<Trait> = Received<
     Trait & {
         count: number

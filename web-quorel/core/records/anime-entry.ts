@@ -3,101 +3,101 @@ import type { EntryListData } from "./list-entry"
 import type { EpisodeType, LocalFile, LocalFileMetadata } from "./local-file"
 import type { Received } from "./received"
 
-/** What a library holds of one media. */
+/** Summary of an anime's files in a library. */
 export type EntryLibraryData = Received<{
     allFilesLocked: boolean
-    /** The folder that holds the media's files. */
+    /** Folder that contains the anime's files. */
     sharedPath: string
-    /** Main episodes in the library that are not watched yet. */
+    /** Number of main episodes in the library that the user hasn't watched yet. */
     unwatchedCount: number
-    /** Files of main episodes. When 0, `unwatchedCount` says nothing. */
+    /** Number of main episode files. If 0, `unwatchedCount` is meaningless. */
     mainFileCount: number
 }>
 
 export type EpisodeMetadata = Received<{
     anidbId: number
     image: string
-    /** Year first, so that its text sorts by time. */
+    /** Date string that starts with the year, so that strings sort by date. */
     airDate: string
-    /** Minutes. */
+    /** In minutes. */
     length: number
     summary: string
-    /** Stands in for a missing `summary`. */
+    /** Used if `summary` is missing. */
     overview: string
     isFiller: boolean
 }>
 
-/** What the server found when it looked for a torrent of an episode. */
+/** State of the server's search for a torrent of an episode. */
 export type TorrentAvailability = "available" | "checking" | "waiting" | "unknown"
 
 export type AnimeEntryEpisode = Received<{
     type: EpisodeType
     displayTitle: string
     episodeTitle: string
-    /** As the library numbers it within the media. */
+    /** Number within the anime, as used by the library. */
     episodeNumber: number
-    /** The list progress that watching the episode sets. */
+    /** List progress after the episode has been watched. */
     progressNumber: number
-    /** AniDB's name for the episode, such as "4" or "S1". */
+    /** AniDB's episode number, such as "4", or "S1" for a special. */
     aniDBEpisode: string
-    /** Its metadata could not be identified. */
+    /** True if the episode's metadata couldn't be identified. */
     isInvalid: boolean
-    /** Absent when the episode is not in the library. */
+    /** Absent if the episode isn't in the library. */
     localFile: LocalFile
     fileMetadata: LocalFileMetadata
     episodeMetadata: EpisodeMetadata
     baseAnime: AnimeMedia
-    /** Only in lists of missing episodes and of episodes to continue with. */
+    /** Only set in lists of missing episodes and of episodes to continue watching. */
     torrentAvailability: TorrentAvailability
-    /** Stands for several missing episodes. */
+    /** True if this item represents several missing episodes. */
     isMissingGroup: boolean
-    /** The file is in the library of a Covena host. */
+    /** True if the file is in the library of a Covena host. */
     _isCovenaEpisode: boolean
 }>
 
-/** What the server suggests to download. */
+/** Episodes that the server suggests to download. */
 export type EntryDownloadInfo = Received<{
     episodesToDownload: Received<{
         episode: AnimeEntryEpisode
         episodeNumber: number
     }>[]
-    /** A torrent of the whole season may be searched. */
+    /** Whether the user can search for torrents of the whole season. */
     canBatch: boolean
-    /** The whole batch is suggested, not just the next episodes. */
+    /** Whether the server suggests the whole season instead of only the next episodes. */
     batchAll: boolean
     hasInaccurateSchedule: boolean
     rewatch: boolean
-    /** From the media's episode numbers to absolute ones. */
+    /** Added to the anime's episode numbers to get absolute ones, which continue across seasons. */
     absoluteOffset: number
 }>
 
-/** One anime with all that the library knows of it. */
+/** An anime with its list entry, episodes and local files. */
 export type AnimeEntry = Received<{
     mediaId: number
     media: AnimeMedia
-    /** Absent when the media is in none of the user's lists. */
+    /** Absent if the anime is in none of the user's lists. */
     listData: EntryListData
-    /** Absent when no local file is matched to the media. */
+    /** Absent if no local file is matched to the anime. */
     libraryData: EntryLibraryData
     downloadInfo: EntryDownloadInfo
     episodes: AnimeEntryEpisode[]
     nextEpisode: AnimeEntryEpisode
     localFiles: LocalFile[]
     anidbId: number
-    /** Built from the library of a Covena host. */
+    /** True if this entry is based on the library of a Covena host. */
     _isCovenaEntry: boolean
 }>
 
-/** Every episode of an anime, in the library or not. */
+/** All episodes of an anime, including those that aren't in the library. */
 export type AnimeEpisodeCollection = Received<{
     episodes: AnimeEntryEpisode[]
     hasMappingError: boolean
 }>
 
-/** Episodes that have aired and are not in the library. */
+/** Episodes that have aired but aren't in the library. */
 export type MissingEpisodes = Received<{
     episodes: AnimeEntryEpisode[]
-    /** Of media whose notices the user has silenced. */
+    /** Missing episodes of anime that the user has silenced. */
     silencedEpisodes: AnimeEntryEpisode[]
 }>
 
@@ -114,7 +114,7 @@ export type UpcomingEpisodes = Received<{
     episodes: UpcomingEpisode[]
 }>
 
-/** Changes every file of the media. */
+/** Applies an action to all files of an anime. */
 export interface AnimeEntryBulkActionRequest {
     mediaId: number
     action: "unmatch" | "toggle-lock"
@@ -125,7 +125,7 @@ export interface OpenAnimeEntryInExplorerRequest {
 }
 
 export interface FetchAnimeEntrySuggestionsRequest {
-    /** The folder of the unmatched files. */
+    /** Folder that contains the unmatched files. */
     dir: string
 }
 
@@ -140,9 +140,9 @@ export interface ToggleAnimeEntrySilenceStatusRequest {
 
 export interface UpdateAnimeEntryProgressRequest {
     mediaId: number
-    /** The new progress. */
+    /** The new list progress. */
     episodeNumber: number
-    /** 0 while unknown. */
+    /** 0 if unknown. */
     totalEpisodes: number
     malId?: number
 }

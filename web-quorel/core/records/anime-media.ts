@@ -1,6 +1,6 @@
 import type { Received } from "./received"
 
-/** A calendar date, of which AniList may know the year or the month only. Months count from 1. */
+/** A date that can be incomplete: AniList may only know the year, or the year and month. Months start at 1. */
 export type AnilistDate = Received<{
     year: number
     month: number
@@ -26,19 +26,19 @@ export type MediaCoverImage = Received<{
     extraLarge: string
     large: string
     medium: string
-    /** "#rrggbb" */
+    /** In the form "#rrggbb". */
     color: string
 }>
 
-/** A work as AniList describes it. The media of manga records has the same members and a few more. */
+/** An anime or manga as described by AniList. `MangaMedia` adds the members that only manga have. */
 export type AnimeMedia = Received<{
-    /** AniList's id; from 2147483648 on, the media comes from a custom source extension. */
+    /** AniList id. Ids from 2147483648 on belong to media from custom source extensions. */
     id: number
-    /** MyAnimeList's id. */
+    /** MyAnimeList id. */
     idMal: number
     /**
-     * The media's web page. For a custom source: "ext_custom_source_", the extension's id, "|END|", then the page at
-     * that source.
+     * URL of the media's web page. For custom sources: "ext_custom_source_", the extension's id, "|END|", then the URL
+     * of the page at the source.
      */
     siteUrl: string
     type: MediaType
@@ -46,16 +46,16 @@ export type AnimeMedia = Received<{
     status: MediaStatus
     season: MediaSeason
     seasonYear: number
-    /** Absent or 0 while nobody knows how many there will be. */
+    /** Absent or 0 if the total number is unknown. */
     episodes: number
     isAdult: boolean
-    /** Two letters, such as "JP". */
+    /** Two-letter country code, such as "JP". */
     countryOfOrigin: string
-    /** The audience's score, 0 to 100. */
+    /** Audience score, 0 to 100. */
     meanScore: number
     genres: string[]
     synonyms: string[]
-    /** May hold HTML. */
+    /** Can contain HTML. */
     description: string
     title: MediaTitle
     coverImage: MediaCoverImage
@@ -64,15 +64,15 @@ export type AnimeMedia = Received<{
     endDate: AnilistDate
     nextAiringEpisode: Received<{
         episode: number
-        /** Unix seconds. */
+        /** Unix time in seconds. */
         airingAt: number
         /** Seconds. */
         timeUntilAiring: number
     }>
     trailer: Received<{
-        /** The video's id at the site. */
+        /** Id of the video on `site`. */
         id: string
-        /** "youtube" when absent. */
+        /** Defaults to "youtube". */
         site: string
     }>
 }>

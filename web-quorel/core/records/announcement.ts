@@ -12,7 +12,7 @@ export type Announcement = Received<{
         label: string
     }>[]
     notDismissible: boolean
-    /** Higher comes first. */
+    /** Announcements with higher values come first. */
     priority: number
 }>
 

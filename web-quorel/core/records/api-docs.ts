@@ -8,14 +8,14 @@ export type ApiDocsParam = Received<{
 }>
 
 export type ApiDocsBodyField = Received<{
-    /** The member's name in the request's body. */
+    /** Name of the field in the request body. */
     jsonName: string
     required: boolean
     typescriptType: string
     descriptions: string[]
 }>
 
-/** What answers one operation of the server. */
+/** The server's handler for an API endpoint. */
 export type ApiDocsHandler = Received<{
     name: string
     api: Received<{
@@ -29,7 +29,7 @@ export type ApiDocsHandler = Received<{
     }>
 }>
 
-/** A source file of the server. */
+/** A server source file that contains API handlers. */
 export type ApiDocsFile = Received<{
     filename: string
     handlers: ApiDocsHandler[]

@@ -1,11 +1,11 @@
 import type { Received } from "./received"
 
 export type LatestUpdate = Received<{
-    /** Absent when the server knows of none. */
+    /** Absent if the server found no release. */
     release: Received<{
         version: string
         tag_name: string
-        /** The release's page. */
+        /** URL of the release page. */
         html_url: string
         /** Release notes in Markdown. */
         body: string
@@ -14,7 +14,7 @@ export type LatestUpdate = Received<{
             browser_download_url: string
         }>[]
     }>
-    /** What the server runs. */
+    /** Version of the running server. */
     current_version: string
 }>
 
@@ -33,7 +33,7 @@ export interface DownloadReleaseRequest {
 }
 
 export type DownloadReleaseReply = Received<{
-    /** The folder that holds the release. */
+    /** Folder that contains the downloaded release. */
     destination: string
     error: string
 }>

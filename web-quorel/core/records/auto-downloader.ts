@@ -1,96 +1,98 @@
 import type { OrOther, Received } from "./received"
 
-/** Looks for releases of one anime. */
+/** A rule that searches for releases of an anime. */
 export type AutoDownloaderRule = Received<{
     /** 0 for a new rule. */
     dbId: number
     enabled: boolean
     mediaId: number
     comparisonTitle: string
-    /** "likely" compares the parsed name with all titles; "contains" wants `comparisonTitle` in the name. */
+    /**
+     * "likely" compares the parsed torrent name with `comparisonTitle` and the anime's own titles. "contains" requires
+     * the torrent name to contain `comparisonTitle`.
+     */
     titleComparisonType: OrOther<"likely" | "contains">
-    /** "recent": new episodes that are not watched yet; "selected": those of `episodeNumbers`. */
+    /** "recent" selects new episodes that the user hasn't watched yet, "selected" those in `episodeNumbers`. */
     episodeType: OrOther<"recent" | "selected">
     episodeNumbers: number[]
-    /** Taken from a release's episode number: 12 for a group that calls the first episode 13. */
+    /** Subtracted from a release's episode number: 12 if the release group numbers the first episode 13. */
     customEpisodeNumberAbsoluteOffset: number
-    /** A folder of the library. */
+    /** Library folder in which the files are saved. */
     destination: string
     /** Empty for any. */
     releaseGroups: string[]
-    /** Such as "1080p"; empty for the highest. */
+    /** Such as "1080p". Empty for the highest available resolution. */
     resolutions: string[]
-    /** All must appear; each may hold variants, separated by commas. */
+    /** A torrent name must contain all of these terms. A term can list variants, separated by commas. */
     additionalTerms: string[]
-    /** None may appear; each may hold variants, separated by commas. */
+    /** A torrent name must contain none of these terms. A term can list variants, separated by commas. */
     excludeTerms: string[]
     minSeeders: number
-    /** As typed, such as "100MB"; empty for no limit. */
+    /** As entered by the user, such as "100MB". Empty for no limit. */
     minSize: string
-    /** As typed, such as "2GB"; empty for no limit. */
+    /** As entered by the user, such as "2GB". Empty for no limit. */
     maxSize: string
     /** Empty for the default provider. */
     providers: string[]
-    /** The `dbId` of its profile; absent when it has none. */
+    /** `dbId` of the rule's profile. Absent if the rule has none. */
     profileId: number
 }>
 
 export type AutoDownloaderCondition = Received<{
     id: string
-    /** Values separated by commas, or one regular expression. */
+    /** Comma-separated values, or a regular expression if `isRegex` is set. */
     term: string
     isRegex: boolean
-    /** "score" adds `score` for a match; "block" refuses a match, "require" anything else. */
+    /** "score" adds `score` to matching torrents, "block" rejects matching torrents, "require" rejects all others. */
     action: "score" | "block" | "require"
     /** -999999 to 999999. */
     score: number
 }>
 
-/** Filters that several rules share. */
+/** Filters shared by several rules. */
 export type AutoDownloaderProfile = Received<{
     /** 0 for a new profile. */
     dbId: number
     name: string
-    /** It applies to every rule. */
+    /** True if the profile applies to all rules. */
     global: boolean
-    /** The first that matches wins; empty for any. */
+    /** In order of preference: the first match wins. Empty for any. */
     releaseGroups: string[]
-    /** The first that matches wins; empty for any. */
+    /** In order of preference: the first match wins. Empty for any. */
     resolutions: string[]
     conditions: AutoDownloaderCondition[]
     minimumScore: number
     minSeeders: number
-    /** As typed, such as "100MB"; empty for no limit. */
+    /** As entered by the user, such as "100MB". Empty for no limit. */
     minSize: string
-    /** As typed, such as "2GB"; empty for no limit. */
+    /** As entered by the user, such as "2GB". Empty for no limit. */
     maxSize: string
     /** Empty for the default provider. */
     providers: string[]
-    /** How long to wait for a better release, from the first match on. */
+    /** How long to wait for a better release after the first match. */
     delayMinutes: number
-    /** A torrent that scores more is taken at once. */
+    /** Torrents with a higher score are downloaded without delay. */
     skipDelayScore: number
 }>
 
-/** A torrent that was found and waits. */
+/** A torrent that a rule found and that is waiting in the queue. */
 export type AutoDownloaderItem = Received<{
     id: number
     mediaId: number
-    /** The `dbId` of the rule that found it. */
+    /** `dbId` of the rule that found the torrent. */
     ruleId: number
     torrentName: string
-    /** The torrent's page at the provider. */
+    /** URL of the torrent's page at the provider. */
     link: string
     magnet: string
-    /** The file is there and waits for the next scan. */
+    /** True if the file has been downloaded but not scanned yet. */
     downloaded: boolean
-    /** It waits for a better release, until `delayUntil`. */
+    /** True if the download waits for a better release until `delayUntil`. */
     isDelayed: boolean
-    /** Date text. */
+    /** Date string. */
     delayUntil: string
-    /** Date text. */
     createdAt: string
-    /** ISO 8601, so that its text sorts by time. */
+    /** ISO 8601, so that the strings sort by time. */
     updatedAt: string
 }>
 

@@ -1,6 +1,6 @@
 import type { Received } from "./received"
 
-/** Where the user stopped watching a media. */
+/** Where the user stopped watching an anime. */
 export type ContinuityWatchHistoryItem = Received<{
     mediaId: number
     episodeNumber: number
@@ -8,7 +8,7 @@ export type ContinuityWatchHistoryItem = Received<{
     currentTime: number
     /** Seconds. */
     duration: number
-    /** Date text. */
+    /** Date string. */
     timeUpdated: string
 }>
 

@@ -1,6 +1,6 @@
 import type { Received } from "./received"
 
-/** Straight to the host, or through a Cloud Room. */
+/** "direct" connects to the host itself, "rooms" connects through a Cloud Room. */
 export type CovenaConnectionMode = "direct" | "rooms"
 
 export type WatchPartyParticipant = Received<{
@@ -8,7 +8,7 @@ export type WatchPartyParticipant = Received<{
     id: string
     username: string
     isHost: boolean
-    /** The others get the stream from this participant. */
+    /** True if the other participants receive the stream from this one. */
     isRelayOrigin: boolean
     /** 0 to 1. */
     bufferHealth: number
@@ -18,22 +18,22 @@ export type WatchPartyParticipant = Received<{
 }>
 
 export type WatchPartySession = Received<{
-    /** By their ids, the host included. */
+    /** All participants by id, including the host. */
     participants: { [peerId: string]: WatchPartyParticipant }
     isRelayMode: boolean
     isRoom: boolean
 }>
 
-/** How this server is linked to others. */
+/** This server's connections to other servers. */
 export type CovenaStatus = Received<{
     isHost: boolean
-    /** As a peer. */
+    /** True if this server is a peer that is connected to a host. */
     isConnectedToHost: boolean
     connectionMode: CovenaConnectionMode
     hostConnectionStatus: Received<{
-        /** This server's id at the host. */
+        /** This server's peer id at the host. */
         peerId: string
-        /** The host's. */
+        /** The host's username. */
         username: string
         connectionMode: CovenaConnectionMode
     }>
@@ -41,17 +41,16 @@ export type CovenaStatus = Received<{
     currentWatchPartySession: WatchPartySession
     currentRoom: Received<{
         roomId: string
-        /** Date text. */
         expiresAt: string
     }>
 }>
 
 export type WatchPartyChatMessage = Received<{
     messageId: string
-    /** The sender's; "host" for the host. */
+    /** Id of the sender. "host" for the host. */
     peerId: string
     username: string
     message: string
-    /** Date text. */
+    /** Date string. */
     timestamp: string
 }>

@@ -1,17 +1,17 @@
 import type { Received } from "./received"
 
-/** One page of the anime or manga that an extension offers. */
+/** A page of anime or manga from a custom source extension. */
 export type CustomSourceListResult<Media> = Received<{
     media: Media[]
-    /** Absent or 0 for a single page. */
+    /** Absent or 0 if there is only one page. */
     totalPages: number
 }>
 
 export interface CustomSourceListRequest {
-    /** The extension's id; empty when none is chosen. */
+    /** The extension's id. Empty if none is selected. */
     provider: string
     search: string
-    /** From 1. */
+    /** Starts at 1. */
     page: number
     perPage: number
 }

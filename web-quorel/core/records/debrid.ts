@@ -3,32 +3,31 @@ import type { OrOther, Received } from "./received"
 import type { AnimeTorrent, BatchEpisodeFiles } from "./torrent"
 import type { StreamPlaybackType, StreamResolution } from "./torrent-stream"
 
-/** "dummy" is a simulated service. */
+/** "dummy" is a simulated service for testing. */
 export type DebridProvider = OrOther<"" | "none" | "torbox" | "realdebrid" | "alldebrid" | "premiumize" | "dummy">
 
 export type DebridSettings = Received<{
     enabled: boolean
-    /** Empty or "none" when there is none. */
+    /** Empty or "none" if no service is configured. */
     provider: DebridProvider
     apiKey: string
-    /** Streamed anime appear in the library's lists. */
+    /** Whether anime that the user streams appear in the library lists. */
     includeDebridStreamInLibrary: boolean
-    /** The server chooses the torrent. */
+    /** Whether the server selects the torrent. */
     streamAutoSelect: boolean
     streamPreferredResolution: OrOther<StreamResolution>
-    /** Date text. */
     updatedAt: string
 }>
 
-/** How the simulated debrid service behaves. */
+/** Settings of the simulated debrid service. */
 export type DummyDebridSettings = Received<{
     enabled: boolean
     profileName: string
-    /** The video that it delivers when it has no other. */
+    /** Path of the video that the service delivers if it has no other. */
     fallbackFilePath: string
-    /** Edited as JSON. */
+    /** The user edits this list as JSON. */
     files: unknown[]
-    /** It has every torrent already. */
+    /** Whether all torrents count as already downloaded by the service. */
     cached: boolean
     readyDelayMs: number
     progressIntervalMs: number
@@ -37,27 +36,26 @@ export type DummyDebridSettings = Received<{
     /** Bytes. */
     chunkSize: number
     jitterMs: number
-    /** Date text. */
     updatedAt: string
 }>
 
 /** A torrent at the debrid service. */
 export type DebridTorrentItem = Received<{
-    /** The service's id. */
+    /** Id assigned by the debrid service. */
     id: string
     name: string
     status: OrOther<"downloading" | "paused" | "seeding" | "completed" | "other">
     /** 0 to 100. */
     completionPercentage: number
-    /** Formatted. */
+    /** Formatted for display. */
     speed: string
-    /** Formatted. */
+    /** Formatted for display. */
     eta: string
-    /** Date text. */
+    /** Date string. */
     added: string
-    /** The service has all of it. */
+    /** True once the service has downloaded the whole torrent. */
     isReady: boolean
-    /** The server copies it to the library. */
+    /** True while the server copies the files from the service to the library. */
     isDownloadingLocally: boolean
     isQueuedForLocalDownload: boolean
 }>
@@ -82,7 +80,7 @@ export interface DebridDownloadTorrentRequest {
 }
 
 export interface DebridCancelDownloadRequest {
-    /** The item's `id`. */
+    /** The torrent item's `id`. */
     itemID: string
 }
 
@@ -100,12 +98,12 @@ export interface DebridStartStreamRequest {
     mediaId: number
     episodeNumber: number
     aniDBEpisode: string
-    /** Absent when the server chooses. */
+    /** Absent if the server selects the torrent. */
     torrent?: AnimeTorrent
-    /** Empty when the server chooses. */
+    /** Empty if the server selects the file. */
     fileId: string
     playbackType: StreamPlaybackType
-    /** Empty when there is none. */
+    /** Empty if this client has no id yet. */
     clientId: string
     autoSelect: boolean
     batchEpisodeFiles?: BatchEpisodeFiles
@@ -117,19 +115,19 @@ export interface DebridCancelStreamRequest {
 
 export type DebridStreamState = Received<{
     status: OrOther<"downloading" | "started" | "failed" | "ready">
-    /** For the user. */
+    /** Shown to the user. */
     message: string
     torrentName: string
 }>
 
-/** How far the server is with copying an item to the library. */
+/** Progress while the server copies a torrent's files from the debrid service to the library. */
 export type DebridDownloadProgress = Received<{
-    /** The item's `id`. */
+    /** The torrent item's `id`. */
     itemID: string
-    /** Whatever else it is, the copy has ended. */
+    /** Any value other than "downloading" means that copying has ended. */
     status: OrOther<"downloading" | "completed" | "cancelled">
-    /** What is there so far, formatted. */
+    /** Amount copied so far, formatted for display. */
     totalBytes: string
-    /** Formatted. */
+    /** Formatted for display. */
     totalSize: string
 }>

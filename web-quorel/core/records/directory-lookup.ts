@@ -2,12 +2,12 @@ import type { Received } from "./received"
 
 export type ListedDirectory = Received<{ fullPath: string; folderName: string }>
 
-/** What the server finds on its machine at a path that the user types. */
+/** Result of looking up a path, entered by the user, on the server's machine. */
 export type DirectoryLookup = Received<{
     exists: boolean
     basePath: string
-    /** Folders that the path may be meant to become, while it doesn't exist. */
+    /** Folders to suggest if the path doesn't exist. */
     suggestions: ListedDirectory[]
-    /** The folders in it. */
+    /** Subfolders of the path. */
     content: ListedDirectory[]
 }>

@@ -1,14 +1,14 @@
 import type { OrOther, Received } from "./received"
 
-/** An extension asks for the user's consent; the server waits for the answer. */
+/** An extension's request for the user's consent. The server waits for the response. */
 export type ExtensionPrompt = Received<{
     id: string
-    /** The server takes the question back. */
+    /** True if the server withdraws the request. */
     expired: boolean
     kind: OrOther<"auth" | "settings" | "extensions" | "system" | "download">
     message: string
     extension: Received<{ name: string; icon: string }>
-    /** What the extension wants to do, for a prompt without a message. */
+    /** What the extension wants to do. Only shown if `message` is empty. */
     action: string
     /** What the action applies to. */
     resource: string

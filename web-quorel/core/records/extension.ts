@@ -3,14 +3,14 @@ import type { Received } from "./received"
 export type ExtensionType =
     "plugin" | "anime-torrent-provider" | "manga-provider" | "onlinestream-provider" | "custom-source"
 
-/** What a torrent provider's smart search takes. */
+/** Filters that a torrent provider's smart search can support. */
 export type SmartSearchFilter = "query" | "episodeNumber" | "resolution" | "batch" | "bestReleases" | "search"
 
-/** What a provider can do; each type has a few of them. */
+/** Capabilities of all extension types. Each type has only some of them. */
 export type ExtensionCapabilities = Received<{
     supportsMultiScanlator: boolean
     supportsMultiLanguage: boolean
-    /** A torrent provider of type "main" may be the default one. */
+    /** Only torrent providers of type "main" can be selected as the default provider. */
     type: string
     canSmartSearch: boolean
     smartSearchFilters: SmartSearchFilter[]
@@ -20,16 +20,16 @@ export type ExtensionCapabilities = Received<{
 }>
 
 export type ExtensionUserConfigField = Received<{
-    /** The value's key. */
+    /** Key under which the field's value is saved. */
     name: string
     label: string
     type: "text" | "switch" | "select"
-    /** "true" or "false" for a switch. */
+    /** "true" or "false" for switches. */
     default: string
     options: Received<{ value: string; label: string }>[]
 }>
 
-/** The settings that an extension asks its user for. */
+/** Settings of an extension that the user can fill in. */
 export type ExtensionUserConfig = Received<{
     version: number
     fields: ExtensionUserConfigField[]
@@ -39,27 +39,27 @@ export type Extension = Received<{
     id: string
     name: string
     version: string
-    /** "builtin" when it came with the server. */
+    /** "builtin" for extensions that are part of the server. */
     manifestURI: string
     type: ExtensionType
-    /** The language that its code is written in. */
+    /** Programming language of the extension's code. */
     language: string
-    /** The language of its content. */
+    /** Language of the content that the extension provides. */
     lang: string
     description: string
     author: string
     icon: string
     website: string
-    /** The address of its documentation. */
+    /** URL of the documentation. */
     readme: string
     notes: string
-    /** Its code. */
+    /** The extension's code. */
     payload: string
     userConfig: ExtensionUserConfig
     settings: ExtensionCapabilities
-    /** An online streaming provider has dubbed episodes. */
+    /** Whether an online streaming provider has dubbed episodes. */
     supportsDub: boolean
-    /** The title of its tab on an anime's page. */
+    /** Title of the extension's tab on anime pages. */
     tabName: string
 }>
 
@@ -70,12 +70,12 @@ export type InvalidExtension = Received<{
         | "invalid_manifest"
         | "invalid_semver_constraint"
         | "invalid_payload"
-        /** It waits for the user to grant its permissions. */
+        /** The user hasn't granted the plugin's permissions yet. */
         | "plugin_permissions_not_granted"
     reason: string
-    /** As far as it could be read. */
+    /** Contains only the data that could be read. */
     extension: Extension
-    /** A permission a line. */
+    /** One permission per line. */
     pluginPermissionDescription: string
 }>
 
@@ -91,11 +91,11 @@ export type ExtensionUpdate = Received<{
 export type AllExtensions = Received<{
     extensions: Extension[]
     disabledExtensions: Extension[]
-    /** They failed to load. */
+    /** Extensions that failed to load. */
     invalidExtensions: InvalidExtension[]
-    /** Their user settings are missing or wrong. */
+    /** Extensions whose user settings are missing or invalid. */
     invalidUserConfigExtensions: InvalidExtension[]
-    /** Those that use unsafe flags. */
+    /** Extensions that use unsafe flags. */
     unsafeExtensions: { [extensionId: string]: unknown }
     hasUpdate: ExtensionUpdate[]
 }>
@@ -112,13 +112,13 @@ export type ExtensionUserConfigData = Received<{
 }>
 
 export type ExtensionPlaygroundResult = Received<{
-    /** A log entry a line. */
+    /** One log entry per line. */
     logs: string
     value: string
 }>
 
 export interface GetAllExtensionsRequest {
-    /** Also looks for updates. */
+    /** Whether the server also checks for updates. */
     withUpdates: boolean
 }
 
@@ -131,14 +131,14 @@ export interface InstallExternalExtensionRequest {
 }
 
 export type InstallExternalExtensionReply = Received<{
-    /** For the user. */
+    /** Shown to the user. */
     message: string
 }>
 
 export interface InstallExternalExtensionRepositoryRequest {
-    /** An address or JSON text. */
+    /** URL or JSON text of the repository. */
     repositoryUri: string
-    /** Without it the extensions are only listed. */
+    /** If false, the extensions are only listed. */
     install: boolean
 }
 
@@ -176,7 +176,7 @@ export interface SetPluginSettingsPinnedTraysRequest {
 
 export interface GrantPluginPermissionsRequest {
     id: string
-    /** Empty, or "CODE:" and the code that the server asked to confirm. */
+    /** Empty in the first request. Then "CODE:" and the code that the server sent for confirmation. */
     clientId: string
 }
 

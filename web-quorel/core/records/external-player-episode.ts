@@ -1,9 +1,9 @@
 import type { Received } from "./received"
 
-/** An episode that the server wants opened in the user's own player. */
+/** An episode that the server asks this client to open in the user's external player. */
 export type ExternalPlayerEpisode = Received<{
     url: string
-    /** 0 for a file that is matched to no media. */
+    /** 0 if the file isn't matched to an anime. */
     mediaId: number
     episodeNumber: number
     mediaTitle: string

@@ -19,16 +19,16 @@ export type HomeItemType =
     | "manga-carousel"
     | "manga-library"
 
-/** The options of all types; each type has a few of them. */
+/** Options of all item types. Each type has only some of them. */
 export type HomeItemOptions = Received<{
     text: string
     statuses: ListStatus[]
     layout: "grid" | "carousel"
-    /** Of "my-lists" the first two, of the calendar the others. */
+    /** Items of type "my-lists" use "anime" or "manga". The schedule calendar uses "my-lists" or "global". */
     type: EntryType | "my-lists" | "global"
     customListName: string
     name: string
-    /** AniList's names, such as "TRENDING_DESC". */
+    /** AniList sort order, such as "TRENDING_DESC". */
     sorting: string
     status: MediaStatus[]
     format: MediaFormat
@@ -38,11 +38,11 @@ export type HomeItemOptions = Received<{
     countryOfOrigin: string
 }>
 
-/** One part of the home screen. */
+/** A section of the home screen. */
 export type HomeItem = Received<{
     id: string
     type: HomeItemType
-    /** The version of the type's options for which `options` were written. */
+    /** Version of the item type's options at the time when `options` were saved. */
     schemaVersion: number
     options: HomeItemOptions
 }>

@@ -1,13 +1,14 @@
 import type { Received } from "./received"
 
-// Addresses hold "{client}" and "{server}" in place of hosts; a `timestamp` is ISO 8601 text in UTC, if it isn't a number.
+// URLs contain "{client}" or "{server}" instead of the host. A `timestamp` is an ISO 8601 string in UTC, unless it's a
+// number.
 
 export interface ClickLogEntry {
     pageUrl: string
     timestamp: string
-    /** The element's tag name. */
+    /** Tag name of the element. */
     element: string
-    /** JSON. */
+    /** Encoded as JSON, because the `className` of SVG elements is an object. */
     className: string
     text?: string
 }
@@ -29,7 +30,7 @@ export interface NetworkLogEntry {
     duration: number
     dataPreview: string
     timestamp: string
-    /** What was sent. */
+    /** The request body. */
     body: string
 }
 
@@ -65,23 +66,23 @@ export interface ReportScreenshot {
     timestamp: string
 }
 
-/** An event of the recorded page, as the recording package writes it. */
+/** An event of the page recording, in rrweb's format. */
 export interface ReplayEvent {
     type: number
     data: unknown
-    /** Unix milliseconds. */
+    /** Unix time in milliseconds. */
     timestamp: number
 }
 
-/** A request or a message between the page's events. */
+/** A network request or WebSocket message, stored among the page's events. */
 export interface ReplayCustomEvent extends ReplayEvent {
     type: 5
     data: { tag: "network"; payload: NetworkLogEntry } | { tag: "websocket"; payload: WebsocketLogEntry }
 }
 
-/** What the user did for a while, sent to the server. */
+/** A recording of the user's actions that the client sends to the server. */
 export interface IssueRecording {
-    /** The user's note. */
+    /** Entered by the user. */
     description: string
     clickLogs: ClickLogEntry[]
     consoleLogs: ConsoleLogEntry[]
@@ -94,11 +95,14 @@ export interface IssueRecording {
     viewportWidth: number
     viewportHeight: number
     recordingDurationMs: number
-    /** The server adds the logs of its library scanner. */
+    /** Whether the server adds the logs of its library scanner. */
     isAnimeLibraryIssue: boolean
 }
 
-/** A recording with what the server added. A text "$ref:KEY" in a log stands for the value under that key in `records`. */
+/**
+ * A recording with additional data from the server. In the logs, a string "$ref:KEY" refers to the value of that key in
+ * `records`.
+ */
 export type IssueReport = Received<{
     description: string
     clickLogs: Received<ClickLogEntry>[]
@@ -116,14 +120,14 @@ export type IssueReport = Received<{
     os: string
     arch: string
     userAgent: string
-    /** ISO 8601 with the offset of the server's time zone, in which `serverLogs` are written. */
+    /** ISO 8601 with the server's UTC offset, which also applies to the times in `serverLogs`. */
     createdAt: string
-    /** The server's state, told as text. */
+    /** The server's status as text. */
     status: string
-    /** Files whose match nobody has confirmed. */
+    /** Files whose match hasn't been confirmed by the user. */
     unlockedLocalFiles: Received<{ path: string; mediaId: number }>[]
     serverLogs: string
-    /** The earliest first. */
+    /** Oldest first. */
     scanLogs: string[]
     records: { [key: string]: unknown }
 }>

@@ -8,9 +8,9 @@ export type LibraryCollectionEntry = Received<{
     mediaId: number
     media: AnimeMedia
     listData: EntryListData
-    /** Absent for a media that is only streamed. */
+    /** Absent if the anime is only streamed. */
     libraryData: EntryLibraryData
-    /** The same for the library of a Covena host. */
+    /** Like `libraryData`, but for the library of a Covena host. */
     covenaLibraryData: EntryLibraryData
 }>
 
@@ -31,26 +31,26 @@ export type LibraryStats = Received<{
     totalSpecials: number
 }>
 
-/** Files of one folder that no media is matched to. */
+/** Files in a folder that aren't matched to any anime. */
 export type UnmatchedGroup = Received<{
     dir: string
     localFiles: LocalFile[]
 }>
 
-/** Files matched to a media that is in none of the user's lists. */
+/** Files matched to an anime that is in none of the user's lists. */
 export type UnknownGroup = Received<{
     mediaId: number
     localFiles: LocalFile[]
 }>
 
-/** Media that the user watches by streaming and has no files of. */
+/** Anime that the user streams and has no local files of. */
 export type StreamCollection = Received<{
     anime: AnimeMedia[]
     listData: { [mediaId: string]: EntryListData }
     continueWatchingList: AnimeEntryEpisode[]
 }>
 
-/** The anime library, by list status. */
+/** The anime library, grouped by list status. */
 export type LibraryCollection = Received<{
     lists: LibraryCollectionList[]
     continueWatchingList: AnimeEntryEpisode[]
@@ -59,15 +59,15 @@ export type LibraryCollection = Received<{
     unmatchedGroups: UnmatchedGroup[]
     unknownGroups: UnknownGroup[]
     stats: LibraryStats
-    /** Absent when the server leaves streamed media out of the library. */
+    /** Absent if the library doesn't include streamed anime. */
     stream: StreamCollection
 }>
 
-/** One airing of an anime from the user's lists. */
+/** An episode in the schedule calendar. */
 export type ScheduleItem = Received<{
     mediaId: number
     title: string
-    /** Time of day. */
+    /** Time of day, such as "18:30". */
     time: string
     dateTime: string
     image: string

@@ -3,15 +3,15 @@ import type { Received } from "./received"
 
 export type LibraryExplorerNode = Received<{
     name: string
-    /** Absolute; identifies the node. */
+    /** Absolute path. Identifies the node. */
     path: string
     kind: "directory" | "file"
     /** Bytes. */
     size: number
     children: LibraryExplorerNode[]
-    /** Absent for a file that no scan has seen. */
+    /** Absent if the file hasn't been scanned yet. */
     localFile: LocalFile
-    /** The media that a folder's files are matched to. */
+    /** Ids of the anime that the folder's files are matched to. */
     mediaIds: number[]
 }>
 

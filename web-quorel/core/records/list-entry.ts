@@ -3,32 +3,30 @@ import type { Received } from "./received"
 
 export type ListStatus = "CURRENT" | "PLANNING" | "COMPLETED" | "PAUSED" | "DROPPED" | "REPEATING"
 
-/** How the server's requests and own records name the two kinds of media. */
+/** Type of an anime or manga in the server's own requests and records. AniList's records use `MediaType`. */
 export type EntryType = "anime" | "manga"
 
-/** The user's AniList list entry of one media, as the server condenses it. */
+/** The user's AniList list entry for an anime or manga, in the server's shorter format. */
 export type EntryListData = Received<{
     status: ListStatus
     /** Episodes watched or chapters read. */
     progress: number
-    /** 0 to 100; 0 for none. */
+    /** 0 to 100, where 0 means no score. */
     score: number
-    /** How often the media was watched or read again. */
+    /** Number of rewatches or rereads. */
     repeat: number
-    /** Date text. */
     startedAt: string
-    /** Date text. */
     completedAt: string
-    /** Only good for sorting: larger is later. */
+    /** Only suitable for sorting. Larger values mean later times. */
     createdAt: number
-    /** Only good for sorting: larger is later. */
+    /** Only suitable for sorting. Larger values mean later times. */
     updatedAt: number
 }>
 
 export interface EditAnilistListEntryRequest {
     mediaId: number
     status: ListStatus
-    /** 0 to 100; 0 for none. */
+    /** 0 to 100, where 0 means no score. */
     score: number
     progress: number
     startedAt?: AnilistDate

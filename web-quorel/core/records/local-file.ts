@@ -1,20 +1,20 @@
 import type { Received } from "./received"
 
-/** Main episodes, specials, and everything else (openings, trailers). */
+/** "nc" stands for videos that are neither main episodes nor specials, such as openings and trailers. */
 export type EpisodeType = "main" | "special" | "nc"
 
 /** The episode that a file is matched to. */
 export type LocalFileMetadata = Received<{
-    /** Counted within the media; 1 for a movie. */
+    /** Number within the anime. 1 for movies. */
     episode: number
-    /** AniDB's name for the episode, such as "4" or "S1". */
+    /** AniDB's episode number, such as "4", or "S1" for a special. */
     aniDBEpisode: string
     type: EpisodeType
 }>
 
-/** What was read out of a file's or a folder's name; numbers as they are written there. */
+/** Information parsed from the name of a file or folder. Numbers are kept as they are written there. */
 export type LocalFileParsedInfo = Received<{
-    /** The name itself. */
+    /** The name before parsing. */
     original: string
     title: string
     episode: string
@@ -23,23 +23,23 @@ export type LocalFileParsedInfo = Received<{
     episodeTitle: string
 }>
 
-/** A video file of the library. */
+/** A video file in the library. */
 export type LocalFile = Received<{
-    /** Absolute, on the server's machine; identifies the file. */
+    /** Absolute path on the server's machine. Identifies the file. */
     path: string
     name: string
-    /** 0 when the file is not matched. */
+    /** 0 if the file isn't matched. */
     mediaId: number
-    /** The user has confirmed the match. */
+    /** True if the user has confirmed the match. */
     locked: boolean
     ignored: boolean
     parsedInfo: LocalFileParsedInfo
-    /** One for each folder that holds the file. */
+    /** One item for each folder in the file's path. */
     parsedFolderInfo: LocalFileParsedInfo[]
     metadata: LocalFileMetadata
 }>
 
-/** Changes every file of the library. */
+/** Applies an action to all files in the library. */
 export interface LocalFileBulkActionRequest {
     action: "lock" | "unlock"
 }
@@ -49,7 +49,7 @@ export interface UpdateLocalFilesRequest {
     action: "lock" | "unlock" | "ignore" | "unignore" | "unmatch"
 }
 
-/** The whole editable state of one file. */
+/** All editable values of a file. */
 export type UpdateLocalFileDataRequest = Pick<LocalFile, "path" | "metadata" | "locked" | "ignored" | "mediaId">
 
 export interface DeleteLocalFilesRequest {
@@ -57,7 +57,7 @@ export interface DeleteLocalFilesRequest {
 }
 
 export interface ImportLocalFilesRequest {
-    /** A JSON file on the server's machine. Its data replace the library's. */
+    /** Path of a JSON file on the server's machine. Its data replaces the library's. */
     dataFilePath: string
 }
 

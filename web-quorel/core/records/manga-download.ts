@@ -1,29 +1,29 @@
 import type { MangaMedia } from "./manga"
 import type { OrOther, Received } from "./received"
 
-/** A chapter that the server is to download. */
+/** A chapter in the server's download queue. */
 export type MangaDownloadQueueItem = Received<{
     mediaId: number
     provider: string
-    /** The provider's id. */
+    /** Id assigned by the provider. */
     chapterId: string
-    /** The number as text, such as "12.5". */
+    /** Chapter number as a string, such as "12.5". */
     chapterNumber: string
     status: OrOther<"not_started" | "downloading" | "errored">
 }>
 
-/** A manga of which the server has downloaded chapters. */
+/** A manga with chapters that the server has downloaded. */
 export type MangaDownloadListItem = Received<{
     mediaId: number
-    /** Absent when the manga is in none of the user's lists. */
+    /** Absent if the manga is in none of the user's lists. */
     media: MangaMedia
     downloadData: { [provider: string]: Received<{ chapterId: string; chapterNumber: string }>[] | null }
 }>
 
-/** Chapters of one provider, as the server knows them. */
+/** Chapters from one provider. */
 type ChapterReferences = Received<{ chapterId: string; chapterNumber: string }>[]
 
-/** What the server has downloaded of a manga, and what it is to download, by provider. */
+/** A manga's downloaded and queued chapters by provider. */
 export type MangaDownloadData = Received<{
     downloaded: { [provider: string]: ChapterReferences | null }
     queued: { [provider: string]: ChapterReferences | null }

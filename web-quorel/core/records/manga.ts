@@ -3,10 +3,10 @@ import type { AnimeMedia } from "./anime-media"
 import type { EntryListData, ListStatus } from "./list-entry"
 import type { OrOther, Received } from "./received"
 
-/** A manga as AniList describes it. */
+/** A manga as described by AniList. */
 export type MangaMedia = AnimeMedia &
     Received<{
-        /** Absent or 0 while nobody knows how many there will be. */
+        /** Absent or 0 if the total number is unknown. */
         chapters: number
     }>
 
@@ -29,16 +29,16 @@ export type MangaCollection = Received<{
 export type MangaEntry = Received<{
     mediaId: number
     media: MangaMedia
-    /** Absent when the manga is in none of the user's lists. */
+    /** Absent if the manga is in none of the user's lists. */
     listData: EntryListData
 }>
 
 export type MangaEntryDetails = AnilistMediaDetails<MangaMedia>
 
 export type MangaChapter = Received<{
-    /** The provider's id, unique within the container. */
+    /** Id assigned by the provider, unique within the `ChapterContainer`. */
     id: string
-    /** The number as text, such as "12.5". */
+    /** Chapter number as a string, such as "12.5". */
     chapter: string
     title: string
     provider: string
@@ -46,31 +46,31 @@ export type MangaChapter = Received<{
     language: string
 }>
 
-/** A manga's chapters at one provider. */
+/** A manga's chapters from one provider. */
 export type ChapterContainer = Received<{
     mediaId: number
     provider: string
-    /** From the first to the last. */
+    /** Sorted from first to last. */
     chapters: MangaChapter[]
 }>
 
 export type MangaPage = Received<{
     url: string
-    /** The page's place in the chapter. */
+    /** Position of the page in the chapter. */
     index: number
-    /** What a request of `url` must send. */
+    /** HTTP headers required to load `url`. */
     headers: { [name: string]: string }
 }>
 
 export type PageContainer = Received<{
     pages: MangaPage[]
-    /** In pixels, by the page's index; empty when the provider can't tell. */
+    /** Page sizes in pixels, by page index. Empty if the provider doesn't know them. */
     pageDimensions: { [index: string]: Received<{ width: number; height: number }> }
-    /** The pages come from the server's downloaded copy. */
+    /** True if the pages come from the server's downloaded copy of the chapter. */
     isDownloaded: boolean
 }>
 
-/** The highest chapter that a provider has in one language and scanlation. */
+/** The highest chapter number that a provider offers for a language and scanlation group. */
 export type MangaLatestChapterNumber = Received<{
     provider: string
     language: string
@@ -80,24 +80,24 @@ export type MangaLatestChapterNumber = Received<{
 
 export type MangaLatestChapterNumbersMap = { [mediaId: string]: MangaLatestChapterNumber[] }
 
-/** The user's own match of a manga with one of a provider's. */
+/** The provider's manga that the user has manually matched to an AniList manga. */
 export type MangaMapping = Received<{
-    /** The provider's id. */
+    /** Id assigned by the provider. */
     mangaId: string
 }>
 
 export type MangaSearchResult = Received<{
-    /** The provider's id. */
+    /** Id assigned by the provider. */
     id: string
     title: string
     year: number
     image: string
-    /** What a request of `image` must send. */
+    /** HTTP headers required to load `image`. */
     imageHeaders: { [name: string]: string }
 }>
 
 export type MangaMappingPreview = Received<{
-    /** Distinct chapters. */
+    /** Number of distinct chapters. */
     chapterCount: number
     latest: string
     languages: string[]
@@ -105,12 +105,12 @@ export type MangaMappingPreview = Received<{
 }>
 
 export type MangaSourceRefreshMode =
-    /** Refreshes the sources that were chosen before. */
+    /** Refreshes the sources that are already selected. */
     | "refresh_selected"
-    /** Searches every provider for manga without a source. */
+    /** Searches all providers for manga that have no source yet. */
     | "find_missing"
     | "refresh_and_find"
-    /** Compares every provider; a chosen source may change. */
+    /** Compares all providers and may replace selected sources. */
     | "reevaluate_all"
 
 export type MangaSourceRefreshIssue = Received<{
@@ -120,13 +120,13 @@ export type MangaSourceRefreshIssue = Received<{
     providers: string[]
 }>
 
-/** The refresh of the whole library's sources. */
+/** A server job that refreshes the sources of manga in the library. */
 export type MangaSourceRefreshJob = Received<{
     id: string
-    /** "stopping": a stop was asked for, and the current request still runs. */
+    /** "stopping" means that a stop was requested but the current request is still running. */
     status: "running" | "stopping" | "completed" | "cancelled" | "failed"
     mode: MangaSourceRefreshMode
-    /** Any other stage searches the installed providers. */
+    /** Any other value means that the installed providers are being searched. */
     stage: OrOther<"refreshing">
     current: number
     total: number
@@ -143,22 +143,22 @@ export type MangaSourceRefreshJob = Received<{
 
 export type MangaProviderFilters = Received<{
     scanlators: string[]
-    /** Empty for all. */
+    /** Empty for all languages. */
     language: string
 }>
 
 export type MangaPreferenceEntry = Received<{
-    /** Empty when none is chosen. */
+    /** Empty if none is selected. */
     provider: string
     filters: { [provider: string]: MangaProviderFilters }
 }>
 
-/** The chosen provider and filters of each manga. Importing them sends the same record. */
+/** The selected provider and filters of each manga. The import request sends the same record. */
 export type MangaPreferences = Received<{
     entries: { [mediaId: string]: MangaPreferenceEntry }
 }>
 
-/** One manga's choice: its provider, or what one provider's chapters are narrowed to. */
+/** Changes a manga's provider, or the filter for its chapters from one provider. */
 export type PatchMangaPreferenceRequest =
     { provider: string } | { filter: { provider: string; scanlators: string[]; language: string } }
 
@@ -182,9 +182,9 @@ export interface GetMangaMappingRequest {
 export interface UpdateMangaProgressRequest {
     mediaId: number
     malId?: number
-    /** 0 when the chapter has no number. */
+    /** 0 if the chapter has no number. */
     chapterNumber: number
-    /** 0 while unknown. */
+    /** 0 if unknown. */
     totalChapters: number
 }
 
@@ -211,6 +211,6 @@ export interface RemoveMangaMappingRequest {
 
 export interface StartMangaSourceRefreshRequest {
     mode: MangaSourceRefreshMode
-    /** The whole library when absent. */
+    /** Defaults to the whole library. */
     mediaIds?: number[]
 }

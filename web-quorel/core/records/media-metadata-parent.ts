@@ -1,13 +1,13 @@
 import type { Received } from "./received"
 
-/** The anime whose episode metadata the server uses for a media that has none of its own. */
+/** Links an anime without episode metadata to another anime whose episode metadata the server uses instead. */
 export type MediaMetadataParent = Received<{
-    /** 0 when there is none. */
+    /** 0 if there is none. */
     id: number
     mediaId: number
-    /** AniList's id of that anime. */
+    /** AniList id of the other anime. */
     parentId: number
-    /** Added to the number of a special to find it at the parent. */
+    /** Added to a special's number to get the number of the matching special of the other anime. */
     specialOffset: number
 }>
 

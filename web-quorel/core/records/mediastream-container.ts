@@ -2,21 +2,21 @@ import type { Received } from "./received"
 
 export type MediastreamStreamType = "transcode" | "direct"
 
-/** A subtitle track that the server took out of the file. */
+/** A subtitle track that the server extracted from the file. */
 export type MediastreamSubtitle = Received<{
     index: number
     title: string
     language: string
-    /** Its path below the server's subtitle address. */
+    /** Path relative to the server's URL for subtitles. */
     link: string
     extension: string
     isDefault: boolean
 }>
 
-/** What the server found in a video file. */
+/** Information that the server read from a video file. */
 export type MediastreamMediaInfo = Received<{
     path: string
-    /** MIME type and codecs, as a video element's type test takes them. */
+    /** MIME type with codecs, in the form that `canPlayType()` accepts. */
     mimeCodec: string
     extension: string
     video: Received<{ mimeCodec: string }>
@@ -26,10 +26,10 @@ export type MediastreamMediaInfo = Received<{
     fonts: string[]
 }>
 
-/** A library file, ready to be played in the page. */
+/** A library file that is ready for playback in the page. */
 export type MediastreamMediaContainer = Received<{
     streamType: MediastreamStreamType
-    /** A path on the server; may be empty. */
+    /** Path relative to the server's base URL. Can be empty. */
     streamUrl: string
     mediaInfo: MediastreamMediaInfo
 }>

@@ -13,12 +13,11 @@ export type MediastreamSettings = Received<{
     directPlayOnly: boolean
     ffmpegPath: string
     ffprobePath: string
-    /** JSON, for the hardware acceleration "custom". */
+    /** JSON. Only used if `transcodeHwAccel` is "custom". */
     transcodeHwAccelCustomSettings: string
     preTranscodeEnabled: boolean
     preTranscodeLibraryDir: string
     transcodeThreads: number
-    /** Date text. */
     updatedAt: string
 }>
 

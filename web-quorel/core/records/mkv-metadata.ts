@@ -1,21 +1,21 @@
 import type { OrOther, Received } from "./received"
 
 export type MkvTrackInfo = Received<{
-    /** Matroska's track number, which names the track in every player message. */
+    /** Matroska track number. Identifies the track in all player messages. */
     number: number
     name: string
-    /** As the file says it, such as "eng". */
+    /** As written in the file, such as "eng". */
     language: string
     languageIETF: string
     /** Matroska's codec id, such as "S_TEXT/ASS". */
     codecID: string
-    /** For an ASS or SSA track the script's header, with one character too many at its end. */
+    /** For ASS and SSA tracks: the script's header, plus one extra character at the end that must be removed. */
     codecPrivate: string
     default: boolean
     forced: boolean
 }>
 
-/** What the server read from a Matroska file. */
+/** Metadata that the server read from a Matroska file. */
 export type MkvMetadata = Received<{
     /** MIME type with codecs. */
     mimeCodec: string
@@ -25,7 +25,7 @@ export type MkvMetadata = Received<{
     chapters: Received<{
         /** Seconds. */
         start: number
-        /** Seconds; 0 or absent: the next chapter's start. */
+        /** In seconds. If 0 or absent, the chapter ends where the next one starts. */
         end: number
         text: string
     }>[]
@@ -36,7 +36,7 @@ export type MkvMetadata = Received<{
     tracks: Received<{ codecID: string }>[]
 }>
 
-/** One subtitle, sent while the file plays. */
+/** A single subtitle, sent while the file plays. */
 export type MkvSubtitleEvent = Received<{
     trackNumber: number
     /** Milliseconds. */
@@ -46,6 +46,6 @@ export type MkvSubtitleEvent = Received<{
     /** The text of an ASS dialogue line, or the image of a PGS track as a data URL. */
     text: string
     codecID: string
-    /** The other fields of the dialogue line, or the image's place and size; all written as text. */
+    /** The other fields of the dialogue line, or the position and size of the image. All values are strings. */
     extraData: { [field: string]: string }
 }>

@@ -2,9 +2,9 @@ import type { MpvCorePlaybackInfo, SkipData } from "./playback-info"
 import type { Received } from "./received"
 import type { InSightData } from "./video-core-messages"
 
-/** Where the playback is. */
+/** Position and state of the playback. */
 export interface MpvCoreStatus {
-    /** Of the playback; empty when there is none. */
+    /** Id of the playback. Empty if nothing plays. */
     id: string
     clientId: string
     /** Seconds. */
@@ -15,9 +15,9 @@ export interface MpvCoreStatus {
 
 export type MpvCoreExternalSubtitle = Received<{
     uri: string
-    /** In place of `uri`. Both may hold "{{SERVER_URL}}". */
+    /** Used if `uri` is empty. Both can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
     sourceUrl: string
-    /** The subtitles themselves, when there is no address. */
+    /** Content of the subtitle file. Used if there is no URL. */
     content: string
     label: string
     index: number
@@ -25,15 +25,15 @@ export type MpvCoreExternalSubtitle = Received<{
 }>
 
 interface CommandPayloads {
-    /** What to tell the user meanwhile. */
+    /** Text to show until the stream is ready. */
     "open-and-await": string | null | undefined
-    /** The reason, if there is one. */
+    /** The reason, if known. */
     "abort-open": string | null | undefined
     watch: MpvCorePlaybackInfo
     "stream-error": Received<{ error: string }> | null | undefined
     pause: undefined
     resume: undefined
-    /** Seconds from here. */
+    /** Offset from the current position, in seconds. */
     seek: number | string
     "seek-to": number | string
     terminate: undefined
@@ -47,12 +47,12 @@ interface CommandPayloads {
     "get-playlist": undefined
     "get-skip-data": undefined
     "set-skip-data": SkipData | null
-    /** "previous", "next" or an AniDB episode. */
+    /** "previous", "next" or an AniDB episode number. */
     "play-playlist-episode": string
     "in-sight-data": InSightData | null | undefined
 }
 
-/** The server's orders to the native player. */
+/** Commands from the server to the native player. */
 export type MpvCoreCommand = {
     [Type in keyof CommandPayloads]: { type: Type; payload?: CommandPayloads[Type] }
 }[keyof CommandPayloads]
@@ -80,7 +80,7 @@ interface EventPayloads {
 export type MpvCoreEventType = keyof EventPayloads
 export type MpvCoreEventPayload<Type extends MpvCoreEventType> = EventPayloads[Type]
 
-/** What the native player tells the server. */
+/** Events from the native player to the server. */
 export type MpvCoreEvent = {
     [Type in MpvCoreEventType]: { clientId: string; type: Type; payload: EventPayloads[Type] }
 }[MpvCoreEventType]

@@ -1,13 +1,13 @@
-/** How an engine is to be made. */
+/** Options for a new engine. */
 export interface MpvVortaMpvOptions {
     options?: { [name: string]: string }
-    /** Further properties whose changes are reported. */
+    /** Additional properties whose changes are reported. */
     observe?: string[]
-    /** Configuration files that it loads. */
+    /** Configuration files that the engine loads. */
     config?: { files: string[] }
 }
 
-/** How large the engine is to draw: in device pixels, with the display's ratio. */
+/** Size at which the engine renders, in device pixels, with the display's scale factor. */
 export interface MpvVortaPresenterSize {
     width: number
     height: number
@@ -20,11 +20,11 @@ export type MpvVortaSeekMode = "absolute+exact" | "relative+exact"
 
 export interface MpvVortaNativeEvent {
     type: "property-change" | "file-loaded" | "playback-restart" | "shutdown" | "end-file" | (string & {})
-    /** Of the property. */
+    /** Name of the property that changed. */
     name?: string
     value?: unknown
     error?: string
-    /** Why a file has ended; "eof" at its end. */
+    /** Why the file ended. "eof" if it played to the end. */
     reason?: string
 }
 
@@ -34,13 +34,13 @@ export interface MpvVortaBridgeEvent {
 }
 
 /**
- * The page's handle on the native player's engines. `create` comes first for each player, `destroy` last; what plays is
- * steered once a presenter has started.
+ * Controls the native player's engines from the page. For each player, call `create` first and `destroy` last, and
+ * control playback only after a presenter has started.
  */
 export interface MpvVortaBridge {
-    /** Hears of every player. Returns what ends it. */
+    /** Receives the events of all players. Returns a function that removes the listener. */
     onEvent(callback: (event: MpvVortaBridgeEvent) => void): () => void
-    /** False when the engine was not registered. */
+    /** Resolves to false if the engine wasn't registered. */
     create(playerId: string, options: MpvVortaMpvOptions | undefined, ownerId: string): Promise<boolean>
     cancelCreate?(playerId: string, ownerId: string): Promise<unknown>
     destroy(playerId: string, ownerId: string): Promise<unknown>
@@ -71,7 +71,7 @@ export interface MpvVortaBridge {
     stopVideoPresenter(playerId: string, presenterId: string): Promise<unknown>
 }
 
-/** The properties that an engine reports without being asked. */
+/** Properties whose changes every engine reports. */
 export const MPV_VORTA_DEFAULT_OBSERVED = [
     "time-pos",
     "duration",
@@ -104,7 +104,7 @@ export const MPV_VORTA_DEFAULT_OBSERVED = [
     "avsync",
 ]
 
-/** On every window message between the page and the engine's bridge. */
+/** `source` of all window messages between the page and the engine's bridge. */
 export const MPV_VORTA_SOURCE = "mpv-vorta"
 
 interface OfPresenter {
@@ -112,23 +112,23 @@ interface OfPresenter {
     presenterId: string
 }
 
-/** Pictures come with their bottom row first. */
+/** Messages from the engine's bridge to the page. The pixels of a frame start with its bottom row. */
 export type MpvVortaWindowMessage =
     | (OfPresenter & {
           type: "video-frame"
           frameId: number
           frame: VideoFrame
-          /** Milliseconds, as `sendDuration`. */
+          /** In milliseconds, like `sendDuration`. */
           renderDuration?: number
           sendDuration?: number
-          /** Seconds in the film. */
+          /** Position in the video, in seconds. */
           timePos?: number
-          /** Unix milliseconds. */
+          /** Unix time in milliseconds. */
           mainSendStartTime?: number
       })
     | (OfPresenter & {
           type: "video-cpu-frame-setup"
-          /** Shared memory with a picture in each slot, one behind the other. */
+          /** Shared memory, divided into slots of `frameBytes` bytes that hold one frame each. */
           buffer: SharedArrayBuffer
           slotCount: number
           frameBytes: number
@@ -151,10 +151,10 @@ export type MpvVortaWindowMessage =
     | { type: "devtools-opening"; token: unknown }
     | { type: "devtools-closed" }
 
-/** The page's answers. */
+/** Messages from the page to the engine's bridge. */
 export type MpvVortaPageMessage =
     | (OfPresenter & { type: "presentation-ack"; frameId: number })
-    /** With the time in Unix milliseconds. */
+    /** `releasePostTime` is a Unix time in milliseconds. */
     | (OfPresenter & { type: "release-video-frame"; frameId: number; releasePostTime: number })
     | { type: "devtools-ready"; token: unknown }
 

@@ -4,10 +4,10 @@ import type { EntryListData, EntryType } from "./list-entry"
 import type { MangaMedia } from "./manga"
 import type { Received } from "./received"
 
-/** The list entry is in `listData`, or in the members that AniList gives it. */
+/** The user's list data is either in `listData` or in the members of `AnilistListEntry`. */
 export type SavedEntry<Media> = AnilistListEntry<Media> & Received<{ listData: EntryListData }>
 
-/** A media saved for offline use, with its list entry as it was then. */
+/** An anime or manga saved for offline use, with its list entry from that time. */
 export type TrackedMediaItem = Received<{
     mediaId: number
     type: EntryType
@@ -15,7 +15,7 @@ export type TrackedMediaItem = Received<{
     mangaEntry: SavedEntry<MangaMedia>
 }>
 
-/** The media that wait to be saved. What is under an id says nothing, only that it is there. */
+/** Anime and manga waiting to be saved for offline use. Only the keys matter, not the values. */
 export type LocalSyncQueueState = Received<{
     animeTasks: { [mediaId: string]: unknown }
     mangaTasks: { [mediaId: string]: unknown }

@@ -1,21 +1,21 @@
 import type { AnimeEntryEpisode } from "./anime-entry"
 import type { OrOther, Received } from "./received"
 
-/** A video of an episode at an online-stream provider. */
+/** A video of an episode from an online streaming provider. */
 export type OnlineStreamVideoSource = Received<{
-    /** The provider's name for where it lies. */
+    /** The provider's name for the server that hosts the video. */
     server: string
     url: string
-    /** In the provider's own words, such as "1080p" or "auto". */
+    /** As named by the provider, such as "1080p" or "auto". */
     quality: string
     label: string
     type: OrOther<"mp4" | "m3u8" | "unknown">
-    /** What a request for it must carry. */
+    /** HTTP headers required to load `url`. */
     headers: { [name: string]: string }
     subtitles: Received<{ url: string; language: string; isDefault: boolean }>[]
 }>
 
-/** An episode as the provider lists it. */
+/** An episode as listed by the provider. */
 export type OnlineStreamEpisode = Received<{
     number: number
     title: string
@@ -33,7 +33,7 @@ export type OnlineStreamEpisodeSource = Received<{
     videoSources: OnlineStreamVideoSource[]
 }>
 
-/** A media at a provider. */
+/** Requests the episodes that a provider has of an anime. */
 export interface OnlineStreamEpisodeListRequest {
     mediaId: number
     provider: string
@@ -42,19 +42,19 @@ export interface OnlineStreamEpisodeListRequest {
 
 export interface OnlineStreamEpisodeSourceRequest extends OnlineStreamEpisodeListRequest {
     episodeNumber: number
-    /** Asks the provider anew. */
+    /** Whether the server must request the sources from the provider again. */
     refresh?: boolean
 }
 
-/** A show that a search by hand found at the provider. */
+/** An anime that a manual search found at the provider. */
 export type OnlineStreamSearchResult = Received<{
     id: string
     title: string
-    /** The show's page. */
+    /** URL of the anime's page at the provider. */
     url: string
 }>
 
-/** The show that the user has matched an anime to. */
+/** The provider's anime that the user has manually matched to an AniList anime. */
 export type OnlineStreamMapping = Received<{
     animeId: string
 }>
@@ -64,7 +64,7 @@ export interface OnlineStreamMappingRequest {
     mediaId: number
 }
 
-/** What the host of a watch party streams. */
+/** The stream that the host of a watch party plays. */
 export interface OnlineStreamWatchPartyParams {
     mediaId: number
     provider: string

@@ -4,7 +4,7 @@ import type { LocalFile } from "./local-file"
 import type { MkvMetadata, MkvSubtitleEvent } from "./mkv-metadata"
 import type { OrOther, Received } from "./received"
 
-/** Where a stream comes from. */
+/** Source of a stream. */
 export type PlaybackType = OrOther<"localfile" | "covena" | "torrent" | "debrid" | "onlinestream">
 
 export type PlaybackStart = Received<{
@@ -13,15 +13,15 @@ export type PlaybackStart = Received<{
     paused: boolean
 }>
 
-/** A whole subtitle file. */
+/** A subtitle track that consists of a complete file. */
 export type SubtitleFileTrack = Received<{
     index: number
     src: string
-    /** The file's text, when it comes along. */
+    /** Content of the file, if it's included. */
     content: string
     type: OrOther<"ass" | "ssa" | "vtt" | "srt">
     label: string
-    /** A name or a code. */
+    /** Name or code of the language. */
     language: string
     default: boolean
     useLibassRenderer: boolean
@@ -33,22 +33,22 @@ export type SkipInterval = Received<{
     skipType: OrOther<"op" | "ed">
 }>
 
-/** Where the opening and the ending are. */
+/** Time ranges of the opening and the ending. */
 export type SkipData = Received<{
     op: SkipInterval
     ed: SkipInterval
 }>
 
-/** A stream for the built-in player. It goes back to the server inside the player's events. */
+/** A stream for the built-in player, which sends this record back to the server in its events. */
 export type VideoCorePlaybackInfo = Received<{
-    /** A new id is a new stream. */
+    /** Each stream has a different id. */
     id: string
     playbackType: PlaybackType
-    /** Whether the video element loads the address itself. */
+    /** "native" if the video element can load the URL itself. */
     streamType: OrOther<"native" | "hls">
-    /** "{{SERVER_URL}}" in it stands for the server's address. */
+    /** Can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
     streamUrl: string
-    /** On the server's machine. */
+    /** Path on the server's machine. */
     streamPath: string
     mkvMetadata: MkvMetadata
     subtitleTracks: SubtitleFileTrack[]
@@ -64,9 +64,9 @@ export type VideoCorePlaybackInfo = Received<{
         src: string
         resolution: string
     }>[]
-    /** An index into `videoSources`. */
+    /** Index in `videoSources`. */
     selectedVideoSource: number
-    /** The episodes that the external source offers. */
+    /** Episode numbers that the external source offers. */
     playlistExternalEpisodeNumbers: number[]
     onlinestreamParams: Received<{
         mediaId: number
@@ -81,9 +81,9 @@ export type VideoCorePlaybackInfo = Received<{
 /** A stream that the server opens in the built-in player. */
 export type NativePlayerPlaybackInfo = Received<{
     id: string
-    /** Where the stream comes from: the built-in player calls that `playbackType`. */
+    /** Source of the stream. The built-in player calls it `playbackType`. */
     streamType: PlaybackType
-    /** "{{SERVER_URL}}" in it stands for the server's address. */
+    /** Can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
     streamUrl: string
     streamPath: string
     mkvMetadata: MkvMetadata
@@ -96,10 +96,10 @@ export type NativePlayerPlaybackInfo = Received<{
 /** A stream that the server opens in the native player. */
 export type MpvCorePlaybackInfo = Received<{
     id: string
-    /** The address or path that the engine loads; "{{SERVER_URL}}" in it stands for the server's address. */
+    /** URL or path that the engine loads. Can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
     playbackUri: string
     playbackType: PlaybackType
-    /** Where thumbnails are made from; absent when no stream plays. May hold "{{SERVER_URL}}". */
+    /** URL used to create thumbnails. Absent if no stream plays. Can contain "{{SERVER_URL}}". */
     streamUrl: string
     streamPath: string
     mimeType: string
@@ -111,16 +111,16 @@ export type MpvCorePlaybackInfo = Received<{
         resolution: string
         label: string
     }>[]
-    /** An index into `videoSources`. */
+    /** Index in `videoSources`. */
     selectedVideoSource: number
-    /** The episodes that the external source offers. */
+    /** Episode numbers that the external source offers. */
     playlistExternalEpisodeNumbers: number[]
     episode: AnimeEntryEpisode
     media: AnimeMedia
     localFile: LocalFile
 }>
 
-/** Subtitles of a file that plays. After each jump in the file a new generation begins, which makes the older ones void. */
+/** Subtitles sent while a file plays. Each seek starts a new generation, which invalidates all earlier ones. */
 export interface SubtitleEventBatch {
     events: MkvSubtitleEvent[] | null
     playbackId: string
@@ -129,11 +129,11 @@ export interface SubtitleEventBatch {
     seekTime: number
 }
 
-/** The server's orders to the built-in player. */
+/** Commands from the server to the built-in player. */
 export type NativePlayerEvent =
-    /** With what to tell the user meanwhile. */
+    /** The payload is the text to show until the stream is ready. */
     | { type: "open-and-await"; payload?: string | null }
-    /** With the reason, if there is one. */
+    /** The payload is the reason, if known. */
     | { type: "abort-open"; payload?: string | null }
     | { type: "watch"; payload: NativePlayerPlaybackInfo }
     | { type: "subtitle-event"; payload?: SubtitleEventBatch | MkvSubtitleEvent[] | MkvSubtitleEvent | null }

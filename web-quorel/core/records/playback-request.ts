@@ -1,43 +1,43 @@
-/** The server opens the file in the player that it controls. */
+/** Opens the file in the media player that the server controls. */
 export interface PlaybackPlayVideoRequest {
     path: string
 }
 
 export interface PlaybackStartManualTrackingRequest {
     mediaId: number
-    /** The episode's progress number. */
+    /** The episode's `progressNumber`. */
     episodeNumber: number
-    /** Empty when there is none. */
+    /** Empty if this client has no id yet. */
     clientId: string
 }
 
 export interface DirectstreamPlayLocalFileRequest {
     path: string
-    /** Empty when there is none. */
+    /** Empty if this client has no id yet. */
     clientId: string
 }
 
 export interface CovenaPlayVideoRequest {
-    /** On the host. */
+    /** Path on the Covena host. */
     path: string
     mediaId: number
-    /** Empty when the file has none. */
+    /** Empty if the file has none. */
     anidbEpisode: string
-    /** Empty when there is none. */
+    /** Empty if this client has no id yet. */
     clientId: string
-    /** Else the server decides. */
+    /** Defaults to the server's choice. */
     forcePlaybackMethod?: string
 }
 
 export interface DirectstreamConvertSubsRequest {
-    /** Where the subtitle file is; empty when `content` holds its text. */
+    /** URL of the subtitle file. Empty if `content` contains its text. */
     url: string
     content: string
     to: "vtt" | "ass"
 }
 
 export interface SetDiscordMangaActivityRequest {
-    /** 0 when there is none. */
+    /** 0 if there is none. */
     mediaId: number
     title: string
     image: string

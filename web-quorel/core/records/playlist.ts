@@ -1,15 +1,15 @@
 import type { AnimeEntryEpisode } from "./anime-entry"
 import type { Received } from "./received"
 
-/** How an episode is played; empty while that is not chosen. */
+/** Source from which an episode is played. Empty until the user selects one. */
 export type PlaylistWatchType = "" | "localfile" | "covena" | "torrent" | "debrid" | "online"
 
 export type PlaylistEpisode = Received<{
     episode: AnimeEntryEpisode
     watchType: PlaylistWatchType
-    /** It was watched before. */
+    /** True if the episode has been watched. */
     isCompleted: boolean
-    /** The file is in the library of a Covena host. */
+    /** True if the file is in the library of a Covena host. */
     isCovena: boolean
 }>
 
@@ -34,15 +34,15 @@ export interface DeletePlaylistRequest {
 
 export interface StartPlaylistRequest {
     dbId: number
-    /** Empty when there is none. */
+    /** Empty if this client has no id yet. */
     clientId: string
-    /** How this device plays files. */
+    /** How this device plays local files. */
     localFilePlaybackMethod: string
-    /** How it plays torrents and debrid streams. */
+    /** How this device plays torrent and debrid streams. */
     streamPlaybackMethod: string
 }
 
-/** What the server tells of the playlist that plays. */
+/** Messages from the server about the current playlist. */
 export type PlaylistServerMessage =
     | { type: "current-playlist"; payload?: Received<{ playlist: Playlist; playlistEpisode: PlaylistEpisode }> | null }
     | { type: "play-episode"; payload?: Received<{ playlistEpisode: PlaylistEpisode }> | null }

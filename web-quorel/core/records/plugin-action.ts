@@ -1,6 +1,6 @@
 import type { PluginGivenId } from "./plugin-given-id"
 
-/** A button or a menu item of a plugin. */
+/** A plugin's button or menu item. */
 export interface PluginActionItem {
     id: PluginGivenId
     label: string
@@ -9,13 +9,13 @@ export interface PluginActionItem {
     loading: boolean
     disabled: boolean
     tooltipText: string
-    /** On cards of media, the kind of card that has the item: "anime", "manga" or "both". */
+    /** Kind of media card that shows the item: "anime", "manga" or "both". Only used for items on media cards. */
     for: string
-    /** On episodes: the list that has the item. */
+    /** Episode list that shows the item, such as "onlinestream". Only used for items on episodes. */
     type: string
 }
 
-/** All that a plugin has in one kind of place: "buttons" on pages, "items" in menus. */
+/** A plugin's actions in one part of the interface: `buttons` for pages, `items` for menus. */
 export interface PluginActionShare {
     buttons: PluginActionItem[]
     items: PluginActionItem[]

@@ -1,9 +1,9 @@
-/** A node of the interface that a plugin describes. Its properties are whatever the plugin sent. */
+/** A node of the interface that a plugin describes. Its props aren't validated. */
 export interface PluginComponent {
-    /** Empty for a text, which is in the property `item`. */
+    /** Empty for text nodes, whose text is in `props.item`. */
     type: string
     id: string
-    /** Identifies the node in a list, in place of `id`. */
+    /** Identifies the node in a list, instead of `id`. */
     key?: string
     props?: { [name: string]: unknown } | null
 }

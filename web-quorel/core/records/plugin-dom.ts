@@ -1,19 +1,19 @@
 import type { PluginGivenId } from "./plugin-given-id"
 
-/** An element of the page, as plugins are told of it. */
+/** Describes a page element to plugins. */
 export interface PluginDOMElement {
     id: string
     tagName: string
     attributes: { [name: string]: string }
     innerHTML?: string
     outerHTML?: string
-    /** Always empty: plugins ask for children by themselves. */
+    /** Always empty, because plugins query the children separately. */
     children: PluginDOMElement[]
 }
 
 type MemberOf<Names extends string, Value> = { [Name in Names]?: Value }
 
-/** An event of the page. The browser's own members that say something to a plugin; which ones depends on its kind. */
+/** Describes a DOM event to plugins. Which members it has depends on the kind of event. */
 export type PluginDOMEventRecord = Pick<Event, "type" | "bubbles" | "cancelable" | "composed" | "timeStamp"> &
     MemberOf<"clientX" | "clientY" | "screenX" | "screenY" | "button" | "buttons" | "location", number> &
     MemberOf<"altKey" | "ctrlKey" | "shiftKey" | "metaKey" | "repeat", boolean> &
@@ -22,7 +22,7 @@ export type PluginDOMEventRecord = Pick<Event, "type" | "bubbles" | "cancelable"
 export interface PluginDOMRecordOptions {
     withInnerHTML?: boolean
     withOuterHTML?: boolean
-    /** Also gives an id to all that is inside. */
+    /** Whether to also assign ids to all descendants that have none. */
     identifyChildren?: boolean
 }
 
@@ -30,7 +30,7 @@ export type PluginDOMQuery = PluginDOMRecordOptions & { selector: string; reques
 
 export type PluginDOMObservation = PluginDOMRecordOptions & { selector: string; observerId: PluginGivenId }
 
-/** What an action goes by. Each has some of them. */
+/** Parameters of all actions. Each action uses only some of them. */
 export type PluginDOMActionParams = PluginDOMQuery & {
     name: string
     value: unknown

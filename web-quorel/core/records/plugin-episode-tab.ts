@@ -1,9 +1,9 @@
 import type { AnimeEntryEpisode, AnimeEpisodeCollection } from "./anime-entry"
 
-/** A tab on an anime's page, as a plugin describes it. */
+/** A plugin's tab on anime pages. */
 export interface EpisodeTabDescription {
     name: string
-    /** The address of a picture, or SVG markup. */
+    /** Image URL or SVG markup. */
     icon: string
 }
 
@@ -11,11 +11,11 @@ export interface EpisodeTabContent {
     episodeCollection?: AnimeEpisodeCollection
 }
 
-/** The episode that the user picks in a plugin's tab. */
+/** The episode that the user selected in a plugin's tab. */
 export interface EpisodeTabSelection {
     mediaId: number
     episodeNumber: AnimeEntryEpisode["episodeNumber"]
-    /** Empty when there is none. */
+    /** Empty if there is none. */
     aniDbEpisode: string
     episode: AnimeEntryEpisode
 }

@@ -1,2 +1,2 @@
-/** An id that a plugin has sent. It goes back as it came: plugins compare it. */
+/** An id from a plugin. Send it back unchanged, including its type, because plugins compare ids. */
 export type PluginGivenId = string | number

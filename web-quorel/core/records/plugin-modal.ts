@@ -9,25 +9,25 @@ export interface PluginModalContent {
 }
 
 export type PluginModalState = PluginModalContent & {
-    /** Anything but "open" and "close" changes the members that are sent along. */
+    /** "open" or "close". Any other value updates only the members that are sent. */
     action: string
 }
 
 export interface PluginCommandPaletteInfo {
     extensionId: string
-    /** As in "meta+j". */
+    /** Such as "meta+j". */
     keyboardShortcut: string
     placeholder: string
 }
 
 export interface PluginCommandPaletteItem {
     id: PluginGivenId
-    /** What is typed is looked for in it. */
+    /** Text that is compared with the user's input. */
     value: string
     label: string
-    /** In place of a label. */
+    /** Shown if `label` is empty. */
     components?: PluginComponents
     heading: string
-    /** How it is looked for: "includes" or "startsWith". Without it the item is always there. */
+    /** "includes" or "startsWith": how `value` must match the input. With any other value, the item is always shown. */
     filterType: string
 }

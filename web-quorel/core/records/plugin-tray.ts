@@ -1,5 +1,5 @@
 export interface PluginTrayBadge {
-    /** 0 for none. */
+    /** 0 for no badge. */
     badgeNumber: number
     badgeIntent: string
 }
@@ -9,12 +9,12 @@ export interface PluginTrayIconData extends PluginTrayBadge {
     extensionId: string
     extensionName: string
     iconUrl: string
-    /** It has a panel. */
+    /** Whether the icon opens a panel. */
     withContent: boolean
-    /** The panel is a sheet at the bottom, not a popover. */
+    /** Whether the panel is a bottom sheet instead of a popover. */
     isDrawer: boolean
     tooltipText: string
-    /** Lengths for style sheets, also by `calc()`. */
+    /** `width` and `minHeight` are CSS lengths and can use `calc()`. */
     width: string
     minHeight: string
 }

@@ -1,24 +1,24 @@
-/** An entry that a plugin's webview has in the sidebar. */
+/** A sidebar item for a plugin's webview. */
 export interface WebviewSidebarPayload {
     label: string
-    /** SVG markup, or such markup as base64, bare or in a data URL. */
+    /** SVG markup, or its base64 encoding with or without a data URL prefix. */
     icon: string
 }
 
 export interface PluginWebviewOptions {
     className: string
-    /** Declarations, as in a style sheet. */
+    /** CSS declarations, as in a `style` attribute. */
     style: string
     width: string
     height: string
     maxWidth: string
     maxHeight: string
     fullWidth: boolean
-    /** The frame is as high as its document. */
+    /** Whether the iframe is as high as its document. */
     autoHeight: boolean
     hidden: boolean
     zIndex: number
-    /** Of windows that float over the client. */
+    /** For webviews in a floating window. */
     window: {
         draggable: boolean
         frameless: boolean
@@ -29,7 +29,7 @@ export interface PluginWebviewOptions {
     }
 }
 
-/** A document that a plugin shows in a slot. */
+/** An HTML document that a plugin shows in a slot of the interface. */
 export interface WebviewIframePayload {
     slot: string
     content: string

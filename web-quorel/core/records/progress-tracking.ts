@@ -1,27 +1,27 @@
 import type { Received } from "./received"
 
-/** The episode that the user watches in a player outside the client. */
+/** The episode that the user watches in an external player. */
 export type ProgressTrackingState = Received<{
     mediaId: number
-    /** The progress number. */
+    /** The episode's `progressNumber`. */
     episodeNumber: number
     filename: string
     /** 0 to 1. */
     completionPercentage: number
-    /** The server can play the next episode. */
+    /** Whether the server can play the next episode. */
     canPlayNext: boolean
-    /** The user's list has this episode. */
+    /** Whether the list progress already includes this episode. */
     progressUpdated: boolean
     mediaTitle: string
     mediaCoverImage: string
     mediaTotalEpisodes: number
 }>
 
-/** The files that the server's media player plays one after the other. */
+/** Files that the media player on the server's machine plays one after another. */
 export type PlaybackManagerPlaylistState = Received<{
     current: Received<{ name: string }>
-    /** Absent after the last one. */
+    /** Absent if the current file is the last one. */
     next: Received<{ name: string; mediaImage: string }>
-    /** How many come after the current one. */
+    /** Number of files after the current one. */
     remaining: number
 }>

@@ -1,5 +1,5 @@
-/** A record as the server sends it: any member may be missing or null. */
+/** A record from the server, which may omit any member or set it to null. */
 export type Received<Members> = { [Name in keyof Members]?: Members[Name] | null }
 
-/** The texts that the client knows; the server may send others. */
+/** A string type that lists the known values. The server may send others. */
 export type OrOther<Known extends string> = Known | (string & {})

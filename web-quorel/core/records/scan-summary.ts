@@ -4,7 +4,7 @@ import type { OrOther, Received } from "./received"
 export type ScanSummaryLog = Received<{
     id: string
     level: OrOther<"info" | "warning" | "error">
-    /** Begins with "PANIC" where the scanner itself has failed. */
+    /** Starts with "PANIC" if the scanner itself crashed. */
     message: string
 }>
 
@@ -14,13 +14,13 @@ export type ScanSummaryFile = Received<{
     logs: ScanSummaryLog[]
 }>
 
-/** The files that a scan matched to one media. */
+/** Files that a scan matched to the same anime. */
 export type ScanSummaryGroup = Received<{
     id: string
     mediaId: number
     mediaTitle: string
     mediaImage: string
-    /** Whether the media is in one of the user's lists. */
+    /** Whether the anime is in one of the user's lists. */
     mediaIsInCollection: boolean
     files: ScanSummaryFile[]
 }>

@@ -3,7 +3,7 @@ import { TorrentClientKind } from "./torrent-client-kind"
 
 export const DEFAULT_TORRENT_CLIENT = TorrentClientKind.QBITTORRENT
 
-/** Debrid services. Where there is none, their settings say "none" or nothing. */
+/** Debrid services. If none is selected, the debrid settings contain "none" or an empty string. */
 export const DebridProviderKind = {
     TORBOX: "torbox",
     REALDEBRID: "realdebrid",
@@ -11,27 +11,30 @@ export const DebridProviderKind = {
     PREMIUMIZE: "premiumize",
 } as const
 
-/** One setting: its type follows from whichever of `default`, `required` and `listOf` it has. */
+/** A setting. Its value has the type of `default` or `required`, or is a list if `listOf` is set. */
 export interface ServerSetting {
     default?: string | number | boolean
-    /** Instead of a default: the settings can't be saved without it, and it starts with this. */
+    /** Initial value of a setting without a default. The settings can't be saved while its field is empty. */
     required?: string | number
-    /** A list, empty by default. */
+    /** Type of the items, if the value is a list. Lists are empty by default. */
     listOf?: "string" | "number"
-    /** Its name in the flat settings form, where that isn't the member's own. */
+    /** Name in the flat settings form, if it differs from the member's name. */
     formName?: string
-    /** The first-run wizard takes it from its form; the others start with `firstRun`, else with the default. */
+    /**
+     * True if the first-run wizard takes the value from its form. All other settings start with `firstRun` or their
+     * default.
+     */
     asked?: true
     firstRun?: number | boolean
-    /** The form shows an empty text as the choice "-". */
+    /** True if the form shows an empty string as the option "-". */
     offersNoChoice?: true
-    /** A server that was never told sends 0. */
+    /** True if 0 means that the setting was never saved. */
     zeroIsUnset?: true
 }
 
 /**
- * The server's settings, group by group. The record's type, the settings form and the first-run wizard's request all
- * follow from this table; the auto downloader's settings are edited apart.
+ * The server's settings by group. The record's type, the settings form and the first-run wizard's request are derived
+ * from this table. It excludes the auto downloader's settings, which are edited separately.
  */
 export const SERVER_SETTINGS = {
     library: {
@@ -163,7 +166,7 @@ export type SettingValue<Setting> = Setting extends { default: string } | { requ
           ? string[]
           : number[]
 
-/** What saving the settings sends: every group of the table, whole. */
+/** The request that saves the settings. It always contains all groups of the table with all their members. */
 export type SettingsGroups = {
     -readonly [Group in keyof SettingsTable]: {
         -readonly [Member in keyof SettingsTable[Group]]: SettingValue<SettingsTable[Group][Member]>
@@ -171,7 +174,7 @@ export type SettingsGroups = {
 }
 
 export type LibrarySettings = Received<SettingsGroups["library"]>
-/** Servers linked with this one. */
+/** Settings for connections to other servers. */
 export type CovenaSettings = Received<SettingsGroups["covena"]>
 export type MangaSettings = Received<SettingsGroups["manga"]>
 export type MediaPlayerSettings = Received<SettingsGroups["mediaPlayer"]>
@@ -182,14 +185,14 @@ export type NotificationSettings = Received<SettingsGroups["notifications"]>
 
 export type AutoDownloaderSettings = Received<{
     enabled: boolean
-    /** Minutes between two checks, at least 15. */
+    /** Minutes between checks, at least 15. */
     interval: number
-    /** The torrent provider that is asked by default. */
+    /** Default torrent provider. */
     provider: string
-    /** Otherwise what is found waits in the queue. */
+    /** If false, matching torrents are only added to the queue. */
     downloadAutomatically: boolean
     enableEnhancedQueries: boolean
-    /** Torrent and media must name the same season. */
+    /** Whether the names of torrent and anime must contain the same season. */
     enableSeasonCheck: boolean
     useDebrid: boolean
 }>

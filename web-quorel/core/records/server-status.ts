@@ -11,53 +11,53 @@ export type AnilistViewer = Received<{
 
 export type ServerUser = Received<{
     viewer: AnilistViewer
-    /** A local user without an AniList account. */
+    /** True for a local user without an AniList account. */
     isSimulated: boolean
 }>
 
-/** Optional features that may be chosen. */
+/** Optional features that the user can select. */
 export type FeatureFlags = Received<{
-    /** The server's own torrent client. */
+    /** The server's built-in torrent client. */
     builtinTorrentClient: boolean
-    /** A debrid provider for tests. */
+    /** The simulated debrid provider for testing. */
     dummyDebrid: boolean
 }>
 
-/** The display settings as they come from the server, not yet checked; `useThemeSettings` gives the effective ones. */
+/** Display settings from the server before validation. Use `useThemeSettings` to get the effective ones. */
 export interface StoredThemeSettings {
-    /** 0 for a record that was never saved. */
+    /** 0 if the settings were never saved. */
     id?: number | null
     updatedAt?: string | null
     [setting: string]: unknown
 }
 
-/** What the server says of itself and of how it is set up. */
+/** The server's state and configuration. */
 export type ServerStatus = Received<{
     serverReady: boolean
     serverHasPassword: boolean
     isOffline: boolean
-    /** An update is being installed. */
+    /** True while an update is being installed. */
     updating: boolean
     version: string
     versionName: string
     os: OrOther<"windows" | "linux" | "darwin">
     dataDir: string
-    /** The desktop application started the server. */
+    /** True if the desktop application started the server. */
     isDesktopSidecar: boolean
-    /** This client as the server sees it; "desktop" for the desktop application. */
+    /** Device type that the server detected for this client, such as "desktop". */
     clientDevice: string
     clientPlatform: string
     clientUserAgent: string
-    /** The version whose changelog tour is offered; empty for none. */
+    /** Version whose changelog tour is offered. Empty if there is none. */
     showChangelogTour: string
     user: ServerUser
-    /** Missing until the first-run wizard has saved them. */
+    /** Absent until the first-run wizard has saved the settings. */
     settings: ServerSettings
     debridSettings: DebridSettings
     torrentstreamSettings: TorrentstreamSettings
     mediastreamSettings: MediastreamSettings
     themeSettings: StoredThemeSettings
     featureFlags: FeatureFlags
-    /** Features that the server has switched off. */
+    /** Features that are disabled on the server. */
     disabledFeatures: string[]
 }>

@@ -1,4 +1,4 @@
-/** The display settings that the server keeps for all clients. */
+/** Defaults of the display settings, which the server stores for all clients. */
 export const THEME_SETTINGS_DEFAULTS = {
     enableColorSettings: false,
     animeEntryScreenLayout: "stacked",

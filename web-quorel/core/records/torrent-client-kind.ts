@@ -1,6 +1,6 @@
 /** Values of the setting `defaultTorrentClient`. */
 export const TorrentClientKind = {
-    /** The server's own client. */
+    /** The server's built-in client. */
     TOVARIN: "tovarin",
     QBITTORRENT: "qbittorrent",
     TRANSMISSION: "transmission",

@@ -2,7 +2,7 @@ import type { AnimeMedia } from "./anime-media"
 import type { Received } from "./received"
 import type { AnimeTorrent } from "./torrent"
 
-/** A torrent of the torrent client, whichever one is configured. */
+/** A torrent in the configured torrent client. */
 export type TorrentClientTorrent = Received<{
     /** Identifies the torrent. */
     hash: string
@@ -10,7 +10,7 @@ export type TorrentClientTorrent = Received<{
     status: "downloading" | "seeding" | "paused" | "stopped" | "queued" | "error"
     /** 0 to 1. */
     progress: number
-    /** Formatted; "0 B" until the torrent's metadata has arrived. */
+    /** Formatted for display. "0 B" until the torrent's metadata has arrived. */
     size: string
     seeds: number
     peers: number
@@ -18,31 +18,30 @@ export type TorrentClientTorrent = Received<{
     downSpeed: string
     /** Formatted, such as "300 KB/s". */
     upSpeed: string
-    /** Formatted. */
+    /** Formatted for display. */
     eta: string
     ratio: number
-    /** Date text. */
     addedAt: string
-    /** A file or a folder. */
+    /** Path of the torrent's file or folder. */
     contentPath: string
     error: string
-    /** The server's own client: the torrent ignores the queue. */
+    /** Whether the torrent ignores the queue. Built-in client only. */
     forceStart: boolean
-    /** The server's own client; counts from 0. */
+    /** Position in the queue, starting at 0. Built-in client only. */
     queueIndex: number
-    /** The server's own client: pieces are downloaded in order. */
+    /** Whether the pieces are downloaded in order. Built-in client only. */
     sequential: boolean
 }>
 
-/** 0 skips the file, 1 is normal, 2 high. */
+/** 0 skips the file, 1 is normal, 2 is high. */
 export type TorrentFilePriority = 0 | 1 | 2
 
-/** What the server's own client tells of one torrent. */
+/** Details of a torrent in the server's built-in client. */
 export type BuiltInTorrentDetails = Received<{
     /** Bytes. */
     torrent: Received<{ downloaded: number; uploaded: number }>
     files: Received<{
-        /** The file's place in the torrent. */
+        /** Index of the file in the torrent. */
         index: number
         path: string
         /** 0 to 1. */
@@ -51,7 +50,7 @@ export type BuiltInTorrentDetails = Received<{
         length: number
         priority: TorrentFilePriority
     }>[]
-    /** Announce addresses. */
+    /** Announce URLs. */
     trackers: string[]
     peers: Received<{ address: string; client: string }>[]
 }>
@@ -62,7 +61,7 @@ export type TorrentClientActionRequest =
           hash: string
           dir?: string
       }
-    /** `dir` is the content's path; to open it, the folder to show. */
+    /** `dir` is the torrent's `contentPath` for "remove", and the folder to open for "open". */
     | { action: "remove" | "open"; hash: string; dir: string }
     | { action: "force-start" | "set-sequential"; hash: string; value: boolean; dir?: string }
     | { action: "rename"; hash: string; name: string }
@@ -73,7 +72,7 @@ export type TorrentClientActionRequest =
     | { action: "pause-all" | "resume-all" }
     | ({ action: "set-limits" } & TorrentSpeedLimits)
 
-/** KB/s; 0 for no limit. */
+/** In KB/s. 0 for no limit. */
 export interface TorrentSpeedLimits {
     downloadLimit: number
     uploadLimit: number
@@ -87,9 +86,9 @@ export interface TorrentClientGetFilesRequest {
 export interface TorrentClientDownloadRequest {
     torrents: AnimeTorrent[]
     destination: string
-    /** Only the files of these episodes are downloaded. */
+    /** If enabled, only the files of these episodes are downloaded. */
     smartSelect: { enabled: boolean; missingEpisodeNumbers: number[] }
-    /** The files at these indices are not downloaded. */
+    /** If enabled, the files at these indices aren't downloaded. */
     deselect?: { enabled: boolean; indices: number[] }
     media: AnimeMedia
 }

@@ -2,7 +2,7 @@ import type { AnimeMedia } from "./anime-media"
 import type { OrOther, Received } from "./received"
 import type { AnimeTorrent, BatchEpisodeFiles, ParsedTorrentName } from "./torrent"
 
-/** Empty for the highest. */
+/** Empty for the highest available resolution. */
 export type StreamResolution = "" | "480" | "720" | "1080"
 
 /** Which player a stream opens in. */
@@ -10,28 +10,27 @@ export type StreamPlaybackType = "default" | "nativeplayer" | "externalPlayerLin
 
 export type TorrentstreamSettings = Received<{
     enabled: boolean
-    /** The server chooses the torrent. */
+    /** Whether the server selects the torrent. */
     autoSelect: boolean
     preferredResolution: OrOther<StreamResolution>
-    /** Streamed anime appear in the library's lists. */
+    /** Whether anime that the user streams appear in the library lists. */
     includeInLibrary: boolean
     addToLibrary: boolean
-    /** Empty for the server's own choice. */
+    /** Empty for the server's default folder. */
     downloadDir: string
-    /** Where the streaming client listens. */
+    /** Host on which the torrent client for streaming listens. */
     torrentClientHost: string
     torrentClientPort: number
     disableIPV6: boolean
-    /** Host and port of stream addresses. */
+    /** Host and port used in stream URLs. */
     streamUrlAddress: string
     slowSeeding: boolean
     preloadNextStream: boolean
     disableAcceleratedStartup: boolean
-    /** Date text. */
     updatedAt: string
 }>
 
-/** The torrent that was last streamed for a media. */
+/** The torrent that was last streamed for an anime. */
 export type TorrentstreamBatchHistory = Received<{
     torrent: AnimeTorrent
     metadata: ParsedTorrentName
@@ -46,15 +45,15 @@ export interface TorrentstreamStartStreamRequest {
     mediaId: number
     episodeNumber: number
     aniDBEpisode: string
-    /** Absent when the server chooses. */
+    /** Absent if the server selects the torrent. */
     torrent?: AnimeTorrent
     autoSelect: boolean
     fileIndex?: number
     playbackType: StreamPlaybackType
-    /** Empty when there is none. */
+    /** Empty if this client has no id yet. */
     clientId: string
     batchEpisodeFiles?: BatchEpisodeFiles
-    /** Only prepares the stream. */
+    /** If true, the stream is only prepared, not opened. */
     preload?: boolean
 }
 
@@ -81,7 +80,7 @@ export type TorrentstreamLoadingData = Received<{
         | "CHECKING_TORRENT"
         | "SENDING_STREAM_TO_MEDIA_PLAYER"
     >
-    /** Its name; empty until it is known. */
+    /** Name of the torrent. Empty until it's known. */
     torrentBeingLoaded: string
 }>
 
@@ -89,21 +88,21 @@ export type TorrentstreamStatus = Received<{
     seeders: number
     /** Formatted, such as "1.5 MB/s"; may be empty. */
     downloadSpeed: string
-    /** As `downloadSpeed`. */
+    /** Like `downloadSpeed`. */
     uploadSpeed: string
     /** 0 to 100. */
     progressPercentage: number
 }>
 
-/** How it goes with the torrent that is streamed. */
+/** State of the torrent that is being streamed. */
 export type TorrentstreamStateMessage =
     | { state: "loading"; data?: TorrentstreamLoadingData | null }
     | { state: "status"; data?: TorrentstreamStatus | null }
     | { state: "loading-failed" | "loaded" | "started-playing" | "stopped" }
-    /** The next episode's stream may be prepared now. */
+    /** The next episode's stream can be prepared now. */
     | { state: "preload-next-stream" }
 
-/** A torrent that the server may choose by itself. */
+/** A torrent that the server considers during automatic selection. */
 export type StreamCandidate = Received<{
     name: string
     provider: string
@@ -111,10 +110,10 @@ export type StreamCandidate = Received<{
     status: "waiting" | "analyzing" | "skipped" | "selected"
 }>
 
-/** How far the server's choice is. */
+/** Progress of the server's automatic torrent selection. */
 export type StreamAutoSelectStatus = Received<{
     active: boolean
-    /** What it is doing now. */
+    /** Description of the current step. */
     stepDetail: string
     mediaTitle: string
     episode: number

@@ -7,18 +7,18 @@ export type AnimeTorrent = Received<{
     /** The provider extension's id. */
     provider: string
     name: string
-    /** Date text. */
+    /** Date string. */
     date: string
-    /** Bytes; 0 when not given. */
+    /** In bytes. 0 if unknown. */
     size: number
     formattedSize: string
-    /** -1 when not given. */
+    /** -1 if unknown. */
     seeders: number
     leechers: number
     downloadCount: number
-    /** The torrent's page at the provider. */
+    /** URL of the torrent's page at the provider. */
     link: string
-    /** The ".torrent" file. */
+    /** URL of the ".torrent" file. */
     downloadUrl: string
     magnetLink: string
     /** Identifies the torrent. */
@@ -26,23 +26,23 @@ export type AnimeTorrent = Received<{
     /** Such as "1080p". */
     resolution: string
     releaseGroup: string
-    /** Negative when not given. */
+    /** Negative if unknown. */
     episodeNumber: number
-    /** It holds several episodes. */
+    /** True if the torrent contains several episodes. */
     isBatch: boolean
     isBestRelease: boolean
-    /** The server is sure that it belongs to the media. */
+    /** True if the server is certain that the torrent belongs to the anime. */
     confirmed: boolean
 }>
 
-/** What the server read out of a torrent's name, as it is written there. */
+/** Information that the server parsed from a torrent's name. Values are kept as they are written there. */
 export type ParsedTorrentName = Received<{
     episode_number: string[]
     season_number: string[]
     part_number: string[]
     release_group: string
     video_resolution: string
-    /** Codecs, bit depth and the like. */
+    /** Codecs, bit depth and similar terms. */
     video_term: string[]
     audio_term: string[]
     subtitles: string[]
@@ -51,7 +51,7 @@ export type ParsedTorrentName = Received<{
 }>
 
 export type TorrentMetadataEntry = Received<{
-    /** How far the title in the name is from the media's titles; 0 when they match. */
+    /** How much the title in the torrent's name differs from the anime's titles. 0 if they match. */
     distance: number
     metadata: ParsedTorrentName
 }>
@@ -63,9 +63,9 @@ export type TorrentPreview = Received<{
 }>
 
 export type TorrentSearchResult = Received<{
-    /** What a simple search found. */
+    /** Results of a simple search. */
     torrents: AnimeTorrent[]
-    /** What a smart search found. */
+    /** Results of a smart search. */
     previews: TorrentPreview[]
     torrentMetadata: { [infoHash: string]: TorrentMetadataEntry }
     animeMetadata: Received<{
@@ -77,63 +77,65 @@ export type TorrentSearchResult = Received<{
             }>
         }
     }>
-    /** The torrents that the debrid service holds already. What is under a hash says nothing, only that it is there. */
+    /** Torrents that the debrid service already has, by info hash. Only the keys matter, not the values. */
     debridInstantAvailability: { [infoHash: string]: unknown }
-    /** Results of these providers show the provider's name. */
+    /** Providers whose name is shown next to their results. */
     includedSpecialProviders: string[]
 }>
 
 export interface TorrentSearchVariables {
-    /** Lower case; a smart search may do without. */
+    /** Lowercase. Can be empty for smart searches. */
     query: string
     episodeNumber: number
     batch: boolean
     media: AnimeMedia
-    /** 0 when there is none. */
+    /** 0 if there is none. */
     absoluteOffset: number
-    /** Such as "1080"; empty for any. */
+    /** Such as "1080". Empty for any. */
     resolution: string
     type: "smart" | "simple"
-    /** A provider extension's id, or several joined with ",". */
+    /** Id of a provider extension, or several ids separated by commas. */
     provider: string
     bestRelease: boolean
 }
 
-/** A file of a torrent, as the server lists it for a choice. */
+/** A file in a torrent, listed so that the user can select one. */
 export type TorrentFilePreview = Received<{
-    /** The debrid service's id; only for its torrents. */
+    /** Id of the file at the debrid service. Only set for torrents there. */
     fileId: string | number
-    /** The file's place in the torrent. */
+    /** Index of the file in the torrent. */
     index: number
     path: string
     displayPath: string
     displayTitle: string
-    /** The server takes it for the episode that was asked for. */
+    /** True if the server assumes that this file is the requested episode. */
     isLikely: boolean
-    /** 0 or less when the file holds none. */
+    /** 0 or less if the file contains no episode. */
     episodeNumber: number
 }>
 
-/** The files of a batch torrent, kept so that its other episodes start without a question. */
+/**
+ * Files of a batch torrent. They are stored so that its other episodes can start without asking the user for a file.
+ */
 export type BatchEpisodeFiles = Received<{
     /** The `index` of the file that plays. */
     current: number
     files: Received<{
-        /** The file's place in the torrent. */
+        /** Index of the file in the torrent. */
         index: number
         name: string
         path: string
         episodeNumber: number
     }>[]
-    /** The episode that plays, as the media numbers it. */
+    /** Number of the episode that plays, counted within the anime. */
     currentEpisodeNumber: number
     currentAniDBEpisode: string
 }>
 
-/** "prefer" and "avoid" weigh, "only" and "never" exclude. */
+/** "prefer" and "avoid" affect the ranking, "only" and "never" exclude torrents. */
 export type AutoSelectPreference = "neutral" | "prefer" | "avoid" | "only" | "never"
 
-/** How the server chooses among torrents. */
+/** Criteria for the server's automatic torrent selection. */
 export type AutoSelectProfile = Received<{
     /** 0 for a new profile. */
     dbId: number
@@ -152,9 +154,9 @@ export type AutoSelectProfile = Received<{
     multipleSubsPreference: AutoSelectPreference
     batchPreference: AutoSelectPreference
     minSeeders: number
-    /** As typed, such as "100MB"; empty for no limit. */
+    /** As entered by the user, such as "100MB". Empty for no limit. */
     minSize: string
-    /** As typed, such as "2GB"; empty for no limit. */
+    /** As entered by the user, such as "2GB". Empty for no limit. */
     maxSize: string
 }>
 

@@ -3,20 +3,20 @@ import type { MkvTrackInfo } from "./mkv-metadata"
 import type { OnlineStreamWatchPartyParams } from "./onlinestream"
 import type { SkipData, SubtitleFileTrack, VideoCorePlaybackInfo } from "./playback-info"
 
-/** What the server opened by itself, or a page of the client. */
+/** "native" is the player that the server opens, "web" a player inside a page. */
 export type VideoCorePlayerType = "native" | "web"
 
-/** Where the playback is; times are in seconds. */
+/** Position and state of the playback. Times are in seconds. */
 export interface PlaybackPosition {
     currentTime: number
-    /** Not a number before the metadata are there, which travels as null. */
+    /** NaN until the metadata has loaded. JSON encodes NaN as null. */
     duration: number
     paused: boolean
 }
 
-/** The same with the names of the playback and of the client. */
+/** `PlaybackPosition` with the ids of the playback and the client. */
 export interface PlaybackStatus extends PlaybackPosition {
-    /** Empty without a playback. */
+    /** Id of the playback. Empty if nothing plays. */
     id: string
     clientId: string
 }
@@ -27,7 +27,7 @@ export interface VideoCorePlaybackState {
     playbackInfo: VideoCorePlaybackInfo
 }
 
-/** The episodes around the one that plays. */
+/** The current episode, the previous and next ones, and the list that they are from. */
 export interface VideoCorePlaylist {
     type: string
     episodes: AnimeEntryEpisode[]
@@ -38,29 +38,29 @@ export interface VideoCorePlaylist {
 }
 
 export interface InSightCharacter {
-    /** At MyAnimeList. */
+    /** MyAnimeList id. */
     mal_id: number
     name: string
     images?: { webp?: { image_url?: string | null } | null } | null
 }
 
-/** The characters of the episode that plays. */
+/** Characters in the episode that plays. */
 export interface InSightData {
     characters?: InSightCharacter[] | null
 }
 
-/** What the built-in player tells the server. Tracks are told by number; -1 is none. */
+/** Events from the built-in player to the server. Tracks are identified by number, where -1 means no track. */
 export interface VideoCoreEvents {
     "video-loaded": { state: VideoCorePlaybackState }
-    /** Comes twice, first without data. */
+    /** Sent twice, the first time without a payload. */
     "video-loaded-metadata": PlaybackStatus | undefined
     "video-can-play": PlaybackPosition
-    /** Every second. */
+    /** Sent every second. */
     "video-status": PlaybackStatus
     "video-resumed": { currentTime: number; duration: number }
     "video-paused": PlaybackPosition
     "video-seeked": PlaybackPosition
-    /** Most of it has been watched. */
+    /** Sent when most of the video has been watched. */
     "video-completed": PlaybackPosition
     "video-ended": { autoNext: boolean }
     "video-error": { error: string }
@@ -86,16 +86,16 @@ export interface VideoCoreEvents {
     "translate-subtitle-file-track": SubtitleFileTrack
 }
 
-/** What the server asks of the built-in player; null where no payload is read. */
+/** Commands from the server to the built-in player. Commands with null ignore their payload. */
 export interface VideoCoreCommands {
     "set-skip-data": SkipData | null
     "get-skip-data": null
     "get-status": null
     pause: null
     resume: null
-    /** By so many seconds. */
+    /** Offset from the current position, in seconds. */
     seek: number
-    /** To that second. */
+    /** New position in seconds. */
     "seek-to": number
     "set-fullscreen": boolean
     "get-fullscreen": null
@@ -105,7 +105,7 @@ export interface VideoCoreCommands {
     "set-subtitle-track": number
     "get-subtitle-track": null
     "get-subtitle-track-content": number
-    /** Its subtitles come while the file plays. */
+    /** Adds a track whose subtitles are sent while the file plays. */
     "add-subtitle-track": MkvTrackInfo
     "add-external-subtitle-track": SubtitleFileTrack
     "set-media-caption-track": number
@@ -118,7 +118,7 @@ export interface VideoCoreCommands {
     "get-playback-state": null
     "show-message": { message: string; duration?: number | null }
     "get-playlist": null
-    /** "previous", "next" or the AniDB number of an episode. */
+    /** "previous", "next" or an AniDB episode number. */
     "play-playlist-episode": string
     "start-onlinestream-watch-party": OnlineStreamWatchPartyParams
     "translated-text": { original: string; translated: string }
@@ -131,7 +131,7 @@ export type VideoCoreEvent = {
         : { clientId: string; type: Type; payload: VideoCoreEvents[Type] }
 }[keyof VideoCoreEvents]
 
-/** The payload is missing where the server has none. */
+/** The server may omit the payload. */
 export type VideoCoreCommand = {
     [Type in keyof VideoCoreCommands]: { type: Type; payload?: VideoCoreCommands[Type] | null }
 }[keyof VideoCoreCommands]

@@ -11,13 +11,13 @@ const PRELOADED_ROUTE_FRESH_FOR = 30_000
 const hasViewTransitions = areViewTransitionsOn()
 document.documentElement.toggleAttribute("data-quorel-view-transitions", hasViewTransitions)
 
-/** Each link says itself when it loads its page ahead. */
+/** Preloading is configured on each link. */
 export const appRouter = createRouter({
     routeTree,
     history: createBrowserHistory(),
     context: { queryClient, store: appStore },
     defaultPreloadStaleTime: PRELOADED_ROUTE_FRESH_FOR,
-    // A page that is there doesn't wait until its loading view has been seen.
+    // Show a page as soon as it's ready, even if its loading view has only just appeared.
     defaultPendingMinMs: 0,
     defaultViewTransition: hasViewTransitions && { types: getRouteViewTransitionTypes },
     scrollRestoration: false,

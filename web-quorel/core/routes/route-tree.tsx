@@ -70,7 +70,7 @@ const ScanLogViewerIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/diagnostics/scan-log/scan-log-analyzer-page"), "ScanLogAnalyzerPage"),
 })
 
-/** Everything that stands beside the sidebar, behind the gate of the server's status. */
+/** The layout of all pages with a sidebar. Its pages only open if the server's status allows it. */
 const MainRoute = createRoute({
     getParentRoute: () => RootRoute,
     id: "_main",

@@ -39,11 +39,11 @@ test.each([
     ["/", "/mediastream?id=1", false],
     ["/webview", "/", false],
     [undefined, "/manga", false],
-])("from %s to %s", (from, to, types) => {
+])("returns the transition types for a navigation from %s to %s", (from, to, types) => {
     expect(change(from, to)).toEqual(types)
 })
 
-test("another page is shown from its top, another tab of the same page is not", () => {
+test("scrolls to the top for another page, but not for another tab of the same page", () => {
     window.scrollY = 9
     change("/settings?tab=ui", "/settings?tab=manga")
     change("/entry?id=1&episode=3", "/entry?id=1")
@@ -57,7 +57,7 @@ test("another page is shown from its top, another tab of the same page is not", 
     expect(window.scrollTo).toHaveBeenCalledTimes(2)
 })
 
-test("the native player's picture is never frozen", () => {
+test("skips the transition while the native player is on the page", () => {
     const video = document.createElement("canvas")
     video.dataset.mpvVortaVideo = ""
     document.body.append(video)

@@ -12,7 +12,7 @@ interface LocationChange {
 
 const ROUTE_TRANSITION = "tov-quorel-route"
 
-/** Pages whose picture is expensive, or impossible, to freeze for a transition. */
+/** Pages without a transition, because taking a snapshot of them is slow or impossible. */
 const PATHS_WITHOUT_TRANSITION = ["/mediastream", "/webview", "/splashscreen"]
 const SCROLLED_BEYOND = 8
 
@@ -20,9 +20,9 @@ export function areViewTransitionsOn(): boolean {
     return "startViewTransition" in document && !prefersReducedMotion()
 }
 
-/** The transition types of a change of location; false for none. */
+/** Returns the view transition types for a navigation, or false for no transition. */
 export function getRouteViewTransitionTypes(change: LocationChange): string[] | false {
-    // The first page appears as the client starts.
+    // The first page appears without a transition.
     if (!change.fromLocation) return false
     const from = change.fromLocation.pathname
     const to = change.toLocation.pathname
@@ -33,7 +33,10 @@ export function getRouteViewTransitionTypes(change: LocationChange): string[] | 
     return [ROUTE_TRANSITION]
 }
 
-/** The library leaves the transition's `ready` alone, which fails when the next navigation overtakes it. */
+/**
+ * Prevents unhandled rejections. The router doesn't handle the transition's `ready` promise, which rejects if the next
+ * navigation starts too early.
+ */
 export function allowOvertakenTransitions(router: AnyRouter): void {
     const { startViewTransition } = router
     router.startViewTransition = (update) => {
@@ -47,7 +50,10 @@ function isOnlyHashChanged({ hashChanged, pathChanged, fromLocation, toLocation 
     return hashChanged && !pathChanged && fromLocation?.searchStr === toLocation.searchStr
 }
 
-/** An entry's address also changes while the user watches it, further down. */
+/**
+ * Returns the id of an entry page. Other parts of its URL can change while the user watches an episode further down,
+ * which must not scroll the page.
+ */
 function findEntryId({ pathname, searchStr }: ParsedLocation): string | null {
     return getEntryType(pathname) ? new URLSearchParams(searchStr).get("id") : null
 }

@@ -6,12 +6,12 @@ interface ScrollPosition {
     top: number
 }
 
-/** By history entry. */
+/** Keyed by history entry. */
 const savedScrollPositions = new Map<string, ScrollPosition>()
 
 const RESTORED_PATHS = ["", "/manga", "/discover", "/search", "/lists", "/custom-sources", "/offline", "/offline/manga"]
 
-/** Going back to a page of many covers leads to where the user was. */
+/** Restores the scroll position when the user goes back to a page with many covers. */
 export function restoreScrollPositions(router: AnyRouter): void {
     let stopScrolling = () => {}
     router.subscribe("onBeforeLoad", ({ fromLocation }) => {
@@ -31,7 +31,10 @@ function isRestored({ pathname }: ParsedLocation): boolean {
 
 const USER_SCROLLS = ["wheel", "touchstart", "pointerdown", "keydown"]
 
-/** A page that is still too short grows until it has the place, unless the user scrolls meanwhile. */
+/**
+ * Scrolls to the position. If the page is still too short, scrolls again whenever it grows, until it's long enough or
+ * the user scrolls. Returns a function that stops this.
+ */
 function scrollToReach(position: ScrollPosition): () => void {
     const scrolling = new AbortController()
     const stop = () => scrolling.abort()

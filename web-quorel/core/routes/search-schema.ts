@@ -1,8 +1,8 @@
-// Every page loads the routes; the schema library would be too heavy for the first one.
+// All pages load the routes, so don't use the schema library here. It would slow down the first page.
 
 type Parameter = (value: unknown) => unknown
 
-/** Addresses hold numbers as text. */
+/** Accepts numbers and numeric strings. */
 export const numberParameter: Parameter = (value) => {
     const number = typeof value === "string" && value.trim() ? Number(value) : value
     if (typeof number !== "number" || Number.isNaN(number)) throw new Error(`"${value}" is not a number`)
@@ -14,7 +14,7 @@ export const textParameter: Parameter = (value) => {
     return value
 }
 
-/** One of a few words, or nothing. */
+/** Accepts one of the choices or an empty string. */
 export function choiceParameter(...choices: string[]): Parameter {
     return (value) => {
         if (value !== "" && !choices.includes(String(value)))
@@ -23,7 +23,10 @@ export function choiceParameter(...choices: string[]): Parameter {
     }
 }
 
-/** What a route's address may say. Parameters that are not named here pass: the page reads them itself. */
+/**
+ * Returns a function that validates a route's search parameters. Parameters that aren't listed pass unchanged, because
+ * the page reads them itself.
+ */
 export function searchSchema(parameters: { [name: string]: Parameter }) {
     return (search: { [name: string]: unknown }) => {
         const present = Object.entries(parameters).filter(([name]) => search[name] !== undefined)

@@ -1,7 +1,7 @@
 import { vi } from "vitest"
 import type { WebsocketMessage } from "./websocket-message"
 
-/** A socket for tests, which play the server's part. Its events come in a browser's order. */
+/** A WebSocket for tests, in which the test acts as the server. Its events fire in the same order as in a browser. */
 export class FakeWebSocket extends EventTarget {
     static readonly CONNECTING = 0
     static readonly OPEN = 1
@@ -32,7 +32,7 @@ export class FakeWebSocket extends EventTarget {
         this.sent.push(JSON.parse(text))
     }
 
-    /** Begins the closing handshake, which `drop` ends. A socket that has not opened yet fails by itself. */
+    /** Starts the closing handshake, which `drop` completes. A socket that hasn't opened yet fails automatically. */
     close(): void {
         if (this.readyState === FakeWebSocket.CONNECTING) setTimeout(() => this.refuse())
         if (this.readyState < FakeWebSocket.CLOSING) this.readyState = FakeWebSocket.CLOSING
@@ -62,7 +62,7 @@ export class FakeWebSocket extends EventTarget {
         this.dispatchEvent(new MessageEvent("message", { data }))
     }
 
-    /** For what takes a socket of the browser. */
+    /** Returns this socket typed as the browser's `WebSocket`. */
     asSocket(): WebSocket {
         return this as unknown as WebSocket
     }

@@ -6,7 +6,7 @@ const LONGEST_SILENCE = 45_000
 
 const log = createLogger("WebsocketProvider")
 
-/** Finds out when a socket that still counts as open no longer reaches the server. Made together with its socket. */
+/** Detects that an open socket no longer reaches the server. Create a new instance for each socket. */
 export class Heartbeat {
     private lastPongAt = Date.now()
     private timers: ReturnType<typeof setTimeout>[] = []
@@ -22,7 +22,7 @@ export class Heartbeat {
     }
 
     stop(): void {
-        // Intervals and timeouts share their ids.
+        // `clearTimeout` also clears intervals.
         for (const timer of this.timers) clearTimeout(timer)
         this.timers = []
     }

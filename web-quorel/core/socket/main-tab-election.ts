@@ -4,12 +4,12 @@ import { readControlFrame } from "./websocket-message"
 
 const log = createLogger("TAB")
 
-/** One name for as long as the page is loaded. */
+/** Identifies this page until it is reloaded. */
 const tabId = `${Date.now()}-${Math.random().toString(36).slice(2)}`
 
 /**
- * Claims the main tab at once and each time the user comes back to this page. Only clients that are no desktop clients
- * take it away again. Returns what ends it.
+ * Claims the main tab now and whenever the user returns to this page. Only clients other than desktop clients can take
+ * the claim away. Returns a function that leaves the election.
  */
 export function joinMainTabElection(socket: WebSocket | null, setIsMainTab: (isMainTab: boolean) => void): () => void {
     const channel = new BroadcastChannel("main-tab-election")

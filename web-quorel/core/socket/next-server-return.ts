@@ -1,7 +1,10 @@
 import type { useStore } from "jotai"
 import { websocketConnectedAtom } from "./socket-state"
 
-/** Resolves when the server is there again after an outage. The socket stays open over a short one. */
+/**
+ * Resolves when the socket reconnects or the browser is back online, because the socket can stay open during a short
+ * outage.
+ */
 export function nextServerReturn(store: ReturnType<typeof useStore>): Promise<void> {
     return new Promise((resolve) => {
         const stop = store.sub(websocketConnectedAtom, () => store.get(websocketConnectedAtom) && finish())

@@ -6,7 +6,10 @@ const FULL_BATCH = 20
 
 const log = createLogger("WebsocketSender")
 
-/** Plugin pages send events in bursts: what comes close together leaves as one frame, each event once. */
+/**
+ * Combines plugin events that are sent in quick succession into one frame without duplicates, because plugin components
+ * send events in bursts.
+ */
 export class PluginEventBatch {
     private events: PluginEventMessage[] = []
     private flushTimer: ReturnType<typeof setTimeout> | undefined
@@ -24,7 +27,7 @@ export class PluginEventBatch {
         this.isCollecting = true
     }
 
-    /** What a component still says while it is taken down leaves at once. */
+    /** Sends the collected events. Events that a component adds while it unmounts are sent immediately from then on. */
     endCollecting(): void {
         this.isCollecting = false
         this.flush()
@@ -43,7 +46,10 @@ export class PluginEventBatch {
     }
 }
 
-/** Each event once. One that JSON can't hold would take the whole frame with it. */
+/**
+ * Returns each event once, without those that can't be serialized as JSON, because one of them would prevent the whole
+ * frame from being sent.
+ */
 function selectSendable(events: PluginEventMessage[]): PluginEventMessage[] {
     const byText = new Map<string, PluginEventMessage>()
     for (const event of events) {

@@ -22,7 +22,7 @@ type TypeOf<Events> = Events[keyof Events]
 export type ClientPluginEventType = TypeOf<typeof PluginClientEvents>
 export type ServerPluginEventType = TypeOf<typeof PluginServerEvents>
 
-/** For events that say all by their type. */
+/** Payload of events that carry no data. */
 type Nothing = Record<string, never>
 
 type ActionPlace =
@@ -36,7 +36,7 @@ type ActionPlace =
     | "episode-card-context-menu-items"
     | "episode-grid-item-menu-items"
 
-/** What an action was picked for. */
+/** The media or episode for which the user selected a plugin's action. */
 export interface PluginActionContext {
     media?: AnimeMedia
     episode?: AnimeEntryEpisode | OnlineStreamEpisode | null
@@ -102,12 +102,12 @@ interface KnownServerPayloads {
     "marketplace:set-url": { url: string }
 }
 
-/** What the client tells plugins, by type. */
+/** Payloads of the events that the client sends to plugins, by event type. */
 export type ClientPluginEvents = {
     [Type in ClientPluginEventType]: Type extends keyof KnownClientPayloads ? KnownClientPayloads[Type] : Nothing
 }
 
-/** What plugins tell the client, by type, as it has been read. */
+/** Payloads of the events that plugins send to the client, by event type, after a `Reader` has converted them. */
 export type ServerPluginEvents = {
     [Type in ServerPluginEventType]: Type extends keyof KnownServerPayloads
         ? KnownServerPayloads[Type]
@@ -116,12 +116,12 @@ export type ServerPluginEvents = {
           : Nothing
 }
 
-/** As a plugin writes it: any member may be missing. */
+/** A value as a plugin sends it: any member may be missing or null. */
 export type Sent<Value> = Value extends (infer Item)[]
     ? Sent<Item>[]
     : Value extends object
       ? { [Name in keyof Value]?: Sent<Value[Name]> | null }
       : Value
 
-/** The same as plugins send it. */
+/** Payloads of the events that plugins send to the client, by event type, before a `Reader` has converted them. */
 export type SentPluginEvents = { [Type in ServerPluginEventType]: Sent<ServerPluginEvents[Type]> }

@@ -1,16 +1,16 @@
 import type { PluginGivenId } from "../records/plugin-given-id"
 import { isRecord } from "../state/stored-values"
 
-/** Gives what a plugin has sent as the client works with it. Throws when it can't be read. */
+/** Converts a value that a plugin has sent to the type that the client uses. Throws if that isn't possible. */
 export type Reader<Value> = (sent: unknown) => Value
 
-/** For what has no form, or is read elsewhere. */
+/** For values that can have any type, or that are validated elsewhere. */
 export const readAnything: Reader<unknown> = (sent) => sent
 
-/** For events that say all by their type. */
+/** For events that carry no data. */
 export const readNothing: Reader<Record<string, never>> = () => ({})
 
-/** Empty without one. */
+/** Returns an empty string if the value is neither a string nor a number. */
 export const readText: Reader<string> = (sent) =>
     typeof sent === "string" || typeof sent === "number" ? String(sent) : ""
 
@@ -25,7 +25,7 @@ export const readMembers: Reader<Record<string, unknown>> = (sent) => {
     return sent
 }
 
-/** Empty without one. */
+/** Treats a missing list as empty. */
 export function readList<Item>(readItem: Reader<Item>): Reader<Item[]> {
     return (sent) => {
         if (!Array.isArray(sent ?? [])) throw new TypeError("A list is missing")

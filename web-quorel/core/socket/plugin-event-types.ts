@@ -1,4 +1,4 @@
-/** What the client tells plugins: event names and their types. */
+/** Types of the events that the client sends to plugins, by name. */
 export const PluginClientEvents = {
     ModalClosed: "modal:closed",
     RenderTray: "tray:render",
@@ -48,7 +48,7 @@ export const PluginClientEvents = {
     MarketplaceGetURLResult: "marketplace:get-url-result",
 } as const
 
-/** What plugins tell the client: event names and their types. */
+/** Types of the events that plugins send to the client, by name. */
 export const PluginServerEvents = {
     TrayUpdated: "tray:updated",
     TrayIcon: "tray:icon",

@@ -5,11 +5,12 @@ import { parseFrame, selectPluginEvents } from "./websocket-message"
 const PERIOD = 50
 
 /**
- * Keeps back what plugins send while the user answers a question or types a secret. Afterwards everybody hears it, in its
- * order. It has to be the first to listen to the socket, and is made anew with it: a new socket's plugins start anew.
+ * Holds plugin events back while the user answers a consent dialog or types a secret, then passes them on in order.
+ * Must be the first listener on its socket, because it stops held events from reaching later listeners. Events that are
+ * still held when the socket is replaced are dropped, because the page then queries the plugins again.
  */
 export class PluginFrameQueue {
-    /** The events of each frame. */
+    /** Held events, grouped by frame. */
     private waiting: PluginEventMessage[][] = []
     private isHandingOn = false
 
@@ -34,7 +35,7 @@ export class PluginFrameQueue {
         this.waiting = this.waiting.map((events) => events.filter(({ extensionId }) => extensionId !== unloadedId))
     }
 
-    /** No event tells of every way in which a field loses the focus. */
+    /** Polls, because there is no event for every way in which a field can lose focus. */
     private handOnLater(delay: number): void {
         setTimeout(() => {
             if (this.signal.aborted) return
@@ -43,7 +44,10 @@ export class PluginFrameQueue {
         }, delay)
     }
 
-    /** One at a time, as they came: a frame may be for what the page draws because of the one before. */
+    /**
+     * Passes on one frame at a time, because an event may require what the page renders in response to the previous
+     * frame.
+     */
     private handOnFirst(): void {
         const payload = { type: "plugin:batch-events", extensionId: "", payload: { events: this.waiting.shift() } }
         const message: ServerMessage = { type: "plugin", payload }

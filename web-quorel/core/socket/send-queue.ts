@@ -8,28 +8,31 @@ const SOCKET_STATES = ["CONNECTING", "OPEN", "CLOSING", "CLOSED"]
 
 const log = createLogger("WebsocketSender")
 
-/** Sends one component's messages in their order, and keeps them while the socket is not open. */
+/** Sends one component's messages in order, and queues them while the socket isn't open. */
 export class SendQueue {
     private socket: WebSocket | null = null
     private waiting: ClientMessage[] = []
     private flushTimer: ReturnType<typeof setTimeout> | undefined
     private isAbandoned = false
 
-    /** To be called with each new socket, and again once it is open. */
+    /** Call this with each new socket, and again when the socket has opened. */
     attach(socket: WebSocket | null): void {
         this.isAbandoned = false
         this.socket = socket
         if (this.isOpen() && this.waiting.length > 0) this.flushAfter(DELAY_AFTER_OPEN)
     }
 
-    /** Drops what waits. A last message, sent while the component is taken down, still leaves by an open socket. */
+    /**
+     * Drops the queued messages. Later messages, sent while the component unmounts, are only sent if the socket is
+     * open.
+     */
     abandon(): void {
         this.isAbandoned = true
         this.waiting = []
         clearTimeout(this.flushTimer)
     }
 
-    /** Answers whether the message went out at once. */
+    /** Returns true if the message was sent immediately, and false if it was queued or dropped. */
     send(message: ClientMessage): boolean {
         if (this.isOpen()) {
             this.flush()

@@ -43,7 +43,7 @@ function getQuery(socket: FakeWebSocket) {
     return Object.fromEntries(new URL(socket.url).searchParams)
 }
 
-/** How long it takes until the next attempt. */
+/** Advances the timers until the next connection attempt. Returns the elapsed time in ms. */
 function waitForNextSocket(): number {
     const start = Date.now()
     const count = FakeWebSocket.created.length
@@ -51,7 +51,7 @@ function waitForNextSocket(): number {
     return Date.now() - start
 }
 
-test("a server that may want a token gets no socket without one", () => {
+test("doesn't connect without a token while the server may require one", () => {
     connection.start()
     expect(FakeWebSocket.created).toHaveLength(0)
 
@@ -66,7 +66,7 @@ test("a server that may want a token gets no socket without one", () => {
     expect(FakeWebSocket.created).toHaveLength(2)
 })
 
-test("a removed token closes the socket for good, until there is one again", () => {
+test("closes the socket when the token is removed, and connects again only with a new token", () => {
     store.set(serverAuthTokenAtom, "digest")
     connection.start()
     const socket = FakeWebSocket.latest
@@ -89,7 +89,7 @@ test.each([
     { failure: "a close", fail: () => FakeWebSocket.latest.drop(), waits: [1000, 2000, 3000, 3000], step: 1 },
     { failure: "a refusal", fail: () => FakeWebSocket.latest.refuse(), waits: [2000, 3000, 3000, 3000], step: 2 },
     { failure: "no answer", fail: () => vi.advanceTimersByTime(15_001), waits: [2000, 3000, 3000, 3000], step: 2 },
-])("attempts that end with $failure are repeated after $waits ms", ({ fail, waits, step }) => {
+])("retries attempts that end with $failure after $waits ms", ({ fail, waits, step }) => {
     startWithoutPassword()
     const attempts = waits.map(() => {
         fail()
@@ -102,7 +102,7 @@ test.each([
     expect([store.get(websocketConnectedAtom), store.get(websocketRetryCountAtom)]).toEqual([true, 0])
 })
 
-test("a server that stops answering pings is dropped after 45 s, and its late close disturbs nobody", () => {
+test("reconnects after 45 s without a pong, and ignores late events of the old socket", () => {
     const silent = startOpen()
     vi.advanceTimersByTime(19_999)
     expect(silent.sent).toEqual([])
@@ -122,7 +122,7 @@ test("a server that stops answering pings is dropped after 45 s, and its late cl
     expect(FakeWebSocket.created).toHaveLength(2)
 })
 
-test("a server that answers its pings is kept", () => {
+test("keeps the socket while the server responds to pings", () => {
     const socket = startOpen()
     for (let second = 0; second < 300; second += 15) {
         vi.advanceTimersByTime(15_000)
@@ -132,7 +132,7 @@ test("a server that answers its pings is kept", () => {
     expect(store.get(websocketConnectedAtom)).toBe(true)
 })
 
-test("an identity from the server is used from the next connection on", () => {
+test("applies an identity from the server to the next connection", () => {
     const socket = startOpen()
     const before = ensureClientIdentity()
     socket.pushText("no JSON")
@@ -150,7 +150,7 @@ test("an identity from the server is used from the next connection on", () => {
     setClientIdentity("given")
 })
 
-test("plugins wait while a secret is typed or a question is open; then all hear them, in their order", () => {
+test("holds plugin events back while a secret is typed or a consent dialog is open, then delivers them in order", () => {
     const socket = startOpen()
     const heard: string[] = []
     socket.addEventListener("message", (frame) => {

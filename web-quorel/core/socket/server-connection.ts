@@ -16,21 +16,26 @@ import { readControlFrame } from "./websocket-message"
 
 const SHORTEST_RECONNECT_DELAY = 1000
 const LONGEST_RECONNECT_DELAY = 3000
-/** A server that hangs still accepts connections, and never answers on them. A slow one does in the end. */
+/**
+ * Time limit for the WebSocket handshake in ms. A hung server accepts connections but never responds, while a slow
+ * server responds within this time.
+ */
 const LONGEST_HANDSHAKE = 15_000
 
 const log = createLogger("WebsocketProvider")
 
-/** Until the first status arrives, the server counts as one that wants a token. */
+/** True if a required token is missing. The server is assumed to require one until its first status arrives. */
 const isBlockedAtom = atom((get) => get(serverStatusAtom)?.serverHasPassword !== false && !get(serverAuthTokenAtom))
 
-/** Keeps one socket to the server between `start` and `stop`, and publishes it and its state in the store. */
+/**
+ * Maintains one socket to the server between `start` and `stop`, and publishes the socket and its state in the store.
+ */
 export class ServerConnection {
     private socket: WebSocket | undefined
     private heartbeat: Heartbeat | undefined
     private handshakeTimer: ReturnType<typeof setTimeout> | undefined
     private reconnectTimer: ReturnType<typeof setTimeout> | undefined
-    /** Aborted when its socket is given up: a late close or error of that one must not count against the next. */
+    /** Aborted when a socket is replaced, so that its late close or error event doesn't affect the next socket. */
     private listening = new AbortController()
     private subscriptions: (() => void)[] = []
 
@@ -94,7 +99,7 @@ export class ServerConnection {
         clearTimeout(this.reconnectTimer)
     }
 
-    /** A socket that is closed before it has opened reports an error and its close, like a refused one. */
+    /** Closing a socket before it opens triggers its error and close events, which schedule the next attempt. */
     private endHandshake(): void {
         log.warn("The server does not answer the WebSocket handshake")
         this.socket?.close()
@@ -139,7 +144,10 @@ export class ServerConnection {
         this.scheduleReconnect()
     }
 
-    /** A refused attempt passes here twice, with its error and its close; who watches the retry count relies on it. */
+    /**
+     * Runs twice for each failed attempt, on the socket's error and close events. `ServerWatchdog` relies on the
+     * resulting retry count.
+     */
     private scheduleReconnect(): void {
         this.clearTimers()
         this.store.set(websocketConnectedAtom, false)

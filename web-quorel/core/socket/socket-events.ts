@@ -14,7 +14,7 @@ import type { StreamAutoSelectStatus, TorrentstreamStateMessage } from "../recor
 import type { VideoCoreCommand, VideoCoreEvent } from "../records/video-core-messages"
 
 interface Ping {
-    /** When the ping left, in milliseconds since the epoch. */
+    /** Time at which the ping was sent, in ms since 1970. */
     timestamp: number
 }
 
@@ -23,15 +23,17 @@ interface MainTabClaim {
     isDesktop: boolean
 }
 
-/** What "plugin" events carry: one event of an extension, or a batch of them. */
+/** Payload of "plugin" messages: one event of an extension, or a batch of events. */
 export interface PluginEventMessage {
     type: string
-    /** Absent in notices to all plugins. */
+    /** Undefined if the event is a notification to all plugins. */
     extensionId?: string
     payload?: unknown
 }
 
-/** What the server tells the clients, with the payload of each event; null where none is read. */
+/**
+ * Payloads of the events that the server sends to clients, by event type. Null if the client doesn't use the payload.
+ */
 export interface ServerEvents {
     "client-identity": Received<{ clientId: string; proof: string }>
     pong: Received<Ping>
@@ -42,7 +44,7 @@ export interface ServerEvents {
     "settings-changed": null
     "server-logged-out-anilist": string
     "check-for-updates": null
-    /** Cache keys. */
+    /** Cache keys of the queries to refetch. */
     "invalidate-queries": string[]
 
     "info-toast": string
@@ -53,9 +55,12 @@ export interface ServerEvents {
     "console-warn": unknown
 
     "check-for-announcements": null
-    /** In how many seconds the server asks AniList again. */
+    /** Seconds until the server retries its request to AniList. */
     "anilist-rate-limit": number
-    /** An id of the server's choice, until the other event names it. */
+    /**
+     * ID that the server chose for the loader. The loader is shown until "hide-indefinite-loader" arrives with the same
+     * ID.
+     */
     "show-indefinite-loader": string
     "hide-indefinite-loader": string
 
@@ -64,7 +69,7 @@ export interface ServerEvents {
     "scan-status": string
     "auto-scan-started": null
     "auto-scan-completed": null
-    /** Whatever is there stands for a change. */
+    /** Any truthy payload means that a file has changed. */
     "library-watcher-file-added": unknown
     "library-watcher-file-removed": unknown
 
@@ -80,18 +85,18 @@ export interface ServerEvents {
 
     "active-torrent-count-updated": ActiveTorrentCount
     "auto-downloader-item-added": null
-    /** A code that the client sends back. */
+    /** A code that the client sends back to confirm the download. */
     "download-torrent-file-permission-check": string
     "debrid-download-progress": DebridDownloadProgress
 
     "extensions-reloaded": null
     "extension-updates-found": null
     "extension-prompt": ExtensionPrompt
-    /** The extension's id. */
+    /** The extension's ID. */
     "plugin-loaded": string
-    /** The extension's id. */
+    /** The extension's ID. */
     "plugin-unloaded": string
-    /** The extension's id, "$$$" and a code. */
+    /** The extension's ID and a code, separated by "$$$". */
     "grant-plugin-permission-check": string
 
     "external-player-open-url": ExternalPlayerEpisode
@@ -130,7 +135,7 @@ export interface ServerEvents {
     "covena-watch-party-chat-message": WatchPartyChatMessage
 }
 
-/** What clients tell the server, with the payload of each event. */
+/** Payloads of the events that clients send to the server, by event type. */
 export interface ClientEvents {
     ping: Ping
     "main-tab-claim": MainTabClaim
@@ -144,7 +149,7 @@ export interface ClientEvents {
     "covena-watch-party-enable-relay-mode": { peerId: string }
 }
 
-/** The envelope of an event. */
+/** An event as it is sent over the socket. */
 export type EventMessage<Events, Type extends keyof Events = keyof Events> = {
     [Each in Type]: { type: Each; payload: Events[Each] }
 }[Type]

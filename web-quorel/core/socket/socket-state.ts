@@ -1,26 +1,26 @@
 import { atom, useAtomValue } from "jotai"
 import { createContext, type RefObject, useLayoutEffect, useRef } from "react"
 
-/** The page's one socket to the server, from the moment it starts to connect. */
+/** The page's only socket to the server, set as soon as it starts to connect. */
 export const websocketAtom = atom<WebSocket | null>(null)
 
 export const WebsocketContext = createContext<WebSocket | null>(null)
 
 export const websocketConnectedAtom = atom(false)
 
-/** Reconnects scheduled since the socket was last open. */
+/** Number of reconnects scheduled since the socket was last open. */
 export const websocketRetryCountAtom = atom(0)
 
 export const clientIdAtom = atom<string | null>(null)
 
-/** Whether this page holds the main-tab claim. Only the election writes it. */
+/** Whether this page is the main tab. Only `joinMainTabElection` changes this. */
 export const isMainTabAtom = atom(false)
 
 export function useIsMainTab(): boolean {
     return useAtomValue(isMainTabAtom)
 }
 
-/** For callbacks that outlive the render that made them. */
+/** Returns a ref to the current value, for callbacks that are called after later renders. */
 export function useIsMainTabRef(): RefObject<boolean> {
     const isMainTab = useIsMainTab()
     const ref = useRef(isMainTab)

@@ -3,8 +3,9 @@ import { useEffect } from "react"
 import { websocketConnectedAtom } from "./socket-state"
 
 /**
- * Calls back, always the same function, when the server can't tell anything any more. What its events would have ended is
- * unknown from then on, and what still goes on it tells again.
+ * Calls `onLoss`, which should be memoized, when the connection to the server is lost. Use this to reset the state of
+ * running operations, because the events about their end may be missed. After a reconnect, the server reports again
+ * which ones are still running.
  */
 export function useConnectionLoss(onLoss: () => void): void {
     const store = useStore()

@@ -2,7 +2,7 @@ import { useAtomValue } from "jotai"
 import { useState } from "react"
 import { websocketConnectedAtom } from "./socket-state"
 
-/** How often the server came back after it was away, since the component is there. */
+/** Returns how often the connection to the server was restored since the component mounted. */
 export function useServerReturns(): number {
     const isConnected = useAtomValue(websocketConnectedAtom)
     const [state, setState] = useState({ wasConnected: isConnected, connections: Number(isConnected) })

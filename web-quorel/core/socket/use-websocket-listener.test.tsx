@@ -31,7 +31,7 @@ function wrapper({ children }: { children: ReactNode }) {
     )
 }
 
-test("a listener hears its type only, by its newest callback, from the socket in use", () => {
+test("calls the latest callback, only for messages of its type and from the current socket", () => {
     const heard: unknown[] = []
     const { rerender, unmount } = renderHook(
         ({ name }) =>
@@ -61,29 +61,36 @@ test.each<{ status: ServerStatus | undefined; token?: string; isHeard: boolean }
     { status: { serverHasPassword: false }, isHeard: true },
     { status: { serverHasPassword: true }, isHeard: false },
     { status: { serverHasPassword: true }, token: "digest", isHeard: true },
-])("with status $status and token $token a plain message is heard: $isHeard", ({ status, token, isHeard }) => {
-    store.set(serverStatusAtom, status)
-    store.set(serverAuthTokenAtom, token)
-    const onMessage = vi.fn()
-    const onPluginMessage = vi.fn()
-    renderHook(
-        () => {
-            useWebsocketMessageListener({ type: "plugin", onMessage })
-            useWebsocketPluginMessageListener({ type: "screen:reload", read: readNothing, onMessage: onPluginMessage })
-        },
-        { wrapper },
-    )
-    socket.push({ type: "plugin", payload: { type: "screen:reload", extensionId: "notes" } })
-    expect(onMessage).toHaveBeenCalledTimes(isHeard ? 1 : 0)
-    expect(onPluginMessage).toHaveBeenCalledOnce()
-})
+])(
+    "with status $status and token $token, non-plugin listeners receive messages: $isHeard",
+    ({ status, token, isHeard }) => {
+        store.set(serverStatusAtom, status)
+        store.set(serverAuthTokenAtom, token)
+        const onMessage = vi.fn()
+        const onPluginMessage = vi.fn()
+        renderHook(
+            () => {
+                useWebsocketMessageListener({ type: "plugin", onMessage })
+                useWebsocketPluginMessageListener({
+                    type: "screen:reload",
+                    read: readNothing,
+                    onMessage: onPluginMessage,
+                })
+            },
+            { wrapper },
+        )
+        socket.push({ type: "plugin", payload: { type: "screen:reload", extensionId: "notes" } })
+        expect(onMessage).toHaveBeenCalledTimes(isHeard ? 1 : 0)
+        expect(onPluginMessage).toHaveBeenCalledOnce()
+    },
+)
 
 test.each([
     { extensionId: undefined, expected: ["notes 1", "notes 2", "clock 4"] },
     { extensionId: "", expected: ["notes 1", "notes 2", "clock 4"] },
     { extensionId: "clock", expected: ["clock 4"] },
 ])(
-    "a plugin listener for extension $extensionId hears $expected, alone or among what can't be read",
+    "a plugin listener for extension $extensionId receives $expected, alone or among unreadable events",
     ({ extensionId, expected }) => {
         const heard: string[] = []
         renderHook(

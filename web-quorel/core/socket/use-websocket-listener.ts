@@ -14,14 +14,14 @@ const log = createLogger("Websocket")
 interface MessageListener<Type extends keyof ServerEvents> {
     type: Type
     onMessage: (payload: ServerEvents[Type] | null | undefined) => void
-    /** Further values whose change subscribes anew. */
+    /** Further values that renew the subscription when they change. */
     deps?: unknown[]
 }
 
 interface PluginMessageListener<Type extends keyof ServerPluginEvents> {
     type: Type
     read: Reader<ServerPluginEvents[Type]>
-    /** Absent or empty for the events of every extension. */
+    /** If undefined or empty, events of all extensions are received. */
     extensionId?: string
     onMessage: (payload: ServerPluginEvents[Type], extensionId: string) => void
 }
@@ -72,9 +72,12 @@ export type PluginMessageHandlers<Type extends keyof ServerPluginEvents> = {
     [Each in Type]: (payload: ServerPluginEvents[Each], extensionId: string) => void
 }
 
-/** For types that build on each other: they are handled in their order, also those of one frame. */
+/**
+ * Handles several event types in their order of arrival, even within one frame. Use this for events that depend on each
+ * other.
+ */
 export function useWebsocketPluginMessageHandlers<Type extends keyof ServerPluginEvents>(
-    /** Empty for the events of every extension. */
+    /** If empty, events of all extensions are handled. */
     extensionId: string,
     readers: PluginMessageReaders<Type>,
     handlers: PluginMessageHandlers<Type>,
@@ -92,7 +95,9 @@ export function useWebsocketPluginMessageHandlers<Type extends keyof ServerPlugi
     )
 }
 
-/** An event that can't be read or carried out takes none of those with it that came in the same frame. */
+/**
+ * Calls `onEvent` for each plugin event. An event that can't be read or handled doesn't affect the others in its frame.
+ */
 function listenToPluginEvents(
     socket: WebSocket | null,
     extensionId: string | undefined,
@@ -114,8 +119,8 @@ function listenToPluginEvents(
 }
 
 /**
- * To be called in a layout effect: one that waits for the next painting would miss the frames that follow the opening
- * of a socket, or those that come while a listener is exchanged.
+ * Call this in a layout effect. An ordinary effect runs after the next paint, and would miss frames that arrive right
+ * after the socket opens or while a listener is replaced.
  */
 function listenToFrames(socket: WebSocket | null, onFrame: (frame: MessageEvent) => void): () => void {
     socket?.addEventListener("message", onFrame)

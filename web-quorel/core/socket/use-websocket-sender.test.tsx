@@ -24,7 +24,7 @@ afterEach(() => {
     vi.restoreAllMocks()
 })
 
-/** What a message says makes no difference to how it travels. */
+/** The sender without its message types, because tests send arbitrary messages. */
 interface AnySender {
     sendMessage: (message: WebsocketMessage) => boolean
     sendPluginMessage: (type: string, payload: unknown, extensionId: string) => true
@@ -47,7 +47,7 @@ function openSocket() {
 
 const getSentTypes = () => socket.sent.map(({ type }) => type)
 
-test("of 501 messages sent while closed, 500 arrive in their order once the socket opens", () => {
+test("queues up to 500 messages while the socket is closed, and sends them in order once it opens", () => {
     const { sendMessage } = renderSender()
     const types = Array.from({ length: 501 }, (_, index) => `message-${index}`)
     expect(types.some((type) => sendMessage({ type }))).toBe(false)
@@ -61,7 +61,7 @@ test("of 501 messages sent while closed, 500 arrive in their order once the sock
     expect(getSentTypes()).toEqual(types.slice(0, 500))
 })
 
-test("a message sent just after the opening follows those that waited, also onto another socket", () => {
+test("sends queued messages before a new one, even on another socket", () => {
     const { sendMessage, rerender } = renderSender()
     sendMessage({ type: "first" })
     sendMessage({ type: "second" })
@@ -74,7 +74,7 @@ test("a message sent just after the opening follows those that waited, also onto
     expect(getSentTypes()).toHaveLength(3)
 })
 
-test("a message that can't be sent holds up no other", () => {
+test("a message that can't be sent doesn't block others", () => {
     openSocket()
     const { sendMessage } = renderSender()
     expect(sendMessage({ type: "endless", payload: 1n })).toBe(false)
@@ -82,7 +82,7 @@ test("a message that can't be sent holds up no other", () => {
     expect(getSentTypes()).toEqual(["sound"])
 })
 
-test("plugin events that come close together leave as one frame, each once", () => {
+test("sends plugin events of a burst in one frame, without duplicates", () => {
     openSocket()
     const { sendPluginMessage } = renderSender()
     const event = (payload: unknown) => ({ type: "tray:click", payload, extensionId: "notes" })
@@ -108,7 +108,7 @@ test("plugin events that come close together leave as one frame, each once", () 
     expect(socket.sent).toEqual([{ type: "plugin", payload: event(20) }])
 })
 
-test("a plugin event that JSON can't hold is left out, and those around and after it leave", () => {
+test("drops a plugin event that can't be serialized as JSON, and sends the others", () => {
     vi.spyOn(console, "error").mockReturnValue()
     openSocket()
     const { sendPluginMessage } = renderSender()
@@ -124,7 +124,7 @@ test("a plugin event that JSON can't hold is left out, and those around and afte
     ])
 })
 
-test("a component that goes away sends its last events by an open socket, and leaves nothing running", () => {
+test("sends an unmounting component's last events if the socket is open, and leaves no timers running", () => {
     openSocket()
     const { sendMessage, sendPluginMessage, unmount } = renderSender()
     sendPluginMessage("tray:close", {}, "notes")

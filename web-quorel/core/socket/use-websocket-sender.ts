@@ -7,7 +7,7 @@ import type { ClientMessage } from "./socket-events"
 import { WebsocketContext, websocketConnectedAtom } from "./socket-state"
 
 export interface WebsocketSender {
-    /** Answers whether the message went out at once; else it waits for the socket, or was dropped. */
+    /** Returns true if the message was sent immediately, and false if it was queued or dropped. */
     sendMessage: (message: ClientMessage) => boolean
     sendPluginMessage: <Type extends keyof ClientPluginEvents>(
         type: Type,
@@ -16,7 +16,7 @@ export interface WebsocketSender {
     ) => true
 }
 
-/** The operations stay the same for the component's life. */
+/** Returns functions that send messages to the server. They don't change while the component is mounted. */
 export function useWebsocketSender(): WebsocketSender {
     const socket = useContext(WebsocketContext)
     const isConnected = useAtomValue(websocketConnectedAtom)

@@ -39,7 +39,7 @@ function setVisibility(state: DocumentVisibilityState) {
     document.dispatchEvent(new Event("visibilitychange"))
 }
 
-test("a page has one live socket, which ends with it", () => {
+test("keeps one socket open per page, and closes it on unmount", () => {
     const { page, socket } = openPage()
     expect(FakeWebSocket.created.filter(({ readyState }) => readyState === FakeWebSocket.OPEN)).toEqual([socket])
     expect(store.get(websocketAtom)).toBe(socket)
@@ -47,7 +47,7 @@ test("a page has one live socket, which ends with it", () => {
     expect(socket.readyState).toBe(FakeWebSocket.CLOSING)
 })
 
-test("the page that the user looks at claims the main tab, and yields to other kinds of client", () => {
+test("claims the main tab when the user returns to the page, and yields only to other kinds of clients", () => {
     const { socket } = openPage()
     expect(store.get(isMainTabAtom)).toBe(true)
 

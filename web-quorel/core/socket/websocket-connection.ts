@@ -4,7 +4,7 @@ import { joinMainTabElection } from "./main-tab-election"
 import { ServerConnection } from "./server-connection"
 import { isMainTabAtom, websocketAtom } from "./socket-state"
 
-/** Holds the page's socket and its part in the main-tab election for as long as it is mounted. Draws nothing. */
+/** Keeps the page connected to the server and takes part in the main-tab election while mounted. Renders nothing. */
 export function WebsocketConnection(): null {
     const store = useStore()
     const socket = useAtomValue(websocketAtom)

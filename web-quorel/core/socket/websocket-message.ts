@@ -1,16 +1,16 @@
 import { isRecord } from "../state/stored-values"
 import type { PluginEventMessage, ServerEvents } from "./socket-events"
 
-/** The envelope of every frame, in both directions, before anything is known of its contents. */
+/** Structure of every frame in both directions, before its contents are validated. */
 export interface WebsocketMessage {
     type: string
     payload?: unknown
 }
 
-/** Dozens of listeners hear each frame. */
+/** Caches parsed frames, because dozens of listeners receive each frame. */
 const parsedFrames = new WeakMap<MessageEvent, Partial<WebsocketMessage>>()
 
-/** Throws when the frame is not JSON. */
+/** Throws if the frame isn't valid JSON. */
 export function parseFrame(frame: MessageEvent): Partial<WebsocketMessage> {
     const known = parsedFrames.get(frame)
     if (known) return known
@@ -20,7 +20,10 @@ export function parseFrame(frame: MessageEvent): Partial<WebsocketMessage> {
     return message
 }
 
-/** For the frames that the connection itself lives on. Whatever reads as none of them is left to the listeners. */
+/**
+ * Reads a frame that may concern the connection itself. Doesn't throw, because the regular listeners log invalid
+ * frames.
+ */
 export function readControlFrame(frame: MessageEvent): { type?: keyof ServerEvents; payload: Record<string, unknown> } {
     try {
         const { type, payload } = parseFrame(frame)
@@ -30,7 +33,10 @@ export function readControlFrame(frame: MessageEvent): { type?: keyof ServerEven
     }
 }
 
-/** The events that a frame brings, alone or in a batch, of one extension unless the id is empty. */
+/**
+ * Returns the plugin events in a message, whether single or batched. If `extensionId` isn't empty, only that
+ * extension's events.
+ */
 export function selectPluginEvents(
     { type: frameType, payload }: Partial<WebsocketMessage>,
     extensionId = "",

@@ -3,10 +3,13 @@ import type { AnimeMedia } from "../records/anime-media"
 import type { EntryListData } from "../records/list-entry"
 import { atomPerMedia } from "./atom-per-media"
 
-/** The media of the user's AniList anime lists; a media in two lists is there twice. Absent until first loaded. */
+/** Media in the user's AniList anime lists. A media in two lists is included twice. Undefined until first loaded. */
 export const anilistAnimeMediaListAtom = atom<AnimeMedia[] | undefined>(undefined)
 
-/** The user's list entries of anime. Absent until first loaded: then nobody knows what is on no list. */
+/**
+ * The user's anime list entries by media ID. Undefined until first loaded, because an empty record would mean that no
+ * anime is on a list.
+ */
 export const anilistListDataByMediaIdAtom = atom<{ [mediaId: string]: EntryListData } | undefined>(undefined)
 
 const anilistListDataAtom = atomPerMedia((get, mediaId) => get(anilistListDataByMediaIdAtom)?.[mediaId])
@@ -17,7 +20,10 @@ export function useAnilistAnimeMediaList(): AnimeMedia[] | undefined {
     return useAtomValue(anilistAnimeMediaListAtom)
 }
 
-/** The user's list entry of an anime. A card that doesn't show it is not drawn again when it changes. */
+/**
+ * Returns the user's list entry for an anime. Pass false as `enabled` in a component that doesn't show the entry, so
+ * that changes don't re-render it.
+ */
 export function useAnilistListData(mediaId: number | null | undefined, enabled = true): EntryListData | undefined {
     return useAtomValue(enabled && mediaId ? anilistListDataAtom(mediaId) : noListDataAtom)
 }

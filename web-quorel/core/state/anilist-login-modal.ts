@@ -2,5 +2,7 @@ import { atom } from "jotai"
 
 export const anilistLoginModalOpenAtom = atom(false)
 
-/** What the user has just entered as their AniList token: this one logs in without a question. */
+/**
+ * The AniList token that the user has just entered. The login page accepts this token without asking for confirmation.
+ */
 export const enteredAnilistTokenAtom = atom<string | undefined>(undefined)

@@ -1,4 +1,4 @@
 import { getDefaultStore } from "jotai"
 
-/** The page's one atom store. As jotai's default it also serves components that are drawn outside the providers. */
+/** The page's only Jotai store. It's Jotai's default store, so it also works in components outside the providers. */
 export const appStore = getDefaultStore()

@@ -1,7 +1,9 @@
 import { atom, type PrimitiveAtom, useAtom } from "jotai"
 import { useMemo } from "react"
 
-/** One member of the record that an atom holds: a key typed into one field draws no other. */
+/**
+ * Like `useAtom`, but for one member of the atom's record, so that typing in one field doesn't re-render the others.
+ */
 export function useAtomMember<Held extends object, Name extends keyof Held>(
     recordAtom: PrimitiveAtom<Held>,
     name: Name,

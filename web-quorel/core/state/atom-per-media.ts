@@ -1,6 +1,9 @@
 import { type Atom, atom, type Getter } from "jotai"
 
-/** An atom for each media, made when first asked for: a card follows its own media's value, not the whole list. */
+/**
+ * Returns a function that creates and caches an atom for each media ID, so that a card re-renders only when the value
+ * of its own media changes.
+ */
 export function atomPerMedia<Value>(read: (get: Getter, mediaId: number) => Value): (mediaId: number) => Atom<Value> {
     const atoms = new Map<number, Atom<Value>>()
     return (mediaId) => {

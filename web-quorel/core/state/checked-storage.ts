@@ -1,14 +1,16 @@
 import { readStoredText, removeStoredText, storeText } from "./local-storage"
 
-/** Makes a usable value of whatever is stored: another version, a plugin or the user may have written it. */
+/** Converts any stored value to a valid one, because another version, a plugin or the user may have written it. */
 export type StoredValueReader<Value> = (stored: unknown) => Value
 
-/** Local storage as atoms use it, with values as JSON text. What can't be parsed counts as nothing stored. */
+/**
+ * Creates a storage for Jotai atoms that saves values as JSON in local storage. Invalid JSON counts as a missing value.
+ */
 export function createCheckedStorage<Value>(initial: Value, read: StoredValueReader<Value>) {
     let lastText: string | null = null
     let lastValue = initial
 
-    /** The same text gives the same object: an atom that comes into use again draws nothing anew. */
+    /** Returns the same object for the same text, so that subscribing to an atom again doesn't cause re-renders. */
     function toValue(text: string | null): Value {
         if (text !== lastText) {
             lastText = text

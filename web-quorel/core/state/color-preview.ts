@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** Colours that the user tries out. While there are any, the page is drawn in them and not in the saved ones. */
+/** Colors that the user is trying out. While set, the page uses them instead of the saved colors. */
 export const colorPreviewAtom = atom<{ backgroundColor: string; accentColor: string } | undefined>(undefined)

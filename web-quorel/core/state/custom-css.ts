@@ -8,7 +8,10 @@ export interface CustomCSS {
     mobileCustomCSS: string
 }
 
-/** This device's own copy of the user's style sheets; the server's theme settings hold the shared one. */
+/**
+ * This device's copy of the user's style sheets. The copy that all devices share is stored in the server's theme
+ * settings.
+ */
 export const customCSSAtom = storedAtom<CustomCSS>("tov-custom-css", { customCSS: "", mobileCustomCSS: "" })
 
 export function useCustomCSS() {

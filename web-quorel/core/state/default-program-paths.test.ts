@@ -10,6 +10,6 @@ test.each([
     [undefined, windows],
     ["linux", ["/usr/bin/vlc", "/tmp/mpv_socket"]],
     ["darwin", ["/Applications/VLC.app/Contents/MacOS/VLC", "/tmp/mpv_socket"]],
-])("on the system %s", (system, paths) => {
+])("returns the default paths for the operating system %s", (system, paths) => {
     expect([getDefaultExecutablePaths().getDefaultVlcPath(system), getDefaultMpvSocket(system)]).toEqual(paths)
 })

@@ -1,4 +1,6 @@
-/** Where players and torrent clients stand on the server's machine, by the system that its status names. */
+/**
+ * Default paths of players and torrent clients on the server's machine, by the operating system in the server's status.
+ */
 interface PathBySystem {
     windows: string
     linux: string

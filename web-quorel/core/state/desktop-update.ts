@@ -2,8 +2,11 @@ import { atom } from "jotai"
 
 export const desktopUpdateModalOpenAtom = atom(false)
 
-/** From the start of an installation until it fails: the server goes away meanwhile, which is no fault then. */
+/**
+ * True from the start of an update installation until it fails. The installation stops the server, so a missing server
+ * isn't an error during this time.
+ */
 export const desktopUpdateInstallingAtom = atom(false)
 
-/** The application is about to quit. Stays true. */
+/** True once the update is installed and the application is about to quit. Never reset. */
 export const desktopUpdateInstalledAtom = atom(false)

@@ -2,7 +2,7 @@ interface CollectionList<Entry> {
     entries?: (Entry | null)[] | null
 }
 
-/** The entries of a collection by the id of their media. A media in two lists has the entry of the later one. */
+/** Maps media IDs to the entries of a collection. For a media in several lists, the last entry is used. */
 export function mapEntriesByMedia<Entry extends { mediaId?: number | null }>(
     lists: CollectionList<Entry>[] | null | undefined,
 ): Map<number, Entry> {

@@ -6,7 +6,7 @@ import {
     libraryCollectionWithLocalFilesAtom,
 } from "./library-collection"
 
-test("a media has the entry of its last list; media without files can be left out", () => {
+test("uses the last entry of a media in several lists, and can exclude media without local files", () => {
     const store = createStore()
     expect(store.get(libraryCollectionWithLocalFilesAtom)).toBeUndefined()
     expect(store.get(libraryCollectionEntryAtomFamily(21))).toBeUndefined()

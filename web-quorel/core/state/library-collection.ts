@@ -3,10 +3,10 @@ import type { LibraryCollection } from "../records/library-collection"
 import { atomPerMedia } from "./atom-per-media"
 import { mapEntriesByMedia } from "./entries-by-media"
 
-/** The library as it was last loaded, for what sends no request of its own. */
+/** The library as last loaded, for components that don't request it themselves. */
 export const libraryCollectionAtom = atom<LibraryCollection | undefined>(undefined)
 
-/** The same without the media that are only streamed. */
+/** The library without media that have no local files, such as media that are only streamed. */
 export const libraryCollectionWithLocalFilesAtom = atom((get): LibraryCollection | undefined => {
     const collection = get(libraryCollectionAtom)
     return (

@@ -1,4 +1,7 @@
-/** What the browser refuses to store, for want of space or by the user's wish. It lasts until the page closes. */
+/**
+ * Texts that the browser refused to store, because the storage is full or the user has disabled it. Kept until the page
+ * closes.
+ */
 const refusedTexts = new Map<string, string>()
 
 export function readStoredText(key: string): string | null {

@@ -3,10 +3,10 @@ import type { MangaCollection } from "../records/manga"
 import { atomPerMedia } from "./atom-per-media"
 import { mapEntriesByMedia } from "./entries-by-media"
 
-/** The user's manga, as last loaded. Absent until then; null when the server has none. */
+/** The user's manga collection as last loaded. Undefined until first loaded, and null if the server has none. */
 export const mangaCollectionAtom = atom<MangaCollection | null | undefined>(undefined)
 
 const entriesByMediaAtom = atom((get) => mapEntriesByMedia(get(mangaCollectionAtom)?.lists))
 
-/** Cards show a manga's progress without a request of their own. */
+/** Returns an atom with a manga's collection entry, so that cards can show its progress without a request. */
 export const mangaCollectionEntryAtom = atomPerMedia((get, mediaId) => get(entriesByMediaAtom).get(mediaId))

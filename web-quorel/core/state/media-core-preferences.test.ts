@@ -8,7 +8,7 @@ const KEY = "tov-media-core-preferences"
 
 beforeEach(() => localStorage.clear())
 
-/** A page that starts to use the preferences, with this in its local storage. */
+/** Simulates a page that starts to use the preferences, with `stored` in its local storage. */
 function open(stored: Record<string, string> = {}) {
     for (const [key, text] of Object.entries(stored)) localStorage.setItem(key, text)
     const store = createStore()
@@ -21,29 +21,29 @@ function readStored() {
 }
 
 test.each<[string, Record<string, string>, object]>([
-    ["an empty storage", {}, defaults],
+    ["empty storage", {}, defaults],
     ["version 1", { [KEY]: '{"version":1,"volume":0.3}' }, { ...defaults, volume: 0.3 }],
     [
-        "values that don't fit, and unknown ones",
+        "values of the wrong type and unknown members",
         { [KEY]: '{"version":1,"muted":"yes","volumeBoost":null,"future":1}' },
         { ...defaults, future: 1 },
     ],
     [
-        "an unknown version beside older keys",
+        "an unknown version and legacy keys",
         { [KEY]: '{"version":3,"volume":0.3}', "tov-mpv-core-volume": "0.7" },
         { ...defaults, volume: 0.7 },
     ],
     [
-        "both players' older keys",
+        "legacy keys of both players",
         { "tov-video-core-volume": "0.4", "tov-mpv-core-volume": "0.7", "tov-mpv-core-auto-next": "false" },
         { ...defaults, volume: 0.4, autoNext: false },
     ],
-])("%s is brought up to date once", (_case, stored, preferences) => {
+])("migrates %s and stores the result", (_case, stored, preferences) => {
     expect(open(stored).get(mediaCorePreferencesAtom)).toEqual(preferences)
     expect(readStored()).toEqual(preferences)
 })
 
-test("one unreadable older key costs its own field only", () => {
+test("an unreadable legacy key only resets its own preference", () => {
     const log = vi.spyOn(console, "error").mockReturnValue()
     const store = open({ [KEY]: "{broken", "tov-video-core-volume": "{", "tov-video-core-muted": "true" })
     expect(store.get(mediaCorePreferencesAtom)).toEqual({ ...defaults, muted: true })
@@ -54,7 +54,7 @@ test("one unreadable older key costs its own field only", () => {
     log.mockRestore()
 })
 
-test("both players share one record", () => {
+test("both players share the same preferences", () => {
     const store = open()
     store.set(videoCoreMutedAtom, true)
     store.set(mpvCoreVolumeAtom, (volume) => volume / 2)
@@ -68,7 +68,7 @@ test.each([
     ['{"version":9,"volume":0.2}', 1],
     ["{broken", 1],
     [null, 1],
-])("what another page stores arrives: %s", (newValue, volume) => {
+])("reads and validates preferences that another page stores: %s", (newValue, volume) => {
     const store = open({ [KEY]: JSON.stringify({ ...defaults, volume: 0.6 }) })
     expect(store.get(videoCoreVolumeAtom)).toBe(0.6)
     window.dispatchEvent(new StorageEvent("storage", { key: KEY, newValue, storageArea: localStorage }))

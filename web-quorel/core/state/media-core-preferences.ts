@@ -4,20 +4,20 @@ import { createCheckedStorage } from "./checked-storage"
 import { readStoredText, storeText } from "./local-storage"
 import { isRecord, overlayDefaults } from "./stored-values"
 
-/** How this device plays, whichever player does it. */
+/** Playback preferences of this device, shared by the built-in player and the native player. */
 export interface MediaCorePreferences {
     version: number
     autoPlay: boolean
     autoNext: boolean
     /** 0 to 1. */
     volume: number
-    /** A factor on top of the volume; 1 boosts nothing. */
+    /** Additional volume factor. 1 means no boost. */
     volumeBoost: number
     muted: boolean
     playbackRate: number
-    /** Openings and endings are skipped. */
+    /** Whether openings and endings are skipped automatically. */
     autoSkip: boolean
-    /** Further chapters to skip: regular expressions, separated by commas. */
+    /** Comma-separated regular expressions that match the titles of further chapters to skip. */
     skipPatterns: string
     showStats: boolean
     chapterMarkers: boolean
@@ -39,7 +39,9 @@ export const MEDIA_CORE_PREFERENCES_DEFAULTS: MediaCorePreferences = {
     timestampMode: "elapsed",
 }
 
-/** Where each player kept its own preferences before they shared them. The first key that holds something counts. */
+/**
+ * Local storage keys that each player used before they shared their preferences. The first key with a value is used.
+ */
 const LEGACY_KEYS = {
     autoPlay: ["tov-video-core-auto-play", "tov-mpv-core-auto-play"],
     autoNext: ["tov-video-core-auto-next", "tov-mpv-core-auto-next"],
@@ -64,7 +66,10 @@ export const mediaCorePreferencesAtom = atomWithStorage(
     { getOnInit: true },
 )
 
-/** An atom over one preference. Both players' atoms change the one record, so each sees what the other sets. */
+/**
+ * Creates an atom for one preference. The atoms of both players change the same record, so they always have the same
+ * value.
+ */
 export function mediaCorePreferenceAtom<Name extends keyof MediaCorePreferences>(name: Name) {
     return atom(
         (get) => get(mediaCorePreferencesAtom)[name],
@@ -98,7 +103,7 @@ function readStoredRecord(key: string): Record<string, unknown> | undefined {
     }
 }
 
-/** Nothing when the record is none, or of a version that this one can't read. */
+/** Returns undefined if `stored` isn't a record or has an unsupported version. */
 function normalizePreferences(stored: unknown): MediaCorePreferences | undefined {
     if (!isRecord(stored) || (stored.version !== 1 && stored.version !== 2)) return undefined
     return {

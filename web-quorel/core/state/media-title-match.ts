@@ -1,8 +1,8 @@
 import type { MediaTitle } from "../records/anime-media"
 
 /**
- * Whether the English or romaji title contains the query, case and punctuation aside. A query without a Latin letter or
- * digit, such as a Japanese one, matches nothing.
+ * Whether the English or romaji title contains the query, ignoring case and punctuation. A query without Latin letters
+ * or digits, such as a Japanese one, never matches.
  */
 export function isMediaTitleMatch(title: MediaTitle | null | undefined, query: string): boolean {
     const wanted = normalize(query)

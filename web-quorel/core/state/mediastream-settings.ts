@@ -1,6 +1,6 @@
 import type { MediastreamSettings } from "../records/mediastream-settings"
 
-/** Each pair is a flag of FFmpeg with its value. */
+/** Template for custom hardware acceleration. The lists contain pairs of an FFmpeg option and its value. */
 const CUSTOM_ACCELERATION = [
     "{",
     '\t"name": "",',
@@ -17,7 +17,9 @@ const CUSTOM_ACCELERATION = [
     "}",
 ].join("\n")
 
-/** What the server lacks has a value of its own here, and is saved with whatever is changed. */
+/**
+ * Fills in unset values and resets settings that this client doesn't offer. The result is saved with the next change.
+ */
 export function completeMediastreamSettings(stored: MediastreamSettings): MediastreamSettings {
     const { transcodeHwAccel, transcodePreset, transcodeHwAccelCustomSettings } = stored
     return {

@@ -14,7 +14,7 @@ const episodes = [
     { episodeNumber: 9 },
 ]
 
-test("each episode counts, and marks its own anime", () => {
+test("counts all missing episodes and marks their anime", () => {
     const store = createStore()
     expect(store.get(hasMissingEpisodesAtom(21))).toBe(false)
 
@@ -27,7 +27,7 @@ test("each episode counts, and marks its own anime", () => {
     expect(store.get(hasMissingEpisodesAtom(34))).toBe(false)
 })
 
-test("adult anime are missed only by those who want to see them", () => {
+test("includes adult anime only if the user has enabled adult content", () => {
     expect(visibleMissingEpisodes(episodes, true)).toEqual(episodes)
     expect(visibleMissingEpisodes(undefined, true)).toEqual([])
 })

@@ -2,7 +2,7 @@ import { atom, useAtomValue } from "jotai"
 import type { AnimeEntryEpisode } from "../records/anime-entry"
 import { atomPerMedia } from "./atom-per-media"
 
-/** Episodes that have aired and are not in the user's library. */
+/** Aired episodes that are missing from the user's library. */
 export const missingEpisodesAtom = atom<AnimeEntryEpisode[]>([])
 
 export const missingEpisodeCountAtom = atom((get) => get(missingEpisodesAtom).length)
@@ -19,12 +19,17 @@ export function useMissingEpisodeCount(): number {
     return useAtomValue(missingEpisodeCountAtom)
 }
 
-/** Whether episodes of the anime are missing. A card that doesn't show it is not drawn again when it changes. */
+/**
+ * Whether the anime has missing episodes. Pass false as `enabled` in a component that doesn't show this, so that
+ * changes don't re-render it.
+ */
 export function useHasMissingEpisodes(mediaId: number | null | undefined, enabled = true): boolean {
     return useAtomValue(enabled && mediaId ? hasMissingEpisodesAtom(mediaId) : nothingMissingAtom)
 }
 
-/** What the server reports as missing, without adult anime unless the user wants to see them. */
+/**
+ * Returns the missing episodes that the server reports, without adult anime unless the user has enabled adult content.
+ */
 export function visibleMissingEpisodes(
     episodes: AnimeEntryEpisode[] | null | undefined,
     enableAdultContent: boolean | null | undefined,

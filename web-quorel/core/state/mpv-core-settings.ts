@@ -3,15 +3,15 @@ import { storedAtom } from "./stored-atom"
 
 /** The native player's settings on this device. */
 export interface MpvCoreSettings {
-    /** Languages in order of preference, separated by commas; so are the audio languages. */
+    /** Comma-separated languages in order of preference. `preferredAudioLanguage` has the same format. */
     preferredSubtitleLanguage: string
-    /** Names of tracks that are not chosen by themselves, separated by commas. */
+    /** Comma-separated names of subtitle tracks that are never selected automatically. */
     preferredSubtitleBlacklist: string
     preferredAudioLanguage: string
     /** Seconds. */
     subtitleDelay: number
     subtitleCustomization: MpvCoreSubtitleCustomization
-    /** The text of the user's `mpv.conf`. */
+    /** Contents of the user's `mpv.conf`. */
     customMpvConfig: string
     deband: boolean
 }
@@ -50,7 +50,7 @@ export const MPV_CORE_SETTINGS_DEFAULTS: MpvCoreSettings = {
 }
 
 export interface MpvCoreShaderSettings {
-    /** The folder that is searched for shaders; empty for the application's own. */
+    /** Folder that contains the shaders. Empty for the application's own folder. */
     directory: string
     /** "custom" loads the shaders that `customShaders` names. */
     mode: "off" | "anime4k" | "custom"

@@ -2,11 +2,11 @@ import { atom } from "jotai"
 import type { MpvCorePlaybackInfo, SkipData } from "../records/playback-info"
 
 export interface MpvCoreState {
-    /** The player is open. */
+    /** Whether the player is open. */
     active: boolean
     playbackInfo: MpvCorePlaybackInfo | null
     playbackError: string | null
-    /** What is said while the stream loads. */
+    /** Message that is shown while the stream loads. Null once it has loaded. */
     loadingState: string | null
     miniPlayer: boolean
 }
@@ -19,7 +19,7 @@ const stateAtom = atom<MpvCoreState>({
     miniPlayer: false,
 })
 
-/** Written with a function that changes a copy of the state. */
+/** State of the native player. To change the state, set the atom to a function that modifies a copy. */
 export const mpvCoreStateAtom = atom(
     (get) => get(stateAtom),
     (get, set, change: (state: MpvCoreState) => void) => {
@@ -29,9 +29,9 @@ export const mpvCoreStateAtom = atom(
     },
 )
 
-/** An entry of the engine's track list; it has further members, named as the engine names its properties. */
+/** An entry of mpv's track list. Further members have the names of mpv's own properties. */
 export interface MpvTrack {
-    /** Counted for each type. */
+    /** Unique only among tracks of the same type. */
     id: number
     type: "audio" | "video" | "sub" | "subtitle"
     title?: string
@@ -41,9 +41,9 @@ export interface MpvTrack {
     [property: string]: unknown
 }
 
-/** The engine's cache; it has further members, named as the engine names its properties. */
+/** State of mpv's cache. Further members have the names of mpv's own properties. */
 export interface MpvCacheState {
-    /** Playback waits for data. */
+    /** True while playback waits for data. */
     underrun?: boolean
     "cache-buffering-state"?: number
     /** Seconds. */
@@ -55,7 +55,7 @@ export interface MpvCacheState {
     [property: string]: unknown
 }
 
-// What every player knows of its film. Outside of the player they hold nothing.
+// State that both players have in common. Outside a player, these atoms only have their initial values.
 export {
     videoCoreBufferedEndAtom as mpvCoreBufferedEndAtom,
     videoCoreBufferingAtom as mpvCoreBufferingAtom,
@@ -66,12 +66,12 @@ export {
 
 export const mpvCoreTracksAtom = atom<MpvTrack[]>([])
 export const mpvCoreCacheStateAtom = atom<MpvCacheState | null>(null)
-/** Counters of dropped frames, by name. */
+/** Dropped frames, by the name of mpv's counter. */
 export const mpvCoreFrameDropsAtom = atom<Record<string, number>>({})
 
-/** Where the opening and the ending are. */
+/** Times of the opening and the ending. */
 export const mpvCoreSkipDataAtom = atom<SkipData | null>(null)
 
-/** The window is in full screen for the native player. */
+/** Whether the window is in full screen. Only updated while the native player is open. */
 export const mpvCoreFullscreenAtom = atom(false)
 export const mpvCorePipAtom = atom(false)

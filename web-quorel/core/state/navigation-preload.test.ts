@@ -25,7 +25,7 @@ test.each([
     ["faster", [true, "intent", 0, 100, true, false]],
     ["viewport", [true, "viewport", undefined, 350, false, true]],
     ["from a later version", [true, "intent", undefined, 350, false, false]],
-])("the mode %s", (stored, expected) => {
+])("derives the preload settings for the mode %s", (stored, expected) => {
     const mode = stored as NavigationPreloadMode
     expect(derivations.map((derive) => derive(mode))).toEqual(expected)
     expect(derivations.map((derive) => derive(mode, true))).toEqual(disabled)

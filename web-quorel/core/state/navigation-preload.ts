@@ -1,6 +1,6 @@
 import { storedAtom } from "./stored-atom"
 
-/** How eagerly this device loads a page before the user opens it. */
+/** When this device preloads pages that the user may open. */
 export type NavigationPreloadMode = "disable" | "default" | "faster" | "viewport"
 
 export const navigationPreloadModeAtom = storedAtom<NavigationPreloadMode>(
@@ -25,7 +25,7 @@ export function getRouterPreloadDelay(mode: NavigationPreloadMode, forceDisable 
     return resolveNavigationPreloadMode(mode, forceDisable) === "faster" ? 0 : undefined
 }
 
-/** Milliseconds for which the pointer rests on a link before its entry is loaded. */
+/** Returns how long the pointer must rest on a link, in ms, before the data of its page is preloaded. */
 export function getLinkPreloadDelay(mode: NavigationPreloadMode, forceDisable = false): number {
     return resolveNavigationPreloadMode(mode, forceDisable) === "faster" ? 100 : 350
 }

@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** The server is saving media for offline use. */
+/** Whether the server is saving media for offline use. */
 export const syncIsActiveAtom = atom(false)

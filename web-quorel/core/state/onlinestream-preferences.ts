@@ -8,20 +8,20 @@ export interface OnlinestreamAudioTrackPreference {
     name: string
 }
 
-/** The subtitle track that was last chosen, or that none was wanted. */
+/** The last selected subtitle track, or `off` if the user turned subtitles off. */
 export type OnlinestreamSubtitlePreference = { language: string; label: string } | { off: true }
 
-/** The id of a provider extension. */
+/** ID of the selected provider extension. */
 export const onlinestreamProviderAtom = checkedStoredAtom(
     "tov-onlinestream-provider",
     null,
     (stored) => readText(stored) ?? null,
 )
 export const onlinestreamServerAtom = checkedStoredAtom("tov-onlinestream-server", undefined, readText)
-/** As the source labels it, such as "1080p". */
+/** The source's label for the quality, such as "1080p". */
 export const onlinestreamQualityAtom = checkedStoredAtom("tov-onlinestream-quality", undefined, readText)
 
-// Choices for each anime, by its media id.
+// The next three preferences are stored per anime, by media ID.
 export const onlinestreamDubbedPreferenceByMediaAtom = checkedStoredAtom(
     "tov-onlinestream-dubbed-preference-by-media",
     {},

@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** The ids of the drawers that are open now. */
+/** IDs of the open drawers. */
 export const openDrawersAtom = atom<string[]>([])

@@ -2,9 +2,11 @@ import { checkedStoredAtom } from "./stored-atom"
 import { isRecord, isText, pickMembers } from "./stored-values"
 
 export interface PlayerKeybinding {
-    /** The physical key, as `KeyboardEvent.code` names it. */
+    /** Physical key, as in `KeyboardEvent.code`. */
     key: string
-    /** How far one press goes: seconds of seeking, percentage points of volume, a step of the playback rate. */
+    /**
+     * Change per key press: seconds for seeking, percentage points for the volume, or the difference in playback rate.
+     */
     value?: number
 }
 
@@ -41,13 +43,13 @@ export const videoCoreKeybindingsAtom = checkedStoredAtom(
     readKeybindings,
 )
 
-// Both players obey the same keys.
+// Both players use the same key bindings.
 export {
     VIDEO_CORE_DEFAULT_KEYBINDINGS as MPV_CORE_DEFAULT_KEYBINDINGS,
     videoCoreKeybindingsAtom as mpvCoreKeybindingsAtom,
 }
 
-/** A stored binding replaces the default one whole: one without a value has none. */
+/** A stored binding replaces the entire default binding, so its `value` isn't filled in from the default. */
 function readKeybindings(stored: unknown): PlayerKeybindings {
     return { ...VIDEO_CORE_DEFAULT_KEYBINDINGS, ...pickMembers(stored, isKeybinding) }
 }

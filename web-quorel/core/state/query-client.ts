@@ -4,15 +4,15 @@ const lastFailures = new WeakMap<object, Error>()
 
 const queryCache = new QueryCache({
     onError: (error, query) => {
-        // What fails while it is loaded ahead is no news for the screen that asks for it later.
+        // Ignore failed prefetches, so that a screen that requests the data later doesn't show their error.
         if (query.getObserversCount() > 0) lastFailures.set(query, error)
     },
     onSuccess: (_, query) => lastFailures.delete(query),
 })
 
 /**
- * The page's one cache of what the server sent. The server runs on this machine, so requests go out also while the
- * browser reports that it is offline.
+ * The page's only cache of server responses. Requests are sent even if the browser is offline, because the server runs
+ * on this machine.
  */
 export const queryClient = new QueryClient({
     queryCache,
@@ -22,7 +22,10 @@ export const queryClient = new QueryClient({
     },
 })
 
-/** Why a screen's request has no answer, also while it is sent again: the cache itself forgets the reason then. */
+/**
+ * Returns the error of a query's last request. Unlike the query's own `error`, it remains available while the request
+ * is repeated.
+ */
 export function getLastFailure(queryKey: QueryKey): Error | null {
     const query = queryCache.get(hashKey(queryKey))
     return (query && lastFailures.get(query)) ?? null

@@ -3,5 +3,5 @@ import { readText } from "./stored-values"
 
 export const SERVER_AUTH_TOKEN_KEY = "tov-server-auth-token"
 
-/** The server password's SHA-256 digest in lower-case hexadecimal digits. The password itself is never kept. */
+/** SHA-256 digest of the server password in lowercase hexadecimal. The password itself is never stored. */
 export const serverAuthTokenAtom = checkedStoredAtom(SERVER_AUTH_TOKEN_KEY, undefined, readText)

@@ -1,10 +1,10 @@
 import type { ServerStatus } from "../records/server-status"
 
-/** What stands before every page until the server can serve it. */
+/** Reason why no page can be shown yet. */
 export type GateObstacle =
     "no status" | "password" | "starting" | "first run" | "updating" | "no transcoding" | "no user"
 
-/** The first thing that keeps a page from being shown, if there is one. */
+/** Returns the first reason why the page can't be shown, or undefined if it can. */
 export function findGateObstacle(
     status: ServerStatus | undefined,
     token: string | undefined,
@@ -13,7 +13,7 @@ export function findGateObstacle(
     if (!status) return "no status"
     if (status.serverHasPassword && !token && pathname !== "/public/auth") return "password"
     if (!status.serverReady) return "starting"
-    // The login page gives the server the user that it lacks.
+    // Don't block the login page, because logging in provides the missing user.
     if (pathname.startsWith("/auth/callback")) return undefined
     if (!status.settings) return "first run"
     if (status.updating) return "updating"

@@ -57,12 +57,12 @@ test.each<[ServerStatus | undefined, object]>([
     ],
     [{ torrentstreamSettings: { enabled: true } }, { hasTorrentStreaming: true, hasStreamingEnabled: true }],
     [{ torrentstreamSettings: { enabled: false, includeInLibrary: true } }, {}],
-])("the status %j", (status, facts) => {
+])("derives the facts from the status %j", (status, facts) => {
     appStore.set(serverStatusAtom, status)
     expect(renderHook(useStatusFacts).result.current).toEqual({ ...nothing, ...facts })
 })
 
-test("a hook's result stays the same object while its facts stay the same", () => {
+test("a hook returns the same object as long as its facts don't change", () => {
     appStore.set(serverStatusAtom, { settings: { library: { torrentProvider: "nyaa" } } })
     const { result } = renderHook(useHasTorrentProvider)
     const before = result.current

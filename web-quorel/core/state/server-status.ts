@@ -2,7 +2,7 @@ import { atom, useAtomValue, useSetAtom } from "jotai"
 import type { ServerStatus, ServerUser } from "../records/server-status"
 import { stableAtom } from "./stable-atom"
 
-/** The last status that the server sent; each reply replaces it whole. */
+/** The server's last status. Each response replaces the entire value. */
 export const serverStatusAtom = atom<ServerStatus | undefined>(undefined)
 
 export function useServerStatus(): ServerStatus | undefined {

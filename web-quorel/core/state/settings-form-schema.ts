@@ -3,7 +3,8 @@ import type { ServerSetting } from "../records/server-settings"
 import { THEME_SETTINGS_DEFAULTS } from "../records/theme-settings"
 import { SETTINGS_ROWS, type SettingsFormValues, SPOILER_SETTINGS } from "./settings-form"
 
-// Only screens import this file: the schema library is too heavy for the first page.
+// Import this file only from screens that load lazily, because the schema library is too large for the initial page
+// load.
 
 type FieldSchemas = { [Name in keyof SettingsFormValues]: z.ZodType<SettingsFormValues[Name]> }
 

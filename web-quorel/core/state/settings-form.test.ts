@@ -17,12 +17,12 @@ const required = {
     qbittorrentPort: 8081,
 }
 
-test("no two settings share a field of the form", () => {
+test("every setting has its own form field", () => {
     const fields = [...SETTINGS_ROWS.map(({ formName }) => formName), ...SPOILER_SETTINGS]
     expect(fields.filter((name, index) => fields.indexOf(name) !== index)).toEqual([])
 })
 
-test("a form with the required fields gets every other default", () => {
+test("fills in all other defaults if a form has only the required fields", () => {
     const values = settingsFormSchema.parse({ ...required, unknownField: 1 })
     expect(values).toMatchObject({
         ...required,
@@ -47,13 +47,13 @@ test.each<[object, string[]]>([
     [{ ...required, libraryPaths: ["/anime", 2] }, ["libraryPaths"]],
     [{ ...required, covenaHostUnsharedAnimeIds: ["1"] }, ["covenaHostUnsharedAnimeIds"]],
     [{ ...required, autoScan: "true", libraryPath: null }, ["libraryPath", "autoScan"]],
-])("the form %j fails at %j", (form, fields) => {
+])("the form %j is invalid in the fields %j", (form, fields) => {
     const issues = settingsFormSchema.safeParse(form).error?.issues ?? []
     expect(issues.map((issue) => issue.path[0]).sort()).toEqual(fields.sort())
 })
 
 test.each<[ServerSettings, object, object]>([
-    // What the server holds, what the form shows, what saving it sends back.
+    // Stored settings, values in the form, and settings that saving the form sends.
     [{ library: { dohProvider: "" } }, { dohProvider: "-" }, { library: { dohProvider: "" } }],
     [
         { library: { dohProvider: "cloudflare" } },
@@ -80,13 +80,13 @@ test.each<[ServerSettings, object, object]>([
         { covenaHostEnablePortForwarding: true, covenaHostUnsharedAnimeIds: [21] },
         { covena: { hostEnablePortForwarding: true, hostUnsharedAnimeIds: [21] } },
     ],
-])("the settings %j show as %j and are saved as %j", (settings, shown, saved) => {
+])("the settings %j appear in the form as %j and are saved as %j", (settings, shown, saved) => {
     const form = buildSettingsFormDefaults({ settings })
     expect(form).toMatchObject(shown)
     expect(buildSettingsFromForm(settingsFormSchema.parse({ ...required, ...withoutUnset(form) }))).toMatchObject(saved)
 })
 
-test("a server without settings is shown what the wizard would suggest, and that can be saved", () => {
+test("the form for a server without settings has the first-run wizard's defaults and is valid", () => {
     const form = buildSettingsFormDefaults({ settings: { mediaPlayer: null } })
     expect(form).toMatchObject(required)
     expect(settingsFormSchema.safeParse(form).success).toBe(true)
@@ -102,7 +102,7 @@ test("spoiler settings come from the theme and are not part of the saved setting
     expect(JSON.stringify(saved)).not.toContain("Spoiler")
 })
 
-test("the first run sends the wizard's choices, and its own start values for everything else", () => {
+test("the first run sends the wizard's choices, and first-run values for all other settings", () => {
     const form = gettingStartedFormSchema.parse({
         ...required,
         libraryPath: "/anime",

@@ -19,7 +19,7 @@ type FormValues<Group> = {
         : Member]: SettingValue<Group[Member]>
 }
 
-/** The settings as one flat form. */
+/** Values of the settings form, in one flat record. */
 export interface SettingsFormValues
     extends GroupValues<"library">,
         GroupValues<"covena">,
@@ -31,7 +31,7 @@ export interface SettingsFormValues
         GroupValues<"notifications">,
         Pick<ThemeSettings, (typeof SPOILER_SETTINGS)[number]> {}
 
-/** What the first-run wizard asks beyond the settings. */
+/** Choices in the first-run wizard that aren't part of the server's settings. */
 interface FirstRunChoices {
     enableTorrentStreaming: boolean
     enableTranscode: boolean
@@ -60,10 +60,10 @@ export const SETTINGS_ROWS: SettingsRow[] = Object.entries(SERVER_SETTINGS).flat
     })),
 )
 
-/** What a form shows where nothing is chosen. */
+/** Form value of a setting without a selection. The server stores an empty string instead. */
 export const NO_CHOICE = "-"
 
-/** What the settings form shows of the server's record. */
+/** Returns the initial values of the settings form for the server's status. */
 export function buildSettingsFormDefaults({ settings, themeSettings }: ServerStatus): SettingsFormValues {
     const groups = settings as Record<string, Record<string, unknown> | null | undefined> | null | undefined
     return Object.fromEntries([
@@ -107,7 +107,7 @@ function toFormValue(setting: ServerSetting, stored: unknown): unknown {
     const isUnset = stored === undefined || stored === null || stored === "" || (stored === 0 && setting.zeroIsUnset)
     if (!isUnset) return stored
     if (setting.offersNoChoice) return NO_CHOICE
-    // A switch that the server doesn't know is off there, whatever a new form would suggest.
+    // If the server doesn't return a switch, the switch is off there, even if its default is on.
     if (typeof setting.default === "boolean") return false
     return initialValue(setting) ?? stored ?? setting.required
 }

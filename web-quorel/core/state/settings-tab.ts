@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** The settings page's selected tab. Whoever points at a setting selects its tab first. */
+/** The selected tab of the settings page. To lead the user to a setting, select its tab here first. */
 export const settingsSelectedTabAtom = atom("tovarin")

@@ -17,25 +17,25 @@ function read(stored?: string) {
 test.each<[string, string | undefined, object]>([
     ["nothing", undefined, defaults],
     ["null", "null", defaults],
-    ["no record", "[1]", defaults],
-    ["unreadable text", "{broken", defaults],
+    ["an array", "[1]", defaults],
+    ["invalid JSON", "{broken", defaults],
     [
         "missing members",
         '{"delay":2,"style":{"size":44}}',
         { ...defaults, delay: 2, style: { enabled: false, size: 44 } },
     ],
-    ["values of another type", '{"delay":"2","languages":"en","style":null,"extras":[]}', defaults],
+    ["values of the wrong type", '{"delay":"2","languages":"en","style":null,"extras":[]}', defaults],
     [
-        "members of another version",
+        "unknown members",
         '{"speed":2,"style":{"font":"Mono"}}',
         { ...defaults, speed: 2, style: { enabled: false, size: 38, font: "Mono" } },
     ],
-])("with %s stored, a record reads complete", (_case, stored, record) => {
+])("returns a complete record with %s stored", (_case, stored, record) => {
     expect(read(stored)).toEqual(record)
     expect(localStorage.getItem(KEY)).toBe(stored ?? null)
 })
 
-test("an update starts from the complete record and keeps unknown members", () => {
+test("an update is based on the complete record and keeps unknown members", () => {
     localStorage.setItem(KEY, '{"speed":2,"style":{}}')
     const recordAtom = storedAtom(KEY, defaults)
     const store = createStore()
@@ -44,7 +44,7 @@ test("an update starts from the complete record and keeps unknown members", () =
     expect(store.get(recordAtom).delay).toBe(38)
 })
 
-test("what another page stores arrives, checked, as does what it stored before the atom came into use", () => {
+test("receives and validates values that another page stores, even before the first subscription", () => {
     const sizeAtom = storedAtom(KEY, 1)
     const store = createStore()
     localStorage.setItem(KEY, "2")
@@ -60,7 +60,7 @@ test("what another page stores arrives, checked, as does what it stored before t
     expect(store.get(sizeAtom)).toBe(1)
 })
 
-test("an atom of the page's own starts with what is stored, and then changes only here", () => {
+test("`ownStoredAtom` starts with the stored value and ignores later changes in other pages", () => {
     localStorage.setItem(KEY, '"first"')
     const textAtom = ownStoredAtom(KEY, undefined, readText)
     const store = createStore()
@@ -72,7 +72,7 @@ test("an atom of the page's own starts with what is stored, and then changes onl
     expect([store.get(textAtom), localStorage.getItem(KEY)]).toEqual(["here", '"here"'])
 })
 
-test("a value that is taken back leaves nothing stored", () => {
+test("setting an atom to undefined removes its stored value", () => {
     localStorage.setItem(KEY, '"digest"')
     const tokenAtom = checkedStoredAtom(KEY, undefined, readText)
     const store = createStore()
@@ -81,7 +81,7 @@ test("a value that is taken back leaves nothing stored", () => {
     expect(localStorage.getItem(KEY)).toBeNull()
 })
 
-test("what the browser refuses to store lasts until the page closes", () => {
+test("keeps a value until the page closes if the browser refuses to store it", () => {
     vi.spyOn(console, "error").mockReturnValue()
     vi.spyOn(window, "localStorage", "get").mockImplementation(() => {
         throw new DOMException("Access is denied", "SecurityError")

@@ -4,19 +4,23 @@ import { createCheckedStorage, type StoredValueReader } from "./checked-storage"
 import { overlayDefaults } from "./stored-values"
 
 /**
- * An atom kept in local storage. Its first read already gives the stored value, provided that this is of the initial
- * one's type; a record reads complete, whichever version stored it.
+ * Creates an atom that is saved in local storage. The stored value is available from the first read, unless its type
+ * differs from that of `initial`. Members that a stored record lacks are filled in from `initial`, so records from any
+ * version can be read.
  */
 export function storedAtom<Value extends NonNullable<unknown>>(key: string, initial: Value) {
     return checkedStoredAtom(key, initial, (stored) => overlayDefaults(initial, stored))
 }
 
-/** The same for a value that the type of the initial one doesn't describe. */
+/** Like `storedAtom`, but `read` validates the stored value. Use this if `initial` doesn't define the value's type. */
 export function checkedStoredAtom<Value>(key: string, initial: Value, read: StoredValueReader<Value>) {
     return atomWithStorage(key, initial, createCheckedStorage(initial, read), { getOnInit: true })
 }
 
-/** Read once, when the page starts: what other tabs of the browser store after that is only theirs. */
+/**
+ * Like `checkedStoredAtom`, but reads the stored value only when the page loads, so that changes in other tabs don't
+ * affect this tab.
+ */
 export function ownStoredAtom<Value>(key: string, initial: Value, read: StoredValueReader<Value>) {
     const storage = createCheckedStorage(initial, read)
     const valueAtom = atom(storage.getItem(key))

@@ -1,6 +1,6 @@
 /**
- * The defaults with what was stored laid over them, at every depth. A stored value counts only when its type fits the
- * default; members that the defaults lack are carried along, for a later version that knows them.
+ * Merges a stored value into the defaults, at every depth. Stored values of another type than their default are
+ * ignored. Unknown members are kept, because a later version may use them.
  */
 export function overlayDefaults<Value>(initial: Value, stored: unknown): Value {
     if (!isRecord(initial)) return isSameType(initial, stored) ? stored : initial
@@ -12,7 +12,7 @@ export function overlayDefaults<Value>(initial: Value, stored: unknown): Value {
     return { ...initial, ...Object.fromEntries(members) }
 }
 
-/** The members of a stored record whose values fit; none of anything else. */
+/** Returns the members of a stored record whose values pass `fits`, or an empty record if `stored` isn't a record. */
 export function pickMembers<Member>(
     stored: unknown,
     fits: (value: unknown) => value is Member,

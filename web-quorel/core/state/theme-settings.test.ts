@@ -12,7 +12,7 @@ function receive(themeSettings?: StoredThemeSettings | null): void {
 
 beforeEach(() => receive())
 
-test("without stored settings the defaults are in effect", () => {
+test("uses the defaults if no settings are stored", () => {
     const { result } = renderHook(useThemeSettings)
     expect(result.current).toEqual({
         ...THEME_SETTINGS_DEFAULTS,
@@ -38,12 +38,12 @@ test.each<[StoredThemeSettings, object]>([
     [{ unpinnedMenuItems: ["anilist", "schedule", "covena"] }, { unpinnedMenuItems: ["schedule"] }],
     [{ mediaPageBannerInfoBoxSize: "boxed" }, { mediaPageBannerInfoBoxSize: "fluid" }],
     [{ showEpisodeCardAnimeInfo: false }, { showEpisodeCardAnimeInfo: true }],
-])("%j gives %j", (stored, effective) => {
+])("the stored settings %j result in %j", (stored, effective) => {
     receive(stored)
     expect(renderHook(useThemeSettings).result.current).toMatchObject(effective)
 })
 
-test("an equal reply keeps the object for every reader", () => {
+test("keeps the same object and doesn't re-render if the server sends equal settings", () => {
     receive({ accentColor: "#ff0000", unpinnedMenuItems: ["schedule"] })
     let renders = 0
     const first = renderHook(() => {

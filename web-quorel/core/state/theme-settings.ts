@@ -63,24 +63,24 @@ export const MEDIA_PAGE_BANNER_SIZE_OPTIONS = [
     },
 ]
 
-/** Sidebar entries that can't be unpinned any more; older records may still name them. */
+/** Sidebar items that can no longer be unpinned. Older records may still contain them. */
 const ALWAYS_PINNED_MENU_ITEMS = ["anilist", "covena", "library"]
 
 const storedThemeSettingsAtom = atom((get) => get(serverStatusAtom)?.themeSettings)
 
 const themeSettingsAtom = stableAtom((get) => ({
     ...readThemeSettings(get(storedThemeSettingsAtom)),
-    // This client always uses values of its own for them. The record keeps what it has.
+    // This client ignores the stored values of these two settings, but leaves them unchanged in the server's record.
     mediaPageBannerInfoBoxSize: MediaPageBannerInfoBoxSizeKind.Fluid,
     showEpisodeCardAnimeInfo: true,
 }))
 
-/** The settings in effect. */
+/** Returns the theme settings in effect, including defaults. */
 export function useThemeSettings(): EffectiveThemeSettings {
     return useAtomValue(themeSettingsAtom)
 }
 
-/** Every stored value of the right type, else its default. */
+/** Returns the stored settings, with defaults in place of missing values and values of the wrong type. */
 export function readThemeSettings(record: StoredThemeSettings | null | undefined): EffectiveThemeSettings {
     const stored = record ?? {}
     const settings = Object.fromEntries(
@@ -100,6 +100,6 @@ export function readThemeSettings(record: StoredThemeSettings | null | undefined
 function isUsable(value: unknown, initial: unknown): boolean {
     if (Array.isArray(initial)) return Array.isArray(value)
     if (typeof value !== typeof initial || Number.isNaN(value)) return false
-    // An empty text stands only where it means something.
+    // An empty string is only valid if it's also the default.
     return value !== "" || initial === ""
 }

@@ -4,7 +4,7 @@ import { appStore } from "./app-store"
 import { isMediaTitleMatch } from "./media-title-match"
 import { tovCommandInjectablesAtom, useTovCommandInjectables } from "./tov-command-injectables"
 
-test("screens' rows stand by priority, then in the order in which the screens came", () => {
+test("orders groups by priority, then by the order in which they were added", () => {
     const { current } = renderHook(() => useTovCommandInjectables()).result
     const getKeys = () => [...appStore.get(tovCommandInjectablesAtom).keys()]
 
@@ -34,6 +34,6 @@ test.each([
     [{ romaji: "Hyouka" }, "!?", false],
     [{ romaji: "Kimi no Na wa." }, "君の 名は", false],
     [undefined, "hyouka", false],
-])("the title %o against %j", (title, query, isMatch) => {
+])("compares the title %o with the query %j", (title, query, isMatch) => {
     expect(isMediaTitleMatch(title, query)).toBe(isMatch)
 })

@@ -3,18 +3,21 @@ import type { ReactNode } from "react"
 import { useMemo } from "react"
 
 export interface ParsedCommand {
-    /** The input begins with "/". */
+    /** Whether the input starts with "/". */
     isCommand: boolean
-    /** The first word without its first character. */
+    /** The first word of the input without its first character, which is the "/" of a command. */
     command: string
     args: string[]
 }
 
-/** The command palette as its rows see it. */
+/** State and functions of the command palette that its items can use. */
 export interface TovCommandContextValue {
     input: string
     setInput: (input: string) => void
-    /** Closes the palette and runs the action. One that stays open is emptied, for more to be typed. */
+    /**
+     * Runs the action and closes the palette. With `staysOpen`, clears the input instead, so that the user can type
+     * more.
+     */
     select: (action: () => void, options?: { staysOpen?: boolean }) => void
     command: ParsedCommand
     router: { pathname: string }
@@ -27,45 +30,51 @@ type Situation = { ctx: TovCommandContextValue }
 export interface TovCommandItem<Data = unknown> {
     /** Unique within its group. */
     id: string
-    /** What the row says. Whatever its group compares with the input, it is also found by its beginning. */
+    /** The item's text. If it starts with the input, the item is shown even if the group's filters don't match. */
     value: string
-    /** Of the episode or chapter. Who types it means this row. */
+    /** Number of the episode or chapter. Typing exactly this number makes the item the best match. */
     number?: string
-    /** "Custom" when absent. */
+    /** Defaults to "Custom". */
     heading?: string
-    /** Highest first within the heading; 0 when absent. */
+    /** Items with a higher priority come first under their heading. Defaults to 0. */
     priority?: number
-    /** In place of the plain text. */
+    /** Replaces the plain text of the item. */
     render?: () => ReactNode
-    /** For a row after which one goes on in the palette. Any other closes it. */
+    /**
+     * Whether the palette stays open after the user selects the item. Use this if the next step also takes place in the
+     * palette.
+     */
     staysOpen?: boolean
     onSelect: (situation: Situation) => void
-    /** The row is left out when this returns false. */
+    /** The item is hidden if this returns false. */
     shouldShow?: (situation: Situation) => boolean
-    /** How `value` must match the input, if at all. */
+    /** How `value` must match the input. If undefined, it doesn't have to. */
     showBasedOnInput?: InputMatch
-    /** What the row is about, for the group's `filter`. */
+    /** Custom data for the group's `filter`. */
     data?: Data
 }
 
-/** The rows that one screen adds to the command palette. */
+/** A group of items that a screen adds to the command palette. */
 export interface TovCommandInjectable<Data = unknown> {
     items: TovCommandItem<Data>[]
-    /** Highest first; 0 when absent. */
+    /** Groups with a higher priority come first. Defaults to 0. */
     priority?: number
-    /** Without it, the group hides while the input begins with "/". */
+    /** If true, the group is also shown while the input starts with "/". */
     isCommand?: boolean
-    /** The group is left out when this returns false. */
+    /** The group is hidden if this returns false. */
     shouldShow?: (situation: Situation) => boolean
     filter?(candidate: { item: TovCommandItem<Data>; input: string }): boolean
-    /** For every row, on top of the row's own. */
+    /** Applies to every item, in addition to the item's own condition. */
     showBasedOnInput?: InputMatch
 }
 
-/** The groups by key, in the palette's order. */
+/** The groups that screens have added, by key and in display order. */
 export const tovCommandInjectablesAtom = atom<ReadonlyMap<string, TovCommandInjectable>>(new Map())
 
-/** A screen injects its rows while it is mounted, anew whenever they change, and removes them in between. */
+/**
+ * Returns functions that add a group of items to the command palette and remove it. Call `inject` in an effect that
+ * runs when the items change, and `remove` in its cleanup.
+ */
 export function useTovCommandInjectables() {
     const setGroups = useSetAtom(tovCommandInjectablesAtom)
     return useMemo(
@@ -84,7 +93,7 @@ export function useTovCommandInjectedGroups() {
 
 type Groups = ReadonlyMap<string, TovCommandInjectable>
 
-/** A group that is there already keeps its place among those of the same priority. */
+/** A group with a known key replaces the old one without changing its position among groups of the same priority. */
 function addGroup(groups: Groups, key: string, group: TovCommandInjectable): Groups {
     const entries = [...new Map(groups).set(key, group)]
     return new Map(entries.sort(([, a], [, b]) => (b.priority ?? 0) - (a.priority ?? 0)))

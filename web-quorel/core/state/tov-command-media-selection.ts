@@ -3,26 +3,33 @@ import { useCallback } from "react"
 import type { AnimeMedia } from "../records/anime-media"
 import type { MangaMedia } from "../records/manga"
 
-/** What a screen asks the user to pick in the command palette's search, in place of opening it. */
+/**
+ * The type of media that a screen lets the user select in the command palette's search. While set, search results are
+ * passed to that screen instead of opened.
+ */
 export const mediaSelectionRequestAtom = atom<"anime" | "manga" | null>(null)
 export const selectedAnimeAtom = atom<AnimeMedia | null>(null)
 export const selectedMangaAtom = atom<MangaMedia | null>(null)
 
-/** Ends the request, whether something was picked or not. */
+/** Ends the request, whether or not a media was selected. */
 const acknowledgeMediaSelectionAtom = atom(null, (_get, set) => {
     set(mediaSelectionRequestAtom, null)
     set(selectedAnimeAtom, null)
     set(selectedMangaAtom, null)
 })
 
-/** Ends a request that nothing was picked for. What was picked waits for its requester. */
+/**
+ * Ends the request if no media was selected. Otherwise the screen that made the request still has to read the
+ * selection.
+ */
 export const withdrawMediaRequestAtom = atom(null, (get, set) => {
     if (!get(selectedAnimeAtom) && !get(selectedMangaAtom)) set(mediaSelectionRequestAtom, null)
 })
 
 /**
- * A requester calls `searchAndSelectMedia`, opens the palette on "/search ", and watches its selected value: once that
- * is set, it takes it, acknowledges it and closes the palette.
+ * Lets a screen request a media from the command palette's search. Call `searchAndSelectMedia`, open the palette with
+ * the input "/search ", and wait until `selectedAnime` or `selectedManga` is set. Then call `onAcknowledgeSelection`
+ * and close the palette.
  */
 export function useTovCommandMediaSelection() {
     const acknowledge = useSetAtom(acknowledgeMediaSelectionAtom)

@@ -9,7 +9,7 @@ export const TOV_COMMAND_SHORTCUTS_DEFAULT = ["meta+j", "q"]
 /** Two key combinations (see `describeKeyPress`), either of which opens the command palette. */
 export const tovCommandShortcutsAtom = storedAtom("tov-command-shortcuts", TOV_COMMAND_SHORTCUTS_DEFAULT)
 
-/** For screens that open the palette with a prepared command. Closing it empties the input. */
+/** Returns functions that open the command palette and set its input. Closing the palette clears the input. */
 export function useTovCommand() {
     return {
         setTovCommandOpen: useSetAtom(tovCommandOpenAtom),

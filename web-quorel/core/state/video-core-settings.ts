@@ -1,10 +1,10 @@
 import { mediaCorePreferenceAtom } from "./media-core-preferences"
 import { storedAtom } from "./stored-atom"
 
-/** How ASS subtitles are drawn; what is missing has the style menu's default. */
+/** Style of ASS subtitles. Missing members have the defaults of the style menu. */
 export interface VideoCoreSubtitleCustomization {
     enabled: boolean
-    /** A font file among the server's assets. */
+    /** Name of a font file in the server's assets. */
     fontName?: string
     fontSize?: number
     primaryColor?: string
@@ -12,28 +12,28 @@ export interface VideoCoreSubtitleCustomization {
     outline?: number
     shadow?: number
     backColor?: string
-    /** Transparency: 0 is opaque, 255 invisible. */
+    /** Despite its name, this is the transparency: 0 is opaque, 255 invisible. */
     backColorOpacity?: number
 }
 
-/** How text captions are drawn; what is missing has the style menu's default. */
+/** Style of text captions. Missing members have the defaults of the style menu. */
 export interface VideoCoreCaptionCustomization {
-    /** In percent of the caption overlay's height. */
+    /** Percentage of the caption overlay's height. */
     fontSize?: number
     textColor?: string
     backgroundColor?: string
     /** 0 to 1. */
     backgroundOpacity?: number
-    /** Blur in pixels. */
+    /** Blur radius in pixels. */
     textShadow?: number
     textShadowColor?: string
 }
 
 /** The built-in player's settings on this device. */
 export interface VideoCoreSettings {
-    /** Languages in order of preference, separated by commas; so are the audio languages. */
+    /** Comma-separated languages in order of preference. `preferredAudioLanguage` has the same format. */
     preferredSubtitleLanguage: string
-    /** Names of tracks that are not chosen by themselves, separated by commas. */
+    /** Comma-separated names of subtitle tracks that are never selected automatically. */
     preferredSubtitleBlacklist: string
     preferredAudioLanguage: string
     /** Seconds. */

@@ -10,7 +10,7 @@ test.each([
     [70, 90],
     [45, 0],
     [30, 30],
-])("at %d seconds the buffer reaches to %d", (currentTime, end) => {
+])("at %d seconds, the buffered range ends at %d", (currentTime, end) => {
     const store = createStore()
     store.set(videoCoreCurrentTimeAtom, currentTime)
     expect(store.get(videoCoreBufferedEndAtom)).toBe(0)

@@ -1,9 +1,12 @@
 import { type Atom, atom, type PrimitiveAtom } from "jotai"
 
-/** The atoms that each player on a page has for itself; the others are the page's. */
+/** Atoms that have a separate value for each player. All others are shared by the whole page. */
 export const VIDEO_CORE_PLAYER_ATOMS: Atom<unknown>[] = []
 
-/** To be called where modules are evaluated that every player stands on: a scope takes the list when it is mounted. */
+/**
+ * Creates an atom that has a separate value for each player. Call this at the top level of modules that every player
+ * imports, because a player's scope reads the list of atoms when it mounts.
+ */
 export function playerAtom<Value>(initial: Value): PrimitiveAtom<Value> {
     const created = atom(initial)
     VIDEO_CORE_PLAYER_ATOMS.push(created)
@@ -15,25 +18,25 @@ export interface VideoCoreSize {
     height: number
 }
 
-/** A chapter that can be skipped now. */
+/** A chapter at the current position that the user can skip. */
 export interface VideoCoreSkipTarget {
-    /** Seconds, as `end`. */
+    /** In seconds, like `end`. */
     start: number
     end: number
     label: string
-    /** Where the skip button stands. */
+    /** Side of the player on which the skip button appears. */
     side: "left" | "right"
 }
 
 export const videoCoreActivePlayerIdAtom = atom<string | null>(null)
 
 export const videoCoreVideoElementAtom = playerAtom<HTMLVideoElement | null>(null)
-/** In full screen, menus and dialogs are placed inside it. */
+/** In full screen, menus and dialogs render inside this element. */
 export const videoCoreContainerElementAtom = playerAtom<HTMLElement | null>(null)
 export const videoCoreContainerSizeAtom = playerAtom<VideoCoreSize>({ width: 0, height: 0 })
 export const videoCoreVideoSizeAtom = playerAtom<VideoCoreSize>({ width: 1, height: 1 })
 
-// What the video element says of itself; times are in seconds.
+// State that the video element reports. Times are in seconds.
 export const videoCoreDurationAtom = playerAtom(1)
 export const videoCoreCurrentTimeAtom = playerAtom(0)
 export const videoCoreMediaPlaybackRateAtom = playerAtom(1)
@@ -45,7 +48,7 @@ export const videoCoreBufferedAtom = playerAtom<TimeRanges | null>(null)
 export const videoCoreEndedAtom = playerAtom(false)
 export const videoCorePausedAtom = playerAtom(true)
 
-/** The end of the buffered stretch that is playing now, 0 outside of any. */
+/** End of the buffered range at the current position, in seconds. 0 if the position isn't buffered. */
 export const videoCoreBufferedEndAtom = atom((get) => {
     const buffered = get(videoCoreBufferedAtom)
     const currentTime = get(videoCoreCurrentTimeAtom)
@@ -57,38 +60,41 @@ export const videoCoreBufferedEndAtom = atom((get) => {
     return 0
 })
 
-// How the player shows itself.
+// How the player is displayed.
 export const videoCoreFullscreenAtom = atom(false)
 export const videoCoreMiniPlayerAtom = playerAtom(false)
-/** The active player's mini-player flag, for what stands around the player. */
+/**
+ * Whether the active player is a mini player. For components outside the player, which can't read its
+ * `videoCoreMiniPlayerAtom`.
+ */
 export const videoCoreMiniPlayerActiveAtom = atom(false)
 export const videoCoreIsMobileAtom = playerAtom(false)
 
-/** The controls are shown: the user did something a moment ago. */
+/** True for a moment after each user input, which shows the controls. */
 export const videoCoreUserActiveAtom = playerAtom(true)
 export const videoCoreHoveringControlBarAtom = playerAtom(false)
 
-// The menu that is open, its open section, and the section's open part, by name.
+// Names of the open menu, its open section, and that section's open subsection.
 export const videoCoreOpenMenuAtom = playerAtom<string | null>(null)
 export const videoCoreOpenMenuSectionAtom = playerAtom<string | null>(null)
 export const videoCoreOpenMenuSubSectionAtom = atom<string | null>(null)
 
-/** The pointer is at work on the controls, so they stay. */
+/** True while the pointer is over the control bar or a menu is open, which keeps the controls visible. */
 export const videoCoreCursorBusyAtom = atom(
     (get) => get(videoCoreHoveringControlBarAtom) || (!!get(videoCoreOpenMenuAtom) && !get(videoCoreMiniPlayerAtom)),
 )
 
-/** The seek bar is being dragged. */
+/** Whether the user is dragging the seek bar. */
 export const videoCoreSeekingAtom = playerAtom(false)
 export const videoCorePausedBeforeSeekAtom = playerAtom(false)
 export const videoCoreSeekBarHoverPercentAtom = playerAtom(0)
 
 export const videoCoreTimeRangeElementAtom = playerAtom<HTMLElement | null>(null)
 
-/** A touch swipe seeks; its target is in seconds. */
+/** Whether the user is seeking with a touch swipe. The next atom is the target position in seconds. */
 export const videoCoreSwipingAtom = playerAtom(false)
 export const videoCoreSwipeSeekTimeAtom = playerAtom<number | null>(null)
 
 export const videoCoreSkipTargetAtom = playerAtom<VideoCoreSkipTarget | null>(null)
-/** Chapters are skipped by themselves only while this is empty. */
+/** Chapters are skipped automatically only while this is null. */
 export const videoCoreAutoSkipSuppressedAtom = playerAtom<string | null>(null)

@@ -20,7 +20,7 @@ afterEach(() => {
     history.replaceState(null, "", "/")
 })
 
-test("the token that the user has entered is sent once, as soon as the socket is open", () => {
+test("sends an entered token exactly once, as soon as the socket opens", () => {
     appStore.set(enteredAnilistTokenAtom, "ey.J0")
     history.replaceState(null, "", "/auth/callback#access_token=ey.J0&token_type=Bearer")
     render(<AuthCallbackPage />)
@@ -35,7 +35,7 @@ test("the token that the user has entered is sent once, as soon as the socket is
 test.each([
     ["Log in", [[{ token: "other" }]], []],
     ["No", [], [["/"]]],
-])("any other token is sent only if the user agrees: %s", async (answer, logins, ways) => {
+])("asks the user before sending any other token: %s", async (answer, logins, ways) => {
     appStore.set(enteredAnilistTokenAtom, "ey.J0")
     history.replaceState(null, "", "/auth/callback#access_token=other")
     render(<AuthCallbackPage />)
@@ -48,7 +48,7 @@ test.each([
     expect([login.mock.calls, replace.mock.calls]).toEqual([logins, ways])
 })
 
-test.each(["", "#access_token=", "#error=access_denied"])("an address ending in '%s' leads home", (fragment) => {
+test.each(["", "#access_token=", "#error=access_denied"])("opens the home page if the URL ends in '%s'", (fragment) => {
     history.replaceState(null, "", `/auth/callback${fragment}`)
     render(<AuthCallbackPage />)
     connect(true)

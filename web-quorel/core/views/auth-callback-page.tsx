@@ -8,7 +8,10 @@ import { useRouter } from "../navigation/router"
 import { websocketConnectedAtom } from "../socket/socket-state"
 import { enteredAnilistTokenAtom } from "../state/anilist-login-modal"
 
-/** AniList sends the user here with the access token. So can any link, with the token of somebody else. */
+/**
+ * AniList redirects the user to this page with an access token. Any link can do the same with someone else's token, so
+ * the user must confirm tokens that they haven't entered.
+ */
 export function AuthCallbackPage() {
     const isConnected = useAtomValue(websocketConnectedAtom)
     const { mutate: login } = useLogin()
@@ -64,10 +67,10 @@ export function AuthCallbackPage() {
     )
 }
 
-/** Out of the address, where plugins could read it. */
+/** Returns the access token and removes it from the URL, where plugins could read it. */
 function takeAccessToken(): string {
     const { hash, pathname, search } = window.location
-    // The router, which watches `history.replaceState`, would open the page again.
+    // Bypass the router's own `history.replaceState`, which would open the page again.
     History.prototype.replaceState.call(history, history.state, "", pathname + search)
     return /^#access_token=([^&]*)/.exec(hash)?.[1] ?? ""
 }

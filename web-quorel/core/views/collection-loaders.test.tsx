@@ -22,7 +22,7 @@ beforeEach(() => {
     vi.mocked(usePathname).mockReturnValue("/")
 })
 
-test("the AniList lists give every entry's media, and the list data of each media's last entry", async () => {
+test("stores the media of all AniList entries, and the list data of each media's last entry", async () => {
     const media = { id: 21 }
     server.replies["GET /anilist/collection"] = {
         MediaListCollection: {
@@ -69,7 +69,7 @@ test("the AniList lists give every entry's media, and the list data of each medi
     expect(shown.current.listData).toBe(listData)
 })
 
-test("nobody knows the user's lists before the server has answered, also when it has none", async () => {
+test("keeps the list data undefined until the server responds, even if the user has no lists", async () => {
     appStore.set(anilistListDataByMediaIdAtom, undefined)
     server.replies["GET /anilist/collection"] = null
     server.render(() => useAnilistCollectionLoader())
@@ -77,7 +77,7 @@ test("nobody knows the user's lists before the server has answered, also when it
     await waitFor(() => expect(appStore.get(anilistListDataByMediaIdAtom)).toEqual({}))
 })
 
-test("lists that failed to come are asked for again with each page, and the failure is told once", async () => {
+test("requests failed lists again on each page, but reports the failure only once", async () => {
     appStore.set(anilistListDataByMediaIdAtom, undefined)
     server.replies["GET /anilist/collection"] = null
     server.refused.add("GET /anilist/collection")
@@ -98,7 +98,7 @@ test("lists that failed to come are asked for again with each page, and the fail
     expect(server.events).toEqual([request, "error: Error: refused", request, request])
 })
 
-test("the library and the missing episodes are kept for what sends no request", async () => {
+test("shares the library and the missing episodes with components that send no requests", async () => {
     server.replies["GET /library/collection"] = { stats: { totalFiles: 12 } }
     server.replies["GET /library/missing-episodes"] = {
         episodes: [{ baseAnime: { id: 21 } }, { baseAnime: { id: 34, isAdult: true } }],
@@ -113,7 +113,7 @@ test("the library and the missing episodes are kept for what sends no request", 
     expect(shown.current).toMatchObject({ library: { stats: { totalFiles: 12 } }, flags: [true, false, false] })
 })
 
-test("the schedule page loads the missing episodes itself", async () => {
+test("doesn't request missing episodes on the schedule page, which requests them itself", async () => {
     vi.mocked(usePathname).mockReturnValue("/schedule")
     server.render(() => [useMissingEpisodesLoader(), useLibraryCollectionLoader()])
     await waitFor(() => expect(server.events).toContain("GET /library/collection"))

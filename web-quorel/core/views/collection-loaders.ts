@@ -27,7 +27,7 @@ export function useAnilistCollectionLoader(): void {
         const listData = Object.fromEntries(
             entries.flatMap((entry) => (entry.media?.id ? [[entry.media.id, toListData(entry)]] : [])),
         )
-        // Cards follow their own media's record, which must stay the same object while nothing in it changed.
+        // Keep the objects of unchanged entries, because each card re-renders when its own object changes.
         setListData((previous) => replaceEqualDeep(previous, listData))
     }, [collection, setMediaList, setListData])
 }
@@ -53,13 +53,13 @@ export function useLibraryCollectionLoader(): void {
     const { data: collection, isSuccess } = useRetryOnNextPage(useGetLibraryCollection())
     const setLibraryCollection = useSetAtom(libraryCollectionAtom)
 
-    // Before the effects of the library's own screen, which adds streamed anime to it.
+    // A layout effect runs before the effects of the library screen, which add streamed anime to the collection.
     useLayoutEffect(() => {
         if (isSuccess) setLibraryCollection(collection ?? undefined)
     }, [collection, isSuccess, setLibraryCollection])
 }
 
-/** Keeps the shared list of missing episodes current. The schedule page does that itself. */
+/** Keeps the shared list of missing episodes current. On the schedule page, the page itself requests them. */
 export function useMissingEpisodesLoader(): void {
     const { data } = useGetMissingEpisodes({ enabled: usePathname() !== "/schedule" })
     const setMissingEpisodes = useSetAtom(missingEpisodesAtom)

@@ -21,7 +21,7 @@ afterEach(() => {
     vi.unstubAllGlobals()
 })
 
-test("a failed server can only be closed", () => {
+test("only offers to close the application if the server failed", () => {
     render(<CrashScreenPage />)
     expect(document.body.textContent).toContain("An error occurred. Closing in 10 seconds.")
     act(() => crash("The server is gone."))
@@ -33,7 +33,7 @@ test("a failed server can only be closed", () => {
     expect(send.mock.calls).toEqual([["quit-app"], ["quit-app"]])
 })
 
-test("a crashed window can be reloaded, also after a further message", () => {
+test("offers to reload a crashed window, even after another message", () => {
     render(<CrashScreenPage />)
     act(() => crash("The window is gone.", { isRendererCrash: true }))
     act(() => crash("Still gone."))

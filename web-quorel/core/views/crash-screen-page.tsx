@@ -8,7 +8,7 @@ import { useKeyBinding } from "../browser/use-key-binding"
 const quit = () => window.desktopBridge?.send("quit-app")
 const reload = () => window.desktopBridge?.send("restart-app")
 
-/** What the crash window shows: why the server or the main window is gone, and what can be done about it. */
+/** The crash window's page. Shows why the server or the main window failed, and what the user can do. */
 export function CrashScreenPage() {
     const [message, setMessage] = useState("")
     const [isRendererCrash, setIsRendererCrash] = useState(false)

@@ -3,7 +3,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { getAssetUrl } from "../api/asset-urls"
 import { useThemeSettings } from "../state/theme-settings"
 
-/** The user's own picture behind every page. */
+/** The user's custom background image, which is shown on all pages. */
 export function CustomBackgroundImage({ className, style, ...rest }: ComponentProps<"div">) {
     const {
         libraryScreenCustomBackgroundImage: image,
@@ -15,7 +15,7 @@ export function CustomBackgroundImage({ className, style, ...rest }: ComponentPr
     return (
         <div
             data-custom-background-image="true"
-            // A page that positions nothing would lie below a level of 0, and its links would take no click.
+            // With a z-index of 0, the image would cover pages without positioned elements and block their links.
             className="fixed inset-0 -z-1 animate-in fade-in fill-mode-backwards delay-100 duration-1000"
         >
             {blur !== "" && (

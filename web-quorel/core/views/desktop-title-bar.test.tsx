@@ -16,7 +16,7 @@ beforeEach(() => {
 
 afterEach(() => vi.unstubAllGlobals())
 
-/** A bridge that announces what the main process would. */
+/** Replaces the desktop bridge. `announce` simulates an event from the main process. */
 function stubBridge(platform: string, isMaximized = false) {
     const listeners = new Map<string, (value?: unknown) => void>()
     const calls: string[] = []
@@ -45,7 +45,7 @@ test.each([
     ["win32", true, ["Minimize", "Maximize", "Close"]],
     ["darwin", true, []],
     ["linux", false, []],
-])("on %s", (platform, isDrawn, names) => {
+])("renders the right title bar on %s", (platform, isDrawn, names) => {
     stubBridge(platform)
     const { container } = render(<DesktopTitleBar />)
     expect(container.childElementCount === 1).toBe(isDrawn)
@@ -53,7 +53,7 @@ test.each([
     expect(buttons()).toEqual(names)
 })
 
-test("the window that tells of a crash can't be maximised", () => {
+test("the crash window can't be maximized", () => {
     stubBridge("win32")
     window.history.replaceState(null, "", "/splashscreen/crash")
     onTestFinished(() => window.history.replaceState(null, "", "/"))
@@ -61,13 +61,13 @@ test("the window that tells of a crash can't be maximised", () => {
     expect(buttons()).toEqual(["Minimize", "Close"])
 })
 
-test("over a window that is maximised already, it offers to restore it", async () => {
+test("offers to restore a window that is already maximized", async () => {
     stubBridge("win32", true)
     render(<DesktopTitleBar />)
     await screen.findByRole("button", { name: "Restore" })
 })
 
-test("it follows the window and acts on it", async () => {
+test("controls the window and reflects its state", async () => {
     const { listeners, calls, announce } = stubBridge("win32")
     const { container, unmount } = render(<DesktopTitleBar />)
     for (const name of ["Minimize", "Maximize", "Close"]) await userEvent.click(screen.getByLabelText(name))

@@ -7,8 +7,8 @@ import { isMainWindowPage } from "../navigation/main-window-page"
 const publishTitleBarHeight = publishHeight("--title-bar-height")
 
 /**
- * Drags the window, and on Windows also draws its buttons; macOS draws its own and Linux a whole title bar. It lies over
- * the page, whose controls begin below `--title-bar-height`.
+ * A title bar for dragging the window, with buttons on Windows only. macOS adds its own buttons, and Linux a complete
+ * title bar. It covers the top of the page, so the page's controls start below `--title-bar-height`.
  */
 export function DesktopTitleBar() {
     const { isMaximized, isWindowed } = useWindowState()

@@ -7,7 +7,7 @@ export function DesktopUpdateDialog(offer: DesktopUpdateOfferProps) {
     const [isOpen, setOpen] = useAtom(desktopUpdateModalOpenAtom)
     const isInstalling = useAtomValue(desktopUpdateInstallingAtom)
 
-    /** A running installation can't be left. */
+    /** The dialog can't be closed during an installation. */
     const changeOpen = (open: boolean) => {
         if (!isInstalling) setOpen(open)
     }

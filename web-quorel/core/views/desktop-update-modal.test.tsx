@@ -86,7 +86,7 @@ const INSTALLATION = [
     "info: Update installed. Restarting app...",
 ]
 
-test("one click downloads, stops the server and installs, once, however often the download ends", async () => {
+test("downloads the update, stops the server and installs the update once after a single click, even if the download ends twice", async () => {
     await show()
     await press("Download & Install")
     await report("update-available")
@@ -102,7 +102,7 @@ test("one click downloads, stops the server and installs, once, however often th
     expect(text()).toBe("Update installed. Restart the app.")
 })
 
-test("a page that missed the end of the download learns of it, and a server that won't stop holds nothing up", async () => {
+test("installs an update that was downloaded before the page loaded, even if the server can't be stopped", async () => {
     bridge.checkForUpdates.mockResolvedValue({ ...found, updateDownloaded: true })
     bridge.killServer.mockRejectedValue(new Error("Access denied"))
     await show()
@@ -110,7 +110,7 @@ test("a page that missed the end of the download learns of it, and a server that
     expect(server.events).toEqual(INSTALLATION.filter((event) => event !== "killServer"))
 })
 
-test("an installation that waits goes on when only the answer tells of the finished download", async () => {
+test("continues the installation if only the result of the check reports the finished download", async () => {
     await show()
     bridge.checkForUpdates.mockResolvedValue({ ...found, updateDownloaded: true })
     await press("Download & Install")
@@ -123,8 +123,8 @@ test.each([
         "Update error: No space left",
         () => report("update-error", { message: "No space left\n    at write (main.cjs:1:1)" }),
     ],
-    ["the download stays silent", "Failed to install update: The download has stopped.", () => pass(120_000)],
-])("the user can try again when %s", async (_case, message, fail) => {
+    ["the download makes no progress", "Failed to install update: The download has stopped.", () => pass(120_000)],
+])("lets the user try again if %s", async (_case, message, fail) => {
     await show()
     await press("Download & Install")
     await pass(119_000)
@@ -148,7 +148,7 @@ test.each([
     expect(screen.getByRole("button", { name: "Install now" })).toHaveProperty("disabled", false)
 })
 
-test("a release that the feed does not offer yet can only be read about", async () => {
+test("shows a release without an install button until the update feed offers it", async () => {
     bridge.checkForUpdates.mockResolvedValue({ updateAvailable: false, updateDownloaded: false })
     await show()
     await report("update-error", { message: "The feed has no file for this system" })
@@ -168,7 +168,7 @@ test("a release that the feed does not offer yet can only be read about", async 
     expect(screen.getByRole("button", { name: "Download & Install" })).toBeTruthy()
 })
 
-test("with the checks switched off, only an update that the user asks for elsewhere is offered", async () => {
+test("if update checks are off, only offers an update that the user requested elsewhere", async () => {
     appStore.set(serverStatusAtom, { settings: { library: { disableUpdateCheck: true } } })
     await show()
     act(() => socket.push({ type: "check-for-updates" }))
@@ -184,7 +184,7 @@ test("with the checks switched off, only an update that the user asks for elsewh
     expect(screen.getByRole("button", { name: "Downloading... 0%" })).toBeTruthy()
 })
 
-test("on macOS the server installs the archive for its processor, then the application quits", async () => {
+test("on macOS, installs the archive for arm64 through the server, then quits", async () => {
     bridge.platform = "darwin"
     const names = ["quorel_MacOS_x64.zip", "quorel_MacOS_arm64.ZIP", "quorel_MacOS_arm64.zip"]
     const assets = names.map((name) => ({ name, browser_download_url: `https://code.example/${name}` }))
@@ -209,7 +209,7 @@ test.each([
         { assets: [{ name: "quorel_MacOS_arm64.zip", browser_download_url: "https://code.example/quorel.zip" }] },
         "Failed to install update: refused",
     ],
-])("on macOS, a release that can't be installed can be tried again: %o", async (changes, message) => {
+])("on macOS, lets the user try again if a release can't be installed: %o", async (changes, message) => {
     bridge.platform = "darwin"
     server.replies["GET /latest-update"] = { release: { ...release, ...changes } }
     server.refused.add("POST /download-mac-quorel-update")

@@ -15,10 +15,13 @@ const DesktopUpdateDialog = dialogPlace<DesktopUpdateOfferProps>(desktopUpdateMo
     import("./desktop-update-dialog").then((module) => module.DesktopUpdateDialog),
 )
 
-/** The sidebar may go and come back, and the dialog must not open by itself again then. */
+/**
+ * The last update for which the dialog opened automatically. It's stored here so that the dialog doesn't open again
+ * when the sidebar remounts.
+ */
 let announcedUpdate: LatestUpdate | undefined
 
-/** The sidebar's entry for a newer release, with the dialog that installs it. */
+/** Sidebar item for a newer release, with the dialog that installs it. */
 export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
     const [isOpen, setOpen] = useAtom(desktopUpdateModalOpenAtom)
     const isInstalled = useAtomValue(desktopUpdateInstalledAtom)
@@ -32,7 +35,7 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
 
     useEffect(() => {
         if (!update?.release || isCheckOff || update === announcedUpdate) return
-        // The first one comes with the check above.
+        // For the first update, the effect above already checks the update feed.
         if (announcedUpdate) openDesktopUpdate()
         else setOpen(true)
         announcedUpdate = update

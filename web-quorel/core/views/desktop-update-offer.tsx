@@ -14,7 +14,7 @@ export interface DesktopUpdateOfferProps {
     isLoading: boolean
 }
 
-/** What the release brings, and the button that installs it. */
+/** Shows the release notes and the button that installs the release. */
 export function DesktopUpdateOffer({ update, isLoading }: DesktopUpdateOfferProps) {
     const { isAvailable } = useAtomValue(updateCheckAtom)
     const release = update?.release

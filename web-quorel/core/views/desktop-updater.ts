@@ -11,7 +11,7 @@ import {
 
 const log = createLogger("Update")
 
-/** A download that stays silent for so long has died. */
+/** Time in ms without progress after which a download counts as failed. */
 const LONGEST_SILENCE = 2 * 60_000
 
 /** Whether the update feed already offers the release. */
@@ -24,20 +24,20 @@ interface UpdateDownload {
 
 export const updateDownloadAtom = atom<UpdateDownload>({ stage: "none", percent: 0 })
 
-/** There is one exactly while an installation waits for its download. */
+/** Set only while an installation is waiting for its download. */
 let silenceTimer: ReturnType<typeof setTimeout> | undefined
 
-/** On macOS the server does all this. */
+/** On macOS, the server downloads and installs updates instead. */
 export const isMac = () => window.desktopBridge?.platform === "darwin"
 
-/** Finding an update also starts its download. */
+/** Checks for an update. If one is found, its download starts automatically. */
 export async function checkForDesktopUpdate(): Promise<void> {
     if (!window.desktopBridge) return
     appStore.set(updateCheckAtom, (check) => ({ ...check, isPending: true }))
     try {
         const { updateAvailable, updateDownloaded } = await window.desktopBridge.checkForUpdates()
         appStore.set(updateCheckAtom, { isPending: false, isAvailable: updateAvailable })
-        // The page may have been loaded after the event.
+        // The page may have loaded after the "update-downloaded" event.
         if (updateAvailable && updateDownloaded) completeDownload()
     } catch (error) {
         log.error("Failed to check for updates", error)
@@ -45,20 +45,23 @@ export async function checkForDesktopUpdate(): Promise<void> {
     }
 }
 
-/** The last check may be days old by then, and about another release. What is found now, the update client tells. */
+/**
+ * Opens the update dialog. If no update was available, checks again, because the last check may be days old and about
+ * another release. The update client reports the result as an event.
+ */
 export function openDesktopUpdate(): void {
     appStore.set(desktopUpdateModalOpenAtom, true)
     if (!appStore.get(updateCheckAtom).isAvailable) window.desktopBridge?.checkForUpdates().catch(() => {})
 }
 
-/** Follows the update client until the returned function is called. */
+/** Listens to the update client's events. Returns a function that removes the listeners. */
 export function followUpdateClient(): () => void {
     const bridge = window.desktopBridge
     const endings = [
         bridge?.on("update-available", () => {
-            // Whoever has switched the checks off may still have asked for this one.
+            // Don't require automatic checks to be on, because the user may have started this check manually.
             appStore.set(updateCheckAtom, (check) => ({ ...check, isAvailable: true }))
-            // Each further check finds it again.
+            // Every check reports the same update again.
             if (isMac() || appStore.get(updateDownloadAtom).stage !== "none") return
             appStore.set(updateDownloadAtom, { stage: "running", percent: 0 })
             toast.info("Update found, downloading...")
@@ -70,13 +73,14 @@ export function followUpdateClient(): () => void {
         }),
         bridge?.on("update-downloaded", () => {
             if (isMac()) return
-            // Each further check finds it again.
+            // Every check reports the same download again, so replace the previous toast.
             toast.success("Update downloaded and ready to install", { id: "update-downloaded" })
             completeDownload()
         }),
         bridge?.on("update-error", (error) => {
             log.error("Update error", error)
-            // Each failed check is such an error, too. Most of them nobody has asked for, and the dialog says enough.
+            // Failed checks cause this event too. Don't report them, because most checks run automatically, and the
+            // dialog shows if an update isn't available.
             if (isMac() || !isUpdating()) return
             toast.error(`Update error: ${getFirstLine(error.message)}`)
             giveUpInstallation()
@@ -87,7 +91,7 @@ export function followUpdateClient(): () => void {
     }
 }
 
-/** Downloads the update first, if that has not happened yet, and goes on by itself then. */
+/** Installs the update. If it hasn't been downloaded yet, downloads it first. */
 export async function installDesktopUpdate(): Promise<void> {
     if (appStore.get(desktopUpdateInstallingAtom)) return
     appStore.set(desktopUpdateInstallingAtom, true)
@@ -108,7 +112,7 @@ export async function installDesktopUpdate(): Promise<void> {
 const isUpdating = () =>
     appStore.get(desktopUpdateInstallingAtom) || appStore.get(updateDownloadAtom).stage === "running"
 
-/** Below it, the update client puts a reply's headers and the call stack. */
+/** The update client appends response headers and the call stack to its messages. */
 const getFirstLine = (text: string) => text.split("\n", 1)[0]
 
 function awaitDownload() {
@@ -116,7 +120,7 @@ function awaitDownload() {
     silenceTimer = setTimeout(() => failInstallation(new Error("The download has stopped.")), LONGEST_SILENCE)
 }
 
-/** Whether an installation was waiting. */
+/** Stops waiting for the download. Returns whether an installation was waiting. */
 function endWaiting(): boolean {
     const wasWaiting = silenceTimer !== undefined
     clearTimeout(silenceTimer)
@@ -144,7 +148,7 @@ async function installDownloadedUpdate(): Promise<void> {
 
 function failInstallation(error: unknown) {
     log.error("Failed to install update", error)
-    // The update client may have told of it, too.
+    // The update client may have already reported this error.
     if (!appStore.get(desktopUpdateInstallingAtom)) return
     toast.error(`Failed to install update: ${getFirstLine(getErrorText(error))}`)
     giveUpInstallation()

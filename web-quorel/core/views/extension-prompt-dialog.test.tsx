@@ -22,7 +22,7 @@ beforeEach(async () => {
             <ExtensionPromptDialog />
         </WebsocketContext>,
     )
-    // The dialog itself is loaded with the first question.
+    // The component loads the panel only with the first prompt, so load it now.
     await import("./extension-prompt-panel")
 })
 
@@ -42,7 +42,7 @@ const question = () => screen.queryByRole("dialog")?.textContent
 const answers = () =>
     socket.sent.filter(({ type }) => type === "extension-prompt-response").map(({ payload }) => payload)
 
-test("puts one question after the other and sends each answer", async () => {
+test("shows one prompt at a time and sends each response", async () => {
     await ask({ id: "1", action: "delete files", resource: "Downloads" })
     await ask({ id: "2", message: "Open a tab?", extension: { name: "Tabs" }, allowLabel: "Open" })
     await ask({ id: "2", message: "Open a tab?" })
@@ -63,14 +63,14 @@ test("puts one question after the other and sends each answer", async () => {
     expect(question()).toBeUndefined()
 })
 
-test("a frame without a question is no error", async () => {
+test("ignores a message without a prompt", async () => {
     const log = vi.spyOn(console, "error")
     await ask()
     expect(question()).toBeUndefined()
     expect(log).not.toHaveBeenCalled()
 })
 
-test("a click answers after a second without any, from when its question has appeared", async () => {
+test("accepts a click only after a second without clicks, starting when the prompt appears", async () => {
     for (const id of ["1", "2"]) await ask({ id, message: `Question ${id}?` })
     for (const pause of [58, 999, 999]) await answerAfter(pause, "Allow")
     now += 999
@@ -89,7 +89,7 @@ test("a click answers after a second without any, from when its question has app
     expect(answers()).toHaveLength(2)
 })
 
-test("no click answers a question that hasn't been drawn, however long that takes", async () => {
+test("ignores clicks on a prompt until it has been painted", async () => {
     vi.spyOn(window, "requestAnimationFrame").mockReturnValue(0)
     await ask({ id: "1", message: "Question 1?" })
     for (let clicks = 0; clicks < 2; clicks++) {
@@ -99,7 +99,7 @@ test("no click answers a question that hasn't been drawn, however long that take
     expect(answers()).toEqual([])
 })
 
-test("only the main tab asks, and asks again for what it may have missed", async () => {
+test("shows prompts only in the main tab, and requests those that the tab may have missed", async () => {
     await ask({ id: "1", message: "First?" })
     await ask({ id: "2", message: "Second?" })
     act(() => appStore.set(isMainTabAtom, false))

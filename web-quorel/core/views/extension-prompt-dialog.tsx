@@ -7,7 +7,7 @@ import { useWebsocketSender } from "../socket/use-websocket-sender"
 
 const ExtensionPromptPanel = lazy(() => import("./extension-prompt-panel"))
 
-/** Puts the extensions' questions to the user, one at a time and in the main tab only. */
+/** Shows the extensions' requests for the user's consent, one at a time and only in the main tab. */
 export function ExtensionPromptDialog() {
     const isMainTab = useIsMainTab()
     const isMainTabRef = useIsMainTabRef()

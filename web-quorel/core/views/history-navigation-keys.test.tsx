@@ -16,7 +16,7 @@ test.each([
     ["linux", { altKey: true, shiftKey: true }, 0],
     ["darwin", { metaKey: true }, 1],
     [undefined, { altKey: true }, 0],
-])("on %s, arrows with %o move %i times each way", (platform, modifiers, times) => {
+])("on %s, arrow keys with %o go back and forward %i times", (platform, modifiers, times) => {
     vi.stubGlobal("desktopBridge", platform && { platform })
     render(<HistoryNavigationKeys />)
     fireEvent.keyDown(document.body, { key: "ArrowLeft", ...modifiers })
@@ -25,7 +25,7 @@ test.each([
     expect(router.forward).toHaveBeenCalledTimes(times)
 })
 
-test("a text field keeps the keys", () => {
+test("ignores the keys in a text field", () => {
     vi.stubGlobal("desktopBridge", { platform: "linux" })
     const { getByRole } = render(
         <>

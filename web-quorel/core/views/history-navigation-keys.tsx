@@ -1,7 +1,7 @@
 import { useKeyBinding } from "../browser/use-key-binding"
 import { useRouter } from "../navigation/router"
 
-/** Alt, on macOS Command, with the left or right arrow goes through the page history. */
+/** In the desktop application, goes back and forward with the arrow keys and Alt, or Command on macOS. */
 export function HistoryNavigationKeys(): null {
     const { back, forward } = useRouter()
     const platform = window.desktopBridge?.platform

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import { getNoteKind, getReleaseNoteLines } from "./release-notes"
 
-test("the items of the first section are kept as they stand", () => {
+test("returns the list items of the first section unchanged", () => {
     const body = "## New\r\n- One\r\n\r\n  - Its detail\r\n---\r\n- Hidden"
     expect(getReleaseNoteLines({ release: { body } })).toEqual(["- One", "  - Its detail"])
     for (const update of [undefined, {}, { release: {} }, { release: { body: "Prose" } }]) {
@@ -18,4 +18,4 @@ test.each([
     ["detail", "- \u{1F691} not a picture"],
     ["detail", "- \u{26A1} not a picture"],
     ["detail", "- without a mark"],
-])("%s: %s", (kind, line) => expect(getNoteKind(line)).toBe(kind))
+])("returns %s for the line: %s", (kind, line) => expect(getNoteKind(line)).toBe(kind))

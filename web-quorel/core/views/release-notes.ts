@@ -2,20 +2,20 @@ import type { LatestUpdate } from "../records/app-update"
 
 type NoteKind = "critical" | "highlight" | "ordinary" | "detail"
 
-/** The marks with U+FE0F count only as pictures, not as text signs. */
+/** Emoji that mark a line's kind. With U+FE0F, only the emoji form of a character matches, not its text form. */
 const MARKS: [NoteKind, string[]][] = [
     ["critical", ["🚑\uFE0F"]],
     ["highlight", ["🎉", "✨"]],
     ["ordinary", [..."💄🦺🚀🔧🔍🔒🔑🔗🔨🎨📝🔄🩹", ...["⚡", "⬆", "🏗", "♻", "⏪"].map((sign) => `${sign}\uFE0F`)]],
 ]
 
-/** The items of the notes' first section. Their indentation stays. */
+/** Returns the list items from the first section of the release notes, with their indentation. */
 export function getReleaseNoteLines(update: LatestUpdate | null | undefined): string[] {
     const [section = ""] = (update?.release?.body ?? "").split("---")
     return section.split(/\r?\n/).filter((line) => line.trim().startsWith("-"))
 }
 
-/** What a line is about, by the mark that its author gave it. */
+/** Returns the kind of a line according to the emoji that it contains. */
 export function getNoteKind(line: string): NoteKind {
     return MARKS.find(([, marks]) => marks.some((mark) => line.includes(mark)))?.[0] ?? "detail"
 }

@@ -2,7 +2,7 @@ import { Button } from "@/ui/feedback/button"
 import type { ErrorFallbackProps } from "@/ui/feedback/error-boundary"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 
-/** Stands in for the whole client, so it relies on nothing that the providers give. */
+/** Replaces the whole client after an error, so it must not depend on any provider. */
 export function RootErrorFallback({ error, resetErrorBoundary }: Partial<ErrorFallbackProps>) {
     const message = error instanceof Error ? error.message : undefined
     return (

@@ -7,13 +7,13 @@ import { useGetStatus } from "../api/status"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { useSetServerStatus } from "../state/server-status"
 
-/** For pages outside the main layout: shows them once the server accepts this device. */
+/** Shows pages outside the main layout once the server accepts this device. */
 export function ServerPasswordGate({ children }: { children: ReactNode }) {
     const { data: status } = useGetStatus()
     const setServerStatus = useSetServerStatus()
     const token = useAtomValue(serverAuthTokenAtom)
     const hasPassword = status?.serverHasPassword === true
-    // Any protected request tests the token; a refused one leads to the password page.
+    // Test the token with any protected request. If the server rejects it, the password page opens.
     const settings = useGetSettings({ enabled: hasPassword && !!token })
     const isLocked = hasPassword && !token
 

@@ -8,7 +8,7 @@ import { ServerPasswordPage } from "./server-password-page"
 
 const PASSWORD_DIGEST = "3478267b5612791b40988906b3a7897eb6ab501e04b95ed32f99d0afdf669d9c"
 
-test("keeps the password's digest, never the password, and starts the client anew", async () => {
+test("stores the hash of the password instead of the password itself, and reloads the client", async () => {
     const assign = vi.spyOn(window.location, "href", "set").mockReturnValue()
     render(<ServerPasswordPage />)
     await userEvent.click(screen.getByRole("button", { name: "Continue" }))
@@ -21,7 +21,7 @@ test("keeps the password's digest, never the password, and starts the client ane
     expect(JSON.stringify(localStorage)).not.toContain("pässword")
 })
 
-test("says that the last password was refused until the next one is entered", async () => {
+test("shows that the last password was rejected, until the user enters another one", async () => {
     const assign = vi.spyOn(window.location, "href", "set").mockReturnValue()
     notePasswordRefusal(401)
     const { unmount } = render(<ServerPasswordPage />)

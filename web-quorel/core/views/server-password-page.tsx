@@ -10,7 +10,7 @@ import { serverAuthTokenAtom } from "../state/server-auth-token"
 
 const PASSWORD_SCHEMA = z.object({ password: z.string().min(1, "Password is required") })
 
-/** The server itself finds a wrong password, at the first request, which leads back here. */
+/** Doesn't check the password. If it's wrong, the server rejects the next request, and this page opens again. */
 export function ServerPasswordPage() {
     const setToken = useSetAtom(serverAuthTokenAtom)
     const [refusal] = useState(readPasswordRefusal)
@@ -38,7 +38,7 @@ export function ServerPasswordPage() {
     )
 }
 
-/** The hexadecimal digest, which takes the password's place everywhere. */
+/** Returns the hash in hexadecimal form, which is used everywhere instead of the password. */
 async function getSha256(text: string): Promise<string> {
     const digest = await crypto.subtle.digest("SHA-256", new TextEncoder().encode(text))
     return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, "0")).join("")

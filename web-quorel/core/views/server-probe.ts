@@ -6,16 +6,22 @@ import type { ServerStatus } from "../records/server-status"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 
 const INTERVAL = 2000
-/** A server that hangs still accepts connections, and never answers on them. A slow one does in the end. */
+/**
+ * Time limit for each request in ms. A hung server accepts connections but never responds, while a slow server responds
+ * within this time.
+ */
 const PATIENCE = 15_000
 
 type Reachability = "unknown" | "reachable" | "unreachable"
 
-/** Asks the server over HTTP again and again whether it is there, for as long as `isNeeded`. */
+/** Repeatedly checks over HTTP whether the server responds, as long as `isNeeded` is true. */
 export function useServerProbe(isNeeded: boolean) {
     const token = useAtomValue(serverAuthTokenAtom)
     const [reachability, setReachability] = useState<Reachability>("unknown")
-    /** In a row, and only those in front of the user: behind a hidden window the server may be slow to start. */
+    /**
+     * Number of failures in a row while the window is visible. Others don't count, because the server may start slowly
+     * while the window is hidden.
+     */
     const [failures, setFailures] = useState(0)
     const [hasPassword, setHasPassword] = useState(false)
 

@@ -39,7 +39,7 @@ const connect = (isConnected: boolean) => act(async () => appStore.set(websocket
 const text = () => document.body.textContent
 
 function answerAfter(duration: number) {
-    // The fake clock leaves this one alone.
+    // Fake timers don't affect `AbortSignal.timeout`.
     vi.spyOn(AbortSignal, "timeout").mockImplementation((patience) => {
         const controller = new AbortController()
         setTimeout(() => controller.abort(), patience)
@@ -55,9 +55,9 @@ function answerAfter(duration: number) {
 }
 
 test.each([
-    ["refuses", 0],
+    ["refuses connections", 0],
     ["hangs", 60_000],
-])("tells that the server %s, restarts it once, then offers to", async (_failure, duration) => {
+])("reports that the server %s, restarts it once, then shows a restart button", async (_failure, duration) => {
     if (duration > 0) answerAfter(duration)
     render(<ServerWatchdog />)
     await retry(2, duration / 2)
@@ -81,7 +81,7 @@ test.each([
     expect(emit).toHaveBeenCalledTimes(3)
 })
 
-test("restarts a server that was gone before the page could open a socket, if that goes on in front of the user", async () => {
+test("restarts a server that failed before the page could open a socket, once it has failed long enough in a visible window", async () => {
     const listeners = new Map<string, () => void>()
     vi.stubGlobal("desktopBridge", {
         emit,
@@ -100,7 +100,7 @@ test("restarts a server that was gone before the page could open a socket, if th
     expect(emit.mock.calls).toEqual([["restart-server"]])
 })
 
-test("a server that answers over HTTP is not restarted, however slow it is", async () => {
+test("doesn't restart a server that responds over HTTP, however slowly", async () => {
     answerAfter(12_000)
     render(<ServerWatchdog />)
     await retry(3)
@@ -112,7 +112,7 @@ test("a server that answers over HTTP is not restarted, however slow it is", asy
 
 test.each([
     [
-        "without the password",
+        "if the password is missing",
         async () => fetchStatus.mockResolvedValueOnce(Response.json({ data: { serverHasPassword: true } })),
     ],
     [
@@ -124,7 +124,7 @@ test.each([
     ],
     ["after an update", async () => appStore.set(desktopUpdateInstalledAtom, true)],
     ["in a browser", async () => vi.stubGlobal("desktopBridge", undefined)],
-])("stands aside %s", async (_when, prepare) => {
+])("does nothing %s", async (_when, prepare) => {
     await prepare()
     render(<ServerWatchdog />)
     await retry(3)

@@ -8,14 +8,20 @@ import { desktopUpdateInstalledAtom, desktopUpdateInstallingAtom } from "../stat
 import { updateDownloadAtom } from "./desktop-updater"
 import { useServerProbe } from "./server-probe"
 
-/** A refused attempt counts twice, so that the first of these is the second attempt and the other the fourth. */
+/**
+ * Each failed connection attempt counts as two retries, so the notice appears with the second failed attempt, and the
+ * server restarts after the fourth.
+ */
 const RETRIES_BEFORE_NOTICE = 2
 const RETRIES_BEFORE_RESTART = 8
 const RESTART_TIME = 5000
 
 const ServerRestartDialog = lazy(() => import("./server-restart-dialog"))
 
-/** While the socket stays down, restarts the server once by itself, then leaves it to the user. */
+/**
+ * Restarts the server once if the connection is lost and the server doesn't respond. After that, the user can restart
+ * it in a dialog.
+ */
 export function ServerWatchdog() {
     return window.desktopBridge && isMainWindowPage() ? <DesktopServerWatchdog /> : null
 }
@@ -26,12 +32,14 @@ function DesktopServerWatchdog() {
     const isUpdateInstalled = useAtomValue(desktopUpdateInstalledAtom)
     const download = useAtomValue(updateDownloadAtom)
     const { isUnreachable, failures, isLocked } = useServerProbe(!isConnected)
-    // A page that was loaded while the server is gone opens no socket before the first status.
+    // If the server was down when the page loaded, there is no socket that could retry. Count the failed HTTP requests
+    // instead.
     const retryCount = useAtomValue(websocketRetryCountAtom) || failures
     const { isRestarting, restart } = useServerRestart(isConnected)
     const mayRestartByItself = useRef(true)
 
-    // Only a downloaded update stops the server, which may take a minute to end. Until then it has to be there.
+    // The server must run until the update has been downloaded. Then the installation stops the server, which can take
+    // a minute.
     const isServerStopped = (isUpdateInstalling && download.stage === "complete") || isUpdateInstalled
     const isServerGone =
         !isConnected && isUnreachable && retryCount >= RETRIES_BEFORE_RESTART && !isServerStopped && !isLocked

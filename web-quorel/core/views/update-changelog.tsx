@@ -13,7 +13,7 @@ const LINE_LOOK = {
 
 const BOX = "flex flex-col gap-1.5 overflow-y-auto rounded-xl border bg-paper px-5 py-4"
 
-/** What the new release brings, and what came with those that the user has skipped. */
+/** Shows the notes of the new release and of the releases that the user has skipped. */
 export function UpdateChangelog({ updateData }: { updateData: LatestUpdate | null | undefined }) {
     const lines = getReleaseNoteLines(updateData)
     const { data: missedReleases } = useGetChangelog(

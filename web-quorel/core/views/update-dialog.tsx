@@ -7,7 +7,7 @@ import type { LatestUpdate } from "../records/app-update"
 
 type UpdateDialogProps = ModalProps & { update: LatestUpdate | null | undefined }
 
-/** The frame around whichever ways there are to update. */
+/** The dialog for a new release. Its children offer the ways to update. */
 export function UpdateDialog({ update, ...modal }: UpdateDialogProps) {
     return (
         <Modal

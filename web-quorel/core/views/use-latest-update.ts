@@ -3,7 +3,10 @@ import { useGetLatestUpdate } from "../api/releases"
 import { useWebsocketMessageListener } from "../socket/use-websocket-listener"
 import { useServerStatus } from "../state/server-status"
 
-/** Asks for the newest release, now and whenever the server says so, unless the user wants no such checks. */
+/**
+ * Requests the latest release on mount and whenever the server sends an event, unless the user has turned off update
+ * checks.
+ */
 export function useLatestUpdate(checkFurther?: () => Promise<void>) {
     const status = useServerStatus()
     const isCheckOff = status?.settings?.library?.disableUpdateCheck === true

@@ -4,14 +4,14 @@ import type { ServerQuery } from "../api/server-query"
 import { usePathname } from "../navigation/router"
 
 /**
- * For what all pages share: no page that opens asks for it. After a failure, it is asked for again with the next one,
- * and should that fail too, it is no news.
+ * Repeats a failed query when the user opens another page. This is for data that all pages share, because pages don't
+ * request such data themselves. Only the first failure is reported.
  */
 export function useRetryOnNextPage<Query extends ServerQuery<unknown>>(query: Query): Query {
     const { isError, refetch } = query
     useUpdateEffect(() => {
         if (!isError) return
-        // The new page may have sent the request already.
+        // The new page may have already sent the same request.
         void refetch({ cancelRefetch: false }).then(({ error }) => error && passOverFailedQuery(error))
     }, [usePathname()])
     return query

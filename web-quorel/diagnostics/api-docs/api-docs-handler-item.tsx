@@ -67,7 +67,7 @@ function Descriptions({ texts }: { texts?: string[] | null }) {
     ))
 }
 
-/** What only reads is green, what takes something away is red. */
+/** Read-only endpoints are green, and endpoints that delete something are red. */
 export function getMethodsIntent(methods: string[]): BadgeProps["intent"] {
     if (methods.includes("GET")) return methods.length === 1 ? "success" : "warning"
     if (methods.includes("DELETE")) return "alert"

@@ -7,7 +7,7 @@ import { ApiDocsPage } from "./api-docs-page"
 
 const server = createFakeServer()
 
-test("files and their operations stand in the order of their names", async () => {
+test("sorts files and their handlers by name", async () => {
     server.replies["GET /status"] = { serverHasPassword: false }
     server.replies["GET /internal/docs"] = [
         { filename: "manga.go" },
@@ -34,6 +34,6 @@ test.each([
     [["POST", "DELETE"], "alert"],
     [["PATCH"], "warning"],
     [[], "primary"],
-])("the methods %s are marked as %s", (methods, intent) => {
+])("shows the methods %s as %s", (methods, intent) => {
     expect(getMethodsIntent(methods)).toBe(intent)
 })

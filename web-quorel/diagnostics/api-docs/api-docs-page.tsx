@@ -12,7 +12,7 @@ const CLIENT_SOURCE = ".ts"
 
 const nameOrder = new Intl.Collator()
 
-/** The reference of the server's own HTTP API. */
+/** Shows the reference of the server's HTTP API. */
 export function ApiDocsPage() {
     return (
         <ServerPasswordGate>

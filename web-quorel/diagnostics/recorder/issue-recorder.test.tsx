@@ -39,7 +39,7 @@ async function record(beside?: ReactNode): Promise<FakeWebSocket> {
     return socket
 }
 
-/** What went to the server, or into the file that takes its place. */
+/** Returns the recording that was saved as a file. */
 async function readRecording(): Promise<IssueRecording> {
     const file = vi.mocked(saveFile).mock.lastCall?.[0] as Blob
     return JSON.parse(await file.text())
@@ -55,7 +55,7 @@ afterEach(() => {
     vi.restoreAllMocks()
 })
 
-test("a recording that the server refuses is kept as a file, without anything secret", async () => {
+test("saves a recording without secrets as a file if the server rejects it", async () => {
     const before = ownFunctions()
     const socket = await record()
     expect(ownFunctions().some((own, index) => own === before[index])).toBe(false)
@@ -93,7 +93,7 @@ test("a recording that the server refuses is kept as a file, without anything se
     await screen.findByRole("button", { name: "Start Recording" })
 })
 
-test("cancelling, or closing the recorder, leaves nothing behind", async () => {
+test("canceling the recording or closing the recorder restores all patched functions and saves nothing", async () => {
     const before = ownFunctions()
     await record()
     press("Cancel recording")
@@ -106,7 +106,7 @@ test("cancelling, or closing the recorder, leaves nothing behind", async () => {
     expect(server.events).toEqual([])
 })
 
-test("a note can be written while the dialog that it is about stays open", async () => {
+test("a note can be written while a dialog stays open", async () => {
     await record(
         <Modal defaultOpen title="Search">
             <input />

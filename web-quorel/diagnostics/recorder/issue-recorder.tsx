@@ -11,7 +11,7 @@ import { RecordingPanel } from "./recording-panel"
 import { useFocusBesideDialogs } from "./use-focus-beside-dialogs"
 import { useIssueReport } from "./use-issue-report"
 
-/** Records what goes wrong while the user shows it, for a report that can be passed on. */
+/** A panel with which the user records an issue, to share it as a report. */
 export function IssueRecorder() {
     const [isOpen, setOpen] = useAtom(issueRecorderOpenAtom)
     const [isRecording, setRecording] = useAtom(issueRecorderRecordingAtom)

@@ -1,16 +1,16 @@
 import { readDataUrl } from "@/core/browser/read-data-url"
 
-/** In characters of a data URL. */
+/** Length of a data URL above which an image is scaled down. */
 const LARGE_PICTURE = 700_000
 const LONGEST_SIDE = 1200
 const JPEG_QUALITY = 0.7
 
-/** Whether the browser lets the page draw, which large pictures need. */
+/** Whether the page can use a canvas, which is needed to scale images down. */
 export function canDraw(): boolean {
     return document.createElement("canvas").getContext("2d") !== null
 }
 
-/** The picture as a data URL, drawn smaller when it is large. Fails when the file is no picture. */
+/** Returns an image file as a data URL, scaled down if it's large. Rejects if a large file isn't an image. */
 export async function readScreenshot(file: File): Promise<string> {
     const url = await readDataUrl(file)
     return url.length > LARGE_PICTURE ? shrink(url) : url

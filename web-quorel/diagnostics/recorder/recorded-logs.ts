@@ -1,6 +1,6 @@
 import type { IssueRecording } from "@/core/records/issue-report"
 
-/** What a recording gathers while it runs. */
+/** Logs that are collected during a recording. */
 export type RecordedLogs = Pick<
     IssueRecording,
     | "clickLogs"
@@ -26,5 +26,5 @@ export function createRecordedLogs(): RecordedLogs {
     }
 }
 
-/** The recorder's own panels: neither they nor clicks in them are recorded. */
+/** Class of the recorder's own panels. Neither these panels nor clicks in them are recorded. */
 export const RECORDER_UI_CLASS = "issue-reporter-ui"

@@ -14,13 +14,13 @@ import { useRecordedLogs } from "./use-recorded-logs"
 interface RecordingPanelProps {
     isAnimeLibraryIssue: boolean
     lastPathname: RefObject<string>
-    /** Whether an earlier recording still is. */
+    /** Whether an earlier recording is still being saved. */
     isSaving: boolean
     onSave: (recording: IssueRecording) => void
     onCancel: () => void
 }
 
-/** Records for as long as it is there. What it has gathered goes with it, unless it was saved. */
+/** Records while it's mounted. Unmounting discards the recording unless it was saved. */
 export function RecordingPanel({ isAnimeLibraryIssue, lastPathname, isSaving, onSave, onCancel }: RecordingPanelProps) {
     const { logs, endCapture } = useRecordedLogs(lastPathname)
     const [startedAt] = useState(Date.now)
@@ -123,7 +123,7 @@ export function RecordingPanel({ isAnimeLibraryIssue, lastPathname, isSaving, on
     )
 }
 
-/** Also brings the count of events up to date, which grows without telling. */
+/** Returns the seconds since a time. The re-render every second also updates the event count, which isn't a state. */
 function useSecondsSince(time: number): number {
     const [seconds, setSeconds] = useState(0)
     useEffect(() => {

@@ -12,7 +12,7 @@ interface ScreenshotButtonProps {
     onAttach: (data: string, caption: string) => void
 }
 
-/** Takes a picture that the user has made, and asks what it shows. */
+/** Lets the user attach an image file with a caption. */
 export function ScreenshotButton({ onAttach }: ScreenshotButtonProps) {
     const picker = useRef<HTMLInputElement>(null)
     const [picture, setPicture] = useState<string>()
@@ -28,7 +28,7 @@ export function ScreenshotButton({ onAttach }: ScreenshotButtonProps) {
         target.value = ""
         if (!file) return
         setCaption("")
-        // What is no picture adds nothing.
+        // Ignore images that can't be read.
         setPicture(await readScreenshot(file).catch(() => undefined))
     }
 

@@ -1,6 +1,9 @@
 import { type RefObject, useEffect } from "react"
 
-/** An open dialog listens on the document, and takes back the focus that leaves it. In this panel, it may stay. */
+/**
+ * Lets the user focus the panel while a dialog is open. The dialog listens on the document and would take the focus
+ * back.
+ */
 export function useFocusBesideDialogs(panel: RefObject<HTMLElement | null>): void {
     useEffect(() => {
         const root = document.documentElement

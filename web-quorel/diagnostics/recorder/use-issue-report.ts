@@ -10,10 +10,10 @@ import type { IssueRecording } from "@/core/records/issue-report"
 import { useServerStatus } from "@/core/state/server-status"
 
 const ARCHIVE_NAME = "issue_report.zip"
-/** The report viewer opens it, too. */
+/** The report viewer can open this file. */
 const RECORDING_NAME = "issue_report.json"
 
-/** Takes a recording to the server, and the report that the server makes of it into the user's downloads. */
+/** Sends a recording to the server, and downloads the report that the server creates from it. */
 export function useIssueReport() {
     const { mutateAsync: sendRecording } = useSaveIssueReport()
     const { getHMACTokenQueryParam } = useServerPassword()
@@ -25,7 +25,7 @@ export function useIssueReport() {
         try {
             await sendRecording(recording)
         } catch {
-            // The request's own toast says why.
+            // The request has already shown the error message.
             saveFile(new Blob([JSON.stringify(recording)], { type: "application/json" }), RECORDING_NAME)
             toast.info(`The recording was saved as ${RECORDING_NAME}`)
             setSaving(false)

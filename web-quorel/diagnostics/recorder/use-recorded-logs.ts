@@ -11,8 +11,8 @@ import { captureRequests } from "./capture/capture-requests"
 import { createRecordedLogs, type RecordedLogs } from "./recorded-logs"
 
 /**
- * Captures all that happens for as long as the component lives, or until `endCapture`.
- * @param lastPathname of the page where the user was when something last looked
+ * Records while the component is mounted, or until `endCapture` is called. `lastPathname` contains the last known page,
+ * so that opening another page since then is recorded as a navigation.
  */
 export function useRecordedLogs(lastPathname: RefObject<string>): { logs: RecordedLogs; endCapture: () => void } {
     const client = useQueryClient()

@@ -7,7 +7,7 @@ const at = (time: string) => ({ timestamp: `2026-12-23T${time}.000Z` })
 const summaries = (content: object, withServerLogs?: boolean) =>
     buildReportTimeline(readIssueReport(content), withServerLogs).map(({ summary }) => summary)
 
-test("what a report names by reference is put in its place", () => {
+test("replaces references with the records that they refer to", () => {
     const report = readIssueReport({
         records: { page: 7, nothing: null },
         clickLogs: [{ pageUrl: "$ref:page", className: "$ref:constructor", text: "$ref:page" }],
@@ -18,7 +18,7 @@ test("what a report names by reference is put in its place", () => {
     expect(report).not.toHaveProperty("records")
 })
 
-test("a damaged report is read as far as it is one", () => {
+test("reads the valid parts of a damaged report", () => {
     const content = {
         clickLogs: "none",
         networkLogs: [null, 3, { url: 21, status: {}, duration: "12" }],
@@ -39,7 +39,7 @@ test("a damaged report is read as far as it is one", () => {
     expect(summarizeIssueReport(readIssueReport({}), [])).toMatchObject({ totalEvents: 0, duration: undefined })
 })
 
-test("the timeline tells everything in its order", () => {
+test("the timeline lists all events in chronological order", () => {
     const url = "http://{server}/api/v1/library/collection/"
     expect(
         summaries({
@@ -60,7 +60,7 @@ test("the timeline tells everything in its order", () => {
     ])
 })
 
-test("of a long server log, the report's own day is kept", () => {
+test("shortens a long server log, except for the day of the report", () => {
     const lines = (count: number, day: string) =>
         Array.from({ length: count }, (_, index) => `${day} 10:00:00 |INF|${index}`)
     const serverLogs = ["no time", ...lines(120, "2026-12-22"), ...lines(29, "2026-12-23"), "  at main"].join("\n")
@@ -76,6 +76,6 @@ test.each([
     [125_000, "2m 5s"],
     [59_999, "59s"],
     [0, undefined],
-])("a recording of %i ms reads %s", (recordingDurationMs, text) => {
+])("formats a recording of %i ms as %s", (recordingDurationMs, text) => {
     expect(summarizeIssueReport(readIssueReport({ recordingDurationMs }), []).recordingDuration).toBe(text)
 })

@@ -22,7 +22,7 @@ export function summarizeIssueReport(report: ReadIssueReport, timeline: ReportTi
         warningCount: countLevel("warn"),
         networkErrors: report.networkLogs.filter(({ status }) => isFailure(status)).length,
         recordingDuration: report.recordingDurationMs ? formatDuration(report.recordingDurationMs) : undefined,
-        /** From the first event to the last one. */
+        /** Time from the first to the last event. */
         duration: startTime && endTime ? formatDuration(endTime - startTime) : undefined,
     }
 }

@@ -33,7 +33,7 @@ beforeEach(() => {
     vi.spyOn(storedIssueReport, "save").mockResolvedValue()
 })
 
-test("a report is read list by list, with one search for all", async () => {
+test("shows the lists of a report, which share one search", async () => {
     await open([JSON.stringify(REPORT)], "report.json")
     await screen.findByText("The clock stops")
     expect(storedIssueReport.save).toHaveBeenCalledWith(readIssueReport(REPORT))
@@ -52,7 +52,7 @@ test("a report is read list by list, with one search for all", async () => {
     await screen.findByText("2 filtered events")
 })
 
-test("an archive goes through the server, and what can't be read says so", async () => {
+test("sends an archive to the server to decompress it, and shows an error for unreadable files", async () => {
     server.refused.add(DECOMPRESS)
     await open(["PK"], "REPORT.ZIP")
     await until("error: Failed to decompress report")
@@ -66,7 +66,7 @@ test("an archive goes through the server, and what can't be read says so", async
     await screen.findByText("The clock stops")
 })
 
-test("a report that could not be cleared stays", async () => {
+test("keeps showing a report that can't be cleared", async () => {
     vi.mocked(storedIssueReport.load).mockResolvedValue({ ...readIssueReport({}), clickLogs: 3 } as never)
     vi.spyOn(storedIssueReport, "clear").mockRejectedValueOnce(new Error("The disk is full"))
     await renderOnTestPage(<IssueReportViewerPage />)

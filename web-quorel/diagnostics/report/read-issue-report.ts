@@ -6,7 +6,7 @@ type LogName =
 
 type Entry = { [member: string]: unknown }
 
-/** A report that was read: its lists are there and hold what they should. */
+/** A validated report. All lists exist, and their entries have the right types. */
 export type ReadIssueReport = Omit<
     IssueReport,
     LogName | "rrwebEvents" | "unlockedLocalFiles" | "scanLogs" | "records"
@@ -14,7 +14,7 @@ export type ReadIssueReport = Omit<
     [List in LogName | "rrwebEvents" | "unlockedLocalFiles" | "scanLogs"]: NonNullable<IssueReport[List]>
 }
 
-/** The members of each list's entries that are texts. */
+/** Members with text in the entries of each list. */
 const TEXT_MEMBERS: { [List in LogName]: string[] } = {
     clickLogs: ["pageUrl", "timestamp", "element", "className", "text"],
     consoleLogs: ["type", "pageUrl", "content", "timestamp"],
@@ -25,7 +25,7 @@ const TEXT_MEMBERS: { [List in LogName]: string[] } = {
     websocketLogs: ["direction", "eventType", "timestamp"],
 }
 
-/** Those in place of which a report may name a record that it holds only once. */
+/** Members that may contain a reference to a shared record instead of their value. */
 const REFERRING_MEMBERS: { [List in LogName]: string[] } = {
     clickLogs: ["pageUrl", "className"],
     consoleLogs: ["content", "pageUrl"],
@@ -43,7 +43,7 @@ const REPORT_TEXTS = ["description", "appVersion", "os", "arch", "userAgent", "c
 
 const REFERENCE = "$ref:"
 
-/** Takes whatever a file held for a report, as far as it is one. Fails when there is nothing of one. */
+/** Converts the content of a file to a report, without the invalid parts. Throws if the content isn't an object. */
 export function readIssueReport(content: unknown): ReadIssueReport {
     if (!isEntry(content)) throw new Error("This is no issue report")
     const { records, ...members } = content
@@ -71,19 +71,19 @@ function expandRecords(entry: Entry, members: string[], records: Entry): Entry {
         const value = entry[member]
         if (typeof value !== "string" || !value.startsWith(REFERENCE)) continue
         const key = value.slice(REFERENCE.length)
-        // One that leads nowhere stays as it is.
+        // Keep references to missing records.
         if (Object.hasOwn(records, key) && records[key] !== null) expanded[member] = records[key]
     }
     return expanded
 }
 
-/** Those of the members that are there and should be texts, as texts. */
+/** Returns those of the given members that have a value, converted to text. */
 function toTexts(entry: Entry, members: string[]): Entry {
     const present = members.filter((member) => entry[member] !== undefined && entry[member] !== null)
     return Object.fromEntries(present.map((member) => [member, getMemberText(entry[member])]))
 }
 
-/** Those of the members that are there and should be numbers; what is none is taken out. */
+/** Returns those of the given members that have a value, converted to numbers. Invalid numbers become undefined. */
 function toNumbers(entry: Entry, members: string[]): Entry {
     const present = members.filter((member) => entry[member] !== undefined && entry[member] !== null)
     return Object.fromEntries(

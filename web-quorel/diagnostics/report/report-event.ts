@@ -16,16 +16,15 @@ export const ALL_REPORT_EVENT_KINDS = REPORT_EVENT_KINDS.map(({ kind }) => kind)
 
 export type ReportLevel = "error" | "warn" | "info" | "debug"
 
-/** Something that happened while the report was recorded. */
 export interface ReportTimelineEvent {
     id: number
     type: ReportEventKind
-    /** Unix milliseconds; absent when the report has no time that can be read. */
+    /** Unix time in ms. Undefined if the report contains no valid time. */
     timestamp?: number
     pageUrl?: string | null
     summary: string
     level: ReportLevel
-    /** What the report says of it. */
+    /** The original entry in the report. */
     raw: object
 }
 

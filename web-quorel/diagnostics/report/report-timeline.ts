@@ -10,7 +10,7 @@ const LONGEST_CONTENT = 120
 const LONGEST_NAME = 40
 const LONGEST_ADDRESS = 50
 
-/** Everything that the report holds, in the order in which it happened. */
+/** Returns all events of a report in chronological order. */
 export function buildReportTimeline(report: ReadIssueReport, withServerLogs = true): ReportTimelineEvent[] {
     const events: ReportTimelineEvent[] = []
 
@@ -58,7 +58,7 @@ export function isFailure(status: unknown): boolean {
     return Number(status) >= FAILING_STATUS
 }
 
-/** The last part of its path says what a request is about. */
+/** Returns the last segment of the URL's path, which usually describes the request. */
 function getRequestName(url: string): string {
     const path = URL.parse(url, "http://localhost")?.pathname
     if (path === undefined) return url.slice(0, LONGEST_ADDRESS)

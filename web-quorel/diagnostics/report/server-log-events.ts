@@ -1,14 +1,17 @@
 import type { ReadIssueReport } from "./read-issue-report"
 import { type ReportLevel, type ReportTimelineEvent, readTime } from "./report-event"
 
-/** From here on, only lines of the report's own day are taken. */
+/** Number of lines after which only lines from the day of the report are included. */
 const MOST_OF_OTHER_DAYS = 100
 const LONGEST_LINE = 150
 
 const LINE_TIME = /^(\d{4}-\d{2}-\d{2})[T ](\d{2}:\d{2}:\d{2})/
 const TIME_ZONE = /(?:Z|[+-]\d{2}:\d{2})$/
 
-/** The lines of the server's log, whose times are those of the server's place. `earlier` are the report's other events. */
+/**
+ * Converts the lines of the server log to events. Their times are in the server's time zone, which `createdAt`
+ * contains. `earlier` are the report's other events.
+ */
 export function readServerLogEvents(
     { createdAt, serverLogs }: Pick<ReadIssueReport, "createdAt" | "serverLogs">,
     earlier: ReportTimelineEvent[],

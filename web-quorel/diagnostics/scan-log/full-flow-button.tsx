@@ -2,7 +2,7 @@ import { Button } from "@/ui/feedback/button"
 
 export type SelectFile = (filename: string) => void
 
-/** Leads from a row to all that the log says about its file. */
+/** Opens everything that the log contains about the file of a row. */
 export function FullFlowButton({ filename, onSelectFile }: { filename: string; onSelectFile?: SelectFile }) {
     return (
         onSelectFile && (

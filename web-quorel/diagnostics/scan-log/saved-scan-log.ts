@@ -4,7 +4,7 @@ import { createStoredDocument } from "../viewer/stored-document"
 const log = createLogger("ScanLogViewer")
 const savedLog = createStoredDocument<string>({ database: "tovarin-scan-log-db", store: "logs", key: "latest_log" })
 
-/** Absent when there is none, or when it can't be read. */
+/** Returns undefined if there is no saved log or if it can't be read. */
 export async function loadSavedScanLog(): Promise<string | undefined> {
     try {
         return await savedLog.load()

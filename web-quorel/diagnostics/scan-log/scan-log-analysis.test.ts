@@ -11,7 +11,7 @@ const matcher = (filename: string, message: string, members = {}) => ({
     ...members,
 })
 
-test("lines that can't be read are left out, and the others keep their places", () => {
+test("skips invalid lines, and the others keep their index", () => {
     const lines = parseScanLog('no JSON\r\n  {}\r\n\nnull\n7\n{"level":"","filename":12,"message":"Read"}')
     expect(lines.map(({ idx, level, filename, message }) => [idx, level, filename, message])).toEqual([
         [1, "debug", undefined, undefined],
@@ -21,7 +21,7 @@ test("lines that can't be read are left out, and the others keep their places", 
     expect(parseScanLog("\n \n")).toEqual([])
 })
 
-test("each line stands in the lists that it belongs to", () => {
+test("assigns each line to the lists that show it", () => {
     const lines = parse(
         { path: "/a.mkv", filename: "a.mkv", level: "warn" },
         { path: "/a.mkv" },
@@ -38,7 +38,7 @@ test("each line stands in the lists that it belongs to", () => {
     ])
 })
 
-test("the last line that tells a figure decides it", () => {
+test("uses the last line that contains a figure", () => {
     const finished = { context: "Matcher", message: "Finished matching process", ms: 1532, files: 9, unmatched: 2 }
     const completed = { message: "Scan completed", count: 10 }
     expect(computeScanLogStats(parse(finished, completed))).toMatchObject({
@@ -49,7 +49,7 @@ test("the last line that tells a figure decides it", () => {
     expect(computeScanLogStats(parse(completed, finished)).totalFiles).toBe(9)
 })
 
-test("without a summary, files are counted by what the matcher says of them", () => {
+test("counts files by the matcher's lines if there is no summary", () => {
     const lines = parse(
         matcher("a", "Best match found"),
         matcher("a", "Matched by rule"),
@@ -62,7 +62,7 @@ test("without a summary, files are counted by what the matcher says of them", ()
     expect(computeScanLogStats([])).toMatchObject({ totalFiles: 0, unmatchedFiles: 0, tokenIndexSize: 0 })
 })
 
-test("a file's flow holds its latest results", () => {
+test("the flow of a file contains its latest results", () => {
     const hydrator = (message: string, members = {}) => ({
         context: "FileHydrator",
         filename: "a",
@@ -92,7 +92,7 @@ test("a file's flow holds its latest results", () => {
     expect(others).toEqual([])
 })
 
-test("a file may have any name", () => {
+test("supports a file named __proto__ or constructor", () => {
     const flows = buildScanLogFileFlows(parse(matcher("__proto__", "No match found"), matcher("constructor", "Read")))
     expect(flows.map(({ filename }) => filename)).toEqual(["__proto__", "constructor"])
 })

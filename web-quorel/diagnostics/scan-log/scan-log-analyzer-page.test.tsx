@@ -33,7 +33,7 @@ beforeEach(() => {
     vi.mocked(clearSavedScanLog).mockResolvedValue()
 })
 
-test("a dropped log is kept, and read file by file", async () => {
+test("saves a dropped log, and shows it by file", async () => {
     await renderOnTestPage(<ScanLogAnalyzerPage />)
     const prompt = await screen.findByText("Load a scan log file to begin analysis")
     fireEvent.dragEnter(prompt)
@@ -58,7 +58,7 @@ test("a dropped log is kept, and read file by file", async () => {
     expect((await find(/ferry\.mkv/)).getAttribute("aria-expanded")).toBe("false")
 })
 
-test("the last log is back at the next visit, until it could be cleared", async () => {
+test("restores the last log on the next visit, unless it was cleared", async () => {
     vi.mocked(loadSavedScanLog).mockResolvedValue(LOG)
     vi.mocked(clearSavedScanLog).mockRejectedValueOnce(new Error("The disk is full"))
     await renderOnTestPage(<ScanLogAnalyzerPage />)

@@ -6,11 +6,11 @@ interface ScanLogDataGridProps {
     data: object
     /** Members that are shown elsewhere. */
     without?: string[]
-    /** Lists and records in one line. */
+    /** Shows lists and objects in one line. */
     isCompact?: boolean
 }
 
-/** Everything that a line holds, member by member. */
+/** Shows all members of a log line. */
 export function ScanLogDataGrid({ data, without = [], isCompact = false }: ScanLogDataGridProps) {
     const members = Object.entries(data).filter(([name]) => !LEFT_OUT.includes(name) && !without.includes(name))
     return (

@@ -8,7 +8,7 @@ import { ScanLogHydratorLine } from "./scan-log-hydrator-line"
 import { ScanLogMatcherLine } from "./scan-log-matcher-line"
 import { ScanLogParsedFileRow } from "./scan-log-parsed-file-row"
 
-/** One file's way through the scanner. */
+/** Shows how the scanner processed a file. */
 export function ScanLogFileFlowView({ flow }: { flow: ScanLogFileFlow }) {
     const { parsingLog, matcherLogs, hydratorLogs, matchResult, hydrationResult, isUnmatched } = flow
     if (!parsingLog && matcherLogs.length === 0 && hydratorLogs.length === 0) {

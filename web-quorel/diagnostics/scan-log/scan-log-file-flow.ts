@@ -1,7 +1,7 @@
 import { getMemberText } from "../viewer/member-text"
 import { isMatchLine, type ScanLogLine } from "./scan-log-line"
 
-/** All that the log says about one file. */
+/** Everything that the log contains about one file. */
 export interface ScanLogFileFlow {
     filename: string
     parsingLog?: ScanLogLine
@@ -11,7 +11,7 @@ export interface ScanLogFileFlow {
     hydrationResult?: { episode: number; aniDBEpisode: string; type: string }
     hasError: boolean
     hasWarning: boolean
-    /** It may have a match all the same, made by a hook. */
+    /** True if the matcher found nothing. A hook may still have matched the file. */
     isUnmatched: boolean
 }
 

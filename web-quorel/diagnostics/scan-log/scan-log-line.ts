@@ -1,20 +1,20 @@
 import { parseJson } from "@/core/browser/parse-json"
 import { getMemberText } from "../viewer/member-text"
 
-/** A line of a library scanner's log. */
+/** A line in the log of the library scanner. */
 export interface ScanLogLine {
-    /** Its place in the text, from 0. */
+    /** Index of the line in the log, starting at 0. */
     idx: number
     level: string
-    /** The scanner's stage; absent while file names are read, and on general lines. */
+    /** Stage of the scanner. Undefined for parsed file names and general lines. */
     context?: string
     filename?: string
     message?: string
-    /** All that the scanner wrote. */
+    /** The whole line as an object. */
     raw: { [member: string]: unknown }
 }
 
-/** The log is JSON, an object a line. What can't be read is left out. */
+/** Parses a log, which contains one JSON object per line. Invalid lines are skipped. */
 export function parseScanLog(text: string): ScanLogLine[] {
     const lines: ScanLogLine[] = []
     text.split("\n").forEach((piece, idx) => {
@@ -46,7 +46,7 @@ export function isIssueLine({ level }: ScanLogLine): boolean {
 
 const MATCH_MESSAGES = ["Best match found", "Hook overrode match", "Matched by rule"]
 
-/** Whether the line tells what its file was matched with. */
+/** Whether the line contains the match of its file. */
 export function isMatchLine({ context, message = "" }: ScanLogLine): boolean {
     return context === "Matcher" && MATCH_MESSAGES.includes(message)
 }

@@ -9,7 +9,7 @@ import type { ScanLogLine } from "./scan-log-line"
 
 type Members = { [member: string]: string }
 
-/** How the lines are shown whose members say more than their message. */
+/** How to show lines whose members are more informative than their message, by message. */
 const LOOKS: { [message: string]: { tone: string; draw: (text: Members, raw: ScanLogLine["raw"]) => ReactNode } } = {
     "Best match found": {
         tone: "text-green-300",

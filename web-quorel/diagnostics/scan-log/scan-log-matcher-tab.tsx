@@ -4,7 +4,7 @@ import type { ScanLogFileFlow } from "./scan-log-file-flow"
 import { ScanLogMatcherFileRow } from "./scan-log-matcher-file-row"
 import type { FlowTabProps, MatcherFilter } from "./scan-log-tab"
 
-/** A hook may have matched a file for which the matcher found nothing: it stands in both lists. */
+/** If a hook has matched a file for which the matcher found nothing, the file is in both lists. */
 const FILTERS: { [Filter in MatcherFilter]: (flow: ScanLogFileFlow) => boolean } = {
     all: () => true,
     matched: ({ matchResult }) => !!matchResult,

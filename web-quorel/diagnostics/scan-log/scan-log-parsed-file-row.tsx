@@ -13,7 +13,7 @@ interface ScanLogParsedFileRowProps {
     onSelectFile?: SelectFile
 }
 
-/** What the scanner read in a file's name and in its folders' names. */
+/** Shows what the scanner has read from the names of a file and its folders. */
 export function ScanLogParsedFileRow({ line, onSelectFile }: ScanLogParsedFileRowProps) {
     const { idx, filename = "", raw } = line
     const parsed = toRecord(raw.parsedData)

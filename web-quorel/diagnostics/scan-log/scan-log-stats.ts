@@ -13,7 +13,7 @@ export interface ScanLogStats {
     tokenIndexSize: number
 }
 
-/** What a stage's last line tells of the whole scan, by its context and message. */
+/** Figures for the whole scan from the last line of each stage, by context and message. */
 const SUMMARIES: { [line: string]: (raw: ScanLogLine["raw"]) => Partial<ScanLogStats> } = {
     "Matcher: Finished matching process": ({ ms, files, unmatched }) => ({
         matcherDuration: formatDuration(ms),

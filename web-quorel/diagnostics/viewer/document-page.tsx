@@ -8,7 +8,7 @@ import { useFileDrop } from "./use-file-drop"
 
 interface DocumentPageProps {
     title: string
-    /** For the file picker, such as ".json". */
+    /** File extensions that can be selected, such as ".json". */
     fileTypes: string
     texts: { load: string; loadAnother: string; clear: string; drop: string }
     /** Whether a document is shown. */
@@ -18,12 +18,12 @@ interface DocumentPageProps {
     children: ReactNode
 }
 
-/** A page of its own that shows a file from the user's disk, chosen or dropped anywhere on it. */
+/** A standalone page that shows a file. The user can select the file or drop it anywhere on the page. */
 export function DocumentPage({ title, fileTypes, texts, isFilled, onFile, onClear, children }: DocumentPageProps) {
     const { isDraggedOver, dropTarget } = useFileDrop(onFile)
     return (
         <main {...dropTarget} className="min-h-dvh space-y-stack px-gutter py-6">
-            {/* Messages come up at the right, where they would cover the buttons. */}
+            {/* The buttons aren't on the right, where toasts would cover them. */}
             <header className="flex flex-wrap items-center gap-x-6 gap-y-4">
                 <h1 className="font-bold text-2xl">{title}</h1>
                 <div className="flex flex-wrap items-center gap-2">
@@ -70,7 +70,7 @@ function FilePicker({ fileTypes, onFile, children }: FilePickerProps) {
                 className={HIDDEN_INPUT_CLASS}
                 onChange={({ target }) => {
                     const file = target.files?.[0]
-                    // The same file can be chosen again, after a change.
+                    // Lets the user select the same file again after changing it.
                     target.value = ""
                     if (file) onFile(file)
                 }}
@@ -79,7 +79,7 @@ function FilePicker({ fileTypes, onFile, children }: FilePickerProps) {
     )
 }
 
-/** What the page shows in place of a document. */
+/** Shown while there is no document. */
 export function DocumentPrompt({ children }: { children: ReactNode }) {
     return <EmptyNote className="py-16">{children}</EmptyNote>
 }

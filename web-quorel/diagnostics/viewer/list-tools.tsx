@@ -14,11 +14,11 @@ interface ListToolsProps<Value extends string> {
     filters?: ListFilter<Value>[]
     filter?: Value
     onFilterChange?: (filter: Value) => void
-    /** How much is left, as in "12 files". */
+    /** Number of results with their unit, such as "12 files". */
     count: string
 }
 
-/** Narrows the long list below it, and stays in view. */
+/** Search and filters for the long list below. Stays visible while the list scrolls. */
 export function ListTools<Value extends string = never>({
     placeholder,
     search,

@@ -11,7 +11,7 @@ interface RowsState {
 
 const OpenRowsContext = createContext<RowsState>({ open: new Set(), toggle: () => {} })
 
-/** Remembers which rows are open. A long list takes those out of the page that are far from the view. */
+/** Stores which rows are open, because long lists unmount rows that are far outside the view. */
 export function OpenRows({ children }: { children: ReactNode }) {
     const [open, setOpen] = useState<ReadonlySet<RowKey>>(new Set())
     const state = useMemo(() => {
@@ -31,11 +31,11 @@ interface OpenableRowProps {
     className?: string
     headerClass?: string
     hasChevron?: boolean
-    /** Drawn while the row is open. */
+    /** Rendered only while the row is open. */
     children: () => ReactNode
 }
 
-/** A line that opens to show all there is to it. */
+/** A row that expands to show its details. */
 export function OpenableRow({ rowKey, header, className, headerClass, hasChevron = true, children }: OpenableRowProps) {
     const { open, toggle } = useContext(OpenRowsContext)
     const isOpen = open.has(rowKey)

@@ -6,7 +6,7 @@ import { OpenRows } from "./open-rows"
 
 interface SearchableListProps<Item extends object, Filter extends string> {
     items: Item[]
-    /** Where the search looks. The same function each time. */
+    /** Returns the texts that are searched. Only the function of the first render is used. */
     getTexts: (item: Item) => string[]
     placeholder: string
     search: string
@@ -14,16 +14,15 @@ interface SearchableListProps<Item extends object, Filter extends string> {
     filters?: ListFilter<Filter>[]
     filter?: Filter
     onFilterChange?: (filter: Filter) => void
-    /** What is counted, as in "files". */
+    /** What the list contains, such as "files". */
     unit: string
-    /** In place of an empty list. */
     emptyNote?: ReactNode
-    /** Usually. */
+    /** Typical height of a row, in pixels. */
     rowHeight?: number
     children: (item: Item) => ReactNode
 }
 
-/** A long list of rows that open, with what narrows it. `items` are those that the filter leaves. */
+/** A long list of expandable rows, with search and filters. `items` must already be filtered, but not searched. */
 export function SearchableList<Item extends object, Filter extends string = never>({
     items,
     getTexts,

@@ -6,9 +6,9 @@ interface StatCardProps {
     icon: LucideIcon
     label: string
     value?: string | number
-    /** Of the icon. */
+    /** Text color of the icon. */
     colorClass?: string
-    /** Stands large where there is no value. */
+    /** Shown next to the value, or in its place if there is none. */
     subText?: string
 }
 

@@ -6,7 +6,7 @@ interface Step {
     detail: string | number
 }
 
-/** What came after what, in a line that wraps. */
+/** Shows consecutive steps in a row, which wraps. */
 export function StepChain({ steps }: { steps: Step[] }) {
     return (
         <div className="flex flex-wrap items-center gap-2">

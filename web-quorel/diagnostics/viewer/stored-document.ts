@@ -10,7 +10,7 @@ interface Place {
     key: string
 }
 
-/** The document that a viewer last showed, kept in the browser for the next visit. Each operation can fail. */
+/** Stores the last document of a viewer in IndexedDB for the next visit. All operations can fail. */
 export function createStoredDocument<Content>({ database, store, key }: Place): StoredDocument<Content> {
     async function run<Result>(
         mode: IDBTransactionMode,
@@ -21,7 +21,7 @@ export function createStoredDocument<Content>({ database, store, key }: Place): 
             return await new Promise((resolve, reject) => {
                 const transaction = opened.transaction(store, mode)
                 const sent = request(transaction.objectStore(store))
-                // A write counts only once its transaction has gone through.
+                // A write isn't complete until its transaction is.
                 transaction.oncomplete = () => resolve(sent.result)
                 transaction.onabort = () => reject(transaction.error)
             })

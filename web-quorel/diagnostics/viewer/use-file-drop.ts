@@ -1,6 +1,9 @@
 import { type DragEvent, useState } from "react"
 
-/** For an element that takes a file from anywhere in it. The pointer enters and leaves each child, too: hence the count. */
+/**
+ * Returns props for an element that accepts dropped files. Counts the entered elements, because the pointer also enters
+ * and leaves each child.
+ */
 export function useFileDrop(onFile: (file: File) => void) {
     const [depth, setDepth] = useState(0)
 

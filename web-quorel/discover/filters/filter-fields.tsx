@@ -7,15 +7,15 @@ interface FilterSelectProps extends Pick<SelectProps, "options" | "placeholder" 
     label: string
     icon: LucideIcon
     value: string | null | undefined
-    /** Gets the empty text when the placeholder is chosen. */
+    /** Called with an empty string when the placeholder is selected. */
     onChange: (value: string) => void
-    /** Whether the value narrows anything: else any does. */
+    /** Whether the value has an effect. By default, any value except an empty one does. */
     isSet?: boolean
 }
 
-/** One choice by which a list of media is narrowed or ordered. Its icon lights up while it has an effect. */
+/** A select for filtering or sorting a list of media. Its icon is highlighted while it has an effect. */
 export function FilterSelect({ label, icon, options, value, onChange, isSet = !!value, ...rest }: FilterSelectProps) {
-    // One that came with an address may not be among them.
+    // A value from the URL may not be among the options.
     const isOffered = !value || options.some((option) => option.value === value)
     return (
         <Select
@@ -39,11 +39,11 @@ export interface FilterPickerProps extends Pick<ComboboxProps, "placeholder" | "
     names: string[]
     chosen: string[] | null | undefined
     onChange: (chosen: string[]) => void
-    /** Else what is chosen takes the icon's place. */
+    /** If false, the selected names replace the icon. */
     keepsIcon?: boolean
 }
 
-/** Any number of names by which a list of media is narrowed. */
+/** Filters a list of media by any number of names, such as genres. */
 export function FilterPicker({ label, icon, names, chosen, onChange, keepsIcon = false, ...rest }: FilterPickerProps) {
     const isSet = !!chosen?.length
     return (

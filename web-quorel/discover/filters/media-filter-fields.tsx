@@ -5,7 +5,7 @@ import { getOfferedTags } from "./offered-tags"
 
 interface MediaFilterProps {
     value: string | null | undefined
-    /** The empty text narrows nothing. */
+    /** Called with an empty string to remove the filter. */
     onChange: (value: string) => void
 }
 
@@ -51,7 +51,7 @@ export function YearFilter({ latestYear, ...props }: MediaFilterProps & { latest
 type MediaNamesFilterProps = Pick<FilterPickerProps, "chosen" | "onChange" | "keepsIcon">
 
 export function GenresFilter(props: MediaNamesFilterProps) {
-    // One that came with an address may not be among them, and is still to be taken away.
+    // Include unknown genres from the URL, so that the user can remove them.
     const names = [...new Set([...GENRES, ...(props.chosen ?? [])])]
     return <FilterPicker label="Genres" icon={Shapes} placeholder="All genres" names={names} keepsIcon {...props} />
 }

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import { getOfferedTags, keepOfferedTags } from "./offered-tags"
 
-test("adult tags are offered, and count, only where they are wanted", () => {
+test("offers and keeps adult tags only if adult content is included", () => {
     expect(getOfferedTags(true)).toHaveLength(417)
     expect(getOfferedTags(false)).toHaveLength(349)
     expect(getOfferedTags(false)).not.toContain("Omegaverse")
@@ -9,7 +9,7 @@ test("adult tags are offered, and count, only where they are wanted", () => {
     expect(keepOfferedTags(["Omegaverse", "Travel"], true)).toEqual(["Omegaverse", "Travel"])
 })
 
-test("the tags are in order whatever their case", () => {
+test("sorts the tags regardless of case", () => {
     const tags = getOfferedTags(true)
     expect(tags.indexOf("POV")).toBe(tags.indexOf("Post-Apocalyptic") + 1)
 })

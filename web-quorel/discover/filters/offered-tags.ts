@@ -4,12 +4,12 @@ const ALL_TAGS = MEDIA_TAGS.map(({ name }) => name)
 const ADULT_TAGS = new Set(MEDIA_TAGS.filter(({ isAdult }) => isAdult).map(({ name }) => name))
 const TAGS_FOR_EVERYONE = ALL_TAGS.filter((name) => !ADULT_TAGS.has(name))
 
-/** The names of the tags that a screen offers, which wants those of adult content or not. */
+/** Returns the names of the tags to choose from, with or without those of adult content. */
 export function getOfferedTags(includesAdult: boolean): string[] {
     return includesAdult ? ALL_TAGS : TAGS_FOR_EVERYONE
 }
 
-/** What remains of the chosen tags while those of adult content aren't offered: nobody sees that these narrow. */
+/** Removes adult tags while they aren't offered, because the user couldn't see that they filter the results. */
 export function keepOfferedTags<Chosen extends string[] | null | undefined>(chosen: Chosen, includesAdult: boolean) {
     return includesAdult ? chosen : chosen?.filter((name) => !ADULT_TAGS.has(name))
 }

@@ -6,7 +6,7 @@ import { readMedia } from "../sections/page-media"
 import { useDiscoverTrendingAnime, useDiscoverTrendingManga } from "../sections/section-requests"
 import { createHeaderFeed } from "./header-feed"
 
-/** Feeds the header with what is trending. It draws nothing. */
+/** Supplies the header with trending media. Renders nothing. */
 export function DiscoverHeaderFeed({ type }: { type: EntryType }) {
     return type === "anime" ? <AnimeFeed /> : <MangaFeed />
 }

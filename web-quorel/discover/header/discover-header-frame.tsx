@@ -4,7 +4,7 @@ import { Skeleton } from "@/ui/feedback/skeleton"
 import { cn } from "@/ui/foundation/class-names"
 import { BannerFrame } from "@/ui/layout/banner-frame"
 
-/** As high as the discover header, whatever is in it. */
+/** As tall as the discover header, regardless of its content. */
 export function DiscoverHeaderFrame({ className, ...rest }: ComponentProps<"div">) {
     const { hideTopNavbar, mediaPageBannerSize } = useThemeSettings()
     const isSmall = mediaPageBannerSize === "small"
@@ -12,9 +12,9 @@ export function DiscoverHeaderFrame({ className, ...rest }: ComponentProps<"div"
         <div
             {...rest}
             className={cn(
-                // On a phone, a strip of the picture.
+                // Phones only show a strip of the banner.
                 "h-24",
-                // Up into the page's own margin, from which the details keep their distance.
+                // Extends up into the page's top margin. The details stay below that margin.
                 isSmall ? "lg:-mt-4" : "lg:-mt-8",
                 isSmall === hideTopNavbar ? "lg:h-112" : isSmall ? "lg:h-96" : "lg:h-128",
                 className,
@@ -23,7 +23,7 @@ export function DiscoverHeaderFrame({ className, ...rest }: ComponentProps<"div"
     )
 }
 
-/** Stands in for the header until there is something to show. */
+/** Placeholder for the header until there's something to show. */
 export function DiscoverHeaderSkeleton() {
     const { mediaPageBannerSize } = useThemeSettings()
     return (

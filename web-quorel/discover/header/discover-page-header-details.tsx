@@ -5,7 +5,9 @@ import { DiscoverHeaderSlideDots } from "./discover-header-slide-dots"
 import { describeEpisodes } from "./episode-count-text"
 import { discoverHeaderFadingAtom, discoverHeaderHoveredAtom, type HeaderMedia } from "./header-state"
 
-/** The feed may already be another one than that of the media, which stays until it is replaced. */
+/**
+ * The active feed may already differ from the media's type, because the old media stays until the new feed has loaded.
+ */
 export function DiscoverPageHeaderDetails({ media, type, feed }: HeaderMedia & { feed: EntryType }) {
     const isFading = useAtomValue(discoverHeaderFadingAtom)
     const setHovered = useSetAtom(discoverHeaderHoveredAtom)

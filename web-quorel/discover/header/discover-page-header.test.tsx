@@ -31,7 +31,7 @@ afterEach(() => {
 
 const link = (name: string) => screen.getByRole("link", { name }).getAttribute("href")
 
-test("an anime stays an anime until the manga have come", async () => {
+test("keeps showing an anime until the manga have loaded", async () => {
     const { rerender } = await renderOnTestPage(<DiscoverPageHeader feed="anime" />)
     await waitFor(() => expect(link("Ashbridge")).toBe("/entry?id=7"))
     expect(screen.getAllByRole("button", { name: /^Go to slide/ })).toHaveLength(2)
@@ -48,7 +48,7 @@ test("an anime stays an anime until the manga have come", async () => {
     appStore.set(mediaPreviewModalAtom, undefined)
 })
 
-test("without a feed, only the last picture stays", async () => {
+test("keeps only the last banner if there's no feed", async () => {
     appStore.set(discoverHeaderMediaAtom, { type: "anime", media: anime })
     const { container } = await renderOnTestPage(<DiscoverPageHeader />)
     expect(container.querySelector("[data-discover-page-header]")).toBeTruthy()
@@ -56,7 +56,7 @@ test("without a feed, only the last picture stays", async () => {
     expect(server.events).toEqual([])
 })
 
-test("on the home screen it sends the discover page back to its first tab", async () => {
+test("resets the discover page to its first tab when shown on the home screen", async () => {
     appStore.set(discoverPageTypeAtom, "schedule")
     const { unmount } = await renderOnTestPage(<DiscoverPageHeader feed="anime" />, "/discover")
     expect(appStore.get(discoverPageTypeAtom)).toBe("schedule")
@@ -65,11 +65,11 @@ test("on the home screen it sends the discover page back to its first tab", asyn
     expect(appStore.get(discoverPageTypeAtom)).toBe("anime")
 })
 
-test("a second's rest on the details plays the trailer, which hides the picture once it has loaded", async () => {
+test("plays the trailer after a second of hovering over the details, and hides the banner once it has loaded", async () => {
     vi.stubGlobal("desktopBridge", { localServer: { getPort: async () => 4100 } })
     const { container, unmount } = await renderOnTestPage(<DiscoverPageHeader feed="anime" />)
     const details = await waitFor(() => screen.getByText("Quiet.").closest("[data-media-id] > div") as Element)
-    // The header follows the pointer only once the effects of its first drawing have run.
+    // The header only reacts to the pointer after the effects of its first render.
     await act(async () => {})
     vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
     const pass = (time: number) => act(async () => void (await vi.advanceTimersByTimeAsync(time)))
@@ -95,7 +95,7 @@ test("a second's rest on the details plays the trailer, which hides the picture 
     fireEvent(trailer() as Element, new Event("did-fail-load"))
     expect(trailer()).toBeNull()
 
-    // Whoever leaves by the title never leaves the panel.
+    // If the user leaves the page by clicking the title, there's no `pointerleave` event.
     unmount()
     expect(appStore.get(discoverHeaderHoveredAtom)).toBe(false)
 })

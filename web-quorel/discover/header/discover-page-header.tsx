@@ -17,11 +17,11 @@ import {
 import { useBannerTrailer } from "./use-banner-trailer"
 
 export interface DiscoverPageHeaderProps {
-    /** Whose trending media it shows. Without one, the last picture stays. */
+    /** The type of trending media to show. If undefined, the last banner stays. */
     feed?: EntryType
 }
 
-/** What is trending, one media at a time, over its banner. */
+/** Shows trending media one at a time, on top of their banners. */
 export function DiscoverPageHeader({ feed }: DiscoverPageHeaderProps) {
     const shown = useAtomValue(discoverHeaderMediaAtom)
     useFirstTabAfterHome()
@@ -39,7 +39,7 @@ function ShownMedia({ shown: { type, media }, feed }: DiscoverPageHeaderProps & 
     const isHovered = useAtomValue(discoverHeaderHoveredAtom)
     const trailer = useBannerTrailer(media, isHovered && !isFading)
     return (
-        // Its parts fade in by themselves: an animation here would take the banner out of its fixed place.
+        // Don't animate this element: the banner would lose its fixed position. The children fade in instead.
         <DiscoverHeaderFrame data-discover-page-header className="__header">
             <DiscoverPageHeaderBanner
                 media={media}
@@ -48,7 +48,7 @@ function ShownMedia({ shown: { type, media }, feed }: DiscoverPageHeaderProps & 
                 {...trailer}
             />
             {feed && (
-                // Panels that come in from the side don't widen the page.
+                // Clip panels that slide in from the side, so that they don't widen the page.
                 <div className="relative z-5 hidden overflow-x-clip lg:block">
                     <DiscoverPageHeaderDetails media={media} type={type} feed={feed} />
                 </div>
@@ -57,7 +57,7 @@ function ShownMedia({ shown: { type, media }, feed }: DiscoverPageHeaderProps & 
     )
 }
 
-/** Whoever was at the home screen finds the discover page at its first tab. */
+/** Resets the discover page to its first tab while the home screen is open. */
 function useFirstTabAfterHome(): void {
     const isHome = usePathname() === "/"
     const setPageType = useSetAtom(discoverPageTypeAtom)

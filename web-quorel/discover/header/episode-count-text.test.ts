@@ -8,4 +8,4 @@ test.each([
     [{ episodes: 1 }, "1 total episode"],
     [{ format: "MOVIE" as const, episodes: 1 }, undefined],
     [{}, undefined],
-])("%o: %s", (media, text) => expect(describeEpisodes(media)).toBe(text))
+])("describes the episodes of %o as %s", (media, text) => expect(describeEpisodes(media)).toBe(text))

@@ -1,6 +1,6 @@
 import type { AnimeMedia } from "@/core/records/anime-media"
 
-/** How many episodes there are by now, or in all. */
+/** Returns the number of released episodes, or else the total number. Undefined for movies. */
 export function describeEpisodes({ format, nextAiringEpisode, episodes }: AnimeMedia): string | undefined {
     if (format === "MOVIE") return undefined
     if (nextAiringEpisode?.episode) {

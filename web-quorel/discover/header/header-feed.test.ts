@@ -43,7 +43,7 @@ function clickDot(index: number) {
 test.each([
     { type: "anime", interval: 12_000 },
     { type: "manga", interval: 6_000 },
-] as const)("$type fade to the next every $interval ms, and from the last to the first", ({ type, interval }) => {
+] as const)("fades to the next $type every $interval ms, and from the last to the first", ({ type, interval }) => {
     run(type, 3)
     expect(store.get(discoverHeaderMediaAtom)).toEqual({ type, media: { id: 0 } })
     pass(interval)
@@ -54,7 +54,7 @@ test.each([
     expect(shown()).toBe(0)
 })
 
-test("of many media, the first twelve are shown", () => {
+test("shows only the first twelve media", () => {
     run("manga", 20)
     pass(11 * 6000 + FADE)
     expect(shown()).toBe(11)
@@ -62,13 +62,13 @@ test("of many media, the first twelve are shown", () => {
     expect(shown()).toBe(0)
 })
 
-test.each([0, 1])("with %i media, nothing fades", (count) => {
+test.each([0, 1])("doesn't fade with %i media", (count) => {
     run("anime", count)
     pass(12_000)
     expect(isFading()).toBe(false)
 })
 
-test("whoever rests on the details gets a whole interval afterwards", () => {
+test("waits a full interval after the user has hovered over the details", () => {
     run("anime", 3)
     pass(11_000)
     store.set(discoverHeaderHoveredAtom, true)
@@ -81,7 +81,7 @@ test("whoever rests on the details gets a whole interval afterwards", () => {
     expect(isFading()).toBe(true)
 })
 
-test("it waits while the keyboard is in it", () => {
+test("doesn't advance while the header has keyboard focus", () => {
     run("anime", 3)
     isInUse = true
     pass(12_000)
@@ -91,7 +91,7 @@ test("it waits while the keyboard is in it", () => {
     expect(isFading()).toBe(true)
 })
 
-test("of two dots clicked in a row, the second one counts, and its anime stays for a whole interval", () => {
+test("goes to the second of two dots clicked in a row, and shows its anime for a full interval", () => {
     run("anime", 12)
     pass(11_500)
     clickDot(4)
@@ -107,7 +107,7 @@ test("of two dots clicked in a row, the second one counts, and its anime stays f
     expect(shown()).toBe(8)
 })
 
-test("a manga's dot leaves the interval as it is, but the jump is not overtaken", () => {
+test("doesn't restart the interval when a manga's dot is clicked, and doesn't interrupt its fade", () => {
     run("manga", 12)
     pass(5500)
     store.set(discoverHeaderMangaSlideAtom, 5)
@@ -117,7 +117,7 @@ test("a manga's dot leaves the interval as it is, but the jump is not overtaken"
     expect(isFading()).toBe(true)
 })
 
-test("the next visit begins with the first media and fades to the last one seen", () => {
+test("starts the next visit with the first media, then fades to the last one shown before", () => {
     const { stop } = run("anime", 5)
     clickDot(3)
     pass(FADE)
@@ -129,7 +129,7 @@ test("the next visit begins with the first media and fades to the last one seen"
     expect([shown(), isFading()]).toEqual([3, false])
 })
 
-test("a feed that is stopped while it fades leaves the header to the next one", () => {
+test("leaves the header to the next feed if stopped during a fade", () => {
     const { stop } = run("anime", 5)
     pass(12_000)
     stop()
@@ -139,7 +139,7 @@ test("a feed that is stopped while it fades leaves the header to the next one", 
     expect(store.get(discoverHeaderMediaAtom)).toEqual({ type: "manga", media: { id: 0 } })
 })
 
-test("other genres show at once among anime, with the next slide among manga; the dots stay as many", () => {
+test("shows media of other genres immediately for anime, but with the next slide for manga, and keeps the number of dots", () => {
     const anime = run("anime", 5)
     anime.offer(media(3, 100))
     expect([shown(), store.get(discoverHeaderAnimeSlideCountAtom)]).toEqual([100, 5])
@@ -153,7 +153,7 @@ test("other genres show at once among anime, with the next slide among manga; th
     expect(shown()).toBe(101)
 })
 
-test("what is shown stays until the first reply", () => {
+test("keeps the current media until the first response", () => {
     run("anime", 3).stop()
     const feed = createHeaderFeed(store, "manga", () => false)
     feed.offer(undefined)

@@ -21,9 +21,11 @@ export const HEADER_FEEDS = {
         slideAtom: discoverHeaderAnimeSlideAtom,
         countAtom: discoverHeaderAnimeSlideCountAtom,
         interval: 12_000,
-        /** A chosen slide stays for a whole interval. */
+        /** Whether a selected slide is shown for a full interval. */
         restartsOnClick: true,
-        /** Other genres show at once. Otherwise they come with the next slide. */
+        /**
+         * Whether new results, such as those for another genre, are shown immediately instead of with the next slide.
+         */
         followsReply: true,
     },
     manga: {
@@ -36,15 +38,15 @@ export const HEADER_FEEDS = {
 }
 
 export interface HeaderFeed {
-    /** Takes the trending media, whenever others have come. */
+    /** Sets the trending media. Must be called whenever they change. */
     offer: (media: MangaMedia[] | undefined) => void
-    /** Runs the show until the returned function is called. */
+    /** Starts the slideshow, and returns a function that stops it. */
     start: () => () => void
 }
 
 /**
- * Decides what the discover header shows, and when it fades to the next. `isInUse` tells that it must not move on now, since
- * the keyboard's place would be gone with the slide.
+ * Controls which media the discover header shows and when it fades to the next. `isInUse` returns true while the header
+ * must not advance because keyboard focus would be lost with the slide.
  */
 export function createHeaderFeed(
     store: ReturnType<typeof createStore>,
@@ -54,7 +56,7 @@ export function createHeaderFeed(
     const { slideAtom, countAtom, interval, restartsOnClick, followsReply } = HEADER_FEEDS[type]
     let slides: MangaMedia[] | undefined
     let shownIndex = 0
-    /** Differs from the shown one while that fades. */
+    /** Differs from `shownIndex` during a fade. */
     let nextIndex = 0
     let hasShown = false
     let fade: ReturnType<typeof setTimeout> | undefined
@@ -108,7 +110,7 @@ export function createHeaderFeed(
                 ...(restartsOnClick ? [store.sub(discoverHeaderSlideClicksAtom, restartClock)] : []),
             ]
             restartClock()
-            // The last visit ended at another slide than the first.
+            // Fade to the slide where the last visit ended.
             goWhereAsked()
             return () => {
                 for (const end of ends) end()

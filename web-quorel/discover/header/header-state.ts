@@ -4,7 +4,7 @@ import type { MangaMedia } from "@/core/records/manga"
 
 export type DiscoverPageType = EntryType | "schedule"
 
-/** The discover page's tab. */
+/** The selected tab of the discover page. */
 export const discoverPageTypeAtom = atom<DiscoverPageType>("anime")
 
 export interface HeaderMedia {
@@ -12,16 +12,16 @@ export interface HeaderMedia {
     media: MangaMedia
 }
 
-/** What the header shows. It stays while nothing new has come. */
+/** The media in the header. It stays until the next one has loaded. */
 export const discoverHeaderMediaAtom = atom<HeaderMedia>()
 
-/** One slide is on its way out, for the next. */
+/** Whether the current slide is fading out. */
 export const discoverHeaderFadingAtom = atom(false)
 
-/** The pointer rests on the details, so the header waits. */
+/** Whether the pointer is over the details, which pauses the header. */
 export const discoverHeaderHoveredAtom = atom(false)
 
-/** How often a dot was clicked: also one whose slide is shown already counts. */
+/** Counts clicks on the dots, including the dot of the current slide. */
 export const discoverHeaderSlideClicksAtom = atom(0)
 
 export const discoverHeaderAnimeSlideAtom = atom(0)

@@ -10,7 +10,7 @@ import { type AnilistListsTab, anilistListsMediaTypeAtom, anilistListsTypeAtom }
 import { AnilistListsView } from "./anilist-lists-view"
 import { AnilistStatsSkeleton } from "./stats/anilist-stats-skeleton"
 
-/** Its charts weigh more than the rest of the page. */
+/** Loaded lazily, because its charts are larger than the rest of the page. */
 const AnilistStatsPanel = place(
     () => import("./stats/anilist-stats-panel").then((module) => module.AnilistStatsPanel),
     <AnilistStatsSkeleton />,
@@ -18,7 +18,7 @@ const AnilistStatsPanel = place(
 
 const FADE = { opacity: 0 }
 
-/** The user's AniList lists, and what AniList counts in them. */
+/** The user's AniList lists and statistics. */
 export function AnilistCollectionLists() {
     const [tab, setTab] = useAtom(anilistListsMediaTypeAtom)
     const type = useAtomValue(anilistListsTypeAtom)

@@ -1,7 +1,7 @@
 import type { AnilistAnimeCollection, AnilistListEntry } from "@/core/records/anilist-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 
-/** One of the user's lists, with the entries that are to be seen. */
+/** One of the user's lists, with only the entries that match the filters. */
 export interface AnilistListGroup {
     name: string
     isCustomList: boolean
@@ -10,9 +10,9 @@ export interface AnilistListGroup {
 }
 
 export interface AnilistCollectionLists {
-    /** One of each status at most, in the order in which they are shown. */
+    /** At most one list for each status, in display order. */
     statusLists: AnilistListGroup[]
-    /** Also those without entries. */
+    /** Includes lists without entries. */
     customLists: AnilistListGroup[]
 }
 

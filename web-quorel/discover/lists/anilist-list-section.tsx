@@ -5,11 +5,11 @@ import type { AnilistListGroup } from "./anilist-list-groups"
 interface AnilistListSectionProps extends AnilistEntryListProps {
     list: AnilistListGroup
     heading: string
-    /** Tells how many there are. */
+    /** Whether to show the number of entries. */
     isCounted?: boolean
 }
 
-/** One of the user's AniList lists under its name; an empty one is left out. */
+/** One of the user's AniList lists with a heading. Renders nothing if the list is empty. */
 export const AnilistListSection = memo(function AnilistListSection({
     heading,
     isCounted = false,

@@ -17,7 +17,7 @@ import {
 import { keepOfferedTags } from "../filters/offered-tags"
 import { anilistListsFiltersAtom, anilistListsTypeAtom } from "./anilist-lists-state"
 
-/** The user's lists may hold what is announced for the years ahead. */
+/** Number of future years to choose from, because the user's lists may contain announced media. */
 const YEARS_AHEAD = 2
 
 export function AnilistListsFilters() {
@@ -39,7 +39,7 @@ export function AnilistListsFilters() {
                 />
                 <FilterSelect
                     label="Sorting"
-                    // The others are an even number.
+                    // Spans both columns, because the number of other filters is even.
                     fieldClass={isAnime ? "max-xl:col-span-2" : "max-lg:col-span-2"}
                     icon={ArrowDownUp}
                     options={COLLECTION_SORTING_OPTIONS}

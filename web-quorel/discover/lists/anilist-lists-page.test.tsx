@@ -63,7 +63,7 @@ const expectHeadings = (...headings: string[]) =>
         expect(screen.queryAllByRole("heading", { level: 2 }).map(({ textContent }) => textContent)).toEqual(headings),
     )
 
-test("each list has its section, in the order of the statuses; a search leaves those with a match", async () => {
+test("shows a section for each list in the order of the statuses, and only lists with matches during a search", async () => {
     await showLists()
     await expectHeadings("Current1", "Completed2", "Rainy evenings", "Rainy evenings")
 
@@ -73,7 +73,7 @@ test("each list has its section, in the order of the statuses; a search leaves t
     await expectHeadings("Current1", "Completed2", "Rainy evenings", "Rainy evenings")
 })
 
-test("a list that the other type lacks does not hide that type's lists", async () => {
+test("shows all lists if the selected one doesn't exist for the other media type", async () => {
     appStore.set(anilistListsSelectedListAtom, "Rainy evenings")
     await showLists()
     await expectHeadings("Rainy evenings", "Rainy evenings")
@@ -83,8 +83,8 @@ test("a list that the other type lacks does not hide that type's lists", async (
 
 test.each([
     ["empty", { MediaListCollection: { lists: [] } }],
-    ["no", null],
-])("%s lists lead to what there is; a search without a match does not", async (_, anime) => {
+    ["missing", null],
+])("suggests browsing anime if the lists are %s, but not if a search has no matches", async (_, anime) => {
     await showLists(WITH_MANGA, anime)
     expect((await screen.findByRole("link", { name: "Browse anime" })).getAttribute("href")).toBe(
         "/discover?type=anime",
@@ -95,7 +95,7 @@ test.each([
     expect(screen.queryByRole("link", { name: "Browse anime" })).toBeNull()
 })
 
-test("without an AniList account there are no statistics, and they are not asked for", async () => {
+test("neither shows nor requests statistics without an AniList account", async () => {
     await showLists({ user: { isSimulated: true } })
     await expectHeadings("Current1", "Completed2", "Rainy evenings", "Rainy evenings")
     expect(screen.queryByRole("button", { name: "Stats" })).toBeNull()

@@ -13,7 +13,7 @@ import {
 } from "./anilist-lists-state"
 
 interface AnilistListsSearchOptionsProps {
-    /** The names of the user's own lists. */
+    /** The names of the user's custom lists. */
     customLists: string[]
     selectedList: string
 }
@@ -27,7 +27,7 @@ const STATUS_OPTIONS: { value: ListStatus; label: string }[] = [
     { value: "DROPPED", label: "Dropped" },
 ]
 
-/** Which of the lists show, and what they are narrowed to. */
+/** Selects which lists are shown, and filters them. */
 export function AnilistListsSearchOptions({ customLists, selectedList }: AnilistListsSearchOptionsProps) {
     const selectList = useSetAtom(anilistListsSelectedListAtom)
     const isNarrowed = useAtomValue(areAnilistListsNarrowedAtom)

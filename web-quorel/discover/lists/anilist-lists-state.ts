@@ -7,19 +7,19 @@ import {
     differsFromDefault,
 } from "@/library/collection/collection-filters"
 
-// All of it lasts as long as the window: the user comes back to the lists as they were left.
+// This state isn't reset when the page unmounts, so that the lists are unchanged when the user returns.
 
 export type AnilistListsTab = EntryType | "stats"
 
 const chosenTypeAtom = atom<EntryType>("anime")
 const areStatsChosenAtom = atom(false)
 
-/** Whose lists the page has, also while the statistics stand in their place. */
+/** The media type of the lists. It's kept while the statistics are shown instead. */
 export const anilistListsTypeAtom = atom((get) =>
     get(serverStatusAtom)?.settings?.library?.enableManga ? get(chosenTypeAtom) : "anime",
 )
 
-/** A tab that is no longer offered gives way to the lists. */
+/** The selected tab. Switches to the lists if the tab is no longer available. */
 export const anilistListsMediaTypeAtom = atom(
     (get): AnilistListsTab => {
         const { user } = get(serverStatusAtom) ?? {}
@@ -30,7 +30,7 @@ export const anilistListsMediaTypeAtom = atom(
         set(areStatsChosenAtom, tab === "stats")
         if (tab === "stats" || tab === get(chosenTypeAtom)) return
         set(chosenTypeAtom, tab)
-        // The other type has not all of the filters.
+        // Reset the filters, because some of them don't exist for the other media type.
         set(anilistListsFiltersAtom, DEFAULT_LIST_FILTERS)
     },
 )
@@ -44,7 +44,7 @@ export const anilistListsSelectedListAtom = atom<typeof ALL_LISTS | ListStatus |
 
 export const anilistListsSearchTextAtom = atom("")
 
-/** Whether anything but the choice of a list decides what is seen. */
+/** Whether a filter or a search is active. The selected list doesn't count. */
 export const areAnilistListsNarrowedAtom = atom(
     (get) =>
         !!get(anilistListsSearchTextAtom) || differsFromDefault(get(anilistListsFiltersAtom), DEFAULT_LIST_FILTERS),

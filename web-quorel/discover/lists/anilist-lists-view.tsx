@@ -22,20 +22,20 @@ import { ListsContent } from "./lists-content"
 import { useAnilistCollectionLists } from "./use-anilist-collection-lists"
 import { useRawAnilistLists } from "./use-raw-anilist-lists"
 
-/** The user's AniList lists of one type, below what narrows them. */
+/** The user's AniList lists of one media type, below their filters. */
 export function AnilistListsView({ type }: { type: EntryType }) {
-    // What is typed next does not wait for the lists.
+    // Deferred, so that rendering the lists doesn't block typing.
     const filters = useDeferredValue(useDebounce(useAtomValue(anilistListsFiltersAtom)))
     const searchText = useDeferredValue(useDebounce(useAtomValue(anilistListsSearchTextAtom)))
     const { statusLists, customLists, request } = useAnilistCollectionLists(searchText, type, filters)
     const hasArrived = request.data !== undefined
     const [isBack] = useState(hasArrived)
-    // The other tab's lists are there when the user turns to them.
+    // Load the other tab's lists in advance.
     useRawAnilistLists(type === "anime" ? "manga" : "anime", hasArrived)
 
     const customListNames = useMemo(() => Array.from(new Set(customLists.map(({ name }) => name))), [customLists])
     const chosenList = useAtomValue(anilistListsSelectedListAtom)
-    // The other type may have had a list that this one lacks.
+    // The selected list may only exist for the other media type.
     const isOffered = [...SHOWN_STATUSES, ...customListNames].includes(chosenList)
     const selectedList = isOffered ? chosenList : ALL_LISTS
     return (
@@ -57,7 +57,10 @@ export function AnilistListsView({ type }: { type: EntryType }) {
 interface SectionsProps extends AnilistCollectionLists {
     selectedList: string
     type: EntryType
-    /** Where the user comes back to, the page is as high as it was. */
+    /**
+     * True if the lists were already cached. All of them are then rendered at once, so that the page is as tall as
+     * before.
+     */
     isBack: boolean
 }
 
@@ -66,7 +69,7 @@ const Sections = memo(function Sections({ statusLists, customLists, selectedList
         ...statusLists.map((list) => ({ list, name: list.status, heading: capitalizeWord(list.status) })),
         ...customLists.map((list) => ({ list, name: list.name, heading: list.name })),
     ].filter(({ list, name }) => list.entries.length > 0 && (selectedList === ALL_LISTS || selectedList === name))
-    // The others come right after the first picture of the page.
+    // The other lists are rendered after the first paint.
     const drawnCount = useDeferredValue(sections.length, isBack ? sections.length : 1)
     if (sections.length === 0) {
         return <NoEntries type={type} selectedList={selectedList} />

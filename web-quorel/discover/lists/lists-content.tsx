@@ -7,7 +7,7 @@ interface ListsContentProps {
     children: ReactNode
 }
 
-/** The user's lists, or that they could not be loaded. */
+/** The user's lists, or a message if they couldn't be loaded. */
 export function ListsContent({ children, ...request }: ListsContentProps) {
     return (
         <RequestContent

@@ -10,7 +10,7 @@ import {
 import { type AnilistCollectionLists, type AnilistListGroup, groupAnilistLists } from "./anilist-list-groups"
 import { type RawAnilistLists, useRawAnilistLists } from "./use-raw-anilist-lists"
 
-/** The user's AniList lists of one type, narrowed, searched and in order. */
+/** Returns the user's AniList lists of one media type, filtered, searched and sorted. */
 export function useAnilistCollectionLists(
     searchTitle: string,
     type: EntryType,

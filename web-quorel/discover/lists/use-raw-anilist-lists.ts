@@ -9,7 +9,7 @@ export interface RawAnilistLists {
     tags: AnilistCollectionTags | null | undefined
 }
 
-/** The user's lists of one type as AniList has them, whether or not there are files. */
+/** Returns the user's unfiltered AniList lists of one media type, including media without files in the library. */
 export function useRawAnilistLists(type: EntryType, enabled = true): RawAnilistLists {
     const animeOptions = { enabled: enabled && type === "anime" }
     const mangaOptions = { enabled: enabled && type === "manga" }

@@ -8,7 +8,7 @@ const airing = (id: number, ...when: [day: number, hour: number, minute?: number
     return { id, episode: id, airingAt: getUnixTime(new Date(2026, 2, day, hour, minute, second)) }
 }
 
-test("fifteen days from yesterday on hold what airs on them by the local clock, to the minute", () => {
+test("groups airings by local day for fifteen days from yesterday, sorted to the minute", () => {
     const days = groupAiringsByDay(
         [
             airing(1, 8, 9, 30, 50),
@@ -31,7 +31,7 @@ test("fifteen days from yesterday on hold what airs on them by the local clock, 
     ])
 })
 
-test("an airing is told by its episode and time", () => {
+test("describes an airing by its episode and time", () => {
     expect(describeAiring(airing(5, 8, 0, 5))).toBe("Ep 5 airing at 12:05 AM")
     expect(describeAiring({ airingAt: airing(1, 8, 21, 30).airingAt })).toBe("Ep 1 airing at 9:30 PM")
 })

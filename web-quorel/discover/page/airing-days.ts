@@ -10,12 +10,12 @@ export interface AiringDay {
     airings: AnilistAiringSchedule[]
 }
 
-/** From yesterday to the 13th day after today, each with what airs on it by the local clock. */
+/** Returns the days from yesterday to 13 days from today, each with the airings on that day in local time. */
 export function groupAiringsByDay(airings: AnilistAiringSchedule[], now: Date): AiringDay[] {
     const today = startOfDay(now)
     const inOrder = airings
         .filter(({ airingAt }) => airingAt)
-        // Within a minute, the server's order stands.
+        // Airings in the same minute keep the server's order.
         .sort((a, b) => toMinute(a) - toMinute(b))
     return Array.from({ length: LAST_DAY - FIRST_DAY + 1 }, (_, index) => {
         const date = addDays(today, FIRST_DAY + index)

@@ -10,7 +10,7 @@ import { chooseAirings } from "../airings"
 import { type AiringDay, groupAiringsByDay } from "./airing-days"
 import { AiringRow } from "./airing-row"
 
-/** What airs in the next two weeks, day by day. */
+/** The airing schedule for the next two weeks, grouped by day. */
 export function DiscoverAiringSchedule() {
     const today = useToday()
     const [openedOn] = useState(today)

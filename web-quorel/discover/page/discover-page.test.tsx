@@ -29,7 +29,7 @@ afterEach(() => {
     appStore.set(discoverMangaGenresAtom, [])
 })
 
-/** What was asked for, without what every request says. */
+/** Returns the requests without page numbers and airing times. */
 const requests = () =>
     server.events
         .filter((event) => !event.startsWith("error"))
@@ -40,7 +40,7 @@ const section = async (heading: string) => {
     return within(found as HTMLElement)
 }
 
-test("at first it asks for trending anime and airings; for the rest once, when it comes into view", async () => {
+test("loads trending anime and airings first, and the other sections once, when they come into view", async () => {
     vi.useFakeTimers({ toFake: ["Date"], now: new Date(2026, 0, 2) })
     await renderOnTestPage(<DiscoverPage />, "/discover")
     await waitFor(() => expect(requests()).toHaveLength(2))
@@ -62,7 +62,7 @@ test("at first it asks for trending anime and airings; for the rest once, when i
     ])
 })
 
-test("a section that could not be loaded says so, and takes nothing else with it", async () => {
+test("shows an error in a section that couldn't be loaded, without affecting the others", async () => {
     const media = {
         isAdult: false,
         type: "ANIME",
@@ -100,13 +100,13 @@ test("a section that could not be loaded says so, and takes nothing else with it
     expect(await trending.findByText("Ashbridge")).toBeTruthy()
 })
 
-test("a section without an answer to show is empty", async () => {
+test("shows an empty section if the response contains no data", async () => {
     server.replies["POST /anilist/list-anime"] = null
     await renderOnTestPage(<DiscoverPage />, "/discover")
     expect(await (await section("Trending Right Now")).findByText("Nothing was found")).toBeTruthy()
 })
 
-test("the best of a season come first, those without a score last", async () => {
+test("sorts the anime of a season by score, with unrated ones last", async () => {
     const media = [undefined, 70, null, 90].map((meanScore, id) => ({
         id,
         meanScore,
@@ -124,7 +124,7 @@ test("the best of a season come first, those without a score last", async () => 
     ])
 })
 
-test("the address chooses a tab, which stays without one; a genre holds for the manga of all countries", async () => {
+test("opens the tab in the URL, keeps the tab if there's none, and applies a genre to manga from all countries", async () => {
     const { unmount } = await renderOnTestPage(<DiscoverPage />, "/discover?type=manga")
     expect(await screen.findAllByRole("button", { name: "Action" })).toHaveLength(3)
     expect(requests().filter((request) => request.includes("list-anime"))).toEqual([])
@@ -141,7 +141,7 @@ test("the address chooses a tab, which stays without one; a genre holds for the 
     expect(screen.queryByRole("button", { name: "Manga" })).toBeNull()
 })
 
-test("the header has another tab's media while the old tab leaves, and the row then asks for nothing new", async () => {
+test("updates the header while the previous tab fades out, and doesn't request the same media again for the row", async () => {
     server.replies["POST /manga/anilist/list"] = { Page: { media: [{ id: 1, title: { userPreferred: "Inkwell" } }] } }
     await renderOnTestPage(<DiscoverPage />, "/discover")
     const finished = screen.findByRole("link", { name: "Inkwell" })
@@ -153,7 +153,7 @@ test("the header has another tab's media while the old tab leaves, and the row t
     expect(asked).toHaveLength(1)
 })
 
-test("the schedule shows the days of both pages, or that there was no answer", async () => {
+test("shows the airings of both pages, and an error if they couldn't be loaded", async () => {
     server.refused.add("POST /anilist/list-recent-anime")
     await renderOnTestPage(<DiscoverPage />, "/discover?type=schedule")
     const retry = await screen.findByRole("button", { name: "Retry" })

@@ -24,7 +24,7 @@ const TAB_MOTION: PageWrapperProps = {
     transition: { duration: 0.35 },
 }
 
-/** What AniList knows beyond the user's own lists: what is trending, best, missed and still to come. */
+/** AniList media beyond the user's own lists: trending, top-rated, missed and upcoming ones. */
 export function DiscoverPage() {
     const type = useSearchParams().get("type")
     const named = TABS.find((known) => known.type === type)?.type

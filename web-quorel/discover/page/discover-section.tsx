@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react"
 import { SectionTitle } from "../sections/section-genre-selector"
 
-/** A row of covers under its heading. */
+/** A row of covers with a heading. */
 export function DiscoverSection({ title, children, ...rest }: ComponentProps<"section"> & { title: string }) {
     return (
         <section {...rest} className="space-y-stack">

@@ -4,31 +4,31 @@ import type { ScheduleItem } from "@/core/records/library-collection"
 import type { EntryListData, ListStatus } from "@/core/records/list-entry"
 import { dayText } from "@/ui/dates/date-texts"
 
-/** One airing, as a day shows it. */
+/** An airing as shown in the calendar. */
 export interface ReleaseCalendarEvent {
     id: string
     name: string
-    /** Time of day, here. */
+    /** Local time of day, such as "19:30". */
     time: string
     datetime: string
     href: string
     image?: string
     episode: number
-    /** Never of a movie. */
+    /** Always false for movies. */
     isSeasonFinale: boolean
     isMovie: boolean
     isWatched: boolean
 }
 
 export interface ReleaseCalendarDay {
-    /** "2024-03-05" */
+    /** Local date, such as "2024-03-05". */
     date: string
     isCurrentMonth: boolean
     isToday: boolean
     events: ReleaseCalendarEvent[]
 }
 
-/** Absent before the lists are there: until then, nothing is known to be on them, or watched. */
+/** Undefined until the lists have loaded. Until then, no media counts as listed or watched. */
 type ListDataByMediaId = { [mediaId: string]: EntryListData } | undefined
 
 type DatedItem = ScheduleItem & { dateTime: string }
@@ -44,7 +44,7 @@ export function keepListStatuses(
     })
 }
 
-/** What airs on each day, in its order, by the date text of the day on which it airs here. */
+/** Returns the airings of each day, sorted by time. The keys are local dates, such as "2024-03-05". */
 export function groupByLocalDay(
     items: ScheduleItem[],
     listData: ListDataByMediaId,
@@ -91,18 +91,18 @@ function shownEpisode({ episodeNumber }: ScheduleItem): number {
 }
 
 interface CalendarMonth {
-    /** Any moment of it. */
+    /** Any time in the month. */
     month: Date
     /** 1 for Monday, 0 for Sunday. */
     weekStartsOn: 0 | 1
-    /** Date text. */
+    /** Local date, such as "2024-03-05". */
     today: string
     eventsByDay: Map<string, ReleaseCalendarEvent[]>
 }
 
 const NO_EVENTS: ReleaseCalendarEvent[] = []
 
-/** The days of all weeks that the month touches. */
+/** Returns the days of all weeks that overlap with the month. */
 export function buildCalendarDays({ month, weekStartsOn, today, eventsByDay }: CalendarMonth): ReleaseCalendarDay[] {
     const days = eachDayOfInterval({
         start: startOfWeek(startOfMonth(month), { weekStartsOn }),

@@ -6,12 +6,12 @@ export function shortenName(name: string): string {
     return name.length > LONGEST_CAPTION_NAME ? `${name.slice(0, LONGEST_CAPTION_NAME)}...` : name
 }
 
-/** The day of the month in a date text. */
+/** Returns the day of the month from a date such as "2024-03-05". */
 export function dayNumber(date: string): number {
     return Number(date.slice(-2))
 }
 
-/** A date text in a pattern of date-fns. */
+/** Formats a date such as "2024-03-05" with a date-fns pattern. */
 export function formatDay(date: string, pattern: string): string {
     return format(parseISO(date), pattern)
 }

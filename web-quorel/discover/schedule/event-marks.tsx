@@ -4,7 +4,7 @@ import { cn } from "@/ui/foundation/class-names"
 import type { ReleaseCalendarEvent } from "./calendar-days"
 import { releaseCalendarParamsAtom } from "./release-calendar-settings"
 
-/** Whether the user wants to see that the episode is watched. */
+/** Returns whether to mark the episode as watched, which the user can disable. */
 export function useIsMarkedWatched({ isWatched }: ReleaseCalendarEvent): boolean {
     const { indicateWatchedEpisodes } = useAtomValue(releaseCalendarParamsAtom)
     return isWatched && indicateWatchedEpisodes
@@ -12,7 +12,7 @@ export function useIsMarkedWatched({ isWatched }: ReleaseCalendarEvent): boolean
 
 type EventMarkProps = LucideProps & { event: ReleaseCalendarEvent }
 
-/** Only of an episode that the user has still to watch. */
+/** Marks a season finale that the user hasn't watched yet. */
 export function FinaleMark({ event, className, ...rest }: EventMarkProps) {
     if (!event.isSeasonFinale || event.isWatched) return null
     return (

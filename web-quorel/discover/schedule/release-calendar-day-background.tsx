@@ -16,7 +16,7 @@ interface ReleaseCalendarDayBackgroundProps {
     onClick: () => void
 }
 
-/** The pictures of a day's airings, one after the other, under a shade that opens the day. */
+/** Cycles through the images of a day's airings. A click opens the day. */
 export function ReleaseCalendarDayBackground({
     day: { date, events, isToday },
     hoveredEvent,
@@ -56,11 +56,13 @@ export function ReleaseCalendarDayBackground({
 
 interface DayPictureProps {
     image: string | undefined
-    /** Another picture was there before it. */
+    /** Whether this image replaces another one. */
     takesOver: boolean
 }
 
-/** The first picture of a day is there at once: a whole month that fades in takes twice as long to draw. */
+/**
+ * A day's first image appears without fading in, because rendering a whole month would otherwise take twice as long.
+ */
 function DayPicture({ image, takesOver }: DayPictureProps) {
     const [fadesIn] = useState(takesOver)
     return (
@@ -74,7 +76,7 @@ function DayPicture({ image, takesOver }: DayPictureProps) {
     )
 }
 
-/** Which of the events is to be seen; none in particular at first. */
+/** Returns the index of the event to show. Undefined until the first change. */
 function useRotation(events: ReleaseCalendarEvent[]): number | undefined {
     const isStill = useAtomValue(calendarDisableAnimationsAtom)
     const prefersStill = useReducedMotion()

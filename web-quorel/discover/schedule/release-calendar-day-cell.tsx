@@ -10,7 +10,7 @@ import { ReleaseCalendarEventList } from "./release-calendar-event-list"
 
 interface ReleaseCalendarDayCellProps {
     day: ReleaseCalendarDay
-    /** Among the days shown. */
+    /** Index among the visible days. */
     index: number
 }
 

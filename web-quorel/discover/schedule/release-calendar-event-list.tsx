@@ -9,11 +9,11 @@ const MOST_IN_CELL = 4
 
 interface ReleaseCalendarEventListProps {
     events: ReleaseCalendarEvent[]
-    /** Called with the event that is pointed at, and with nothing once it no longer is. */
+    /** Called with the ID of an event when it's hovered or focused, and with undefined when that ends. */
     onHover: (id: string | undefined) => void
 }
 
-/** What a cell has room for; a popover holds the others. */
+/** Shows the first events of a day. The others are in a popover. */
 export function ReleaseCalendarEventList({ events, onHover }: ReleaseCalendarEventListProps) {
     const others = events.slice(MOST_IN_CELL)
     return (

@@ -20,7 +20,7 @@ export function ReleaseCalendarGrid({ days }: { days: ReleaseCalendarDay[] }) {
                 <span data-schedule-calendar-day-name-saturday>Sat</span>
                 {weekStartsOn === 1 && SUNDAY}
             </div>
-            {/* Always as high as six weeks: what stands below stays in its place from month to month. */}
+            {/* Always as tall as six weeks, so that the content below doesn't move when the month changes. */}
             <div data-schedule-calendar-desktop-grid className="grid grid-cols-7 grid-rows-[repeat(6,8.75rem)] gap-1.5">
                 {days.map((day, index) => (
                     // biome-ignore lint/suspicious/noArrayIndexKey: a cell keeps its place, and gets another day

@@ -2,9 +2,9 @@ import type { ListStatus } from "@/core/records/list-entry"
 import { storedAtom } from "@/core/state/stored-atom"
 
 export interface ReleaseCalendarParams {
-    /** Marks and dims the episodes that the user has watched. */
+    /** Whether watched episodes are marked and dimmed. */
     indicateWatchedEpisodes: boolean
-    /** Of the user's own schedule, only media with these are shown. */
+    /** The user's own schedule only shows media with these statuses. */
     listStatuses: ListStatus[]
 }
 
@@ -13,5 +13,5 @@ export const releaseCalendarParamsAtom = storedAtom<ReleaseCalendarParams>("tov-
     listStatuses: ["PLANNING", "CURRENT", "COMPLETED", "PAUSED"],
 })
 
-/** Leaves each day with the picture of its first airing. */
+/** If true, each day only shows the image of its first airing. */
 export const calendarDisableAnimationsAtom = storedAtom("tov-calendar-disable-animations", false)

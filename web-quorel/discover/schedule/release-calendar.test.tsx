@@ -28,7 +28,7 @@ afterEach(() => {
     })
 })
 
-/** Airs at noon of a day of May. */
+/** Creates an airing at noon on a day in May. */
 function airing(day: number, title: string, more: ScheduleItem = {}): ScheduleItem {
     const date = `2026-05-${String(day).padStart(2, "0")}`
     return { mediaId: 7, title, dateTime: `${date}T12:00:00`, episodeNumber: 3, image: `${title}.png`, ...more }
@@ -47,7 +47,7 @@ async function show(items?: ScheduleItem[]) {
     return { part, dayOf }
 }
 
-test("a crowded day shows four airings, the others in a popover, and all of them in a dialog", async () => {
+test("shows four airings of a busy day, the others in a popover, and all of them in a dialog", async () => {
     const { part, dayOf } = await show(
         ["A", "B", "C", "D", "E"].map((name, index) => airing(4, name, { mediaId: index })),
     )
@@ -65,7 +65,7 @@ test("a crowded day shows four airings, the others in a popover, and all of them
     expect(within(dialog).getAllByRole("link")).toHaveLength(5)
 })
 
-test("the airing that is pointed at gives the day its picture and its caption", async () => {
+test("shows the image and caption of the hovered airing", async () => {
     const long = "A name of twenty-nine letters"
     const { part, dayOf } = await show([airing(4, "First"), airing(4, long, { mediaId: 8, isSeasonFinale: true })])
     const day = dayOf("2026-05-04")
@@ -79,7 +79,7 @@ test("the airing that is pointed at gives the day its picture and its caption", 
     expect([picture(), caption()]).toEqual(["First.png", undefined])
 })
 
-test("a day's pictures take turns, unless the user wants them still", async () => {
+test("cycles through the images of a day unless animations are disabled", async () => {
     vi.useFakeTimers({ toFake: ["Date", "setInterval", "clearInterval"], now: new Date("2026-05-20T12:00:00") })
     const { part } = await show([airing(4, "First"), airing(4, "Second", { mediaId: 8 })])
     const pictureAfter = (seconds: number) => {
@@ -92,7 +92,7 @@ test("a day's pictures take turns, unless the user wants them still", async () =
     expect([pictureAfter(0), pictureAfter(10)]).toEqual(["First.png", "First.png"])
 })
 
-test("the user's own schedule follows the chosen lists and marks what is watched", async () => {
+test("filters the user's own schedule by list status, and marks watched episodes", async () => {
     server.replies["GET /library/schedule"] = [
         airing(4, "Watched", { mediaId: 1, isSeasonFinale: true }),
         airing(5, "Ahead", { mediaId: 2, isSeasonFinale: true }),
@@ -128,7 +128,7 @@ test("the user's own schedule follows the chosen lists and marks what is watched
 })
 
 test.each(["GET /library/schedule", "GET /anilist/collection"])(
-    "without an answer to %s, a narrow window does not say that nothing airs",
+    "doesn't claim that nothing airs in a narrow window if %s fails",
     async (request) => {
         vi.stubGlobal("innerWidth", 390)
         server.replies["GET /library/schedule"] = null
@@ -143,7 +143,7 @@ test.each(["GET /library/schedule", "GET /anilist/collection"])(
     },
 )
 
-test("weeks begin on the chosen day, and months follow each other", async () => {
+test("starts weeks on the selected day, and goes to the next month", async () => {
     const { part } = await show([])
     const weekdays = () => part("desktop")[0]?.firstElementChild?.textContent
     const shown = () => [part("header-title")[0]?.textContent, part("day-date")[0]?.getAttribute("datetime")]
@@ -159,7 +159,7 @@ test("weeks begin on the chosen day, and months follow each other", async () => 
     expect(shown()).toEqual(["June 2026", "2026-05-31"])
 })
 
-test("a narrow window lists the days with airings, and today, with which it begins", async () => {
+test("lists today and the days with airings in a narrow window, starting with today", async () => {
     vi.stubGlobal("innerWidth", 390)
     const { part } = await show([airing(4, "Watched finale", { isSeasonFinale: true })])
     expect(part("mobile-list-day-item")).toHaveLength(1)

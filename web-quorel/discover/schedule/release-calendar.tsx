@@ -13,11 +13,11 @@ import { ReleaseCalendarMobileList } from "./release-calendar-mobile-list"
 import { useCalendarDays } from "./use-calendar-days"
 
 interface ReleaseCalendarProps {
-    /** Shown as they are, in place of the schedule of the user's own lists. */
+    /** If set, these airings are shown without filters instead of the schedule of the user's lists. */
     airings?: ShownRequest<ScheduleItem[]>
 }
 
-/** A month of airings. It stays as it is while the page around it is drawn anew, every second at times. */
+/** A month of airings. Memoized, because the page around it sometimes re-renders every second. */
 export const ReleaseCalendar = memo(function ReleaseCalendar({ airings }: ReleaseCalendarProps) {
     const [month, setMonth] = useState(() => new Date())
     const ownSchedule = useOwnSchedule(!airings)
@@ -35,7 +35,7 @@ export const ReleaseCalendar = memo(function ReleaseCalendar({ airings }: Releas
             <div data-schedule-calendar-body>
                 <RequestContent
                     request={request}
-                    // The list would say that nothing airs.
+                    // An empty list would claim that nothing airs.
                     placeholder={isMobile ? <LoadingSpinner /> : body}
                     title="The schedule could not be loaded"
                 >
@@ -46,7 +46,7 @@ export const ReleaseCalendar = memo(function ReleaseCalendar({ airings }: Releas
     )
 })
 
-/** The lists decide what of it is shown. */
+/** Returns the schedule once the user's lists have loaded, because they determine which airings are shown. */
 function useOwnSchedule(enabled: boolean): ShownRequest<ScheduleItem[]> {
     const schedule = useGetAnimeCollectionSchedule({ enabled })
     const lists = useGetAnimeCollection({ enabled, refetchOnMount: false })

@@ -21,7 +21,7 @@ interface ScheduleMissingEpisodesProps {
     missingEpisodes: MissingEpisodes | null | undefined
 }
 
-/** Episodes that have aired and are not in the library; apart from them those of silenced anime. */
+/** Aired episodes that are missing from the library. Those of silenced anime are shown separately. */
 export function ScheduleMissingEpisodes({ missingEpisodes }: ScheduleMissingEpisodesProps) {
     const enableAdultContent = useServerStatus()?.settings?.anilist?.enableAdultContent
     const missing = visibleMissingEpisodes(missingEpisodes?.episodes, enableAdultContent)
@@ -76,7 +76,7 @@ interface MissingEpisodeCardProps {
     downloadIconClass?: string
 }
 
-/** Drawn anew only when its own episode changes: the list arrives every second while torrents are being looked for. */
+/** Memoized, because the list is updated every second while the server searches for torrents. */
 const MissingEpisodeCard = memo(function MissingEpisodeCard({ episode, downloadIconClass }: MissingEpisodeCardProps) {
     const router = useRouter()
     const theme = useThemeSettings()

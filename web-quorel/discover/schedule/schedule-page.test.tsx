@@ -41,7 +41,7 @@ async function show(settings: NonNullable<ServerStatus["settings"]> = {}) {
 test.each([
     ["sample", "/entry?id=7&download=4"],
     ["none", "/entry?id=7"],
-])("with the torrent provider %s a missing episode leads to %s", async (torrentProvider, address) => {
+])("with the torrent provider %s, a missing episode links to %s", async (torrentProvider, address) => {
     server.replies[MISSING] = {
         episodes: [episode(7, "Night Bus"), episode(8, "Kites", { isMissingGroup: true })],
     }
@@ -52,7 +52,7 @@ test.each([
     expect(history.location.href).toBe(address)
 })
 
-test("silenced episodes wait behind their heading, those of adult anime, too", async () => {
+test("hides silenced episodes behind their heading, including those of adult anime", async () => {
     const baseAnime = { id: 9, title: { userPreferred: "After Midnight" }, isAdult: true }
     server.replies[MISSING] = {
         episodes: [episode(9, "", { baseAnime })],
@@ -65,7 +65,7 @@ test("silenced episodes wait behind their heading, those of adult anime, too", a
     expect(screen.getAllByText("After Midnight")).toHaveLength(1)
 })
 
-test("without the missing episodes the schedule is still there", async () => {
+test("shows the schedule even if the missing episodes couldn't be loaded", async () => {
     server.refused.add(MISSING)
     await show()
     expect(server.events).toContainEqual(expect.stringContaining("refused"))

@@ -7,7 +7,7 @@ import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { ReleaseCalendar } from "./release-calendar"
 import { ScheduleMissingEpisodes } from "./schedule-missing-episodes"
 
-/** What is due: episodes that the library misses, and what airs when. */
+/** Shows episodes that are missing from the library, and the release schedule. */
 export function SchedulePage() {
     const { data, isLoading } = useGetMissingEpisodes()
     if (isLoading) return <LoadingSpinner />

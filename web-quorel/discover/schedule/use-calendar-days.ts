@@ -8,7 +8,10 @@ import { useToday } from "@/ui/dates/use-today"
 import { buildCalendarDays, groupByLocalDay, keepListStatuses, type ReleaseCalendarDay } from "./calendar-days"
 import { releaseCalendarParamsAtom } from "./release-calendar-settings"
 
-/** The days of a month with the given airings: all, or those of the lists that the user has chosen. */
+/**
+ * Returns the days of a month with the given airings. If `isNarrowed` is true, only airings with the selected list
+ * statuses are included.
+ */
 export function useCalendarDays(
     month: Date,
     items: ScheduleItem[] | null | undefined,

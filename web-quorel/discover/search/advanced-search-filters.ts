@@ -8,7 +8,7 @@ import {
     MANGA_SORTING_OPTIONS,
 } from "../media-filter-options"
 
-/** Absent and empty fields narrow nothing. The texts may come from an address, which can hold any. */
+/** Undefined and empty fields don't filter anything. Texts may come from the URL, so their values may be invalid. */
 export interface AdvancedSearchFilters {
     title?: string
     sorting?: string[]
@@ -34,7 +34,7 @@ export const FORMAT_OPTIONS: OptionsByType = { anime: ANIME_FORMAT_OPTIONS, mang
 
 const ADDRESS_PARAMETERS = ["sorting", "genre", "status", "format", "season", "year", "type", "tags"]
 
-/** What an address asks for, unless it asks for nothing. */
+/** Returns the filters in the URL, or undefined if it contains none. */
 export function readAddressFilters(parameters: URLSearchParams): AdvancedSearchFilters | undefined {
     if (!ADDRESS_PARAMETERS.some((name) => parameters.get(name))) return undefined
     const read = (name: string) => parameters.get(name) || undefined
@@ -46,7 +46,7 @@ export function readAddressFilters(parameters: URLSearchParams): AdvancedSearchF
         status: readAsList("status"),
         genre: readAsList("genre"),
         tags: readAsList("tags"),
-        // It only tells manga from anime.
+        // The format "MANGA" only selects the media type.
         format: format === "MANGA" ? undefined : format,
         season: read("season"),
         year: read("year"),
@@ -55,7 +55,10 @@ export function readAddressFilters(parameters: URLSearchParams): AdvancedSearchF
     }
 }
 
-/** Without what the chosen type or the server's settings hide from the user, who would not know why so little is found. */
+/**
+ * Removes filters that are hidden because of the selected type or the server's settings. Otherwise the user couldn't
+ * see why there are so few results.
+ */
 export function keepShownFilters(filters: AdvancedSearchFilters, showsAdultContent: boolean): AdvancedSearchFilters {
     const { type, sorting, format, season, countryOfOrigin, tags } = filters
     const isAdult = filters.isAdult && showsAdultContent
@@ -75,7 +78,7 @@ function belongsToOtherType(value: string, options: OptionsByType, type: EntryTy
     return !isOffered(type) && isOffered(type === "anime" ? "manga" : "anime")
 }
 
-/** Whether a reset would change anything, be it hidden at the moment. */
+/** Whether a reset would change any filter, including hidden ones. */
 export function isAnyFilterSet(filters: AdvancedSearchFilters): boolean {
     const { sorting, genre, tags, status, type } = filters
     return (

@@ -9,7 +9,7 @@ const SORTING_WORDS: { [sorting: string]: string } = {
     CHAPTERS_DESC: "Most chapters",
 }
 
-/** What is searched for, in words: "Trending Action, Comedy shows from Spring 2024". */
+/** Describes the search, for example as "Trending Action, Comedy shows from Spring 2024". */
 export function describeSearch({ title, sorting, genre, type, season, year }: AdvancedSearchFilters): string {
     if (title) return title.replace(/(?<!\S)\p{Ll}/gu, (letter) => letter.toUpperCase())
     const kind = joinWords(SORTING_WORDS[sorting?.[0] ?? ""], genre?.filter(Boolean).join(", "))

@@ -21,7 +21,8 @@ export const AdvancedSearchList = memo(function AdvancedSearchList({ filters }: 
                 ))}
             </MediaCardLazyGrid>
             {media.length > 0 && hasNextPage && (
-                // The view stays with the cards above, not with this one's new place behind the next page.
+                // Excluded from scroll anchoring. Otherwise the view would follow this button down when the next page
+                // is added above it.
                 <div data-advanced-search-list-load-more-container className="pt-8 [overflow-anchor:none]">
                     <button
                         type="button"
@@ -40,7 +41,10 @@ export const AdvancedSearchList = memo(function AdvancedSearchList({ filters }: 
     )
 })
 
-/** Lets the keyboard go on at the first card that comes behind those of now. Else it would stay behind them all. */
+/**
+ * Returns a click handler for the button that loads the next page. After a key press, it moves focus to the first new
+ * card. Otherwise focus would stay behind all cards.
+ */
 function useKeyboardBehindLast(media: MangaMedia[]): (click: MouseEvent) => void {
     const awaitedIndex = useRef<number>(undefined)
     useEffect(() => {
@@ -48,7 +52,7 @@ function useKeyboardBehindLast(media: MangaMedia[]): (click: MouseEvent) => void
         if (!awaited) return
         awaitedIndex.current = undefined
         const link = `[data-search-page-list] [data-media-id="${awaited.id}"] a`
-        // A long grid first measures its rows, then draws those near the view.
+        // Wait a frame, because a long grid measures its rows before it renders the visible cards.
         requestAnimationFrame(() => document.querySelector<HTMLElement>(link)?.focus())
     }, [media])
     return ({ detail }) => {

@@ -22,7 +22,7 @@ const SCORE_OPTIONS = ["9", "8", "7", "6", "5", "4", "3", "2", "1"].map((score) 
 
 interface AdvancedSearchOptionsProps {
     filters: AdvancedSearchFilters
-    /** Those of them that have an effect. */
+    /** `filters` without the hidden ones, which have no effect. */
     shownFilters: AdvancedSearchFilters
     showsAdultContent: boolean
     onChange: (filters: AdvancedSearchFilters) => void
@@ -59,12 +59,12 @@ export function AdvancedSearchOptions({
     return (
         <div
             data-advanced-search-options-container
-            // Beside the results, it stays in view. The padding leaves room for the focus rings.
+            // Stays in view next to the results. The padding leaves room for focus rings.
             className="space-y-4 xl:sticky xl:top-[max(2.25rem,var(--title-bar-height))] xl:-m-1 xl:max-h-[calc(100dvh-3rem)] xl:self-start xl:overflow-y-auto xl:p-1"
         >
             <div data-advanced-search-options-header className="flex flex-col gap-2 md:flex-row xl:flex-col">
                 <AdvancedSearchTitleInput
-                    // Also what was typed a moment ago goes with a reset.
+                    // Remount the field on a reset, to also discard text that was typed a moment ago.
                     key={resetCount}
                     title={shown.title}
                     onSettle={(title) => change({ title })}

@@ -35,7 +35,7 @@ async function openSearch(address = "/search", store = createStore()) {
     return { ...view, cards }
 }
 
-/** What was asked for, without what every search sends. */
+/** Returns the search requests without the parameters that all of them contain. */
 function searches() {
     return server.events
         .filter((event) => event.startsWith(ANIME) || event.startsWith(MANGA))
@@ -51,7 +51,7 @@ const choose = async (field: string, option: string) => {
     await userEvent.click(await screen.findByRole("option", { name: option }))
 }
 
-test("a typed title is searched for once its typing has paused, and goes with a reset", async () => {
+test("searches for a title when typing pauses, and clears it on a reset", async () => {
     const { cards } = await openSearch()
     await waitFor(() => expect(cards()).toEqual(["1", "2"]))
     const reset = () => screen.getByRole<HTMLButtonElement>("button", { name: "Reset filters" })
@@ -70,7 +70,7 @@ test("a typed title is searched for once its typing has paused, and goes with a 
     expect(reset().disabled).toBe(true)
 })
 
-test("further pages add what is new; one that fails can be asked for again", async () => {
+test("adds only new media from further pages, and retries a failed page", async () => {
     const { cards } = await openSearch()
     const loadMore = await screen.findByRole("button", { name: "Load more" })
     server.refused.add(ANIME)
@@ -88,7 +88,7 @@ test("further pages add what is new; one that fails can be asked for again", asy
     expect(screen.queryByRole("button", { name: "Load more" })).toBeNull()
 })
 
-test("a failed search is not an empty one", async () => {
+test("shows an error instead of an empty result if the search fails", async () => {
     server.refused.add(ANIME)
     const { cards } = await openSearch()
     const retry = await screen.findByRole("button", { name: "Retry" })
@@ -102,7 +102,7 @@ test("a failed search is not an empty one", async () => {
     await screen.findByText("Nothing to see")
 })
 
-test("each visit starts with what its address asks for; the way back leads to the filters of then", async () => {
+test("uses the filters in the URL on each visit, and restores earlier filters when the user goes back", async () => {
     const store = createStore()
     const { history, unmount } = await openSearch("/search?genre=Action&sorting=TRENDING_DESC&format=MANGA", store)
     expect(heading()).toBe("Trending Action manga")
@@ -116,7 +116,7 @@ test("each visit starts with what its address asks for; the way back leads to th
         }),
     )
 
-    // As from a preview that lies over the results.
+    // Like a link in a preview on top of the results.
     await act(async () => history.push("/search?genre=Drama"))
     await waitFor(() => expect(heading()).toBe("Drama shows"))
     await act(async () => history.back())

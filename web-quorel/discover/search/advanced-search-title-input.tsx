@@ -6,9 +6,9 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 const TYPING_PAUSE = 500
 
 interface AdvancedSearchTitleInputProps {
-    /** Its text at the start, which is then its own. */
+    /** Initial text of the field. */
     title: string | undefined
-    /** Gets the text once nobody has typed for a while. */
+    /** Called with the text when the user pauses typing. */
     onSettle: (title: string) => void
 }
 
@@ -24,7 +24,7 @@ export function AdvancedSearchTitleInput({ title = "", onSettle }: AdvancedSearc
 
     return (
         <TextInput
-            // The way back leads to where the user was, not to this field.
+            // Focus without scrolling, so that going back restores the user's scroll position.
             ref={focusInPlace}
             type="search"
             aria-label="Title"

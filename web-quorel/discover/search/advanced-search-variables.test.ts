@@ -28,7 +28,7 @@ test.each<[Partial<AdvancedSearchFilters>, string, object, string[]?]>([
         { year: 2020, averageScore_greater: 8 },
     ],
     [{ genre: ["Drama"], format: "TV" }, "Drama shows", { genres: ["Drama"], format: "TV" }],
-])("%j searches for %s", (changes, heading, others, sort = ["SCORE_DESC"]) => {
+])("describes the search for %j as %s", (changes, heading, others, sort = ["SCORE_DESC"]) => {
     expect(prepare(changes)).toEqual({ heading, sort, isAdult: false, others })
 })
 
@@ -36,26 +36,26 @@ test.each([
     [undefined, ["FINISHED", "RELEASING"]],
     ["NOT_YET_RELEASED", ["NOT_YET_RELEASED"]],
     ["FINISHED", ["FINISHED"]],
-])("the latest releases of status %s are of %j", (status, expected) => {
+])("sorted by release date, status %s searches for %j", (status, expected) => {
     const { others } = prepare({ sorting: ["START_DATE_DESC"], status: status ? [status] : undefined })
     expect(others).toEqual({ status: expected })
 })
 
 test.each<[string, Partial<AdvancedSearchFilters>, object]>([
     [
-        "an anime's format, season and sorting",
+        "anime filters in a manga search",
         { type: "manga", format: "TV", season: "FALL", sorting: ["EPISODES_DESC"] },
         {},
     ],
-    ["a manga's format and country", { format: "ONE_SHOT", countryOfOrigin: "KR" }, {}],
-    ["adult tags without adult content", { tags: ADULT_TAGS }, { tags: ["Travel"] }],
-    ["adult content that the server no longer shows", { isAdult: true, tags: ADULT_TAGS }, { tags: ["Travel"] }],
-])("%s narrow nothing", (_, changes, others) => {
+    ["manga filters in an anime search", { format: "ONE_SHOT", countryOfOrigin: "KR" }, {}],
+    ["adult tags if adult content isn't included", { tags: ADULT_TAGS }, { tags: ["Travel"] }],
+    ["adult content if the server's settings hide it", { isAdult: true, tags: ADULT_TAGS }, { tags: ["Travel"] }],
+])("ignores %s", (_, changes, others) => {
     const heading = changes.type === "manga" ? "Highest rated manga" : "Highest rated shows"
     expect(prepare(changes)).toEqual({ heading, sort: ["SCORE_DESC"], isAdult: false, others })
 })
 
-test("adult content is searched with its tags", () => {
+test("searches for adult content and its tags", () => {
     expect(prepare({ isAdult: true, tags: ADULT_TAGS }, true)).toMatchObject({
         isAdult: true,
         others: { tags: ADULT_TAGS },

@@ -8,7 +8,7 @@ export function getAnimeVariables(filters: AdvancedSearchFilters): AnilistListAn
         ...getCommonVariables(filters),
         season: toFilterQueryValue(filters.season),
         seasonYear: toFilterQueryValue(filters.year),
-        // An address may hold any text. The server answers it as it can.
+        // Values from the URL may not match the type. The server handles invalid ones.
     } as AnilistListAnimeVariables
 }
 
@@ -35,13 +35,16 @@ function getCommonVariables(filters: AdvancedSearchFilters) {
     }
 }
 
-/** What isn't released yet has the latest dates of all: unless it is asked for, it would hide what is. */
+/**
+ * Excludes unreleased media by default when sorting by release date. With the latest dates of all, they would otherwise
+ * hide released ones.
+ */
 function getStatuses({ sorting, status }: AdvancedSearchFilters): string[] | undefined {
     const usual = sorting?.includes("START_DATE_DESC") ? ["FINISHED", "RELEASING"] : undefined
     return toFilterQueryValue(status) ?? usual
 }
 
-/** What a request says of a filter: digits as a number, and nothing of an empty one. */
+/** Converts a filter for use in a request: numeric texts become numbers, and empty values become undefined. */
 export function toFilterQueryValue(value: string[] | undefined): string[] | undefined
 export function toFilterQueryValue(value: string | undefined): string | number | undefined
 export function toFilterQueryValue(value: string | string[] | undefined) {

@@ -6,13 +6,15 @@ import { type AdvancedSearchFilters, DEFAULT_FILTERS, readAddressFilters } from 
 
 interface SearchMemory {
     latest: AdvancedSearchFilters
-    /** By history entry: the way back leads to what was searched for there. */
+    /** Filters by history entry, to restore them when the user goes back. */
     byVisit: ReadonlyMap<string, AdvancedSearchFilters>
 }
 
 export const advancedSearchFiltersAtom = atom<SearchMemory>({ latest: DEFAULT_FILTERS, byVisit: new Map() })
 
-/** A new visit starts with what its address asks for, else with the filters of the last one. */
+/**
+ * Returns the filters of the current visit. A new visit starts with the filters in the URL, or else with the last ones.
+ */
 export function useAdvancedSearchFilters() {
     const visit = usePageVisit()
     const parameters = useSearchParams()

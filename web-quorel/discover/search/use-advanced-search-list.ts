@@ -14,7 +14,7 @@ const useMangaSearch = pagedSearch("MANGA", "AnilistListManga", "advanced-search
     .sends<AnilistListMangaVariables>()
     .returns<MangaMedia>()
 
-/** The media that were found so far. */
+/** Returns the media found so far, and functions to load more. */
 export function useAdvancedSearchList(filters: AdvancedSearchFilters) {
     const { type } = filters
     const anime = useAnimeSearch(getAnimeVariables(filters), { enabled: type === "anime" })
@@ -35,7 +35,10 @@ export function useAdvancedSearchList(filters: AdvancedSearchFilters) {
     }
 }
 
-/** The order at the server may change between two requests: a page then repeats media of the one before. */
+/**
+ * Removes duplicates: if the server's order changes between two requests, a page may repeat media from the previous
+ * one.
+ */
 function collectMedia(pages: (AnilistPage<MangaMedia> | null)[] = []): MangaMedia[] {
     const media = pages.flatMap((page) => page?.Page?.media ?? []).filter((found) => found !== null)
     return [...new Map(media.map((found) => [found.id, found])).values()]

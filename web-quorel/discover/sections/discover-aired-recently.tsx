@@ -10,7 +10,7 @@ import { chooseAirings } from "../airings"
 import { MediaCardCarousel } from "./media-card-carousel"
 import { formatShortRelativeTime } from "./short-relative-time"
 
-/** The episodes of the last two weeks, the latest first. */
+/** Episodes from the last two weeks, with the latest first. */
 export function DiscoverAiredRecently() {
     usePassingTime()
     const [now] = useState(() => new Date())

@@ -10,20 +10,20 @@ import { MediaEntryCardSkeleton } from "../media-entry-card-skeleton"
 const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }
 const PLACEHOLDERS = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]
 
-/** The height of a row of covers, also while something else stands in for them. */
+/** Height of a row of covers, also used for its placeholders and messages. */
 const ROW_HEIGHT_CLASS = "min-h-87.5 md:min-h-101.25"
 
 interface MediaCardCarouselProps {
     ref?: Ref<HTMLDivElement>
-    /** Above the covers. */
+    /** Shown above the covers. */
     genreSelector?: ReactNode
     request: ShownRequest<unknown>
-    /** Of what the request has brought. */
+    /** Cards for the media that the request returned. */
     cards: ReactElement[]
     emptyText?: string
 }
 
-/** A row of covers that a search has found. It moves on by itself. */
+/** A row of covers from a request. It scrolls automatically. */
 export function MediaCardCarousel({
     ref,
     genreSelector,
@@ -62,7 +62,7 @@ export function MediaCardCarousel({
 function Cards({ cards, emptyText }: { cards: ReactElement[]; emptyText: string }) {
     if (cards.length === 0) {
         return (
-            // As high as the row, so that another genre does not move what stands below.
+            // As tall as the row, so that the content below doesn't move when another genre is selected.
             <div className={cn("grid content-center", ROW_HEIGHT_CLASS)}>
                 <DashedNotice>{emptyText}</DashedNotice>
             </div>

@@ -6,14 +6,14 @@ import type { GenresAtom } from "./section-genres"
 
 export const SectionTitle = createContext("")
 
-/** Narrows a section to one genre. */
+/** Filters a section by genre. */
 export function SectionGenreSelector({ genresAtom }: { genresAtom: GenresAtom }) {
     const [chosen, setChosen] = useAtom(genresAtom)
     const title = use(SectionTitle)
     return (
         <MediaGenreSelector
             label={title ? `Genres of ${title}` : undefined}
-            // The carousel around it reaches to 4 px before the edge.
+            // The surrounding carousel ends 4 px before the edge of the page.
             className="-mr-1 -ml-3 md:mr-0"
             items={[
                 { name: "All", isCurrent: chosen.length === 0, onClick: () => setChosen([]) },

@@ -2,10 +2,10 @@ import { atom, type PrimitiveAtom } from "jotai"
 
 export type GenresAtom = PrimitiveAtom<string[]>
 
-// Without a genre, a section shows them all.
+// Empty if a section shows all genres.
 
 export const discoverTrendingGenresAtom = atom<string[]>([])
 export const discoverTopSeasonGenresAtom = atom<string[]>([])
 export const discoverPastSeasonGenresAtom = atom<string[]>([])
-/** The manga of all countries share it. */
+/** Shared by the manga sections of all countries. */
 export const discoverMangaGenresAtom = atom<string[]>([])

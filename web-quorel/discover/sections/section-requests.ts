@@ -16,7 +16,7 @@ const FIRST_PAGE = { page: 1, perPage: 20 }
 const TRENDING = { ...FIRST_PAGE, sort: ["TRENDING_DESC"] }
 const BEST = { ...FIRST_PAGE, sort: ["SCORE_DESC"] }
 
-/** The header asks as soon as its tab is chosen, and the row with the same media when it comes in a moment later. */
+/** Prevents a second request: the header requests the same media as its row, which mounts a moment later. */
 const ASKED_ONCE = { staleTime: 5000 }
 
 type Section = RefObject<Element | null>
@@ -30,7 +30,7 @@ export function useDiscoverTrendingManga(countryOfOrigin: string | undefined) {
     return useAnilistListManga({ ...TRENDING, countryOfOrigin, genres }, ASKED_ONCE)
 }
 
-// What stands further down is asked for once its section has come into view.
+// The following sections load their media only when they come into view.
 
 export function useDiscoverTopSeasonAnime(section: Section) {
     const [season] = useState(() => getSeason(new Date()))

@@ -10,6 +10,6 @@ test.each([
     [30 * 60, "1d ago"],
     [14 * 24 * 60, "14d ago"],
     [-100, "in 2h"],
-])("%d minutes ago: %s", (minutes, text) => {
+])("formats a time %d minutes ago as %s", (minutes, text) => {
     expect(formatShortRelativeTime(subMinutes(new Date(), minutes))).toBe(text)
 })

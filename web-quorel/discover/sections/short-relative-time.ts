@@ -11,7 +11,7 @@ const SHORTENINGS = [
     [" day", "d"],
 ] as const
 
-/** As small as a badge: "2h ago". For up to a month. */
+/** Formats a time for small badges, such as "2h ago". Only for times within a month. */
 export function formatShortRelativeTime(date: Date): string {
     return SHORTENINGS.reduce<string>((text, [words, short]) => text.replace(words, short), formatRelativeTime(date))
 }

@@ -1,7 +1,9 @@
 import type { ComponentProps } from "react"
 import { cn } from "@/ui/foundation/class-names"
 
-/** Hides the picture beneath it; opaque, since a blur on every card of a grid would slow the page. */
+/**
+ * Covers an adult image. Opaque instead of blurred, because a blur on every card of a grid would slow down the page.
+ */
 export function BlurAdultContentOverlay({ className, ...rest }: ComponentProps<"div">) {
     return (
         <div

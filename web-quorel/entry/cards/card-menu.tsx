@@ -4,16 +4,16 @@ import { TovContextMenu } from "@/entry/media/tov-context-menu"
 import { ContextMenuTrigger } from "@/ui/overlays/context-menu"
 
 export interface CardMenuProps extends ComponentProps<typeof ContextMenuTrigger> {
-    /** Another one opens the menu anew. */
+    /** Where the menu opens in the window. A new object reopens the menu, even with the same coordinates. */
     point: CardMenuPoint
     children: ReactNode
 }
 
-/** Opens where it was asked for on its card. */
+/** A context menu that opens at the given point as soon as it is mounted. */
 export function CardMenu({ point, children, ...rest }: CardMenuProps) {
     const trigger = useRef<HTMLSpanElement>(null)
     useEffect(() => {
-        // The library's menu has no other way to be told its place.
+        // Simulate a right click, because the context menu library has no other way to open a menu at a given point.
         const press = new window.MouseEvent("contextmenu", { ...point, bubbles: true, cancelable: true })
         trigger.current?.dispatchEvent(press)
     }, [point])

@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** The card whose popup the mouse is over. Only that one plays its trailer. */
+/** ID of the media whose card popup is under the mouse. Only this popup plays its trailer. */
 export const mediaEntryCardHoveredMediaIdAtom = atom<number | undefined>(undefined)

@@ -41,7 +41,7 @@ async function openEditor() {
     return { ...view, user }
 }
 
-test("what was typed outlives the card, and the focus goes to the card in its new list", async () => {
+test("keeps typed values when the card is unmounted, and returns the focus to the card in its new list", async () => {
     const { user, rerender } = await openEditor()
     await user.clear(screen.getByLabelText("Progress"))
     await user.type(screen.getByLabelText("Progress"), "7")
@@ -55,14 +55,14 @@ test("what was typed outlives the card, and the focus goes to the card in its ne
     )
 })
 
-test("a deleted entry closes the dialog", async () => {
+test("closes when the entry is deleted", async () => {
     const { user } = await openEditor()
     await user.click(screen.getByRole("button", { name: "Delete" }))
     await user.click(await screen.findByRole("button", { name: "Confirm" }))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
 
-test("another page closes the dialog, the same page with another filter does not", async () => {
+test("closes when another page opens, but not when only the URL's query changes", async () => {
     const { history } = await openEditor()
     await act(async () => history.push("/lists?sort=score"))
     expect(screen.getByRole("dialog")).toBeTruthy()

@@ -6,7 +6,7 @@ import { BannerBackdrop, ListEntryEditor } from "@/entry/media/list-entry-editor
 import { languageOf } from "@/ui/media/media-text"
 import { Modal } from "@/ui/overlays/modal"
 
-/** Edits the list entry of whichever card asked for it, also when that card has gone elsewhere. */
+/** The list entry editor that media cards open. It stays open when its card moves to another list. */
 export function ListEntryDialog() {
     const [subject, setSubject] = useAtom(listEntryDialogAtom)
     const close = (closed = subject) => setSubject((current) => (current === closed ? undefined : current))
@@ -15,7 +15,7 @@ export function ListEntryDialog() {
         if (hasLeftPage) setSubject(undefined)
     }, [hasLeftPage, setSubject])
 
-    // It still shows while it fades away.
+    // Keep the last subject, so that the content stays visible during the closing animation.
     const [shown, setShown] = useState(subject)
     if (subject && subject !== shown) setShown(subject)
     if (!shown) return null
@@ -39,7 +39,10 @@ export function ListEntryDialog() {
     )
 }
 
-/** The popup that the dialog was opened from has closed, and the card may stand in another list now. */
+/**
+ * Focuses the card after the dialog has closed. The button that opened the dialog is gone, because the card's popup has
+ * closed, and the card may have moved to another list.
+ */
 function focusCard(event: Event, { media, opener }: ListEntryDialogSubject) {
     const card = opener.isConnected ? opener : document
     const link = card.querySelector<HTMLElement>(`[data-media-id="${media.id}"] [data-media-entry-card-body-link]`)

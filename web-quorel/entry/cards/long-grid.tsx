@@ -2,17 +2,17 @@ import { type ReactNode, useRef } from "react"
 import { useNearRows } from "@/entry/cards/use-near-rows"
 import { cn } from "@/ui/foundation/class-names"
 
-/** Up to so many are all in the page. */
+/** Grids with up to this many items render all of them. */
 const MOST_AT_ONCE = 48
 
 interface LongGridProps<Item> {
     items: Item[]
     className?: string
-    /** All are equally high. */
+    /** Renders an item. All items must have the same height. */
     children: (item: Item) => ReactNode
 }
 
-/** A grid in a panel that scrolls: of many items, only those near the view are in the page. */
+/** A grid inside a scrollable panel. If there are many items, only the rows near the viewport are rendered. */
 export function LongGrid<Item>({ items, className, children: drawItem }: LongGridProps<Item>) {
     const grid = useRef<HTMLDivElement>(null)
     const { columns, rowHeight, gap, rowCount, rows } = useNearRows(grid, items.length, 1)
@@ -28,7 +28,7 @@ export function LongGrid<Item>({ items, className, children: drawItem }: LongGri
         <div ref={grid} className={cn("grid", className)}>
             {isLong ? (
                 <>
-                    {/* The first row tells how high the others are. */}
+                    {/* The first row is always rendered, because its height is used for all rows. */}
                     {drawRows(0, 1)}
                     {holdRows(first - 1)}
                     {drawRows(first, end)}

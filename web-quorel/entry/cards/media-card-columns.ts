@@ -1,6 +1,6 @@
 import { useWindowMeasure } from "@/core/browser/window-width"
 
-/** From the widest window to the narrowest. */
+/** Sorted from the widest window to the narrowest. `from` is in pixels. */
 const COLUMNS_BY_WIDTH = [
     { from: 2000, columns: 8 },
     { from: 1850, columns: 7 },
@@ -11,7 +11,7 @@ const COLUMNS_BY_WIDTH = [
     { from: 0, columns: 2 },
 ]
 
-/** Other limits than these have no effect. */
+/** Supported values of `maxCol`. Other values have no effect. */
 const LIMITS = [4, 5, 6, 7]
 
 export function countMediaCardColumns(windowWidth: number, maxCol = 8): number {

@@ -3,17 +3,19 @@ import { cn } from "@/ui/foundation/class-names"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
 
-/** Pictures that were shown before come back at once: cards leave and enter the page as the user scrolls. */
+/**
+ * URLs of images that were already shown. They reappear without an animation when a card is remounted during scrolling.
+ */
 const shownPictures = new Set<string>()
 
 export type MediaCardFadeImageProps = Omit<TovImageProps, "src"> & {
     src: string
-    /** The look of the loaded picture. */
+    /** Classes for the image once it has loaded. */
     loadedClassName?: string
     faster?: boolean
 }
 
-/** Fades into its positioned container, over a dark placeholder. */
+/** An image that fills its positioned container and fades in over a dark placeholder. */
 export function MediaCardFadeImage({
     src,
     className,
@@ -45,7 +47,8 @@ export function MediaCardFadeImage({
                 )}
                 onLoad={(event) => {
                     shownPictures.add(src)
-                    // Dozens that fade at once would hold up the scrolling that brings them.
+                    // Skip the animation during scrolling, because dozens of images that fade in at once would make it
+                    // stutter.
                     setState(isPageScrolling() ? "shown" : "arriving")
                     onLoad?.(event)
                 }}

@@ -7,7 +7,7 @@ import { MediaCardLazyGrid } from "./media-card-lazy-grid"
 const ROW_HEIGHT = 300
 
 beforeEach(() => {
-    // A page without layout: five columns, and rows of 300 px with their gap.
+    // The test environment has no layout, so simulate five columns and rows of 300 px, including the gap.
     const style = document.createElement("style")
     style.textContent = `
         [data-media-card-lazy-grid] { grid-template-columns: 1px 1px 1px 1px 1px; row-gap: 16px }
@@ -36,7 +36,7 @@ function shownRows(): number[] {
     return [...new Set(cards.map((card) => Math.floor(card / 5)))]
 }
 
-/** Of the rows that are in the page and of those that are held open. */
+/** Returns the grid's height in rows, including the space reserved for rows that aren't rendered. */
 function heightInRows(): number {
     const held = [...document.querySelectorAll<HTMLElement>("[data-media-card-lazy-grid-item-skeleton]")]
     const heldRows = held.map(({ style }) => (Number.parseFloat(style.height) + 16) / ROW_HEIGHT)
@@ -51,11 +51,11 @@ test.each([
     [2000, undefined, 8],
     [2000, 6, 6],
     [2000, 3, 8],
-])("a window of %i px has, with a limit of %s, %i columns", (width, maxCol, columns) => {
+])("in a window %i px wide, a limit of %s results in %i columns", (width, maxCol, columns) => {
     expect(countMediaCardColumns(width, maxCol)).toBe(columns)
 })
 
-test("a long grid holds the first row and those near the view, and keeps its height", async () => {
+test("a long grid renders only the first row and the rows near the viewport, and keeps its full height", async () => {
     await act(async () => showCards(500))
     expect(shownRows()).toEqual([0, 1, 2, 3])
     expect(heightInRows()).toBe(100)
@@ -69,7 +69,7 @@ test("a long grid holds the first row and those near the view, and keeps its hei
     expect(heightInRows()).toBe(100)
 })
 
-test("a grid of 48 cards holds them all; an empty one says so", () => {
+test("a grid of 48 cards renders all of them, and an empty grid shows a message", () => {
     const { unmount } = showCards(48)
     expect(document.querySelectorAll("p")).toHaveLength(48)
     unmount()

@@ -4,7 +4,7 @@ import { LuffyError } from "@/ui/feedback/luffy-error"
 import { cn } from "@/ui/foundation/class-names"
 
 export type MediaCardGridProps = ComponentProps<"div"> & {
-    /** At most so many cards stand side by side. */
+    /** Maximum number of columns, from 4 to 7. Other values have no effect. */
     maxCol?: number
 }
 

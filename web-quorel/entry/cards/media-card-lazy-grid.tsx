@@ -3,7 +3,7 @@ import { useMediaCardColumns } from "@/entry/cards/media-card-columns"
 import { MediaCardColumns, MediaCardGrid, type MediaCardGridProps, NothingToSee } from "@/entry/cards/media-card-grid"
 import { useNearRows } from "@/entry/cards/use-near-rows"
 
-/** Up to so many cards are all mounted at once. */
+/** Grids with up to this many cards render all of them. */
 const MOST_AT_ONCE = 48
 
 export type MediaCardLazyGridProps = MediaCardGridProps & {
@@ -11,7 +11,7 @@ export type MediaCardLazyGridProps = MediaCardGridProps & {
     itemCount: number
 }
 
-/** A card grid for lists of any length: of a long one, only the rows near the view are in the page. */
+/** A card grid for lists of any length. In long lists, only the rows near the viewport are rendered. */
 export function MediaCardLazyGrid({ itemCount, ...grid }: MediaCardLazyGridProps) {
     if (itemCount === 0) return <NothingToSee />
     return itemCount <= MOST_AT_ONCE ? <MediaCardGrid {...grid} /> : <MediaCardLazyGridRenderer {...grid} />
@@ -53,10 +53,10 @@ function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridP
         )
     }
 
-    // The first row stays: the others are as high as it is, and the way back to the top is never empty.
+    // Always render the first row: its height is used for all rows, and the top isn't empty when the user scrolls back.
     const first = Math.max(rows.first, 1)
     const end = Math.max(rows.end, first)
-    // Until the rows are measured, before anything is painted, the page must not be too short for where the user is.
+    // Until the rows are measured, before the first paint, reserve enough height to keep the page's scroll position.
     const style = rowHeight ? rest.style : { ...rest.style, minHeight: `${rowCount * 100}vh` }
     return (
         <div {...rest} data-media-card-lazy-grid-renderer style={style}>
@@ -70,12 +70,15 @@ function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridP
     )
 }
 
-/** Below the cover, a card has its texts. */
+/** A placeholder for the cover, with space below it for the card's text. */
 const SKELETON = `url("data:image/svg+xml,${encodeURIComponent(
     `<svg xmlns="http://www.w3.org/2000/svg"><rect rx="14" fill="#fff" fill-opacity=".05" style="width:calc(100% - 1rem);height:calc(100% - 5.5rem)"/></svg>`,
 )}")`
 
-/** Empty cards, drawn without an element for each: seen only where the user scrolls faster than the page is drawn. */
+/**
+ * Paints the placeholders as a background image, without an element for each card. They are only visible when the user
+ * scrolls faster than rows are rendered.
+ */
 function drawSkeletons(columns: number, rowHeight: number): CSSProperties {
     return { backgroundImage: SKELETON, backgroundSize: `calc((100% + 1rem) / ${columns}) ${rowHeight}px` }
 }

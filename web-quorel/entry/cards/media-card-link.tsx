@@ -3,13 +3,13 @@ import { AppLink, type AppLinkProps } from "@/ui/navigation/app-link"
 
 export type MediaCardLinkProps = Omit<AppLinkProps, "href" | "onClick"> & {
     link: string
-    /** Done in place of opening the link. */
+    /** Called instead of opening the link. */
     onClick?: () => void
 }
 
 export function MediaCardLink({ link, onClick, ...rest }: MediaCardLinkProps) {
     if (!onClick) return <AppLink {...rest} href={link} />
-    // An anchor that leads nowhere is out of the keyboard's reach.
+    // Make the anchor focusable, because anchors without `href` aren't.
     return <AppLink role="button" tabIndex={0} {...rest} onClick={onClick} onKeyDown={clickByKey} />
 }
 

@@ -17,7 +17,7 @@ interface UnwatchedBadgeProps {
     covenaLibraryData?: EntryLibraryData | null
 }
 
-/** Episodes that wait for the user. */
+/** Shows how many available episodes the user hasn't watched. */
 export function AnimeEntryCardUnwatchedBadge(props: UnwatchedBadgeProps) {
     const { showAnimeUnwatchedCount } = useThemeSettings()
     const unwatched = showAnimeUnwatchedCount ? countUnwatched(props) : 0
@@ -86,7 +86,7 @@ function WaitingCount({ icon, ...rest }: BadgeProps & { icon: ReactNode }) {
     )
 }
 
-/** The user's own score, in the lower right corner of the cover. */
+/** The user's score, in the lower right corner of the cover. */
 export function MediaEntryScoreBadge({ score }: { score: number | null | undefined }) {
     if (!score) return null
     return (
@@ -100,7 +100,10 @@ export function MediaEntryScoreBadge({ score }: { score: number | null | undefin
     )
 }
 
-/** Pulses a few times where the user stops: without an end, it would cost a frame each time it is drawn. */
+/**
+ * Pulses only a few times, and not while the page scrolls, because an endless animation would keep the browser
+ * painting.
+ */
 export function MissingEpisodesBadge() {
     return (
         <Badge

@@ -11,7 +11,7 @@ import { Badge } from "@/ui/feedback/badge"
 import { cn } from "@/ui/foundation/class-names"
 
 export interface MediaEntryCardBodyProps {
-    /** Names the link, before what its badges say. */
+    /** Used as the cover's alternative text, so that the link's accessible name starts with the title. */
     title?: string
     link: string
     bypassEntryPreloadBudget?: boolean
@@ -21,14 +21,14 @@ export interface MediaEntryCardBodyProps {
     showProgressBar?: boolean
     progress?: number | null
     progressTotal?: number | null
-    /** The cover. */
+    /** URL of the cover. */
     bannerImage: string
     isAdult?: boolean | null
     showLibraryBadge?: boolean
     blurAdultContent?: boolean
     onClick?: () => void
     hideReleasingBadge?: boolean
-    /** The badges in the lower corners. */
+    /** Badges for the lower corners of the cover. */
     children?: ReactNode
 }
 
@@ -59,10 +59,11 @@ export function MediaEntryCardBody({
             onClick={onClick}
             bypassEntryPreloadBudget={bypassEntryPreloadBudget}
             warmEntryOnViewport={warmEntryOnViewport}
-            // The title below comes into view with it, and is pressed like it.
+            // The scroll margin keeps the title below in view when the link is focused, and the pseudo-element makes
+            // the whole card clickable.
             className="block scroll-my-20 rounded-xl focus-ring after:absolute after:inset-0"
         >
-            {/* In the order in which they lie on one another. */}
+            {/* The layers of the cover, from bottom to top. */}
             <div
                 data-media-entry-card-body
                 className="media-entry-card__body relative isolate aspect-6/8 overflow-hidden rounded-xl bg-subtle picture-edge"

@@ -14,10 +14,13 @@ import { cn } from "@/ui/foundation/class-names"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
 import { Tooltip } from "@/ui/overlays/tooltip"
 
-/** The player draws its first frames some time after its page has loaded. */
+/**
+ * Delay in ms before the trailer is shown, because the player renders its first frames some time after its page has
+ * loaded.
+ */
 const TRAILER_START_TIME = 1500
 
-/** The popup's colour where the banner ends, its sheen included. */
+/** The popup's color at the lower edge of the banner, including the popup's sheen. */
 const POPUP_FADE = "from-[color-mix(in_srgb,var(--media-card-popup-background),white_4.7%)]"
 
 export interface MediaEntryCardHoverPopupBannerProps {
@@ -70,7 +73,7 @@ export function MediaEntryCardHoverPopupBanner({
             onClick={onClick}
             bypassEntryPreloadBudget={bypassEntryPreloadBudget}
             tabIndex={-1}
-            // All of the popup is pressed like the picture. Its own controls lie above.
+            // The pseudo-element makes the whole popup clickable. The popup's buttons are above it.
             className="shrink-0 after:absolute after:inset-0"
         >
             <div
@@ -147,7 +150,7 @@ export function MediaEntryCardHoverPopupBanner({
     )
 }
 
-/** Covers the banner once it plays. */
+/** Plays a trailer over the banner. Invisible until the video starts. */
 function HoverTrailer({ trailerId }: { trailerId: string }) {
     const [state, setState] = useState<"loading" | "loaded" | "ready" | "failed">("loading")
 
@@ -161,7 +164,8 @@ function HoverTrailer({ trailerId }: { trailerId: string }) {
     return (
         <div
             data-media-entry-card-hover-popup-banner-trailer-container
-            // A webview that takes no room would not load; one that takes clicks would keep them from the card.
+            // Keep the full size while invisible, because a webview without a size doesn't load. Disable pointer
+            // events, so that clicks reach the card.
             className={cn(
                 "pointer-events-none absolute inset-0 overflow-hidden bg-black",
                 state !== "ready" && "opacity-0",

@@ -63,7 +63,9 @@ export function MediaEntryCardHoverPopupTitleSection({
     )
 }
 
-/** The English title under a Japanese one, and the other way round. */
+/**
+ * Returns the romaji title if `title` is the English one, otherwise the English title. Undefined if both are the same.
+ */
 function getOtherTitle(title: string, allTitles: MediaTitle | null | undefined): string | null | undefined {
     const { english, romaji } = allTitles ?? {}
     if (isSameText(english, romaji)) return undefined

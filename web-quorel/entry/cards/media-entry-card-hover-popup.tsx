@@ -4,7 +4,7 @@ import { cn } from "@/ui/foundation/class-names"
 
 export type MediaEntryCardHoverPopupProps = Omit<ComponentProps<"div">, "className"> & { shouldRenderPopup: boolean }
 
-/** Lies over its card all the time; until it opens, it is empty, and the pointer goes through it. */
+/** The popup over a media card. It is always mounted, but hidden and empty until it opens. */
 export function MediaEntryCardHoverPopup({ shouldRenderPopup, children, ...rest }: MediaEntryCardHoverPopupProps) {
     const { enableMediaCardBlurredBackground } = useThemeSettings()
     return (
@@ -17,7 +17,7 @@ export function MediaEntryCardHoverPopup({ shouldRenderPopup, children, ...rest 
                 shouldRenderPopup && [
                     "shadow-float transition-opacity duration-150 lg:block starting:opacity-0",
                     "group-has-[>a:focus-visible]/media-entry-card:border-white/40",
-                    // Whose content could not be drawn leaves the card to the user.
+                    // Hide the popup if its content failed to render, so that the card remains usable.
                     "has-[>[data-media-entry-card-hover-popup-content]:empty]:invisible",
                 ],
                 enableMediaCardBlurredBackground ? "bg-gray-950/90 backdrop-blur-xl" : "bg-(image:--sheen) bg-popup",

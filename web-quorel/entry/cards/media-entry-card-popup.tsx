@@ -29,7 +29,7 @@ export interface MediaEntryCardPopupProps {
     onClick?: () => void
 }
 
-/** What the popup of a media card shows while it is open. */
+/** Content of a media card's open popup. */
 export function MediaEntryCardPopup({
     media,
     type,
@@ -102,7 +102,7 @@ interface OpenButtonProps extends Pick<MediaEntryCardValues, "link" | "bypassEnt
     onClick?: () => void
 }
 
-/** The keyboard has the card itself for this. */
+/** Not focusable, because keyboard users can open the card itself. */
 function OpenButton({ type, mediaId, listData, ...link }: OpenButtonProps) {
     const playNextEpisode = usePlayNextEpisode()
     const isUnderWay = !!listData?.progress && (listData.status === "CURRENT" || listData.status === "PAUSED")

@@ -8,7 +8,7 @@ export interface MediaEntryCardTitleSectionProps {
     year?: number | null
 }
 
-/** As high with a short title as with a long one, so that the rows of a grid are alike. */
+/** Has the same height for short and long titles, so that all rows of a grid are equally high. */
 export function MediaEntryCardTitleSection({ title, season, year }: MediaEntryCardTitleSectionProps) {
     return (
         <div data-media-entry-card-title-section className="min-h-15.5 space-y-0.5 px-0.5">

@@ -13,12 +13,12 @@ import { mangaCollectionAtom, mangaCollectionEntryAtom } from "@/core/state/mang
 import { hasMissingEpisodesAtom } from "@/core/state/missing-episodes"
 import { serverStatusAtom } from "@/core/state/server-status"
 
-/** What the client holds of the media of a card. */
+/** Data about a card's media that the client has already loaded. */
 interface HeldRecords {
     isOffline: boolean
     blurAdultContent: boolean
     isInCollection: boolean
-    /** The user's lists have come: a media without list data is on none. */
+    /** Whether the user's lists have loaded. If so, a media without list data is on no list. */
     areListsLoaded: boolean
     collectionListData?: EntryListData | null
     anilistListData?: EntryListData | null
@@ -26,7 +26,7 @@ interface HeldRecords {
     hasMissingEpisodes: boolean
 }
 
-/** What the card's owner knows of the media goes before what the client holds. */
+/** Data that the caller passes to a card. Takes precedence over `HeldRecords`. */
 export interface GivenRecords {
     media: AnimeMedia | MangaMedia
     type: EntryType
@@ -73,7 +73,7 @@ const keepEqual = (records: HeldRecords, previous?: HeldRecords) => replaceEqual
 
 export type MediaEntryCardValues = ReturnType<typeof getMediaEntryCardValues>
 
-/** One subscription for all that a card shows: a grid holds many cards. */
+/** Combines everything that a card shows in one subscription, because a grid contains many cards. */
 export function useMediaEntryCardValues(given: GivenRecords): MediaEntryCardValues {
     const heldRecordsAtom = heldRecordsAtoms[given.type](given.media.id ?? 0)
     return getMediaEntryCardValues(given, useAtomValue(selectAtom(heldRecordsAtom, keepEqual)))
@@ -90,7 +90,7 @@ function getMediaEntryCardValues({ media, type, showLibraryBadge = false, ...giv
     const isOnUsersLists = held.isInCollection || !!anilistListData
 
     return {
-        /** Null when the media is on none of the user's lists; absent while nobody knows. */
+        /** Null if the media is on none of the user's lists. Undefined until the lists have loaded. */
         listData,
         libraryData,
         link: held.isOffline ? getOfflineEntryAddress(type, media.id) : getEntryAddress(type, media.id),

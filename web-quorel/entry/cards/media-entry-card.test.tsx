@@ -54,20 +54,23 @@ test.each([
     ["anime", { status: "COMPLETED", progress: 12 }, "Watch", "Completed"],
     ["manga", { status: "CURRENT", progress: 3 }, "Continue", null],
     ["manga", undefined, "Start Reading", null],
-] as const)("the popup of an %s with %o offers %s", async (type, listData, action, statusLine) => {
-    const { user, card } = await showCard({ type, listData })
-    await user.hover(card)
-    expect(await screen.findByRole("button", { name: action })).toBeTruthy()
-    expect(screen.queryByText(/^(Paused|Completed|Current)$/)?.textContent ?? null).toBe(statusLine)
-})
+] as const)(
+    'the popup of an %s with the list data %o has the button "%s"',
+    async (type, listData, action, statusLine) => {
+        const { user, card } = await showCard({ type, listData })
+        await user.hover(card)
+        expect(await screen.findByRole("button", { name: action })).toBeTruthy()
+        expect(screen.queryByText(/^(Paused|Completed|Current)$/)?.textContent ?? null).toBe(statusLine)
+    },
+)
 
 const airing = { ...media, status: "RELEASING", nextAiringEpisode: { episode: 6, timeUntilAiring: 3600 } } as const
 
 test.each<[string, Partial<MediaEntryCardProps>, string]>([
     ["aired episodes", { media: airing, listData: { status: "CURRENT", progress: 3 } }, "23/12"],
-    ["nothing while it is planned", { media: airing, listData: { status: "PLANNING", progress: 3 } }, "3/12"],
+    ["nothing for planned anime", { media: airing, listData: { status: "PLANNING", progress: 3 } }, "3/12"],
     [
-        "what the library holds",
+        "unwatched episodes in the library",
         {
             media: airing,
             listData: { status: "CURRENT", progress: 3 },
@@ -76,7 +79,7 @@ test.each<[string, Partial<MediaEntryCardProps>, string]>([
         "3/12",
     ],
     [
-        "what a host's library holds",
+        "unwatched episodes in a host's library",
         {
             media: airing,
             listData: { status: "REPEATING", progress: 3 },
@@ -86,8 +89,8 @@ test.each<[string, Partial<MediaEntryCardProps>, string]>([
         "13/12",
     ],
     ["unread chapters", { type: "manga", listData: { status: "CURRENT", progress: 3 } }, "63/-"],
-    ["nothing when told so", { type: "manga", listData: { progress: 3 }, hideUnseenCountBadge: true }, "3/-"],
-])("a cover counts %s", async (_, props, text) => {
+    ["nothing if the badge is hidden", { type: "manga", listData: { progress: 3 }, hideUnseenCountBadge: true }, "3/-"],
+])("a cover's badge counts %s", async (_, props, text) => {
     appStore.set(mangaLibraryChapterInfoAtom, {
         latestChapterNumbers: { 21: [{ provider: "shelf", number: 9 }] },
         storedProviders: { 21: "shelf" },
@@ -97,7 +100,7 @@ test.each<[string, Partial<MediaEntryCardProps>, string]>([
     expect(part("body-progress-badge-container").textContent).toBe(text)
 })
 
-test("a card follows the library, and what its owner knows goes first", async () => {
+test("updates when the library changes, but prefers the list data from its props", async () => {
     const { rerender, card } = await showCard({ showLibraryBadge: true })
     expect(card.dataset.listData).toBeUndefined()
     expect(part("body-library-badge")).toBeNull()
@@ -123,20 +126,23 @@ test.each([
         entry: "GET /manga/entry/21",
         showLists: () => appStore.set(mangaCollectionAtom, null),
     },
-])("$type can be added once the lists are there, and what another device has added stays", async (subject) => {
-    server.replies[subject.entry] = { listData: { status: "COMPLETED", progress: 12, score: 85 } }
-    const { user, card } = await showCard({ type: subject.type })
-    await user.hover(card)
-    await screen.findByRole("button", { name: /^(Watch|Start Reading)$/ })
-    expect(screen.queryByRole("button", { name: "Add to list" })).toBeNull()
+])(
+    "$type can be added to a list once the lists have loaded, without overwriting an entry from another device",
+    async (subject) => {
+        server.replies[subject.entry] = { listData: { status: "COMPLETED", progress: 12, score: 85 } }
+        const { user, card } = await showCard({ type: subject.type })
+        await user.hover(card)
+        await screen.findByRole("button", { name: /^(Watch|Start Reading)$/ })
+        expect(screen.queryByRole("button", { name: "Add to list" })).toBeNull()
 
-    act(subject.showLists)
-    await user.click(screen.getByRole("button", { name: "Add to list" }))
-    await waitFor(() => expect(screen.queryByRole("button", { name: "Add to list" })).toBeNull())
-    expect(server.events.filter((event) => !event.startsWith("GET"))).toEqual([])
-})
+        act(subject.showLists)
+        await user.click(screen.getByRole("button", { name: "Add to list" }))
+        await waitFor(() => expect(screen.queryByRole("button", { name: "Add to list" })).toBeNull())
+        expect(server.events.filter((event) => !event.startsWith("GET"))).toEqual([])
+    },
+)
 
-test("offline, a card leads to what was saved and offers nothing that isn't there", async () => {
+test("while offline, links to the offline page and has no menu items", async () => {
     appStore.set(serverStatusAtom, { ...status, isOffline: true })
     const { user, card } = await showCard({ libraryData: { sharedPath: "/anime/bus" } })
     expect(part("body-link").getAttribute("href")).toBe("/offline/entry/anime?id=21")
@@ -147,7 +153,7 @@ test("offline, a card leads to what was saved and offers nothing that isn't ther
     await user.keyboard("{Escape}")
 })
 
-test("a card with an action of its own leads nowhere, and the keyboard reaches it", async () => {
+test("with `onClick`, has no link but stays usable by keyboard", async () => {
     const onClick = vi.fn()
     const { user } = await showCard({ type: "manga", onClick })
     await user.tab()
@@ -157,7 +163,7 @@ test("a card with an action of its own leads nowhere, and the keyboard reaches i
     expect(document.querySelector("a[href]")).toBeNull()
 })
 
-test("an adult cover is hidden, and no trailer is shown", async () => {
+test("hides the cover of adult media, and doesn't play the trailer", async () => {
     const trailer = { id: "film" }
     const { user, card } = await showCard({ media: { ...media, isAdult: true, trailer }, showTrailer: true })
     expect(part("body-blur-adult-content-overlay")).toBeTruthy()
@@ -166,7 +172,7 @@ test("an adult cover is hidden, and no trailer is shown", async () => {
     expect(part("hover-popup-banner-trailer-container")).toBeNull()
 })
 
-test("of the cards that the pointer sweeps over, only the last keeps a popup, and it is its own", async () => {
+test("when the pointer moves across several cards, only the last card's popup stays open", async () => {
     const titles = ["Signal", "Rain", "Orbital Laundry"]
     await renderOnTestPage(
         titles.map((title, id) => (
@@ -180,8 +186,8 @@ test("of the cards that the pointer sweeps over, only the last keeps a popup, an
 
 test.each<[string, (link: HTMLElement) => void]>([
     ["the menu key", (link) => fireEvent.contextMenu(link)],
-    ["a finger that stays", (link) => fireEvent.pointerDown(link, { pointerType: "touch" })],
-])("%s opens a card's menu, again and again", async (_, ask) => {
+    ["a long press", (link) => fireEvent.pointerDown(link, { pointerType: "touch" })],
+])("%s opens a card's menu, also a second time", async (_, ask) => {
     const { user } = await showCard()
     const link = screen.getByRole("link", { name: "Night Bus North" })
     for (let time = 0; time < 2; time++) {
@@ -192,7 +198,7 @@ test.each<[string, (link: HTMLElement) => void]>([
     }
 })
 
-test("a finger that scrolls on or lifts opens no menu", async () => {
+test("a touch that moves or ends early doesn't open the menu", async () => {
     await showCard()
     const link = screen.getByRole("link", { name: "Night Bus North" })
     vi.useFakeTimers()

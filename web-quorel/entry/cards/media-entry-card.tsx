@@ -24,7 +24,9 @@ import { useCardMenu } from "@/entry/cards/use-card-menu"
 import { useCardPopup } from "@/entry/cards/use-card-popup"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 
-/** Its editor makes it the heavier part of the card: it comes with the first hover. */
+/**
+ * Loads lazily on the first hover, because it includes the list entry editor and is larger than the rest of the card.
+ */
 const MediaEntryCardPopup = lazy(async () => ({
     default: (await import("@/entry/cards/media-entry-card-popup")).MediaEntryCardPopup,
 }))
@@ -36,13 +38,13 @@ const MediaEntryCardMenu = lazy(async () => ({
 export interface MediaEntryCardProps {
     media: AnimeMedia | MangaMedia | null | undefined
     type: EntryType
-    /** The user's list entry, where the caller has it. */
+    /** The user's list entry, if the caller has it. */
     listData?: EntryListData | null
-    /** What the local library holds of an anime, where the caller has it. */
+    /** The local library's data about an anime, if the caller has it. */
     libraryData?: EntryLibraryData | null
-    /** The same of a Covena host's library. */
+    /** The Covena host's library data about an anime, if the caller has it. */
     covenaLibraryData?: EntryLibraryData | null
-    /** Laid over the top of the card. */
+    /** Displayed over the top of the card. */
     overlay?: ReactNode
     showTrailer?: boolean
     showLibraryBadge?: boolean
@@ -50,14 +52,14 @@ export interface MediaEntryCardProps {
     hideUnseenCountBadge?: boolean
     hideAnilistEntryEditButton?: boolean
     hideReleasingBadge?: boolean
-    /** Done in place of opening the media's page. */
+    /** Called instead of opening the media's page. */
     onClick?: () => void
     containerClassName?: string
 }
 
-/** An anime or a manga, wherever media are listed. */
+/** A card for an anime or manga in any list of media. */
 export const MediaEntryCard = memo(function MediaEntryCard({ media, ...rest }: MediaEntryCardProps) {
-    // Another media is another card: neither a picture nor an open popup of the former stays.
+    // The key resets the card for each media, so that no image or open popup of the previous media remains.
     return media ? <MediaCard key={media.id} media={media} {...rest} /> : null
 })
 

@@ -2,18 +2,18 @@ import type { ReactNode } from "react"
 import { Badge } from "@/ui/feedback/badge"
 
 export interface MediaEntryProgressBadgeProps {
-    /** Episodes watched or chapters read. */
+    /** Number of episodes watched or chapters read. */
     progress?: number | null
     progressTotal?: number | null
-    /** Also shows a progress of 0. */
+    /** Shows the progress even if it is 0. */
     forceShowProgress?: boolean
-    /** Shows "/-" while nobody knows the total. */
+    /** Shows "/-" if the total is unknown. */
     forceShowTotal?: boolean
-    /** A line above the progress. */
+    /** Displayed above the progress. */
     top?: ReactNode
 }
 
-/** The padding belongs to the lines: a badge without one takes no room. */
+/** The lines have the padding instead of the badge, so that a badge without lines takes no space. */
 const LINE = "px-2.5 py-0.5 empty:hidden"
 
 export function MediaEntryProgressBadge({

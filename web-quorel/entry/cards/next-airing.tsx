@@ -3,7 +3,7 @@ import { getAiringDate } from "@/entry/media/airing-date"
 import { formatRelativeTime } from "@/ui/dates/format-relative-time"
 import { usePassingTime } from "@/ui/dates/use-today"
 
-/** "Episode 10 in 3 days" */
+/** Renders text such as "Episode 10 in 3 days". */
 export function AnimeEntryCardNextAiring({ nextAiring }: { nextAiring: AnimeMedia["nextAiringEpisode"] }) {
     usePassingTime()
     const date = getAiringDate(nextAiring)

@@ -8,7 +8,7 @@ const RELEASE_LOOKS = {
     NOT_YET_RELEASED: { label: "Not yet released", intent: "zinc-solid", icon: <CalendarDays aria-hidden="true" /> },
 } as const
 
-/** Only media that are still to come, wholly or in part, have one. */
+/** Returns the badge's look. Undefined unless the media is releasing or not yet released. */
 export function getReleaseLook(status: MediaStatus | null | undefined) {
     return status === "RELEASING" || status === "NOT_YET_RELEASED" ? RELEASE_LOOKS[status] : undefined
 }

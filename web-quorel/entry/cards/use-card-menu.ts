@@ -8,14 +8,14 @@ import {
     useState,
 } from "react"
 
-/** As long as on other menus' triggers. */
+/** In ms. The same as for other context menus. */
 const LONG_PRESS = 700
 
 export type CardMenuPoint = Pick<MouseEventInit, "clientX" | "clientY">
 
 /**
- * Says where on a card its menu is asked for: by a secondary click, the menu key or a finger that stays. A list of
- * hundreds of cards would pay for a menu's own trigger around each.
+ * Detects right clicks, the menu key and long presses on a card, and returns where to open its menu. This is cheaper
+ * than a context menu trigger around each card of a long list.
  */
 export function useCardMenu() {
     const [point, setPoint] = useState<CardMenuPoint>()
@@ -25,7 +25,7 @@ export function useCardMenu() {
 
     function open({ clientX, clientY }: CardMenuPoint) {
         endPress()
-        // The first menu opens when its code has come.
+        // A transition, because the menu's code loads when the first menu opens.
         startTransition(() => setPoint({ clientX, clientY }))
     }
 
@@ -37,7 +37,7 @@ export function useCardMenu() {
                 event.preventDefault()
                 open(event)
             },
-            // iPhones tell of no context menu.
+            // iOS sends no `contextmenu` event, so detect long presses.
             onPointerDown: (event: PointerEvent<HTMLElement>) => {
                 endPress()
                 if (event.pointerType === "touch" && isOnCard(event)) {
@@ -51,7 +51,10 @@ export function useCardMenu() {
     }
 }
 
-/** Dialogs and menus that the card has opened lie elsewhere on the page, but their events come by here. */
+/**
+ * True if the event's target is inside the card. React also bubbles events from the card's dialogs and menus, which are
+ * elsewhere in the DOM.
+ */
 export function isOnCard({ currentTarget, target }: SyntheticEvent): boolean {
     return currentTarget.contains(target as Node)
 }

@@ -3,28 +3,28 @@ import { whenPageRests } from "@/core/browser/page-scrolling"
 import { isOnCard } from "@/entry/cards/use-card-menu"
 
 const CLOSING_DELAY = 35
-/** A menu that closes fades away, and then gives the focus back. */
+/** In ms. A closing menu first fades out and then returns the focus to the card. */
 const MENU_CLOSING_TIME = 250
 
 const MENU_TRIGGER = "[data-media-entry-card-menu-trigger]"
 
-/** Under the pointer, focused by the keyboard, or with its menu open. */
+/** Matches a card that is hovered, focused by keyboard, or has an open menu. */
 const IN_USE = [":hover", ":has(:focus-visible)", `:has(${MENU_TRIGGER}[data-state='open'])`].join()
 
-/** Opens a card's popup for the pointer and for the keyboard. A finger goes straight to the card's page. */
+/** Opens a card's popup on hover and on keyboard focus. Touching a card opens its page instead. */
 export function useCardPopup(onHover: () => void) {
     const [isOpen, setOpen] = useState(false)
-    /** Calls off what is still to come. */
+    /** Cancels the pending opening or closing. */
     const cancel = useRef<() => void>(undefined)
     useEffect(() => () => cancel.current?.(), [])
 
     function open() {
         cancel.current?.()
-        // The first popup opens when its code has come; a transition needs no placeholder meanwhile.
+        // A transition, because the popup's code loads on first use and needs no placeholder.
         startTransition(() => setOpen(true))
     }
 
-    /** Cards that only pass under the pointer while the page scrolls stay as they are. */
+    /** Waits until the page stops scrolling, so that cards that pass under the pointer don't open. */
     function hover() {
         cancel.current?.()
         cancel.current = whenPageRests(() => {

@@ -2,7 +2,7 @@ import { type RefObject, startTransition, useEffect, useLayoutEffect, useState }
 import { flushSync } from "react-dom"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** From `first` up to, but without, `end`. */
+/** A range of rows that includes `first` but not `end`. */
 interface RowRange {
     first: number
     end: number
@@ -10,24 +10,24 @@ interface RowRange {
 
 interface GridMeasures {
     columns: number
-    /** From the top of a row to the top of the next. */
+    /** In pixels, including the gap to the next row. */
     rowHeight: number
     gap: number
 }
 
-/** How many rows are ready above and below the view. */
+/** Number of rows to render above and below the viewport. */
 const ROWS_AHEAD = 2
 
 /**
- * Which rows of a long grid are to be in the page. All rows are as high as the first one, which is always there to be
- * measured. The columns are counted in the page, too, since a style sheet of the user's may change them.
+ * Returns which rows of a long grid to render. The caller must always render the first row, because its height is used
+ * for all rows. The columns are also measured, because custom CSS may change their number.
  */
 export function useNearRows(grid: RefObject<HTMLElement | null>, itemCount: number, assumedColumns: number) {
     const [measures, setMeasures] = useState<GridMeasures>({ columns: assumedColumns, rowHeight: 0, gap: 0 })
     const [rows, setRows] = useState<RowRange>({ first: 0, end: 0 })
     const rowCount = Math.ceil(itemCount / measures.columns)
 
-    /** Those in the view, and so many more above and below it. */
+    /** Returns the visible rows, plus `more` rows above and below. */
     function findRows(more = 0): RowRange {
         if (!grid.current || !measures.rowHeight) return { first: 0, end: 0 }
         const { top } = grid.current.getBoundingClientRect()
@@ -38,7 +38,7 @@ export function useNearRows(grid: RefObject<HTMLElement | null>, itemCount: numb
         }
     }
 
-    /** What may be scrolled to next must not hold up a frame. */
+    /** Updates the rows around the viewport in a transition, so that rendering them doesn't delay a frame. */
     const prepareNearRows = useLatestCallback(() => {
         const near = findRows(ROWS_AHEAD)
         if (near.first !== rows.first || near.end !== rows.end) startTransition(() => setRows(near))
@@ -46,7 +46,7 @@ export function useNearRows(grid: RefObject<HTMLElement | null>, itemCount: numb
 
     const follow = useLatestCallback(() => {
         const inView = findRows()
-        // After a leap, what is in view must not wait.
+        // After a jump, render the visible rows immediately.
         if (!isWithin(inView, rows)) flushSync(() => setRows(inView))
         prepareNearRows()
     })
@@ -71,11 +71,11 @@ export function useNearRows(grid: RefObject<HTMLElement | null>, itemCount: numb
     useEffect(prepareNearRows, [measures, rowCount])
 
     useEffect(() => {
-        // Scrolling does not bubble: this also hears the dialog or drawer that the grid may lie in.
+        // Scroll events don't bubble. Capturing them also covers a scrollable dialog or drawer around the grid.
         const options = { capture: true, passive: true }
         document.addEventListener("scroll", follow, options)
         window.addEventListener("resize", follow)
-        // What stands above the grid may have become shorter.
+        // The grid moves when the height of the elements above it changes.
         const page = new ResizeObserver(follow)
         page.observe(document.body)
         return () => {
@@ -95,9 +95,9 @@ function isWithin(inner: RowRange, outer: RowRange): boolean {
 function measureGrid(grid: HTMLElement, before: GridMeasures): GridMeasures {
     const { gridTemplateColumns, rowGap } = getComputedStyle(grid)
     const firstItem = grid.firstElementChild
-    // Unlike its rectangle, not changed by a page that scales as it comes in.
+    // Use the computed height, because `getBoundingClientRect` is affected by the page's scale animation.
     const itemHeight = firstItem ? Number.parseFloat(getComputedStyle(firstItem).height) : 0
-    // A grid that is not displayed has no height to tell.
+    // The grid is hidden, so keep the previous measurements.
     if (!itemHeight) return before
 
     const columns = gridTemplateColumns.split(" ").length

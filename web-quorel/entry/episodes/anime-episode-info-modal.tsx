@@ -1,7 +1,7 @@
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { describeAiring, EpisodeInfoDialog } from "./episode-info-dialog"
 
-/** All that is known of an episode, and where there is more. */
+/** Shows an episode's details, with a link to AniDB. */
 export function AnimeEpisodeInfoModal({ episode }: { episode: AnimeEntryEpisode }) {
     const { displayTitle, episodeTitle, isInvalid, localFile, fileMetadata } = episode
     const { anidbId, image, airDate, length, summary, overview } = episode.episodeMetadata ?? {}
@@ -32,7 +32,7 @@ export function AnimeEpisodeInfoModal({ episode }: { episode: AnimeEntryEpisode 
     )
 }
 
-/** Summaries end with where they were taken from. */
+/** Removes the name of the source from the end of a summary. */
 function withoutSource(summary: string | null | undefined): string | undefined {
     return summary?.replace(/source:.*/gi, "").trim()
 }

@@ -9,17 +9,17 @@ import { getEpisodeKey } from "./episode-key"
 
 interface EntryEpisodeCarouselProps {
     entry: AnimeEntry
-    /** Tells plugins which view the cards are in. */
+    /** Passed to plugins to identify the view that contains the cards. */
     contextType: string
     episodes: AnimeEntryEpisode[]
     watchHistory: ContinuityWatchHistory | null | undefined
-    /** The anime has special episodes, which its total does not count. */
+    /** True if the anime's total number of episodes includes an episode 0. */
     hasDiscrepancy?: boolean
     onPlay: (episode: AnimeEntryEpisode) => void
     onPlayExternally?: (episode: AnimeEntryEpisode) => void
 }
 
-/** The episodes of an anime to go on with. */
+/** A carousel of the anime's episodes to watch next. */
 export function EntryEpisodeCarousel({
     entry: { mediaId, listData },
     contextType,

@@ -2,14 +2,14 @@ import { cn } from "@/ui/foundation/class-names"
 import { languageOf, withApostrophes } from "@/ui/media/media-text"
 
 export interface EpisodeCardTextsProps {
-    /** They lie over the picture, not below it. */
+    /** True if the text is over the image, false if it is below. */
     isSingleContainer: boolean
     topTitle: string | null | undefined
     title: string | null | undefined
-    /** Episodes of the series, when it says something. */
+    /** Number of episodes in the series. Undefined if it isn't displayed. */
     total: number | undefined
     seriesTitle: string | null | undefined
-    /** What stands at the right; empty ones are left out. */
+    /** Displayed at the right. Empty notes are left out. */
     notes: (string | number | null | undefined)[]
     isTitleBlurred: boolean
     lastLineClass?: string

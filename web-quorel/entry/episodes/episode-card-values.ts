@@ -3,7 +3,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { ContinuityWatchHistory } from "@/core/records/continuity"
 import type { EpisodeCardProps } from "@/entry/episodes/episode-card"
 
-/** What an episode's card shows of it; a screen lays its own values over these. */
+/** Returns the default props of an episode's card, which the caller may override. */
 export function getEpisodeCardValues(
     episode: AnimeEntryEpisode,
     watchHistory?: ContinuityWatchHistory | null,
@@ -30,7 +30,10 @@ export function getEpisodeCardValues(
     }
 }
 
-/** The one that a player resumes the episode by. All specials have 0, which would tell of each what was seen of one. */
+/**
+ * Returns the episode's number in the watch history. Undefined for specials, because their progress number is always 0
+ * and they would share one playback position.
+ */
 export function getNumberInHistory({ type, progressNumber, episodeNumber }: AnimeEntryEpisode) {
     return progressNumber || (type === "special" ? undefined : episodeNumber)
 }

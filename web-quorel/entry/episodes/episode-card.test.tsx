@@ -28,7 +28,7 @@ test.each([
     },
     { props: { title: "Episode 4", meta: "in 3 days", length: 24 }, text: "Episode 4in 3 days  • 24m" },
     { props: { title: "Episode 4", allowAnimeInfo: true }, text: "Episode 4 - Night Bus North" },
-])("$text", async ({ props, text }) => {
+])('shows "$text"', async ({ props, text }) => {
     const { card } = await showCard(props)
     expect(card.textContent).toBe(text)
 })
@@ -39,7 +39,7 @@ test.each([
     { status: KEEPS_PROGRESS, percentageComplete: 40, isShown: true },
     { status: KEEPS_PROGRESS, percentageComplete: 0, isShown: false },
     { status: {}, percentageComplete: 40, isShown: false },
-])("the minutes left: $isShown", async ({ status, percentageComplete, isShown }) => {
+])("shows the remaining minutes: $isShown", async ({ status, percentageComplete, isShown }) => {
     await showCard({ percentageComplete, minutesRemaining: 9 }, status)
     expect(screen.queryByText("9m left") !== null).toBe(isShown)
     expect(screen.queryByRole("progressbar") !== null).toBe(isShown)
@@ -53,12 +53,12 @@ test.each([
     { props: {}, picture: "cover.png" },
     { props: { anime: { id: 21 } }, picture: "still.png" },
     { props: { spoilerActive: false, episode: withBanner }, picture: "still.png" },
-])("a picture that would tell too much gives way: $picture", async ({ props, picture }) => {
+])("with spoilers replaced, shows the image $picture", async ({ props, picture }) => {
     const { card } = await showCard({ image: "still.png", spoilerMode: "replace", spoilerActive: true, ...props })
     expect(card.querySelector("[data-episode-card-image]")?.getAttribute("src")).toBe(picture)
 })
 
-test("a click, Enter and Space play the episode; a right click and its menu don't", async () => {
+test("plays the episode on a click, Enter and Space, but not on a right click or a click in the menu", async () => {
     const play = vi.fn()
     const { card } = await showCard({ onClick: play, episode })
     fireEvent.click(card)
@@ -80,13 +80,16 @@ test.each([
         page: "/offline/entry/anime?id=21",
     },
     { status: {}, address: "/entry?id=21", items: ["Add to Playlist", "Mine"], page: undefined },
-])("the menu at $address, $status", async ({ status, address, items, page }) => {
-    vi.spyOn(window, "scrollTo").mockReturnValue()
-    const own = <ContextMenuItem>Mine</ContextMenuItem>
-    const { card, history } = await showCard({ episode, additionalContextMenuItems: own }, status, address)
-    fireEvent.contextMenu(card)
-    expect((await screen.findAllByRole("menuitem")).map((item) => item.textContent?.trim())).toEqual(items)
-    if (!page) return
-    await act(async () => fireEvent.click(screen.getByRole("menuitem", { name: "Open page" })))
-    expect(history.location.href).toBe(page)
-})
+])(
+    "shows only the menu items that apply at $address with the status $status",
+    async ({ status, address, items, page }) => {
+        vi.spyOn(window, "scrollTo").mockReturnValue()
+        const own = <ContextMenuItem>Mine</ContextMenuItem>
+        const { card, history } = await showCard({ episode, additionalContextMenuItems: own }, status, address)
+        fireEvent.contextMenu(card)
+        expect((await screen.findAllByRole("menuitem")).map((item) => item.textContent?.trim())).toEqual(items)
+        if (!page) return
+        await act(async () => fireEvent.click(screen.getByRole("menuitem", { name: "Open page" })))
+        expect(history.location.href).toBe(page)
+    },
+)

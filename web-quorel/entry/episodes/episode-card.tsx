@@ -23,7 +23,7 @@ const EpisodeCardMenu = lazy(async () => ({
     default: (await import("@/entry/episodes/episode-card-menu")).EpisodeCardMenu,
 }))
 
-/** The series that an episode belongs to, as its card names and pictures it. */
+/** The series of an episode, as displayed on its card. */
 export interface EpisodeCardAnime {
     id?: number | null
     image?: string | null
@@ -32,48 +32,48 @@ export interface EpisodeCardAnime {
 
 export interface EpisodeCardOptions extends Omit<EpisodeSpoilerOptions, "mediaId"> {
     image?: string | null
-    /** Shown in place of `image` while that would give the episode away. */
+    /** Replaces `image` if that contains spoilers. */
     spoilerSafeImage?: string | null
     title?: string | null
-    /** The line above the title. */
+    /** Displayed above the title. */
     topTitle?: string | null
     spoilerSafeTopTitle?: string | null
     /** A note at the right, such as the air date. */
     meta?: string | null
-    /** Minutes. */
+    /** In minutes. */
     length?: number | null
     badge?: ReactNode
-    /** "carousel" takes the width of its slide. */
+    /** "carousel" fills the width of its slide. */
     type?: "carousel" | "grid"
-    /** Episodes of the series. */
+    /** Total number of episodes in the series. */
     progressTotal?: number | null
     progressNumber?: number | null
-    /** The series has an episode 0, which its total does not count. */
+    /** True if `progressTotal` includes an episode 0, which isn't counted in the displayed total. */
     hasDiscrepancy?: boolean
     percentageComplete?: number
     minutesRemaining?: number
     isAdult?: boolean | null
     anime?: EpisodeCardAnime
     episode?: AnimeEntryEpisode | null
-    /** Tells plugins which screen the card's menu is opened on. */
+    /** Passed to plugins to identify the screen that contains the card. */
     contextType?: string
     additionalContextMenuItems?: ReactNode
-    /** Names the series beside the title. */
+    /** Allows the series title next to the episode title, if the user's settings enable it. */
     allowAnimeInfo?: boolean
-    /** Lays the texts over the picture. */
+    /** Places the text over the image. */
     forceSingleContainer?: boolean
-    /** null for none. */
+    /** Null hides the icon. Defaults to a play icon. */
     actionIcon?: ReactNode
     containerClass?: string
     imageClass?: string
     mRef?: Ref<HTMLDivElement>
-    /** Shows the picture as it comes. */
+    /** Shows the image without fading in. */
     disableAnimation?: boolean
 }
 
 export type EpisodeCardProps = Omit<ComponentProps<"div">, keyof EpisodeCardOptions | "ref"> & EpisodeCardOptions
 
-/** An episode as a picture, with its texts below or over it. */
+/** A card with an episode's image, and its text below or over the image. */
 export function EpisodeCard({
     image,
     spoilerSafeImage,

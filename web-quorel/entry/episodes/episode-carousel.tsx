@@ -12,7 +12,7 @@ import { SlidesNearView } from "@/ui/media/slides-near-view"
 
 const ALIGNED_TO_START: CarouselOptions = { align: "start" }
 
-/** The width of a slide. */
+/** Returns the classes for a slide's width. */
 export function episodeCarouselItemClass(smallerEpisodeCarouselSize: boolean): string {
     return smallerEpisodeCarouselSize
         ? "md:basis-1/2 lg:basis-1/3 2xl:basis-1/4 3xl:basis-1/5"
@@ -20,11 +20,11 @@ export function episodeCarouselItemClass(smallerEpisodeCarouselSize: boolean): s
 }
 
 export type EpisodeCarouselProps = CarouselProps & {
-    /** Stands in for the width that the user has chosen. */
+    /** Overrides the slide width from the user's settings. */
     slideClass?: string
 }
 
-/** A row of episode cards: each child becomes a slide. */
+/** A carousel of episode cards. Each child becomes a slide. */
 export function EpisodeCarousel({ slideClass, children, ...rest }: EpisodeCarouselProps) {
     const { smallerEpisodeCarouselSize } = useThemeSettings()
     return (
@@ -40,7 +40,7 @@ export function EpisodeCarousel({ slideClass, children, ...rest }: EpisodeCarous
     )
 }
 
-/** The same for the hundreds of episodes that an anime may have: only the cards near the view are there. */
+/** Like `EpisodeCarousel`, but for hundreds of episodes: only the cards near the viewport are rendered. */
 export function LongEpisodeCarousel({ children, ...rest }: CarouselProps & { children: ReactElement[] }) {
     const { smallerEpisodeCarouselSize } = useThemeSettings()
     return (

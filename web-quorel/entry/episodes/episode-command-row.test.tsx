@@ -10,11 +10,14 @@ test.each([
     { episodeNumber: 3, hideAnimeSpoilers: false, text: "Episode 3 - The ferry" },
     { episodeNumber: 3, hideAnimeSpoilers: true, text: "Episode 3 " },
     { episodeNumber: 2, hideAnimeSpoilers: true, text: "Episode 2 - The ferry" },
-])("after two episodes, with hidden spoilers: $hideAnimeSpoilers, the palette shows $text", (shown) => {
-    const { episodeNumber, hideAnimeSpoilers, text } = shown
-    appStore.set(serverStatusAtom, { themeSettings: { hideAnimeSpoilers } })
-    const episode = { episodeNumber, displayTitle: `Episode ${episodeNumber}`, episodeTitle: "The ferry" }
-    const row = describeEpisodeRow(episode, { mediaId: 21, listData: { progress: 2 } })
-    expect(render(row.render()).container.textContent).toBe(text)
-    expect(row.value).not.toContain("ferry")
-})
+])(
+    'after two watched episodes, the command palette shows "$text" if hiding spoilers is $hideAnimeSpoilers',
+    (shown) => {
+        const { episodeNumber, hideAnimeSpoilers, text } = shown
+        appStore.set(serverStatusAtom, { themeSettings: { hideAnimeSpoilers } })
+        const episode = { episodeNumber, displayTitle: `Episode ${episodeNumber}`, episodeTitle: "The ferry" }
+        const row = describeEpisodeRow(episode, { mediaId: 21, listData: { progress: 2 } })
+        expect(render(row.render()).container.textContent).toBe(text)
+        expect(row.value).not.toContain("ferry")
+    },
+)

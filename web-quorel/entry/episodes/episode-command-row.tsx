@@ -4,10 +4,10 @@ import type { TovCommandItem } from "@/core/state/tov-command-injectables"
 import { languageOf, withApostrophes } from "@/ui/media/media-text"
 import { useEpisodeSpoilerState } from "./spoiler-hiding"
 
-/** An episode in the command palette. */
+/** Returns a command palette item for an episode. */
 export function describeEpisodeRow(episode: AnimeEntryEpisode, entry: AnimeEntry) {
     return {
-        // No typed word should find a title that the row hides.
+        // Leave the episode title out of the searchable text, because the row may hide it as a spoiler.
         value: episode.displayTitle ?? "",
         number: String(episode.episodeNumber),
         render: () => <EpisodeCommandRow episode={episode} entry={entry} />,

@@ -12,10 +12,10 @@ import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
 interface EpisodeGridItemPictureProps {
     image: string | null | undefined
     isBlurred: boolean
-    /** Says what a press on the picture opens. */
+    /** Accessible name of the image if it is clickable. */
     label: string | null | undefined
     onClick: ComponentProps<"div">["onClick"]
-    /** Shown over the picture while it can be pressed; null for none. */
+    /** Displayed over the image if it is clickable. Null hides the icon. */
     actionIcon: ReactNode
     isWatched: boolean
     isSelected: boolean

@@ -11,12 +11,12 @@ interface EpisodeGridItemTextsProps {
     episodeTitle: string | null | undefined
     description: string | null | undefined
     fileName: string | null | undefined
-    /** Minutes. */
+    /** In minutes. */
     length: number | null | undefined
     isSelected: boolean
     isInvalid: boolean | null
     episodeTitleClassName: string | undefined
-    /** Below the texts. */
+    /** Displayed below the text. */
     children: ReactNode
 }
 

@@ -1,7 +1,7 @@
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { EpisodeGridItemProps } from "@/entry/episodes/episode-grid-item"
 
-/** What an episode's row shows of it, wherever the episode comes from. */
+/** Returns the grid item props that depend only on the episode, not on its source. */
 export function getEpisodeGridItemValues(episode: AnimeEntryEpisode) {
     const { image, summary, overview } = episode.episodeMetadata ?? {}
     return {

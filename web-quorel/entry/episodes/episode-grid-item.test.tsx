@@ -25,7 +25,7 @@ test.each([
         theme: { hideEpisodeCardDescription: true, hideDownloadedEpisodeCardFilename: true },
         texts: "Episode 4",
     },
-])("$texts", ({ props, theme, texts }) => {
+])("shows $texts", ({ props, theme, texts }) => {
     expect(showItem(props, theme).texts).toBe(texts)
 })
 
@@ -33,18 +33,21 @@ test.each([
     { props: {}, isDimmed: false, showsProgress: true },
     { props: { isWatched: true }, isDimmed: true, showsProgress: false },
     { props: { isWatched: true, isSelected: true }, isDimmed: false, showsProgress: false },
-])("the picture of an episode with $props", ({ props, isDimmed, showsProgress }) => {
-    const { part } = showItem({ image: "still.png", percentageComplete: 40, ...props })
-    const picture = part("-image") as HTMLElement
-    fireEvent.load(picture)
-    expect(picture.classList.contains("opacity-25")).toBe(isDimmed)
-    expect(part("-progress-bar-container") !== null).toBe(showsProgress)
-})
+])(
+    "dims a watched episode unless it is selected, and hides its progress bar: $props",
+    ({ props, isDimmed, showsProgress }) => {
+        const { part } = showItem({ image: "still.png", percentageComplete: 40, ...props })
+        const picture = part("-image") as HTMLElement
+        fireEvent.load(picture)
+        expect(picture.classList.contains("opacity-25")).toBe(isDimmed)
+        expect(part("-progress-bar-container") !== null).toBe(showsProgress)
+    },
+)
 
 test.each([
     [5, false],
     [6, true],
-])("over a page picture at %s percent it stands on a panel: %s", (opacity, hasPanel) => {
+])("with a page background at %s percent opacity, has a panel behind it: %s", (opacity, hasPanel) => {
     const { part } = showItem(
         {},
         { libraryScreenCustomBackgroundImage: "sea.png", libraryScreenCustomBackgroundOpacity: opacity },
@@ -52,7 +55,7 @@ test.each([
     expect(part("")?.classList.contains("bg-background")).toBe(hasPanel)
 })
 
-test("its picture is the button, by mouse and by keyboard", () => {
+test("is clickable only on its image, by mouse and by keyboard", () => {
     const play = vi.fn()
     const { part } = showItem({ onClick: play })
     const button = screen.getByRole("button", { name: "Episode 4" })

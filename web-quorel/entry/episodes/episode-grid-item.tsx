@@ -15,15 +15,15 @@ interface EpisodeGridItemOptions
     description?: string | null
     fileName?: string | null
     image?: string | null
-    /** Minutes. */
+    /** In minutes. */
     length?: number | null
     isWatched?: boolean
     isSelected?: boolean
-    /** The episode could not be identified. */
+    /** True if the episode could not be identified. */
     isInvalid?: boolean | null
     isFiller?: boolean | null
     disabled?: boolean
-    /** Shown over the picture while it can be pressed; null for none. */
+    /** Displayed over the image if it is clickable. Null hides the icon. */
     actionIcon?: ReactNode
     /** A column of controls at the right. */
     action?: ReactNode
@@ -36,7 +36,7 @@ interface EpisodeGridItemOptions
 
 export type EpisodeGridItemProps = Omit<ComponentProps<"div">, keyof EpisodeGridItemOptions> & EpisodeGridItemOptions
 
-/** An episode as a row: a small picture, which can be pressed, and its texts beside it. */
+/** A row with an episode's image, which may be clickable, and its text. */
 export const EpisodeGridItem = memo(function EpisodeGridItem({
     media,
     title,

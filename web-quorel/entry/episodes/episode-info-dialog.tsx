@@ -11,17 +11,17 @@ interface EpisodeInfoDialogProps {
     title?: string | null
     image?: string | null
     episodeTitle?: string | null
-    /** When it aired and how long it is. */
+    /** Air date and length. */
     airing?: string
     summary?: string | null
-    /** The episode could not be identified. */
+    /** True if the episode could not be identified. */
     isInvalid?: boolean | null
     filename?: string | null
-    /** Follows the file's name. */
+    /** Displayed below the file name. */
     children?: ReactNode
 }
 
-/** A small button that opens what is known of an episode. */
+/** A small button that opens an episode's details. */
 export function EpisodeInfoDialog({
     title,
     image,

@@ -5,15 +5,15 @@ export interface EpisodeInfoModalProps {
     image?: string | null
     episodeTitle?: string | null
     airDate?: string | null
-    /** Minutes. */
+    /** In minutes. */
     length?: number | null
     summary?: string | null
-    /** The episode could not be identified. */
+    /** True if the episode could not be identified. */
     isInvalid?: boolean | null
     filename?: string | null
 }
 
-/** What a list of episodes tells of one of them. Draws nothing when that is nothing. */
+/** A button for an episode's details. Renders nothing without a title, file name or summary. */
 export function EpisodeInfoModal({ airDate, length, ...episode }: EpisodeInfoModalProps) {
     if (!episode.episodeTitle && !episode.filename && !episode.summary) return null
     return <EpisodeInfoDialog {...episode} airing={airDate || length ? describeAiring(airDate, length) : undefined} />

@@ -1,11 +1,11 @@
 import { cn } from "@/ui/foundation/class-names"
 
-/** Keeps the texts at the bottom of an episode's picture readable. */
+/** Makes the text at the bottom of an episode's image readable. */
 export function EpisodeItemBottomGradient({
     isSingleContainer = false,
     className,
 }: {
-    /** Stronger, for a card whose texts lie over the picture. */
+    /** Makes the gradient stronger, for cards with text over the image. */
     isSingleContainer?: boolean
     className?: string
 }) {

@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react"
 import { cn } from "@/ui/foundation/class-names"
 
-/** The most columns that a grid of episodes has, however wide the window is. */
+/** Classes for each maximum number of columns. Narrow windows have fewer columns. */
 const COLUMNS: { [most: number]: string } = {
     1: "",
     2: "lg:grid-cols-2",

@@ -16,12 +16,12 @@ test.each([
     [60, 25, [25, 48]],
     [60, 49, [49, 60]],
     [60, 100, [49, 60]],
-])("of %i items, with %s wanted, it shows %j", (length, shouldDefaultToPageWithEpisode, shown) => {
+])("of %i items, shows the page that contains item %s: %j", (length, shouldDefaultToPageWithEpisode, shown) => {
     render(grid({ length, shouldDefaultToPageWithEpisode }))
     expect(range()).toEqual(shown)
 })
 
-test("pages are turned, and the last one that is left is shown when items disappear", () => {
+test("changes pages, and shows the last remaining page when items disappear", () => {
     const { rerender } = render(grid({ length: 60 }))
     fireEvent.click(screen.getByRole("button", { name: "3" }))
     expect(range()).toEqual([49, 60])
@@ -33,7 +33,7 @@ test("pages are turned, and the last one that is left is shown when items disapp
     expect(document.body.textContent).toBe("")
 })
 
-test("episodes that become known later are shown, with the wanted one", () => {
+test("opens the page of the requested episode once the episodes have loaded", () => {
     const { rerender } = render(grid({ length: 0, shouldDefaultToPageWithEpisode: 25 }))
     rerender(grid({ length: 60, shouldDefaultToPageWithEpisode: 25 }))
     expect(range()).toEqual([25, 48])

@@ -8,12 +8,12 @@ export interface EpisodeListPaginatedGridProps {
     renderItem: (index: number) => ReactNode
     itemsPerPage?: number
     minLengthBeforePagination?: number
-    /** The item, counted from 1, whose page opens first. */
+    /** Number of the item, counted from 1, whose page opens first. */
     shouldDefaultToPageWithEpisode?: number
     maxCol?: number
 }
 
-/** A long list of episodes, of which one page at a time is there. */
+/** A long list of episodes, split into pages. */
 export function EpisodeListPaginatedGrid({
     length,
     renderItem,
@@ -27,7 +27,7 @@ export function EpisodeListPaginatedGrid({
     const [chosenPage, choosePage] = useStatePer<number | undefined>(target, undefined)
     if (length === 0) return null
 
-    // Episodes may have gone since the page was chosen.
+    // The list may have become shorter since the user chose the page.
     const page = Math.min(chosenPage ?? getPageOf(target, pageLength, pageCount), pageCount)
     const start = (page - 1) * pageLength
     const indexes = Array.from({ length: Math.min(pageLength, length - start) }, (_, offset) => start + offset)
@@ -41,7 +41,7 @@ export function EpisodeListPaginatedGrid({
     )
 }
 
-/** The page, from 1, that holds the item at this place, counted from 1. */
+/** Returns the page that contains the item at this position. Both are counted from 1. */
 function getPageOf(place: number | undefined, pageLength: number, pageCount: number): number {
     if (!place) return 1
     return Math.min(Math.max(Math.ceil(place / pageLength), 1), Math.max(pageCount, 1))

@@ -4,7 +4,7 @@ import { EpisodeNumberGrid } from "./episode-number-grid"
 
 const episodes = [{ id: "ice.mkv", number: 3, title: "Thin Ice" }, null, { number: 1 }, { number: 2, isFiller: true }]
 
-test.each([false, true])("the episodes stand in order; disabled %s, a click chooses one", (disabled) => {
+test.each([false, true])("sorts the episodes, and selects one on click unless disabled: %s", (disabled) => {
     const onEpisodeSelect = vi.fn()
     render(
         <EpisodeNumberGrid
@@ -30,7 +30,7 @@ test.each([
     [0, []],
     [1, ["0"]],
     [2, ["0", "1"]],
-])("with a progress of %i, the episodes %j are drawn as watched, and no special", (progress, watched) => {
+])("with a progress of %i, marks the episodes %j as watched, but no special", (progress, watched) => {
     render(
         <EpisodeNumberGrid
             mediaId={1}

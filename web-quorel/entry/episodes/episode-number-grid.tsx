@@ -10,7 +10,7 @@ export interface NumberedEpisode {
     number: number
     title?: string | null
     isFiller?: boolean | null
-    /** The list progress that watching it sets; 0 for a special. */
+    /** The list progress after watching this episode. 0 for specials. */
     progressNumber?: number | null
 }
 
@@ -18,12 +18,12 @@ export interface EpisodeNumberGridProps {
     mediaId: number | null | undefined
     episodes: (NumberedEpisode | null | undefined)[]
     currentEpisodeNumber: number | null | undefined
-    /** Tells the current episode from a special with the same number. */
+    /** Distinguishes the current episode from a special with the same number. */
     currentId?: string | null
-    /** Gets the id of the pressed button and the episode's own, too. */
+    /** `buttonId` is the result of `getEpisodeId`, `id` is the episode's own ID. */
     onEpisodeSelect: (episodeNumber: number, buttonId: string, id?: string | null) => void
     getEpisodeId: (episode: NumberedEpisode) => string
-    /** How many the user has watched. */
+    /** Number of episodes that the user has watched. */
     progress?: number
     disabled?: boolean
     className?: string
@@ -33,7 +33,7 @@ const ENTRANCE = { opacity: 0, y: 20 }
 const EXIT = { opacity: 0, y: -20 }
 const TIMING = { duration: 0.3 }
 
-/** The episodes as numbers, to choose one quickly. */
+/** A grid of episode numbers, for selecting an episode quickly. */
 export function EpisodeNumberGrid({
     mediaId,
     episodes,

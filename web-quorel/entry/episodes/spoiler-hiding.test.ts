@@ -27,17 +27,20 @@ test.each([
     { progress: 3, skipsNext: true, shown: [1, 4], hidden: [5] },
     { progress: undefined, skipsNext: false, shown: [0, undefined], hidden: [1] },
     { progress: undefined, skipsNext: true, shown: [1], hidden: [2] },
-])("after $progress episodes, the next one shown: $skipsNext", ({ progress, skipsNext, shown, hidden }) => {
-    const isSpoiler = (episodeNumber: number | undefined) =>
-        spoilerState(
-            { mediaId: 21, episodeNumber, watchedProgress: progress },
-            { hideAnimeSpoilerSkipNextEpisode: skipsNext },
-        ).isSpoiler
-    expect(shown.filter(isSpoiler)).toEqual([])
-    expect(hidden.filter(isSpoiler)).toEqual(hidden)
-})
+])(
+    "with a progress of $progress, hides later episodes, but not the next one if skipping it is $skipsNext",
+    ({ progress, skipsNext, shown, hidden }) => {
+        const isSpoiler = (episodeNumber: number | undefined) =>
+            spoilerState(
+                { mediaId: 21, episodeNumber, watchedProgress: progress },
+                { hideAnimeSpoilerSkipNextEpisode: skipsNext },
+            ).isSpoiler
+        expect(shown.filter(isSpoiler)).toEqual([])
+        expect(hidden.filter(isSpoiler)).toEqual(hidden)
+    },
+)
 
-test("the caller decides in place of the rule, the user's own choice over both", () => {
+test("`spoilerActive` overrides the automatic decision, and the user's choice for a media overrides both", () => {
     const { result } = renderHook(() => useSetSpoilersForMedia())
     expect(spoilerState({ mediaId: 21, spoilerActive: true }, { hideAnimeSpoilers: false }).isSpoiler).toBe(true)
     expect(spoilerState({ mediaId: 21, episodeNumber: 9, spoilerActive: false }).isSpoiler).toBe(false)
@@ -67,12 +70,12 @@ test.each([
         spoilerMode: "blur" as const,
         hidden: ["isSpoiler", "blurImage", "blurDescription"],
     },
-])("a spoiler with $settings, to $spoilerMode", ({ settings, spoilerMode, hidden }) => {
+])("in $spoilerMode mode with $settings, hides only the selected parts", ({ settings, spoilerMode, hidden }) => {
     const state = spoilerState({ mediaId: 21, episodeNumber: 1, spoilerMode }, settings)
     expect(Object.keys(state).filter((name) => state[name as keyof typeof state])).toEqual(hidden)
 })
 
-test("the stored choices hold each revealed media, and change only when a choice does", () => {
+test("stores the ID of each revealed media, and only updates the storage when a choice changes", () => {
     const { setSpoilersForMedia } = renderHook(() => useSetSpoilersForMedia()).result.current
     setSpoilersForMedia(21, false)
     setSpoilersForMedia(154, false)

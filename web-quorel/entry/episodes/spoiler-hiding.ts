@@ -5,7 +5,7 @@ import type { ThemeSettings } from "@/core/records/theme-settings"
 import { atomPerMedia } from "@/core/state/atom-per-media"
 import { storedAtom } from "@/core/state/stored-atom"
 
-/** "replace" is for cards that have another picture and title to show instead. */
+/** "replace" is for cards that have a spoiler-free image and title. */
 export type SpoilerMode = "blur" | "replace"
 
 export interface SpoilerState {
@@ -21,14 +21,14 @@ export interface SpoilerState {
 export interface EpisodeSpoilerOptions {
     mediaId?: number | null
     episodeNumber?: number | null
-    /** The list entry's progress. */
+    /** Progress from the user's list entry. */
     watchedProgress?: number | null
     spoilerMode?: SpoilerMode
-    /** Decides in place of the rule. */
+    /** Whether the episode is a spoiler. Overrides the automatic decision. */
     spoilerActive?: boolean
 }
 
-/** The media whose spoilers the user has chosen to see. */
+/** Media for which the user has chosen to see spoilers. */
 export const unhiddenSpoilerMediaAtom = storedAtom<{ [mediaId: string]: true }>("tov-anime-spoilers-unhidden-media", {})
 
 const spoilersUnhiddenAtom = atomPerMedia((get, mediaId) => get(unhiddenSpoilerMediaAtom)[mediaId] === true)
@@ -101,12 +101,12 @@ export function useEpisodeSpoilerState(
     ])
 }
 
-/** For episodes that nobody can have watched yet, such as missing and upcoming ones. */
+/** Whether to hide spoilers of episodes that the user can't have watched, such as missing and upcoming ones. */
 export function hidesAnimeSpoilers({ hideAnimeSpoilers }: ThemeSettings): boolean {
     return hideAnimeSpoilers
 }
 
-/** For the episode that comes next. */
+/** Whether to hide spoilers of the next episode to watch. */
 export function hidesNextEpisodeSpoilers({
     hideAnimeSpoilers,
     hideAnimeSpoilerSkipNextEpisode,
@@ -114,7 +114,7 @@ export function hidesNextEpisodeSpoilers({
     return hideAnimeSpoilers && !hideAnimeSpoilerSkipNextEpisode
 }
 
-/** A picture of the whole series, which tells nothing of an episode. */
+/** Returns an image of the whole series, which contains no spoilers of an episode. */
 export function getMediaBannerImage(media: AnimeMedia | null | undefined): string | undefined {
     const { extraLarge, large, medium } = media?.coverImage ?? {}
     return media?.bannerImage || extraLarge || large || medium || undefined

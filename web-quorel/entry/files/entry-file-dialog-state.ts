@@ -1,7 +1,7 @@
 import { atom } from "jotai"
 
-/** What can be done with several files of an anime at once. */
+/** An action for several files of an anime. */
 export type EntryFileAction = "download" | "unmatch" | "delete"
 
-/** The menu on the anime's page opens the dialog of an action. */
+/** The action whose dialog is open. Set by the menu on the anime's page. */
 export const entryFileDialogAtom = atom<EntryFileAction | null>(null)

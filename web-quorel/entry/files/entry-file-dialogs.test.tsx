@@ -28,7 +28,7 @@ async function openDialog(action: EntryFileAction) {
 const click = (role: string, name: string | RegExp) => fireEvent.click(screen.getByRole(role, { name }))
 const isOpen = () => appStore.get(entryFileDialogAtom) !== null
 
-test("only what is ticked and in sight is deleted, also when the anime's files have changed meanwhile", async () => {
+test("deletes only selected files that still belong to the anime", async () => {
     const page = await openDialog("delete")
     click("checkbox", /2\.mkv$/)
     page.rerender(dialogs({ ...entry, localFiles: files("1 #a.mkv", "3.mkv") }))
@@ -40,7 +40,7 @@ test("only what is ticked and in sight is deleted, also when the anime's files h
     expect(server.events).toEqual([expect.stringContaining('{"paths":["/anime/1 #a.mkv"]}'), "success: Files deleted"])
 })
 
-test("a refused action leaves the dialog open, and without files there is none", async () => {
+test("stays open if the request fails, and disables the button if no file is selected", async () => {
     await openDialog("unmatch")
     server.refused.add("PATCH /library/local-files")
     click("button", "Unmatch")
@@ -52,7 +52,7 @@ test("a refused action leaves the dialog open, and without files there is none",
     expect(screen.getByRole("button", { name: "Unmatch" })).toHaveProperty("disabled", true)
 })
 
-test("each chosen file is downloaded in a tab of its own", async () => {
+test("downloads each selected file in its own tab", async () => {
     const open = vi.spyOn(window, "open").mockReturnValue(null)
     await openDialog("download")
     click("checkbox", /2\.mkv$/)
@@ -63,7 +63,7 @@ test("each chosen file is downloaded in a tab of its own", async () => {
     expect(open.mock.calls.map(([url]) => url)).toEqual([`${address}2.mkv`, `${address}1%20%23a.mkv`])
 })
 
-test("a dialog ends with its page", async () => {
+test("closes when its page is unmounted", async () => {
     const page = await openDialog("delete")
     page.unmount()
     expect(isOpen()).toBe(false)

@@ -15,7 +15,7 @@ import { warnOfDeletion } from "./warn-of-deletion"
 interface Look {
     name: string
     intent: ButtonProps["intent"]
-    /** Without a question, the action runs at once. */
+    /** If undefined, the action runs without confirmation. */
     question?: { title: string; describe?: (fileCount: number) => string }
 }
 
@@ -35,11 +35,11 @@ export interface EntryFilesFormProps {
     onDone: () => void
 }
 
-/** What the user ticks stays as it is while the anime's files change: nothing is deleted that they had left out. */
+/** Keeps the selection when the anime's files change, so that files the user hasn't selected are never deleted. */
 export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
     const allPaths = entry.localFiles?.flatMap(({ path }) => path ?? []) ?? []
     const [ticked, setTicked] = useState(action === "download" ? [] : allPaths)
-    // A file that has left the anime meanwhile is out of sight.
+    // Ignore selected files that no longer belong to the anime, because they aren't displayed.
     const paths = ticked.filter((path) => allPaths.includes(path))
     const openDownloads = useOpenDownloads()
     const unmatching = useUpdateLocalFiles()
@@ -57,7 +57,7 @@ export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
         description: question?.describe?.(paths.length),
         subject: <SubjectNames names={paths.map((path) => pathUtils.basename(path))} />,
         onConfirm: () => {
-            // They may have left the anime since the question.
+            // The files may have been removed from the anime while the confirmation was open.
             if (paths.length > 0) runs[action]()
         },
     })
@@ -99,7 +99,7 @@ export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
     )
 }
 
-/** One tab for each file, in their order. */
+/** Returns a function that opens a tab for each file, in order. */
 function useOpenDownloads() {
     const getLibraryFileUrl = useLibraryFileUrl()
     return async (paths: string[]) => {

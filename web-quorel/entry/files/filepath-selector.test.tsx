@@ -11,7 +11,7 @@ function Selection() {
     return <FilepathSelector showFullPath filepaths={paths} allFilepaths={PATHS} onFilepathSelected={setPaths} />
 }
 
-test("all files or some of them are selected", async () => {
+test("selects all files or individual files", async () => {
     const user = userEvent.setup()
     render(<Selection />)
     const [all, ...files] = screen.getAllByRole("checkbox")
@@ -29,7 +29,7 @@ test("all files or some of them are selected", async () => {
     expect(states()).toEqual(["false", "false", "false", "false"])
 })
 
-test("the folder is told from the file, also when both have one name", () => {
+test("distinguishes the folder from the file if both have the same name", () => {
     render(<Selection />)
     expect(screen.getByText("C:\\a\\Film\\").parentElement?.textContent).toBe("C:\\a\\Film\\Film")
 })

@@ -7,11 +7,11 @@ import { Separator } from "@/ui/layout/separator"
 import { VirtualList } from "@/ui/layout/virtual-list"
 
 export interface FilepathSelectorProps extends ComponentProps<"div"> {
-    /** Those selected now. */
+    /** The selected files. */
     filepaths: string[]
     allFilepaths: string[]
     onFilepathSelected: (filepaths: string[]) => void
-    /** Shows the folder before the file's name. */
+    /** Shows the folder before the file name. */
     showFullPath?: boolean
 }
 

@@ -9,7 +9,7 @@ const server = createFakeServer()
 const ENTRY = "GET /library/anime-entry/21"
 const UPDATE = "PATCH /library/local-files"
 
-test("the new state shows at once, and the true one again when the server refuses", async () => {
+test("shows the new state immediately, and the previous one again if the request fails", async () => {
     server.replies[ENTRY] = { localFiles: [{ path: "/1.mkv", locked: true }] }
     server.refused.add(UPDATE)
     await renderOnTestPage(<ToggleLockFilesButton mediaId={21} allFilesLocked />)
@@ -18,7 +18,7 @@ test("the new state shows at once, and the true one again when the server refuse
     expect(await screen.findByRole("button", { name: "Unlock all files" })).toBeTruthy()
 })
 
-test("an answer from before the last click doesn't undo it", async () => {
+test("an outdated state from the server doesn't revert the last click", async () => {
     server.replies[ENTRY] = { localFiles: [{ path: "/1.mkv", locked: true }] }
     const { rerender } = await renderOnTestPage(<ToggleLockFilesButton mediaId={21} allFilesLocked={false} />)
     fireEvent.click(screen.getByRole("button", { name: "Lock all files" }))
@@ -31,7 +31,7 @@ test("an answer from before the last click doesn't undo it", async () => {
     expect(button.getAttribute("aria-label")).toBe("Lock all files")
 })
 
-test("files are locked as the button says, also when another device has locked some or all of them", async () => {
+test("sends only files that aren't in the requested state yet, even if another device has changed them", async () => {
     server.replies[ENTRY] = {
         localFiles: [
             { path: "/1.mkv", locked: true },

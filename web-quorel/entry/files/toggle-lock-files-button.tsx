@@ -11,7 +11,7 @@ export interface ToggleLockFilesButtonProps {
     size?: IconButtonProps["size"]
 }
 
-/** Locks or unlocks all files of an anime. Shows the new state at once, and the true one again if it is refused. */
+/** Locks or unlocks all files of an anime. Shows the new state immediately, and reverts it if the request fails. */
 export const ToggleLockFilesButton = memo(function ToggleLockFilesButton({
     mediaId,
     allFilesLocked,

@@ -3,8 +3,8 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 
 /**
- * A lock that shows its new state at once, whichever older answers still come. Once that is taken, it stays until
- * `stored` is another; a refused one gives way to the true state.
+ * Returns a lock state that changes immediately on toggle, regardless of outdated responses. If the request succeeds,
+ * the new state is kept until `stored` changes. If it fails, the state is reverted.
  */
 export function useLockToggle(
     stored: unknown,
@@ -22,7 +22,7 @@ export function useLockToggle(
             await send(!isLocked)
             keep(!isLocked)
         } catch {
-            // The request has told the user.
+            // The request has already shown an error.
         }
         setAsked(undefined)
     }

@@ -11,10 +11,13 @@ test.each([
     ["dim", true, { isDimmed: true }],
     ["hide", true, { isHidden: true }],
     ["of a later version", true, {}],
-])("the setting %s, with a banner: %s", (mediaPageBannerType, hasBanner, expected) => {
-    const treatment = getBannerTreatment({ ...THEME_SETTINGS_DEFAULTS, mediaPageBannerType }, hasBanner)
-    expect(treatment).toEqual({ isBlurred: false, isDimmed: false, isHidden: false, ...expected })
-})
+])(
+    "banner treatment for the setting %s, if the media has its own banner: %s",
+    (mediaPageBannerType, hasBanner, expected) => {
+        const treatment = getBannerTreatment({ ...THEME_SETTINGS_DEFAULTS, mediaPageBannerType }, hasBanner)
+        expect(treatment).toEqual({ isBlurred: false, isDimmed: false, isHidden: false, ...expected })
+    },
+)
 
 const blurredBackground = { enableMediaPageBlurredBackground: true }
 const ownBackground = { libraryScreenCustomBackgroundImage: "sky.png" }
@@ -26,7 +29,10 @@ test.each([
     [301, "dim", {}, 0.15],
     [101, "default", blurredBackground, 0],
     [301, "default", ownBackground, 1],
-])("at %s px, with %s and %j, the banner is at %s", (scrollTop, mediaPageBannerType, settings, opacity) => {
-    const theme = { ...THEME_SETTINGS_DEFAULTS, mediaPageBannerType, ...settings }
-    expect(getBannerOpacity(getBannerTreatment(theme, true), getBannerStep(scrollTop), theme)).toBe(opacity)
-})
+])(
+    "scrolled by %s px with the banner type %s and the settings %j, the banner has an opacity of %s",
+    (scrollTop, mediaPageBannerType, settings, opacity) => {
+        const theme = { ...THEME_SETTINGS_DEFAULTS, mediaPageBannerType, ...settings }
+        expect(getBannerOpacity(getBannerTreatment(theme, true), getBannerStep(scrollTop), theme)).toBe(opacity)
+    },
+)

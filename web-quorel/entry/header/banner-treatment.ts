@@ -11,7 +11,7 @@ const BLURRED = { ...PLAIN, isBlurred: true }
 const DIMMED = { ...PLAIN, isDimmed: true }
 const HIDDEN = { ...PLAIN, isHidden: true }
 
-/** How the user wants banners: with a picture of their own, and where the cover stands in for one. */
+/** The treatment for each banner setting, with the media's own banner or with the cover in place of a missing one. */
 const TREATMENTS: { [type: string]: { withBanner: BannerTreatment; withoutBanner: BannerTreatment } } = {
     "blur-when-unavailable": { withBanner: PLAIN, withoutBanner: BLURRED },
     "dim-when-unavailable": { withBanner: PLAIN, withoutBanner: DIMMED },
@@ -25,7 +25,7 @@ export function getBannerTreatment({ mediaPageBannerType }: ThemeSettings, hasBa
     return TREATMENTS[mediaPageBannerType]?.[hasBanner ? "withBanner" : "withoutBanner"] ?? PLAIN
 }
 
-/** How far the page has been scrolled over its banner. */
+/** How far the page is scrolled past its banner. */
 export type BannerStep = "at-banner" | "past-banner" | "far-past-banner"
 
 export function getBannerStep(scrollTop: number): BannerStep {
@@ -33,7 +33,10 @@ export function getBannerStep(scrollTop: number): BannerStep {
     return scrollTop > 100 ? "past-banner" : "at-banner"
 }
 
-/** The banner steps back behind the page, but not where it scrolls along with a background of the user's own. */
+/**
+ * Returns the banner's opacity. It decreases as the page scrolls over the banner, except with a custom background
+ * image, because the banner then scrolls with the page.
+ */
 export function getBannerOpacity(
     { isDimmed }: BannerTreatment,
     step: BannerStep,

@@ -7,7 +7,7 @@ interface MediaPageHeaderBlurredBackgroundProps {
     isVisible: boolean
 }
 
-/** Fills the window with the colours of the banner once that is out of sight. */
+/** Fills the window with the banner's colors while the banner itself isn't visible. */
 export function MediaPageHeaderBlurredBackground({ picture, isVisible }: MediaPageHeaderBlurredBackgroundProps) {
     const isSmall = useThemeSettings().mediaPageBannerSize === "small"
     return (

@@ -3,7 +3,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { languageOf, withoutMarkup } from "@/ui/media/media-text"
 import { Popover } from "@/ui/overlays/popover"
 
-/** The first lines of the summary; a click shows all of it. */
+/** The first lines of the summary. A click shows the full text. */
 export function MediaPageHeaderDescription({ description }: { description?: string | null }) {
     const isSmall = useThemeSettings().mediaPageBannerSize === "small"
     const text = withoutMarkup(description)

@@ -2,7 +2,7 @@ import { type ReactNode, useRef } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { useScroll, useScrollStyle } from "@/ui/foundation/use-scroll"
 
-/** Holds the details over the banner. Beside a sidebar they rise a little and fade as the page scrolls over them. */
+/** Container for the details over the banner. In wide windows, it moves up slightly and fades as the page scrolls. */
 export function MediaPageHeaderDetailsContainer({ children }: { children: ReactNode }) {
     const container = useRef<HTMLDivElement>(null)
     const isFaded = useScroll((scrollTop) => scrollTop > 400)

@@ -18,18 +18,18 @@ import { MediaPageHeaderListBadges, MediaPageHeaderListStatus } from "./media-pa
 export interface MediaPageHeaderEntryDetailsProps {
     media: AnimeMedia | MangaMedia
     type: EntryType
-    /** Episodes or chapters. */
+    /** Total number of episodes or chapters. */
     progressTotal?: number | null
     listData?: EntryListData | null
-    /** In a dialog, the title is one of several. */
+    /** For dialogs, where the title isn't the page's main heading. */
     smallerTitle?: boolean
-    /** Rows between the facts and the description. */
+    /** Displayed between the facts and the description. */
     children?: ReactNode
-    /** Follows the description. */
+    /** Displayed below the description. */
     after?: ReactNode
 }
 
-/** What an anime or manga is, and how far the user has come with it. */
+/** Shows the cover, titles, list status and description of an anime or manga. */
 export function MediaPageHeaderEntryDetails({
     media,
     type,

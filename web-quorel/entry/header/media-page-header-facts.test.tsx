@@ -12,7 +12,7 @@ test.each<[string, ComponentProps<typeof MediaPageHeaderDate>]>([
     ["Apr 2024Not yet released", { startDate: april, status: "NOT_YET_RELEASED" }],
     ["Jan 2024", { startDate: { year: 2024, month: null }, status: "FINISHED" }],
     ["", { startDate: { month: 4 }, season: "SPRING", status: "RELEASING" }],
-])("the release reads %j", (text, release) => {
+])("shows the release as %j", (text, release) => {
     expect(render(<MediaPageHeaderDate {...release} />).container.textContent).toBe(text)
 })
 
@@ -22,7 +22,7 @@ test.each<[string, EntryType, EntryListData | undefined]>([
     ["Completed", "anime", { status: "COMPLETED", repeat: 0 }],
     ["1", "anime", { repeat: 1 }],
     ["", "anime", undefined],
-])("the list status reads %j", (text, type, listData) => {
+])("shows the list status as %j", (text, type, listData) => {
     expect(render(<MediaPageHeaderListStatus type={type} listData={listData} />).container.textContent).toBe(text)
 })
 
@@ -30,7 +30,7 @@ test.each<[string, boolean, ComponentProps<typeof MediaPageHeaderListBadges>]>([
     ["8.512/12", false, { score: 85, progress: 12, progressTotal: 12 }],
     ["6/13", true, { score: 0, progress: 6, progressTotal: 13 }],
     ["0/-", true, { progressTotal: 0 }],
-])("the badges read %j, with a total in the background: %s", (text, isTotalFaint, badges) => {
+])("shows the badges as %j, with a faded total: %s", (text, isTotalFaint, badges) => {
     const { container } = render(<MediaPageHeaderListBadges {...badges} />)
     const total = container.querySelector("[data-media-page-header-progress-total]")
     expect([container.textContent, total?.classList.contains("opacity-60")]).toEqual([text, isTotalFaint])

@@ -11,7 +11,6 @@ interface MediaPageHeaderListBadgesProps {
     progressTotal?: number | null
 }
 
-/** The user's own score and progress. */
 export function MediaPageHeaderListBadges({ score, progress, progressTotal }: MediaPageHeaderListBadgesProps) {
     const isComplete = !!progress && progress === progressTotal
     return (
@@ -37,7 +36,7 @@ const WORDS = {
     manga: { current: "Reading", again: "reread", severalTimes: "rereads" },
 }
 
-/** On which of the user's lists it is, and how often they came back to it. */
+/** Shows on which of the user's lists the media is, and how often it was rewatched or reread. */
 export function MediaPageHeaderListStatus({ listData, type }: { listData?: EntryListData | null; type: EntryType }) {
     const { status, repeat } = listData ?? {}
     if (!status && !repeat) return null

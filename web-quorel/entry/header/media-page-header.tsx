@@ -15,12 +15,12 @@ import { MediaPageHeaderBlurredBackground } from "./media-page-header-blurred-ba
 
 export interface MediaPageHeaderProps {
     backgroundImage?: string | null
-    /** Stands in for a missing banner. */
+    /** Used if there is no banner. */
     coverImage?: string | null
     children: ReactNode
 }
 
-/** The top of the page of an anime or manga: its banner behind its details. */
+/** The header of an anime's or manga's page: its details over its banner. */
 export function MediaPageHeader({ backgroundImage, coverImage, children }: MediaPageHeaderProps) {
     const theme = useThemeSettings()
     const step = useScroll(getBannerStep)
@@ -30,7 +30,8 @@ export function MediaPageHeader({ backgroundImage, coverImage, children }: Media
     return (
         <div
             data-media-page-header
-            // Not by an animation: while it runs, the banner would lie in here and not in the window.
+            // Fade in with a transition. An `animate-in` animation would position the fixed banner relative to this
+            // element instead of the window.
             className="__meta-page-header group/header relative transition-opacity duration-180 ease-out starting:opacity-0"
         >
             <Banner picture={picture} treatment={treatment} step={step} />

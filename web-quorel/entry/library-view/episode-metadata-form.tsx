@@ -7,7 +7,7 @@ import { Form } from "@/ui/form/form"
 import { FormFields } from "@/ui/form/form-fields"
 import { buildFormSchema } from "@/ui/form/form-schema"
 
-/** Which episode a file holds. */
+/** Describes which episode a file contains. */
 export const EPISODE_METADATA_FORM_SCHEMA = buildFormSchema(({ z }) =>
     z.object({
         episode: z.number().min(0),
@@ -25,7 +25,7 @@ const TYPES: { value: EpisodeType; label: string }[] = [
 export interface EpisodeMetadataFormProps {
     episode: AnimeEntryEpisode
     isSaving: boolean
-    /** Gets what the user has changed. */
+    /** Called with only the changed values. */
     onSave: (metadata: LocalFileMetadata) => void
 }
 

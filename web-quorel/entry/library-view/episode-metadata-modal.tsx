@@ -3,7 +3,7 @@ import { place } from "@/ui/layout/place"
 import { Modal } from "@/ui/overlays/modal"
 import type { EpisodeMetadataFormProps } from "./episode-metadata-form"
 
-/** Pages need it only once a file is corrected. */
+/** Loads lazily, because pages only need the form when the user corrects a file. */
 const EpisodeMetadataForm = place<EpisodeMetadataFormProps>(
     () => import("./episode-metadata-form").then((module) => module.EpisodeMetadataForm),
     <Skeleton className="h-72" />,
@@ -14,7 +14,7 @@ export interface EpisodeMetadataModalProps extends EpisodeMetadataFormProps {
     onOpenChange: (isOpen: boolean) => void
 }
 
-/** Corrects which episode a file holds. */
+/** A dialog for correcting which episode a file contains. */
 export function EpisodeMetadataModal({ isOpen, onOpenChange, ...form }: EpisodeMetadataModalProps) {
     const { displayTitle, localFile } = form.episode
     return (

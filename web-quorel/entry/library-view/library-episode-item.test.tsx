@@ -34,7 +34,7 @@ async function showItem(changes: AnimeEntryEpisode = {}) {
 const sent = (request: string) =>
     server.events.filter((event) => event.startsWith(`${request} `)).map((event) => event.slice(request.length + 1))
 
-test("a lock shows its new state at once, and the true one when the server refuses", async () => {
+test("the lock button shows the new state immediately, and the previous one again if the request fails", async () => {
     const { press } = await showItem()
     await press("Lock the file")
     await press("Unlock the file")
@@ -50,7 +50,7 @@ test("a lock shows its new state at once, and the true one when the server refus
     expect(await screen.findByRole("button", { name: "Lock the file" })).toBeTruthy()
 })
 
-test("a file is taken from its anime, and unlocked for the next scan", async () => {
+test('"Unmatch" removes a file from its anime, and unlocks the file for the next scan', async () => {
     const { choose } = await showItem({ localFile: { ...localFile, locked: true } })
     await choose("Unmatch")
     await waitFor(() => expect(server.events).toHaveLength(2))
@@ -58,7 +58,7 @@ test("a file is taken from its anime, and unlocked for the next scan", async () 
     expect(JSON.parse(sent(FILE)[0] ?? "")).toEqual({ ...localFile, mediaId: 0 })
 })
 
-test("a correction goes over what another device has saved", async () => {
+test("saves a correction without overwriting another device's changes", async () => {
     const { user, press, choose } = await showItem()
     await choose("Update metadata")
     const name = await screen.findByLabelText("AniDB episode")
@@ -74,7 +74,7 @@ test("a correction goes over what another device has saved", async () => {
     expect(server.events.filter((event) => event.startsWith("success"))).toEqual(["success: File metadata updated"])
 })
 
-test("the correction of a file that is gone stays open", async () => {
+test("keeps the metadata dialog open if the file no longer exists", async () => {
     const { press, choose } = await showItem()
     await choose("Update metadata")
     server.replies[ENTRY] = { localFiles: [] }
@@ -84,7 +84,7 @@ test("the correction of a file that is gone stays open", async () => {
     expect(sent(FILE)).toEqual([])
 })
 
-test("the address of the stream is said to be copied only when it was", async () => {
+test("reports that the stream URL was copied only if copying succeeded", async () => {
     const { choose } = await showItem()
     vi.mocked(copyToClipboard).mockRejectedValueOnce(new Error("not allowed"))
     await choose("Copy stream URL")
@@ -97,8 +97,8 @@ test("the address of the stream is said to be copied only when it was", async ()
 
 test.each<[string, AnimeEntryEpisode, string[]]>([
     ["an episode without a file", { localFile: null }, []],
-    ["a file of the Covena host", { _isCovenaEpisode: true }, ["Copy stream URL"]],
-])("%s offers %j", async (_kind, changes, offered) => {
+    ["a file on the Covena host", { _isCovenaEpisode: true }, ["Copy stream URL"]],
+])("%s has the enabled menu items %j", async (_kind, changes, offered) => {
     const { press } = await showItem(changes)
     await press("Episode actions")
     const items = await screen.findAllByRole("menuitem")

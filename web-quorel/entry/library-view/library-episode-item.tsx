@@ -27,11 +27,11 @@ export interface LibraryEpisodeItemProps {
     watchedProgress?: number
     percentageComplete?: number
     onPlay?: (episode: AnimeEntryEpisode) => void
-    /** Where there is no choice, the menu doesn't offer it. */
+    /** If undefined, the menu doesn't contain this action. */
     onPlayExternally?: (episode: AnimeEntryEpisode) => void
 }
 
-/** An episode with a file, and what can be done with that. */
+/** An episode in the library, with actions for its file. */
 export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
     episode,
     media,
@@ -50,7 +50,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
     const [isLocked, toggleLock] = useLockToggle(localFile, !!localFile?.locked, (isToBeLocked) =>
         files.mutateAsync({ paths, action: isToBeLocked ? "lock" : "unlock" }),
     )
-    // An unmatched file is busy until its episode goes from the list.
+    // Keep showing the loading state after the file is unmatched, until its episode is removed from the list.
     const [isLeaving, setLeaving] = useStatePer(localFile, false)
     const { isFiller, length, anidbId } = episodeMetadata ?? {}
     const isOfHost = episode._isCovenaEpisode === true

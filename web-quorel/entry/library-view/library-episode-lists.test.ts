@@ -6,15 +6,15 @@ const main = (progressNumber: number): AnimeEntryEpisode => ({ type: "main", pro
 const episodes = [1, 2, 3, 4, 5].map(main)
 
 test.each([
-    ["under way", 3, true, [4, 5]],
-    ["watched to the end", 5, false, [5, 4, 3, 2, 1]],
-    ["not begun, and nothing to come", 0, false, [1, 2, 3, 4, 5]],
-])("%s: the episodes to watch", (_case, progress, hasNext, expected) => {
+    ["partly watched", 3, true, [4, 5]],
+    ["completely watched", 5, false, [5, 4, 3, 2, 1]],
+    ["not started and has no next episode", 0, false, [1, 2, 3, 4, 5]],
+])("lists the episodes to watch of an anime that is %s", (_case, progress, hasNext, expected) => {
     const entry = { episodes, listData: { progress }, nextEpisode: hasNext ? main(progress + 1) : undefined }
     expect(getLibraryEpisodeLists(entry).episodesToWatch.map(({ progressNumber }) => progressNumber)).toEqual(expected)
 })
 
-test("specials and other files are sorted as people count, and what has no file is left out", () => {
+test("sorts specials and other files by the numbers in their names, and leaves out other episodes without a file", () => {
     const special = (displayTitle: string): AnimeEntryEpisode => ({ type: "special", displayTitle })
     const other = (path?: string): AnimeEntryEpisode => ({ type: "nc", localFile: { path } })
     const { specialEpisodes, ncEpisodes, hasInvalidEpisodes } = getLibraryEpisodeLists({

@@ -2,7 +2,7 @@ import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 
 const { compare } = new Intl.Collator(undefined, { numeric: true })
 
-/** The episodes of an anime's files, by what they are. */
+/** Groups the episodes of an anime's files by type. */
 export function getLibraryEpisodeLists({ episodes, listData, nextEpisode }: AnimeEntry) {
     const ofType = (wanted: AnimeEntryEpisode["type"]) => episodes?.filter(({ type }) => type === wanted) ?? []
     const progress = listData?.progress ?? 0
@@ -20,7 +20,10 @@ export function getLibraryEpisodeLists({ episodes, listData, nextEpisode }: Anim
 
 export type LibraryEpisodeLists = ReturnType<typeof getLibraryEpisodeLists>
 
-/** Who has watched everything finds the last episode first. */
+/**
+ * Returns the unwatched episodes. If there is no next episode, returns all episodes, in reverse order if the user has
+ * watched some.
+ */
 function getEpisodesToWatch(mainEpisodes: AnimeEntryEpisode[], progress: number, hasNext: boolean) {
     if (hasNext) return mainEpisodes.filter(({ progressNumber }) => (progressNumber ?? 0) > progress)
     return progress > 0 ? mainEpisodes.toReversed() : mainEpisodes

@@ -35,7 +35,7 @@ const entry: AnimeEntry = {
     downloadInfo: { episodesToDownload: [missing(3), missing(2)] },
 }
 
-/** What the section shows, from top to bottom. */
+/** Returns the headings and episode titles in the section, from top to bottom. */
 async function outline(props: Partial<LibraryEpisodeSectionProps>): Promise<(string | null)[]> {
     await renderOnTestPage(
         <Provider store={appStore}>
@@ -54,26 +54,26 @@ test.each<[string, AnimeEntry, string[]]>([
     ["on no list", { listData: null }, ["Not in your library", "Missing 2", "Missing 3", "Characters"]],
     ["without files", { libraryData: null }, ["Not in your library", "Missing 2", "Missing 3", "Characters"]],
     [
-        "still to come",
+        "that isn't released yet",
         { libraryData: null, downloadInfo: null, media: { id: 21, status: "NOT_YET_RELEASED" } },
         ["Not yet released", "Characters"],
     ],
-    ["of a Covena host, on no list", { _isCovenaEntry: true, listData: null }, ["(carousel)", ...files]],
+    ["from a Covena host that is on no list", { _isCovenaEntry: true, listData: null }, ["(carousel)", ...files]],
     [
         "without files on a Covena host",
         { _isCovenaEntry: true, libraryData: null },
         ["Not in the Covena's library", "Characters"],
     ],
-])("an anime %s", async (_kind, changes, shown) => {
+])("selects which parts to show for an anime %s", async (_kind, changes, shown) => {
     expect(await outline({ entry: { ...entry, ...changes } })).toEqual(shown)
 })
 
-test("offline, nothing can be missing", async () => {
+test("shows no missing episodes while offline", async () => {
     appStore.set(serverStatusAtom, { isOffline: true })
     expect(await outline({ entry: { ...entry, libraryData: null }, hideCarousel: true })).toEqual(files)
 })
 
-test("of many missing episodes the first are shown, with the day each was aired, wherever that is", async () => {
+test("shows only the first missing episodes, with the same air dates in every time zone", async () => {
     vi.stubEnv("TZ", "America/Los_Angeles")
     const episodesToDownload = Array.from({ length: 30 }, (_, index) => missing(30 - index))
     const shown = await outline({ entry: { ...entry, episodes: [], downloadInfo: { episodesToDownload } } })

@@ -21,13 +21,13 @@ import { usePlayEpisode } from "./use-play-episode"
 
 export interface LibraryEpisodeSectionProps {
     entry: AnimeEntry
-    /** Follows the episodes. */
+    /** Displayed below the episodes. */
     bottomSection?: ReactNode
     hideCarousel?: boolean
     maxCol?: number
 }
 
-/** The episodes of an anime whose files are in the library, and those that are missing there. */
+/** Lists an anime's episodes in the library, and those that are missing there. */
 export function LibraryEpisodeSection(props: LibraryEpisodeSectionProps) {
     const isOffline = useServerStatus()?.isOffline === true
     const { media, libraryData, listData, _isCovenaEntry: isOfHost } = props.entry
@@ -36,7 +36,7 @@ export function LibraryEpisodeSection(props: LibraryEpisodeSectionProps) {
     return isInLibrary || isOffline ? <LibraryEpisodes {...props} isOffline={isOffline} /> : <NotInLibrary {...props} />
 }
 
-/** For who asked for the next episode. */
+/** Reports that the library doesn't have the next episode, which the user has requested. */
 function tellMissingEpisode(entry: AnimeEntry): void {
     const missing = findMissingNextEpisode(entry)
     if (missing !== undefined) toast.info(`Episode ${missing} is not in your library`)

@@ -16,7 +16,7 @@ import { isFilled } from "@/ui/layout/place"
 
 const MOST_SHOWN = 28
 
-/** The episodes that the library lacks. */
+/** Lists the episodes that are missing in the library. */
 export function UndownloadedEpisodeList({ entry, maxCol }: { entry: AnimeEntry; maxCol?: number }) {
     const { hasTorrentProvider } = useHasTorrentProvider()
     const { media, downloadInfo, listData } = entry

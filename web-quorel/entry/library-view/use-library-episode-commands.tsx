@@ -7,7 +7,7 @@ import type { LibraryEpisodeLists } from "./library-episode-lists"
 
 const GROUP = "library-episodes"
 
-/** The command palette finds an episode by its number. */
+/** Adds the anime's episodes to the command palette, which finds them by number. */
 export function useLibraryEpisodeCommands(
     entry: AnimeEntry,
     { episodesToWatch, mainEpisodes, specialEpisodes, ncEpisodes }: LibraryEpisodeLists,

@@ -3,7 +3,10 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
 import { usePlayMediaFile } from "@/playback/start/use-play-media-file"
 
-/** Plays an episode of the anime, here or, where there is a choice, in the media player of the server's machine. */
+/**
+ * Returns functions that play an episode. `playExternally` uses the media player on the server's machine. It is
+ * undefined unless this device uses the built-in player.
+ */
 export function usePlayEpisode(mediaId: number) {
     const { playMediaFile, isUsingNativePlayer } = usePlayMediaFile()
     const { forcePlaybackMethodFn } = useForcePlaybackMethod()

@@ -8,23 +8,23 @@ import { Form } from "@/ui/form/form"
 import { Separator } from "@/ui/layout/separator"
 
 interface ManualMatchProps<Schema extends z.ZodObject<{ query: z.ZodString }>> {
-    /** What the user has matched the entry with: the source's own id. */
+    /** The source's ID of the manual match. Empty if there is none. */
     matchedId: string | null | undefined
     isMatchLoading: boolean
     isUnmatching: boolean
     onUnmatch: () => void
-    /** What the source is searched for. */
+    /** Schema of the search form. */
     schema: Schema
     onSearch: (values: z.output<Schema>) => void
     isSearching: boolean
-    /** Something is under way that a new search would disturb. */
+    /** True while an operation is running that a new search would disturb. */
     isBusy: boolean
-    /** What else the search asks for. */
+    /** Additional fields of the search form. */
     searchOptions?: ReactNode
     results: ReactNode
 }
 
-/** Ties an anime or manga to what the user finds at a source, where the server finds nothing, or the wrong thing. */
+/** Lets the user match an anime or manga with a source's search result, if the server finds no match or a wrong one. */
 export function ManualMatch<Schema extends z.ZodObject<{ query: z.ZodString }>>({
     matchedId,
     isMatchLoading,
@@ -55,7 +55,8 @@ export function ManualMatch<Schema extends z.ZodObject<{ query: z.ZodString }>>(
             <Separator />
             <Form schema={schema} onSubmit={onSearch}>
                 <Field.Text
-                    // It comes with the answer, after the dialog has given the focus to its only button, "Close".
+                    // This field appears after the response, when the dialog has already focused its only button,
+                    // "Close".
                     autoFocus
                     name="query"
                     aria-label="Title"

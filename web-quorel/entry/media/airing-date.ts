@@ -1,7 +1,10 @@
 import { fromUnixTime } from "date-fns"
 import type { AnimeMedia } from "@/core/records/anime-media"
 
-/** When an episode airs. The seconds left until then are no help: they count from when the server asked. */
+/**
+ * Returns when an episode airs. `timeUntilAiring` can't be used, because it is relative to the time of the server's
+ * request.
+ */
 export function getAiringDate(airing: AnimeMedia["nextAiringEpisode"]): Date | undefined {
     return airing?.airingAt ? fromUnixTime(airing.airingAt) : undefined
 }

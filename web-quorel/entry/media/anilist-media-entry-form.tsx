@@ -22,7 +22,7 @@ const SCORE_RULE = "Must be between 0 and 10"
 const LIST_ENTRY_SCHEMA = buildFormSchema(({ z, presets }) =>
     z.object({
         status: z.custom<ListStatus>().nullish(),
-        // Who types 85 means 8.5, and has to hear of it before the field makes 10 of that.
+        // Users may type 85 for 8.5. Report this before the field limits the value to 10.
         score: z.number().min(0, SCORE_RULE).max(BEST_SCORE, SCORE_RULE).nullish(),
         progress: z.number().min(0).nullish(),
         startedAt: presets.datePicker.nullish(),
@@ -31,7 +31,7 @@ const LIST_ENTRY_SCHEMA = buildFormSchema(({ z, presets }) =>
     }),
 )
 
-/** The form shows scores out of ten; list entries hold them out of a hundred. */
+/** The form shows scores from 0 to 10, but list entries store them from 0 to 100. */
 const SCORE_SCALE = 10
 
 const SCORE_FORMAT = { maximumFractionDigits: 1, useGrouping: false }
@@ -41,7 +41,7 @@ const MOST_REPEATS = 1000
 
 type ListEntryValues = z.input<typeof LIST_ENTRY_SCHEMA>
 
-/** Every field is there, also without a value. */
+/** Returns every field, even if its value is undefined. */
 function toFormValues(listData: EntryListData | null | undefined): ListEntryValues {
     const { status, score, progress, startedAt, completedAt, repeat } = listData ?? {}
     return {
@@ -66,14 +66,14 @@ function toListEntry({ status, score, progress, startedAt, completedAt }: ListEn
 
 export interface AnilistMediaEntryFormProps {
     media: AnimeMedia | MangaMedia
-    /** As the server has it now. Absent once the media is on no list any more. */
+    /** The current entry on the server. Empty if the media is no longer on a list. */
     listData?: EntryListData | null
     type: EntryType
     onSaved: (listData: EntryListData) => void
     onDeleted: () => void
 }
 
-/** Follows the list entry, but for what the user has changed, and saves only that. */
+/** Edits a list entry. Fields that the user hasn't changed follow the server, and only changes are saved. */
 export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDeleted }: AnilistMediaEntryFormProps) {
     const mediaId = media.id ?? 0
     const { mutateAsync: edit } = useEditAnilistListEntry(mediaId, type, {
@@ -86,7 +86,10 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
 
     const stored = toFormValues(listData)
     const [edits, setEdits] = useState(NO_EDITS)
-    /** From before "Completed" put the progress to its end, until the user types another one or saves. */
+    /**
+     * The changes from before "Completed" set the progress to the last episode. Cleared when the user types another
+     * progress or saves.
+     */
     const changesBeforeEnd = useRef<Partial<ListEntryValues>>(undefined)
 
     function setProgress(progress: ListEntryValues["progress"]): void {
@@ -105,10 +108,11 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
 
     async function save(values: ListEntryValues, changes: Partial<ListEntryValues>) {
         const sendRepeat = "repeat" in changes && updateRepeat({ mediaId, repeat: changes.repeat ?? 0 })
-        // The entry is loaded anew after its change, so the count goes first. Refused, it holds up nothing.
+        // Save the repeat count first, because the entry reloads after `edit`. A failure doesn't stop the rest of the
+        // save.
         await Promise.allSettled([sendRepeat])
         await edit((current) => toListEntry(current ? { ...toFormValues(current), ...changes } : values))
-        // Without the count, the save has failed, and the form keeps the edits.
+        // Throws if the repeat count wasn't saved, so that the form keeps the edits.
         await sendRepeat
         changesBeforeEnd.current = undefined
         onSaved({ ...normalizeListData(toListEntry(values)), repeat: values.repeat })
@@ -118,7 +122,8 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
     return (
         <EditedForm
             schema={LIST_ENTRY_SCHEMA}
-            // An invalid form can't be sent, so it has to say why before.
+            // Validate while the user types, because an invalid form can't be submitted and must already show the
+            // reason.
             mode="onChange"
             stored={stored}
             edits={edits}
@@ -188,7 +193,7 @@ export function AnilistMediaEntryStatusField({ media, type, onChange }: AnilistM
         media.status === "NOT_YET_RELEASED" ? STATUS_LABELS.filter(({ value }) => value === "PLANNING") : STATUS_LABELS
     return (
         <Field.Select
-            // The form's code may come after the panel has given the focus away.
+            // The form's code may load after the dialog has already focused another element.
             autoFocus
             name="status"
             label="Status"
@@ -198,7 +203,7 @@ export function AnilistMediaEntryStatusField({ media, type, onChange }: AnilistM
     )
 }
 
-/** Absent while nobody knows. */
+/** Returns the highest possible progress. Undefined if it is unknown. */
 function getMostProgress(media: AnimeMedia | MangaMedia, type: EntryType): number | undefined {
     if (type === "manga") return ("chapters" in media && media.chapters) || undefined
     const nextEpisode = media.nextAiringEpisode?.episode

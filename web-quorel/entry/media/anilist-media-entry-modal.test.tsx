@@ -22,7 +22,7 @@ afterEach(() => {
 
 const media: AnimeMedia = { id: 21, status: "FINISHED", episodes: 12, title: { userPreferred: "Night Bus North" } }
 
-/** What the server has from now on. */
+/** Sets the list entry that the server returns from now on. */
 function store(listData?: EntryListData) {
     server.replies["GET /library/anime-entry/21"] = { listData }
     server.replies["GET /manga/entry/21"] = { listData }
@@ -41,7 +41,7 @@ async function press(name: string) {
     await act(async () => fireEvent.click(screen.getByRole("button", { name })))
 }
 
-/** What was sent to the address, in order. */
+/** Waits for the requests to an endpoint, and returns their bodies in order. */
 async function sent(request: string, count = 1): Promise<unknown[]> {
     const find = () => server.events.filter((event) => event.startsWith(`${request} `))
     await waitFor(() => expect(find()).toHaveLength(count))
@@ -60,27 +60,30 @@ async function retype(label: string, text: string) {
     if (text) await user.type(number(label), text)
 }
 
-test.each(["Asia/Tokyo", "America/Los_Angeles"])("opened and saved in %s, an entry stays what it is", async (zone) => {
-    vi.stubEnv("TZ", zone)
-    await openEditor({ status: "PAUSED", score: 85, progress: 3, startedAt: "2024-03-05T00:00:00Z", repeat: 2 })
-    expect(number("Score").value).toBe("8.5")
-    expect(document.activeElement).toBe(screen.getByLabelText("Status"))
-    await press("Save")
-    expect(await sent("POST /anilist/list-entry")).toEqual([
-        {
-            mediaId: 21,
-            status: "PAUSED",
-            score: 85,
-            progress: 3,
-            startedAt: { year: 2024, month: 3, day: 5 },
-            type: "anime",
-        },
-    ])
-    expect(server.events.filter((event) => event.includes("update-repeat"))).toEqual([])
-    expect(screen.getByRole("button", { name: "Save" })).toBeTruthy()
-})
+test.each(["Asia/Tokyo", "America/Los_Angeles"])(
+    "opening and saving an entry in the time zone %s doesn't change it",
+    async (zone) => {
+        vi.stubEnv("TZ", zone)
+        await openEditor({ status: "PAUSED", score: 85, progress: 3, startedAt: "2024-03-05T00:00:00Z", repeat: 2 })
+        expect(number("Score").value).toBe("8.5")
+        expect(document.activeElement).toBe(screen.getByLabelText("Status"))
+        await press("Save")
+        expect(await sent("POST /anilist/list-entry")).toEqual([
+            {
+                mediaId: 21,
+                status: "PAUSED",
+                score: 85,
+                progress: 3,
+                startedAt: { year: 2024, month: 3, day: 5 },
+                type: "anime",
+            },
+        ])
+        expect(server.events.filter((event) => event.includes("update-repeat"))).toEqual([])
+        expect(screen.getByRole("button", { name: "Save" })).toBeTruthy()
+    },
+)
 
-test("emptied fields are sent as nothing", async () => {
+test("sends 0 for emptied fields", async () => {
     await openEditor({ status: "CURRENT", score: 85, progress: 3, repeat: 2 })
     for (const label of ["Score", "Progress", "Total rewatches"]) await retype(label, "")
     await press("Save")
@@ -88,7 +91,7 @@ test("emptied fields are sent as nothing", async () => {
     expect(await sent("POST /anilist/list-entry")).toMatchObject([{ score: 0, progress: 0 }])
 })
 
-test("a refused save leaves the editor open with what was typed", async () => {
+test("keeps the editor open with the typed values if saving fails", async () => {
     server.refused.add("POST /anilist/list-entry")
     await openEditor({ status: "CURRENT", score: 85 })
     await retype("Score", "7.5")
@@ -98,7 +101,7 @@ test("a refused save leaves the editor open with what was typed", async () => {
     expect(number("Score").value).toBe("7.5")
 })
 
-test("a refused number of rewatches stays in the form, holds up nothing, and is no success", async () => {
+test("if saving the rewatch count fails, keeps it in the form, saves the rest and reports no success", async () => {
     server.refused.add("POST /library/anime-entry/update-repeat")
     await openEditor({ status: "CURRENT", score: 85, repeat: 1 })
     await retype("Total rewatches", "2")
@@ -114,7 +117,7 @@ test("a refused number of rewatches stays in the form, holds up nothing, and is 
     ])
 })
 
-test("a score above ten is refused as it is typed, and Enter does not send it", async () => {
+test("reports a score above 10 while the user types, and doesn't submit it on Enter", async () => {
     await openEditor({ status: "CURRENT" })
     await retype("Score", "85")
     expect(await screen.findByText("Must be between 0 and 10")).toBeTruthy()
@@ -131,7 +134,7 @@ async function chooseStatus(name: string) {
 test.each([
     { type: "anime" as const, progress: 12 },
     { type: "manga" as const, progress: 3 },
-])("a completed $type has a progress of $progress", async ({ type, progress }) => {
+])('choosing "Completed" for $type saves a progress of $progress', async ({ type, progress }) => {
     await openEditor({ status: "CURRENT", progress: 3 }, { type })
     await chooseStatus("Completed")
     await press("Save")
@@ -139,10 +142,10 @@ test.each([
 })
 
 test.each<[string, EntryListData, () => unknown, string]>([
-    ["what was stored", { progress: 3 }, () => {}, "3"],
-    ["nothing", {}, () => {}, ""],
-    ["what had been typed", { progress: 3 }, () => retype("Progress", "5"), "5"],
-])('"Completed", chosen by mistake, gives the progress back: %s', async (_, listData, edit, progress) => {
+    ["the stored progress", { progress: 3 }, () => {}, "3"],
+    ["an empty progress", {}, () => {}, ""],
+    ["the typed progress", { progress: 3 }, () => retype("Progress", "5"), "5"],
+])('choosing another status after "Completed" restores %s', async (_, listData, edit, progress) => {
     await openEditor({ status: "CURRENT", ...listData })
     await edit()
     await chooseStatus("Completed")
@@ -164,7 +167,7 @@ test.each<[string, () => unknown, string]>([
         },
         "12",
     ],
-])('a progress that was %s after "Completed" stays with another status', async (_, keep, progress) => {
+])('keeps a progress that was %s after "Completed" when another status is chosen', async (_, keep, progress) => {
     await openEditor({ status: "CURRENT", progress: 3 })
     await chooseStatus("Completed")
     await keep()
@@ -173,7 +176,7 @@ test.each<[string, () => unknown, string]>([
     expect(number("Progress").value).toBe(progress)
 })
 
-test("what isn't released yet can only be planned", async () => {
+test("offers only the status for unreleased media", async () => {
     await openEditor({ status: "PLANNING" }, { media: { ...media, status: "NOT_YET_RELEASED" } })
     expect(screen.getByText("Status")).toBeTruthy()
     expect(screen.queryByRole("spinbutton")).toBeNull()
@@ -184,12 +187,12 @@ test.each([
     { media: { ...media, nextAiringEpisode: { episode: 8 } }, type: "anime" as const, most: "7" },
     { media, type: "anime" as const, most: "12" },
     { media: { ...media, chapters: 40 }, type: "manga" as const, most: "40" },
-])("progress of the $type goes up to $most", async ({ most, ...props }) => {
+])("limits the progress of $type to $most", async ({ most, ...props }) => {
     await openEditor({ status: "CURRENT", progress: 3 }, props)
     expect(number("Progress").getAttribute("aria-valuemax")).toBe(most)
 })
 
-test("an edit goes over what another device has saved meanwhile, and the other fields show that", async () => {
+test("keeps edits when another device saves the entry, and updates the other fields", async () => {
     await openEditor({ status: "CURRENT", progress: 3, repeat: 1 })
     await retype("Score", "7.5")
     store({ status: "CURRENT", progress: 12, repeat: 2 })
@@ -203,7 +206,7 @@ test("an edit goes over what another device has saved meanwhile, and the other f
     expect(server.events.filter((event) => event.includes("update-repeat"))).toEqual([])
 })
 
-test("without the entry's page, an edit goes over what this page knows, and stays on the screen", async () => {
+test("if the entry can't be loaded, saves edits on top of the known list data and keeps them on the screen", async () => {
     server.refused.add("GET /library/anime-entry/21")
     const listData: EntryListData = { status: "PAUSED", progress: 3, startedAt: "2024-03-05T00:00:00Z" }
     await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={listData} />)
@@ -223,7 +226,7 @@ test("without the entry's page, an edit goes over what this page knows, and stay
     expect((await sent("POST /anilist/list-entry", 2))[1]).toMatchObject({ progress: 4, score: 75, startedAt })
 })
 
-test("a media isn't added to a list while nobody knows whether it is on one", async () => {
+test("doesn't add a media to a list if its current entry can't be loaded", async () => {
     server.refused.add("GET /library/anime-entry/21")
     await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={null} />)
     await press("Add to list")
@@ -252,7 +255,7 @@ test("a media can be added, deleted and added again", async () => {
     expect(screen.getByRole("button", { name: "Add to list" })).toBeTruthy()
 })
 
-test("what was typed stays when the window becomes narrower", async () => {
+test("keeps typed values when the window becomes narrower", async () => {
     await openEditor({ status: "CURRENT", progress: 3 })
     await retype("Progress", "7")
     vi.stubGlobal("innerWidth", 600)
@@ -261,7 +264,7 @@ test("what was typed stays when the window becomes narrower", async () => {
     vi.unstubAllGlobals()
 })
 
-test("without a user there is nothing to add to", async () => {
+test("renders nothing without a user", async () => {
     appStore.set(serverStatusAtom, {})
     await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={null} />)
     expect(screen.queryByRole("button")).toBeNull()

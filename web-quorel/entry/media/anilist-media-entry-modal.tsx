@@ -16,15 +16,15 @@ import { PopoverOrModal } from "@/ui/overlays/popover-or-modal"
 
 export interface AnilistMediaEntryModalProps {
     media: AnimeMedia | MangaMedia
-    /** Null when the media is not on the user's list; absent while nobody knows, which offers nothing. */
+    /** Null if the media isn't on the user's lists. Undefined if that is unknown, in which case nothing is rendered. */
     listData?: EntryListData | null
     type?: EntryType
     hideButton?: boolean
-    /** Opens the page's own dialog, which outlives the button. */
+    /** Opens the page's shared dialog, which stays open if this button is unmounted. */
     forceModal?: boolean
 }
 
-/** Puts a media on the user's AniList list, or opens the editor of its list entry. */
+/** A button that adds a media to the user's list, or edits its list entry. */
 export function AnilistMediaEntryModal({
     media,
     listData,
@@ -41,12 +41,12 @@ export function AnilistMediaEntryModal({
     return <Editor media={media} type={type} listData={listData} />
 }
 
-/** In a header, the button stands in a row of round badges. */
+/** In headers, the button is in a row with round badges. */
 const BESIDE_BADGES = { rounded: true, className: "size-7 text-base" }
 
 type AddToListButtonProps = Omit<IconButtonProps, "type"> & Omit<EditorProps, "listData">
 
-/** For a media that isn't on the user's lists. One that has come there since stays as it is. */
+/** Adds a media to the user's "Planning" list, unless it is already on a list. */
 const planUnlessListed: ListEntryChange = (current) =>
     current ? undefined : { status: "PLANNING", score: 0, progress: 0 }
 
@@ -54,7 +54,7 @@ function AddToListButton({ media, type, ...rest }: AddToListButtonProps) {
     const mediaId = media.id ?? 0
     const { mutate, isSuccess } = useEditAnilistListEntry(mediaId, type)
     const isChanging = useIsListEntryChanging(mediaId)
-    // The new entry is on its way.
+    // Hide the button until the new list entry has loaded.
     if (isSuccess) return null
     return (
         <NamedIconButton

@@ -45,13 +45,13 @@ test.each([
             "#3 Winter 2024": "/search?sorting=SCORE_DESC&format=TV&season=WINTER&year=2024",
         },
     },
-])("$badges", async ({ type = "anime" as const, rankings, badges }) => {
+])("shows the badges $badges", async ({ type = "anime" as const, rankings, badges }) => {
     await renderOnTestPage(<AnimeEntryRankings type={type} rankings={rankings} />)
     const links = screen.queryAllByRole("link")
     expect(Object.fromEntries(links.map((link) => [link.textContent, link.getAttribute("href")]))).toEqual(badges)
 })
 
-test("offline, a ranking leads nowhere", async () => {
+test("rankings aren't links while offline", async () => {
     appStore.set(serverStatusAtom, { isOffline: true })
     await renderOnTestPage(<AnimeEntryRankings type="anime" rankings={[seasonPopular]} />)
     expect(screen.getByText(/#10 Popular/)).toBeTruthy()

@@ -12,7 +12,7 @@ export interface AnimeEntryRankingsProps {
     rankings?: MediaRanking[] | null
 }
 
-/** Where a media stands among all others, and among those of its season or year. */
+/** Shows a media's rank among all media, and among those of its season or year. */
 export function AnimeEntryRankings({ type, rankings }: AnimeEntryRankingsProps) {
     const bestOfAll = rankings?.find((ranking) => ranking.allTime && isAmong(ranking, "RATED", 100))
     const bestOfSeason = rankings?.find((ranking) => isOfSeason(ranking) && isAmong(ranking, "RATED", 5))
@@ -107,7 +107,7 @@ function isOfSeason({ season, year }: MediaRanking): boolean {
 type Filters = { [name: string]: string | number | false | null | undefined }
 
 function searchAddress(type: EntryType, sorting: string, filters: Filters): string {
-    // The search is for anime unless it is told otherwise.
+    // Omit the type for anime, because that is the search's default.
     const set = Object.entries({ type: type === "manga" && type, ...filters }).filter(([, value]) => value)
     return ["/search?sorting=", sorting, ...set.map(([name, value]) => `&${name}=${value}`)].join("")
 }

@@ -7,7 +7,7 @@ test.each([
     ["https://anime.example/7", "https://anime.example/7", "https://anime.example/7"],
     ["", undefined, undefined],
     [undefined, undefined, undefined],
-])("the address %s names the extension and the page", (siteUrl, provider, page) => {
+])("reads the extension ID and the page's URL from %s", (siteUrl, provider, page) => {
     expect(getCustomSourceProviderId({ siteUrl })).toBe(provider)
     expect(getCustomSourceSiteUrl({ siteUrl })).toBe(page)
 })
@@ -16,6 +16,6 @@ test.each([
     [2147483647, false],
     [2147483648, true],
     [undefined, false],
-])("the id %s: %s", (mediaId, isCustom) => {
+])("the ID %s belongs to a custom source: %s", (mediaId, isCustom) => {
     expect(isCustomSourceMediaId(mediaId)).toBe(isCustom)
 })

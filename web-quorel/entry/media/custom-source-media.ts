@@ -1,9 +1,12 @@
 import type { AnimeMedia } from "@/core/records/anime-media"
 
-/** Extensions give the media of their own sources ids from here on, out of AniList's reach. */
+/** Media of custom sources, which extensions provide, have IDs from here on. AniList's IDs are lower. */
 const FIRST_ID = 2 ** 31
 
-/** The `siteUrl` of such a media names its extension and, behind the separator, its page at the source. */
+/**
+ * In media of custom sources, `siteUrl` contains the extension's ID and, after the separator, the URL of the media's
+ * page.
+ */
 const PREFIX = "ext_custom_source_"
 const SEPARATOR = "|END|"
 
@@ -13,12 +16,12 @@ export function isCustomSourceMediaId(mediaId: number | null | undefined): boole
     return !!mediaId && mediaId >= FIRST_ID
 }
 
-/** The id of the extension that the media comes from. */
+/** Returns the ID of the extension that provides the media. */
 export function getCustomSourceProviderId(media: CustomSourceMedia): string | undefined {
     return splitSiteUrl(media)?.[0]
 }
 
-/** The address of the media's page at its source. */
+/** Returns the URL of the media's page at its source. */
 export function getCustomSourceSiteUrl(media: CustomSourceMedia): string | undefined {
     const parts = splitSiteUrl(media)
     return parts?.[1] ?? parts?.[0]

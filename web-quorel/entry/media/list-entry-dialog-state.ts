@@ -7,10 +7,13 @@ export interface ListEntryDialogSubject {
     media: AnimeMedia | MangaMedia
     type: EntryType
     listData: EntryListData
-    /** Where the dialog was opened from. */
+    /** The card or button from which the dialog was opened. */
     opener: Element
     page: string
 }
 
-/** Cards come and go with the lists that they stand in, so the page has the dialog that edits their entries. */
+/**
+ * The list entry in the page's editor dialog. The dialog belongs to the page, because cards are unmounted when their
+ * lists change.
+ */
 export const listEntryDialogAtom = atom<ListEntryDialogSubject | undefined>(undefined)

@@ -8,22 +8,22 @@ import { cn } from "@/ui/foundation/class-names"
 import { place } from "@/ui/layout/place"
 import { TovImage } from "@/ui/media/tov-image"
 
-/** Pages need it only once an editor is opened. */
+/** Loads lazily, because pages only need the form once an editor opens. */
 const AnilistMediaEntryForm = place<AnilistMediaEntryFormProps>(
     () => import("./anilist-media-entry-form").then((module) => module.AnilistMediaEntryForm),
     <ListEntryFormPlaceholder />,
 )
 
 interface ListEntryEditorProps extends Omit<AnilistMediaEntryFormProps, "onSaved"> {
-    /** As the page knows it. */
+    /** The page's copy of the list entry, used if the server can't return the current one. */
     listData: EntryListData
 }
 
-/** What the panels that edit a list entry hold. */
+/** Content of the dialogs and popovers that edit a list entry. */
 export function ListEntryEditor({ listData, ...props }: ListEntryEditorProps) {
     const { media, type } = props
     const { data: entry, isLoading } = useGetEditedEntry(media.id ?? 0, type)
-    // For a server that can't give the entry.
+    // Used if the server can't return the entry.
     const [lastKnown, setLastKnown] = useState(listData)
     return (
         <>
@@ -62,7 +62,7 @@ function ListEntryFormPlaceholder({ isReleased = true }: { isReleased?: boolean 
     )
 }
 
-/** The media's picture, hardly there, behind the head of a dialog. */
+/** A faint banner image behind a dialog's header. */
 export function BannerBackdrop({ image }: { image?: string | null }) {
     if (!image) return null
     return (

@@ -11,7 +11,7 @@ function showCharacters(...edges: MediaCharacterEdge[]) {
     return render(<MediaEntryCharactersSection details={{ characters: { edges } }} />)
 }
 
-test("a character's name leads only to pages of the web", () => {
+test("links a character's name only if the URL is a web address", () => {
     showCharacters(
         character("Sora", "https://anilist.co/character/1"),
         character("Trap", "javascript:alert(1)"),
@@ -22,7 +22,7 @@ test("a character's name leads only to pages of the web", () => {
     expect(screen.getByText("Nobody")).toBeTruthy()
 })
 
-test("only who matters is shown, ten at most", () => {
+test("shows at most ten characters, and no background characters", () => {
     const crowd = Array.from({ length: 12 }, (_, index) => character(`Sailor ${index}`, undefined, "SUPPORTING"))
     const { unmount } = showCharacters(character("Passer-by", undefined, "BACKGROUND"), ...crowd)
     expect(screen.queryByText("Passer-by")).toBeNull()

@@ -18,7 +18,7 @@ export type MediaEntryCharactersSectionProps = ComponentProps<"div"> & {
     loading?: boolean
 }
 
-/** Who plays a part in the work. */
+/** The main and supporting characters of an anime or manga. */
 export function MediaEntryCharactersSection({
     details,
     isMangaPage = false,

@@ -4,7 +4,7 @@ import { StaticTabs, type StaticTabsItem } from "@/ui/navigation/static-tabs"
 
 export interface MediaGenreSelectorProps {
     items: StaticTabsItem[]
-    /** Tells it apart from others of its page. */
+    /** Accessible name, to distinguish this selector from others on the page. */
     label?: string
     className?: string
     staticTabsClass?: string
@@ -12,7 +12,7 @@ export interface MediaGenreSelectorProps {
     chevronOverlayClass?: string
 }
 
-/** A strip of genres, in the middle of the page while there is room. */
+/** A horizontal list of genres, centered if it fits. */
 export function MediaGenreSelector({
     items,
     label = "Genres",

@@ -7,7 +7,7 @@ import { MediaGenresList } from "./media-genres-list"
 
 afterEach(() => appStore.set(serverStatusAtom, undefined))
 
-test("a genre leads to the search for it, except offline", async () => {
+test("a genre links to a search, except while offline", async () => {
     vi.spyOn(window, "scrollTo").mockReturnValue()
     const { history } = await renderOnTestPage(<MediaGenresList genres={["Action", "Slice of Life"]} type="manga" />)
     await act(async () => fireEvent.click(screen.getByRole("link", { name: "Slice of Life" })))

@@ -10,7 +10,7 @@ export interface MediaGenresListProps {
     className?: string
 }
 
-/** The genres of a media, each a way to more of its kind. */
+/** A media's genres. Each one links to a search for that genre. */
 export function MediaGenresList({ genres, type = "anime", className }: MediaGenresListProps) {
     const isOffline = useServerStatus()?.isOffline === true
     if (!genres) return null

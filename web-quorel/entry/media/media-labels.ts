@@ -1,16 +1,16 @@
 import type { MediaFormat, MediaSeason } from "@/core/records/anime-media"
 
-/** AniList's words are all capitals: "WINTER" reads "Winter". */
+/** Converts AniList's uppercase constants to words, such as "WINTER" to "Winter". */
 export function capitalizeWord(word: string | null | undefined): string {
     return word ? word.charAt(0).toUpperCase() + word.slice(1).toLowerCase() : ""
 }
 
-/** "Winter 2020", or as much of it as is known. */
+/** Returns text such as "Winter 2020". Unknown parts are left out. */
 export function getSeasonLabel(season?: MediaSeason | null, year?: number | null): string {
     return [capitalizeWord(season), year].filter(Boolean).join(" ")
 }
 
-/** The usual formats go without saying. */
+/** Returns the format unless it is the usual one, "TV" or "MANGA", which isn't displayed. */
 export function getUnusualFormat(format?: MediaFormat | null): MediaFormat | undefined {
     return format && format !== "TV" && format !== "MANGA" ? format : undefined
 }

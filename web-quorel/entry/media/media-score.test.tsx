@@ -12,14 +12,14 @@ test.each([
     { scores: [69, 60], audience: "score-600", user: "lime" },
     { scores: [59, 40], audience: "score-500", user: "amber" },
     { scores: [39, 1], audience: "score-300", user: "red" },
-])("$scores are $user as a user's score", ({ scores, audience, user }) => {
+])("colors the user scores $scores in $user", ({ scores, audience, user }) => {
     for (const score of scores) {
         expect(scoreColorClass(score, "audience")).toContain(audience)
         expect(scoreColorClass(score, "user")).toContain(`bg-${user}-`)
     }
 })
 
-test("a score reads out of ten, and nobody sees it who has chosen so, until he asks", () => {
+test("shows the score out of 10, or hides it until a click if the user's settings say so", () => {
     const { rerender } = render(<AudienceScore meanScore={80} />)
     expect(screen.getByText("8")).toBeTruthy()
 

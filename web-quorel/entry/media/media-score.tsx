@@ -7,7 +7,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { Disclosure, DisclosureContent, DisclosureItem, DisclosureTrigger } from "@/ui/layout/disclosure"
 import { Tooltip } from "@/ui/overlays/tooltip"
 
-/** From the best to the worst. Scores go from 0 to 100. */
+/** Sorted from best to worst. Scores range from 0 to 100. */
 const SCORE_COLORS = [
     { from: 82, audience: "bg-black/40 text-indigo-300", user: "bg-indigo-600/80 text-white" },
     { from: 70, audience: "bg-black/40 text-audience-score-700", user: "bg-green-600/90 text-white" },
@@ -22,7 +22,7 @@ export function scoreColorClass(score: number, kind: "audience" | "user"): strin
     return SCORE_COLORS.find(({ from }) => score >= from)?.[kind] ?? ""
 }
 
-/** The user's own score, out of ten. */
+/** The user's score, out of 10. */
 export function UserScore({ score, className, ...rest }: ComponentProps<typeof Badge> & { score?: number | null }) {
     if (!score) return null
     return (
@@ -45,7 +45,7 @@ export interface AudienceScoreProps {
     badgeClass?: string
 }
 
-/** What AniList's users think of a media, out of ten. Who doesn't want to be told unfolds it. */
+/** The mean score of AniList's users, out of 10. If the user has chosen to hide it, a button reveals the score. */
 export function AudienceScore({ meanScore, badgeClass }: AudienceScoreProps) {
     const hidesScore = useServerStatus()?.settings?.anilist?.hideAudienceScore === true
     if (!meanScore) return null

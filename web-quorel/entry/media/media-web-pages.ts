@@ -1,6 +1,6 @@
 import type { EntryType } from "@/core/records/list-entry"
 
-/** Pages of other sites about a media, by that site's own id. */
+/** URLs of a media's pages on other websites, built from the ID that each website uses. */
 
 export function getAnilistPage(type: EntryType, mediaId: number | null | undefined): string {
     return `https://anilist.co/${type}/${mediaId}`

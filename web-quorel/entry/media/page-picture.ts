@@ -1,6 +1,6 @@
 import type { ThemeSettings } from "@/core/records/theme-settings"
 
-/** The user's own picture behind the page is strong enough to make bare texts hard to read. */
+/** True if the user's background image is so opaque that text on it needs a panel to be readable. */
 export function needsPanelOverPagePicture({
     libraryScreenCustomBackgroundImage,
     libraryScreenCustomBackgroundOpacity,

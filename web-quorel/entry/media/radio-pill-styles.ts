@@ -1,10 +1,10 @@
-/** The box can't be seen, but the keyboard still reaches it: the pill shows the focus for it. */
+/** The checkbox is invisible but focusable, so the pill shows the focus. */
 const HIDDEN_BOX = "peer sr-only"
 
 const PILL =
     "inline-flex h-9 cursor-pointer select-none items-center rounded-full border border-transparent px-4 font-medium text-sm transition-colors hover:text-white peer-focus-visible:ring-1 peer-focus-visible:ring-white/40 peer-focus-visible:ring-offset-1 peer-focus-visible:ring-offset-background"
 
-/** Make a kit checkbox look like a pill that stays pressed while it is checked. */
+/** Props that make a checkbox of the UI kit look like a pill, which is highlighted while checked. */
 export const RADIO_PILL_STYLES = {
     className: HIDDEN_BOX,
     labelClass: `${PILL} text-muted data-[checked=true]:border-gray-600 data-[checked=true]:bg-gray-700 data-[checked=true]:text-white`,

@@ -13,7 +13,7 @@ export interface RelationsRecommendationsSectionProps {
     maxCol?: number
 }
 
-/** The works that belong to an anime, and those that its fans recommend. */
+/** Media related to an anime, and recommendations. */
 export function RelationsRecommendationsSection({
     entry,
     details,

@@ -8,7 +8,7 @@ const edge = (relationType: MediaRelationEdge["relationType"], format: MediaForm
     node: { id, format },
 })
 
-test("manga and novels are no anime relations, the first source manga stands apart", () => {
+test("excludes manga and novels from the related anime, and returns the first source manga separately", () => {
     const edges = [
         edge("ADAPTATION", "NOVEL"),
         edge("SOURCE", "MANGA", 7),
@@ -21,7 +21,7 @@ test("manga and novels are no anime relations, the first source manga stands apa
     expect(animeRelations.map(({ node }) => node?.id)).toEqual([1, 2, 3, 4])
 })
 
-test("what AniList leaves empty is passed over", () => {
+test("ignores empty values from AniList", () => {
     const edges = [{ node: null }, { node: { mediaRecommendation: { id: 9 } } }]
     expect(getWorksBeside({ recommendations: { edges } }).recommendations).toEqual([{ id: 9 }])
     expect(getWorksBeside({})).toEqual({ mangaSource: undefined, animeRelations: [], recommendations: [] })
@@ -30,6 +30,6 @@ test("what AniList leaves empty is passed over", () => {
 test.each([
     [edge("SIDE_STORY", "MOVIE"), "Side story (Movie)"],
     [edge("SOURCE", "TV"), "Source"],
-])("%j reads %s", (relation, label) => {
+])('labels %j as "%s"', (relation, label) => {
     expect(getRelationLabel(relation)).toBe(label)
 })

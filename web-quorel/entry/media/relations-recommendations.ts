@@ -5,7 +5,7 @@ import { capitalizeWord } from "@/entry/media/media-labels"
 const MOST_RELATIONS = 4
 const NO_ANIME: (MediaFormat | null | undefined)[] = ["MANGA", "ONE_SHOT", "NOVEL", "MUSIC"]
 
-/** The works beside an anime: the manga that it was made from, a few of its relations, and what else its fans like. */
+/** Returns an anime's source manga, some of its related anime, and recommendations. */
 export function getWorksBeside(details: AnilistAnimeDetails) {
     const relations = details.relations?.edges?.filter((edge) => edge?.node) ?? []
     return {
@@ -27,7 +27,7 @@ function isAnimeRelation({ relationType, node }: MediaRelationEdge): boolean {
     return !NO_ANIME.includes(node?.format) && relationType !== "CHARACTER"
 }
 
-/** "Side story (Movie)" */
+/** Returns a label such as "Side story (Movie)". */
 export function getRelationLabel({ relationType, node }: MediaRelationEdge): string {
     const relation = capitalizeWord(relationType).replace("_", " ")
     return node?.format === "MOVIE" ? `${relation} (Movie)` : relation

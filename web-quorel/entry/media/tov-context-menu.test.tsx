@@ -10,9 +10,9 @@ afterEach(() => appStore.set(serverStatusAtom, undefined))
 test.each<[string, TovContextMenuProps, boolean, boolean]>([
     ["opens", {}, false, true],
     ["opens offline", {}, true, true],
-    ["stays closed offline when told so", { availableWhenOffline: false }, true, false],
-    ["stays closed when hidden", { hideMenuIf: true }, false, false],
-])("a right click's menu %s", (_, props, isOffline, isShown) => {
+    ["stays closed while offline if it isn't available then", { availableWhenOffline: false }, true, false],
+    ["stays closed if it is hidden", { hideMenuIf: true }, false, false],
+])("the context menu %s", (_, props, isOffline, isShown) => {
     appStore.set(serverStatusAtom, { isOffline })
     render(
         <TovContextMenu content={<ContextMenuItem>Preview</ContextMenuItem>} {...props}>
@@ -23,7 +23,7 @@ test.each<[string, TovContextMenuProps, boolean, boolean]>([
     expect(!!screen.queryByText("Preview")).toBe(isShown)
 })
 
-test("a tap that closes the menu presses nothing beneath it; the next one does", async () => {
+test("a tap that closes the menu doesn't click the element below, but the next tap does", async () => {
     const press = vi.fn()
     render(
         <>
@@ -36,7 +36,7 @@ test("a tap that closes the menu presses nothing beneath it; the next one does",
         </>,
     )
     fireEvent.contextMenu(screen.getByText("Card"))
-    // The menu listens to the page only after the press that opened it.
+    // The menu only starts to listen for clicks outside after the event that opened it.
     await new Promise((resolve) => setTimeout(resolve))
     tap(screen.getByText("Beneath"))
     expect(screen.queryByText("Preview")).toBeNull()

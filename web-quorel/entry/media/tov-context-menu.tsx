@@ -4,13 +4,13 @@ import { useServerStatus } from "@/core/state/server-status"
 import { ContextMenu, ContextMenuContent } from "@/ui/overlays/context-menu"
 
 export interface TovContextMenuProps extends ComponentProps<typeof ContextMenu> {
-    /** The menu's items. */
+    /** The menu items. */
     content?: ReactNode
     availableWhenOffline?: boolean
     hideMenuIf?: boolean
 }
 
-/** The right-click menu of the `ContextMenuTrigger` among its children. Without items, a right click opens nothing. */
+/** A context menu for the `ContextMenuTrigger` among its children. Doesn't open if it has no items. */
 export const TovContextMenu = memo(function TovContextMenu({
     content,
     availableWhenOffline = true,
@@ -26,7 +26,7 @@ export const TovContextMenu = memo(function TovContextMenu({
             {(availableWhenOffline || !isOffline) && !hideMenuIf && (
                 <ContextMenuContent
                     data-tov-context-menu-content
-                    // Beside a finger, a phone has no room for it.
+                    // Phones have no room for a menu beside the finger.
                     side={isMobile ? "bottom" : "right"}
                     className="max-w-80"
                 >

@@ -13,7 +13,7 @@ test.each([
     { modes: {}, source: "a-b_C" },
     { modes: { isBanner: true }, source: "banner_a-b_C" },
     { modes: { isCompact: true, isBanner: true }, source: "compact_a-b_C" },
-])("the desktop edition plays $source", async ({ modes, source }) => {
+])("plays $source in the desktop application", async ({ modes, source }) => {
     vi.stubGlobal("desktopBridge", { localServer: { getPort: async () => 4100 } })
     const events = { onLoad: vi.fn(), onError: vi.fn() }
     const view = await showTrailer({ ...modes, ...events })
@@ -26,13 +26,13 @@ test.each([
     expect(events.onError).toHaveBeenCalledOnce()
 })
 
-test("a browser, or a desktop without the embed pages, draws nothing", async () => {
+test("renders nothing in a browser, or if the desktop application's local server isn't running", async () => {
     expect(await showTrailer()).toBeNull()
     vi.stubGlobal("desktopBridge", { localServer: { getPort: () => Promise.reject(new Error("no server")) } })
     expect(await showTrailer()).toBeNull()
 })
 
-test("trailers of other sites are none", () => {
+test("returns an ID only for YouTube trailers", () => {
     expect(getPlayableTrailerId({ id: "abc", site: "youtube" })).toBe("abc")
     expect(getPlayableTrailerId({ id: "abc" })).toBe("abc")
     expect(getPlayableTrailerId({ id: "abc", site: "dailymotion" })).toBeUndefined()

@@ -4,7 +4,10 @@ import { useLocalEmbedAddress } from "@/entry/media/use-local-embed-address"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** The id of a trailer that can be played: it must come from the one video site that the embed pages frame. */
+/**
+ * Returns the ID of a playable trailer. Undefined unless the trailer is on YouTube, because the embed pages support no
+ * other site.
+ */
 export function getPlayableTrailerId(trailer: AnimeMedia["trailer"]): string | undefined {
     const site = trailer?.site || "youtube"
     return (site === "youtube" && trailer?.id) || undefined
@@ -12,7 +15,7 @@ export function getPlayableTrailerId(trailer: AnimeMedia["trailer"]): string | u
 
 export interface TrailerEmbedProps {
     trailerId: string
-    /** Muted and without controls, drawn so large that the video fills a small card. */
+    /** Muted, without controls, and scaled up so that the video fills a small card. */
     isCompact?: boolean
     /** Muted and without controls. */
     isBanner?: boolean
@@ -20,7 +23,7 @@ export interface TrailerEmbedProps {
     onError?: (event: Event) => void
 }
 
-/** Plays a trailer in the desktop edition. What overflows is for the box around it to clip. */
+/** Plays a trailer in the desktop application. The container must clip the parts that overflow. */
 export function TrailerEmbed({ trailerId, isCompact = false, isBanner = false, onLoad, onError }: TrailerEmbedProps) {
     const { embedAddress } = useLocalEmbedAddress()
     const view = useRef<HTMLWebViewElement>(null)

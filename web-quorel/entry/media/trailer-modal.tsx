@@ -4,10 +4,9 @@ import { LuffyError } from "@/ui/feedback/luffy-error"
 import { Modal } from "@/ui/overlays/modal"
 
 export interface TrailerModalProps {
-    /** Opens it. */
     trigger?: ReactElement
     trailerId?: string | null
-    /** With `setIsOpen`; without them the dialog keeps its own state. */
+    /** Used together with `setIsOpen`. If both are undefined, the dialog manages its own state. */
     isOpen?: boolean
     setIsOpen?: (isOpen: boolean) => void
 }

@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react"
 
 /**
- * Where the desktop edition serves the pages that frame a trailer, up to the video's id. Absent until the port is known,
- * and in a browser.
+ * Returns the URL of the desktop application's pages that embed a trailer, without the video's ID at the end. Undefined
+ * in browsers, and until the port is known.
  */
 export function useLocalEmbedAddress(): { embedAddress?: string } {
     const [port, setPort] = useState<number>()

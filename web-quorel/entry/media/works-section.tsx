@@ -7,7 +7,7 @@ export interface WorksSectionProps {
     children: ReactNode
 }
 
-/** Cards of other works, under a media's details. */
+/** A section with cards of related or recommended media. */
 export function WorksSection({ title, maxCol, children }: WorksSectionProps) {
     return (
         <section className="space-y-stack">
@@ -17,7 +17,7 @@ export function WorksSection({ title, maxCol, children }: WorksSectionProps) {
     )
 }
 
-/** On a card: how its work stands to the other one. */
+/** A label on a card that describes how its media is related to the page's media. */
 export function CornerLabel({ children }: { children: ReactNode }) {
     return (
         <p className="absolute top-0 right-0 rounded-tr-xl rounded-bl-lg bg-gray-950/90 px-2.5 py-1 font-semibold text-white text-xs">

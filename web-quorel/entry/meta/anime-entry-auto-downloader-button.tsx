@@ -12,7 +12,7 @@ import { AnimeEntryAutoDownloaderRules } from "./anime-entry-auto-downloader-rul
 
 type AnimeEntryAutoDownloaderButtonProps = IconButtonProps & { entry: AnimeEntry }
 
-/** Opens the rules by which new episodes of this anime are downloaded. */
+/** Opens the auto-downloader rules for this anime. */
 export function AnimeEntryAutoDownloaderButton({ entry, ...rest }: AnimeEntryAutoDownloaderButtonProps) {
     const { enabled = false } = useServerStatus()?.settings?.autoDownloader ?? {}
     const isEnabled = !!enabled && isFilled(AutoDownloaderRuleForm) && isFilled(AutoDownloaderRuleList)

@@ -17,7 +17,9 @@ interface AnimeEntryDialogsProps {
     details?: AnilistAnimeDetails | null
 }
 
-/** The dialogs that the menu of an anime opens. Each loads when it is first wanted, and ends with its anime's page. */
+/**
+ * Dialogs that the anime's menu opens. Each one loads when it first opens, and closes when another anime's page opens.
+ */
 export function AnimeEntryDialogs({ entry, details }: AnimeEntryDialogsProps) {
     return (
         <>

@@ -34,7 +34,7 @@ interface AnimeEntryDropdownMenuProps {
     offers: ReturnType<typeof getEntryOffers>
 }
 
-/** Everything that is done with an anime now and then. */
+/** Menu with the less frequent actions for an anime. */
 export function AnimeEntryDropdownMenu({ entry, details, offers }: AnimeEntryDropdownMenuProps) {
     const { mutate: openInExplorer } = useOpenAnimeEntryInExplorer()
     const { openDirInLibraryExplorer } = useOpenInLibraryExplorer()

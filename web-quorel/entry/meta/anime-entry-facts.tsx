@@ -10,7 +10,7 @@ import { Skeleton } from "@/ui/feedback/skeleton"
 interface AnimeEntryFactsProps {
     media: AnimeMedia
     details?: AnilistAnimeDetails | null
-    /** Nothing is known beyond the media yet. */
+    /** True while only `media` is known, because the details are still loading. */
     isLoading: boolean
     isCustomSource: boolean
 }
@@ -48,7 +48,7 @@ export function AnimeEntryFacts({ media, details, isLoading, isCustomSource }: A
     )
 }
 
-/** AniList knows no other works of this studio. */
+/** Not a button, because AniList has no other media of a custom source's studio. */
 function StudioName({ studios }: Pick<AnilistAnimeDetails, "studios">) {
     const name = studios?.nodes?.[0]?.name
     if (!name) return null

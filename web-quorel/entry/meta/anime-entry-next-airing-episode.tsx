@@ -6,7 +6,7 @@ import { usePassingTime } from "@/ui/dates/use-today"
 
 const { format: formatWeekday } = new Intl.DateTimeFormat("en-US", { weekday: "long" })
 
-/** "Episode 10 in 3 days Saturday" */
+/** Renders text such as "Episode 10 in 3 days Saturday". */
 export function AnimeEntryNextAiringEpisode({ media }: { media: AnimeMedia }) {
     usePassingTime()
     const { nextAiringEpisode } = media

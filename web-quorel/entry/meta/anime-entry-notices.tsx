@@ -1,7 +1,7 @@
 import { Info } from "lucide-react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 
-/** What the server could not find out of the anime. */
+/** Reports which data about the anime the server could not find. */
 export function AnimeEntryNotices({ entry, lacksMetadata }: { entry: AnimeEntry; lacksMetadata: boolean }) {
     return (
         <>

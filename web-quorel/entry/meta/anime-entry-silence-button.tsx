@@ -8,7 +8,7 @@ interface AnimeEntrySilenceButtonProps {
     size?: IconButtonProps["size"]
 }
 
-/** Whether the user is told of the anime's missing episodes. */
+/** Turns notifications about the anime's missing episodes off or on. */
 export function AnimeEntrySilenceButton({ mediaId, size = "lg" }: AnimeEntrySilenceButtonProps) {
     const { isSilenced, isLoading } = useGetAnimeEntrySilenceStatus(mediaId)
     const { mutate, isPending } = useToggleAnimeEntrySilenceStatus(mediaId)

@@ -1,6 +1,6 @@
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 
-/** An action in the row under the header of an anime's page. */
+/** An action button in the row below the header of an anime's page. */
 export function AnimeMetaSectionButton(props: ButtonProps) {
     return <Button {...props} contentWidth />
 }

@@ -22,7 +22,7 @@ export interface AnimeMetaSectionProps {
     pluginTabs: PluginEpisodeTab[]
 }
 
-/** The top of an anime's page: what it is, what can be done with it, and where its episodes come from. */
+/** The top of an anime's page: its details, actions and episode sources. */
 export function AnimeMetaSection({ entry, details, detailsLoading, pluginTabs }: AnimeMetaSectionProps) {
     const { currentView, setView, isLibraryView } = useEntryPageView()
     const hasTorrentClient = useServerStatus()?.settings?.torrent?.defaultTorrentClient !== "none"

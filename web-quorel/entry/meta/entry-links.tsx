@@ -18,11 +18,11 @@ import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 interface EntryLinksProps {
     media: AnimeMedia | MangaMedia
     type: EntryType
-    /** Further ones. */
+    /** Additional links. */
     children?: ReactNode
 }
 
-/** Where there is more of an anime or manga to read or see. */
+/** Links to more information about an anime or manga. */
 export function EntryLinks({ media, type, children }: EntryLinksProps) {
     return (
         <div

@@ -6,13 +6,13 @@ import { DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 export interface EntryMenuItemProps {
     icon: LucideIcon
     name: string
-    /** Tells where the item leads. */
+    /** Indicates what the item opens, such as an external page. */
     endIcon?: LucideIcon
     className?: string
     onSelect: () => void
 }
 
-/** In the menu of an anime's or manga's page. */
+/** An item in the menu of an anime's or manga's page. */
 export function EntryMenuItem({ icon: Icon, name, endIcon: EndIcon, ...rest }: EntryMenuItemProps) {
     return (
         <DropdownMenuItem {...rest}>

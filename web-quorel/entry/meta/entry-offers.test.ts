@@ -12,15 +12,15 @@ test.each<[string, AnimeEntry, typeof LIBRARY, string[]]>([
     ["without a way to download", local, { ...LIBRARY, canDownload: false }, ["handlesFiles"]],
     ["without files", { ...local, libraryData: undefined }, LIBRARY, ["searchesTorrents"]],
     ["without metadata", { ...local, anidbId: 0 }, LIBRARY, ["handlesFiles", "searchesTorrents", "lacksMetadata"]],
-    ["not yet released", unreleased, LIBRARY, []],
-    ["of a Covena host", { ...local, _isCovenaEntry: true }, LIBRARY, ["namesHost"]],
+    ["that isn't released yet", unreleased, LIBRARY, []],
+    ["from a Covena host", { ...local, _isCovenaEntry: true }, LIBRARY, ["namesHost"]],
     [
-        "of a custom source",
+        "from a custom source",
         { mediaId: 2 ** 31, libraryData: {} },
         LIBRARY,
         ["isCustomSource", "handlesFiles", "searchesTorrents"],
     ],
-])("an anime %s", (_case, entry, situation, offers) => {
+])("returns the actions and notices for an anime %s", (_case, entry, situation, offers) => {
     const given = Object.entries(getEntryOffers(entry, situation)).flatMap(([name, holds]) => (holds ? [name] : []))
     expect(given).toEqual(offers)
 })

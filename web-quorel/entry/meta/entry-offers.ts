@@ -3,18 +3,18 @@ import { isCustomSourceMediaId } from "@/entry/media/custom-source-media"
 
 interface EntrySituation {
     isLibraryView: boolean
-    /** A torrent client or a debrid service is set up. */
+    /** True if a torrent client or a debrid service is configured. */
     canDownload: boolean
 }
 
-/** What the page of an anime offers to do with it, and says of it. */
+/** Returns which actions and notices the page of an anime shows. */
 export function getEntryOffers(entry: AnimeEntry, { isLibraryView, canDownload }: EntrySituation) {
     const { mediaId, media, libraryData, anidbId, _isCovenaEntry: isOfHost } = entry
     const isReleased = media?.status !== "NOT_YET_RELEASED"
     const isCustomSource = isCustomSourceMediaId(mediaId)
     return {
         isCustomSource,
-        /** The files are the user's own, and in view. */
+        /** True if the page shows files that belong to this server, not to a Covena host. */
         handlesFiles: isLibraryView && !!libraryData && !isOfHost,
         searchesTorrents: canDownload && isReleased && !isOfHost,
         namesHost: isLibraryView && !!isOfHost,

@@ -29,7 +29,7 @@ test.each([
     ["TV", false],
     ["MOVIE", true],
     [undefined, true],
-] as const)("filler marks of the format %s: disabled is %s", async (format, isDisabled) => {
+] as const)("for the format %s, the filler buttons are disabled: %s", async (format, isDisabled) => {
     await openModal({ anidbId: 5, media: { format } })
     const button = screen.getByRole<HTMLButtonElement>("button", { name: "Fetch filler info" })
     expect(button.disabled).toBe(isDisabled)
@@ -37,7 +37,7 @@ test.each([
     expect(server.events).toEqual([])
 })
 
-test("the suggested parent is saved, and typed values outlive the dialog", async () => {
+test("saves the suggested parent, and keeps entered values when the dialog closes", async () => {
     server.replies[STORED] = { id: 0 }
     await openModal({})
     await field("AniList ID")
@@ -53,7 +53,7 @@ test("the suggested parent is saved, and typed values outlive the dialog", async
     expect(sent).toEqual(['POST /metadata/parent {"mediaId":21,"parentId":7,"specialOffset":0}'])
 })
 
-test("a stored link fills the form and can be removed", async () => {
+test("fills the form with a stored link, and can remove it", async () => {
     server.replies[STORED] = { id: 3, parentId: 12345, specialOffset: 2 }
     await openModal({})
     expect((await field("AniList ID")).value).toBe("12345")

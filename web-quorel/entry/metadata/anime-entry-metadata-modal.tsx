@@ -17,13 +17,13 @@ export interface AnimeEntryMetadataModalProps {
     details?: AnilistAnimeDetails | null
 }
 
-/** To be keyed by the anime: the dialog ends with the page that it was opened on. */
+/** Use the anime's ID as the key, so that the dialog closes when another anime's page opens. */
 export function AnimeEntryMetadataModal({ entry, details }: AnimeEntryMetadataModalProps) {
     const [isOpen, setOpen] = useAtom(entryMetadataModalOpenAtom)
     useEffect(() => () => setOpen(false), [setOpen])
 
     const mediaId = entry.mediaId ?? 0
-    // An anime that AniDB knows has episode metadata of its own.
+    // An anime with an AniDB ID has its own episode metadata.
     const needsParent = !entry.anidbId
     const parent = useMetadataParentFields(mediaId, isOpen && needsParent)
     return (

@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** The menu on the anime's page opens the dialog. */
+/** Whether the metadata dialog is open. The menu on the anime's page opens it. */
 export const entryMetadataModalOpenAtom = atom(false)

@@ -11,7 +11,7 @@ import type { MetadataParentFields } from "./use-metadata-parent-fields"
 interface MetadataParentFormProps {
     mediaId: number
     details?: AnilistAnimeDetails | null
-    /** What the fields were last filled with. */
+    /** The values with which the fields were last filled. */
     begun: MetadataParentFields
     fields: MetadataParentFields
     setFields: (fields: MetadataParentFields) => void
@@ -19,7 +19,7 @@ interface MetadataParentFormProps {
     isStored: boolean
 }
 
-/** Links the anime to another one, whose specials then describe its episodes. */
+/** Links the anime to a parent anime, whose specials provide the metadata of its episodes. */
 export function MetadataParentForm({
     mediaId,
     details,
@@ -47,7 +47,7 @@ export function MetadataParentForm({
                 <LoadingSpinner />
             ) : (
                 <>
-                    {/* What the server has stored then goes over what the fields hold. */}
+                    {/* Lock the fields while saving, because the saved values replace their content afterwards. */}
                     <FormFields isLocked={saving.isPending} className="flex flex-col gap-2 lg:flex-row">
                         <NumberInput
                             aria-label="AniList ID"
@@ -104,7 +104,7 @@ export function MetadataParentForm({
     )
 }
 
-/** An emptied field gives no number. */
+/** Returns undefined for NaN, which an empty input reports. */
 function toNumber(entered: number): number | undefined {
     return Number.isNaN(entered) ? undefined : entered
 }

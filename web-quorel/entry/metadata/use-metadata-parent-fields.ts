@@ -7,7 +7,10 @@ export interface MetadataParentFields {
     specialOffset?: number
 }
 
-/** What the user has typed of the anime's parent outlives the dialog; a link that the server has stored goes over it. */
+/**
+ * Returns the fields that link an anime to its parent. Typed values are kept when the dialog closes, but a stored link
+ * from the server replaces them.
+ */
 export function useMetadataParentFields(mediaId: number, isNeeded: boolean) {
     const { data: stored, isLoading } = useGetMediaMetadataParent(mediaId, { enabled: isNeeded })
     const [fields, setFields] = useState<MetadataParentFields>({})

@@ -10,7 +10,7 @@ export interface AnimeEntryPageTabsProps {
     pluginTabs?: PluginEpisodeTab[]
 }
 
-/** Where the episodes come from. Draws nothing where there is no choice. */
+/** Tabs for the episode sources. Renders nothing if there is only one. */
 export function AnimeEntryPageTabs({ entry, pluginTabs = [] }: AnimeEntryPageTabsProps) {
     const { currentView, setView } = useEntryPageView()
     const views = getOfferedViews(entry?.media, useServerStatus(), pluginTabs)

@@ -67,7 +67,7 @@ const openPage = (search: string) =>
 const tab = (name: string) => screen.findByRole("button", { name })
 const currentView = () => appStore.get(animeEntryPageViewAtom)
 
-/** It asks how far each episode was watched. */
+/** Waits for the library view, which requests the watch history. */
 const libraryView = () => waitFor(() => expect(server.events).toContain("GET /continuity/history"))
 
 function paletteRows() {
@@ -75,7 +75,7 @@ function paletteRows() {
     return group?.items.map(({ id }) => id)
 }
 
-test("an online source without a page of its own yet is offered nowhere, the others are", async () => {
+test("hides the online streaming view if it has no component, and offers the others", async () => {
     await openPage("id=21")
     await libraryView()
     expect(screen.getByText("Local library")).toBeTruthy()
@@ -83,7 +83,7 @@ test("an online source without a page of its own yet is offered nowhere, the oth
     expect(paletteRows()).toEqual(["torrentstream", "debridstream", "download"])
 })
 
-test("the user's view outlives a refetch, but neither another anime nor the page", async () => {
+test("keeps the chosen view after a refetch, but resets it for another anime and on unmount", async () => {
     const { history, unmount } = await openPage("id=21")
     fireEvent.click(await tab("Torrent streaming"))
     await screen.findByText("Torrent episodes")
@@ -100,7 +100,7 @@ test("the user's view outlives a refetch, but neither another anime nor the page
     expect(currentView()).toBe("library")
 })
 
-test("the address waits for its plugin, whose view ends when the plugin has no tab for the anime", async () => {
+test("waits for the plugin that the URL names, and leaves the plugin's view if it has no tab for the anime", async () => {
     let answer = (_extensions: Response) => {}
     const { fetch } = globalThis
     vi.stubGlobal("fetch", (url: string, init: RequestInit) =>
@@ -127,7 +127,7 @@ test("the address waits for its plugin, whose view ends when the plugin has no t
     expect(currentView()).toBe("library")
 })
 
-test("a plugin's view stays while the server lists only some of its extensions", async () => {
+test("keeps a plugin's view while the server lists only some of its extensions", async () => {
     appStore.set(pluginEpisodeTabsAtom, [clubTab])
     await openPage("id=21")
     fireEvent.click(await tab("Film club"))
@@ -136,13 +136,13 @@ test("a plugin's view stays while the server lists only some of its extensions",
     server.replies[EXTENSIONS] = null
     await act(async () => {
         await queryClient.refetchQueries()
-        // The page hears of the answers in a task of its own.
+        // Wait for another task, because the page receives the responses in a separate one.
         await new Promise((resolve) => setTimeout(resolve))
     })
     expect(currentView()).toBe("episodeTab:club")
 })
 
-test("what is still to come stays with the library, whoever sets the view", async () => {
+test("always shows the library view for unreleased anime", async () => {
     serve(34, { media: { status: "NOT_YET_RELEASED" } })
     await openPage("id=34&tab=torrentstream")
     await screen.findByText("Not yet released")
@@ -152,7 +152,7 @@ test("what is still to come stays with the library, whoever sets the view", asyn
 })
 
 test.each(["id=99", "x=1"])(
-    "without an anime (%s) the way leads home, and Back doesn't return here",
+    "without an anime (%s), redirects to the home page and replaces the history entry",
     async (search) => {
         server.replies["GET /library/anime-entry/99"] = null
         const { history } = await openPage(search)
@@ -161,7 +161,7 @@ test.each(["id=99", "x=1"])(
     },
 )
 
-test("while another page takes its place, the anime stays and leads nowhere", async () => {
+test("keeps showing the anime, and doesn't redirect, while another page opens", async () => {
     const { history } = await openPage("id=21")
     const findPage = () => document.querySelector("[data-anime-entry-page]")
     await waitFor(() => expect(findPage()).not.toBeNull())
@@ -170,7 +170,7 @@ test("while another page takes its place, the anime stays and leads nowhere", as
     expect(history.location.href).toBe("/settings")
 })
 
-test("an anime that could not be loaded keeps its address, and can be asked for again", async () => {
+test("keeps the URL if the anime fails to load, and can retry", async () => {
     server.refused.add("GET /library/anime-entry/21")
     const { history } = await openPage("id=21")
     await screen.findByText("This anime could not be loaded")

@@ -20,7 +20,7 @@ import { useEntryPageViewChoice } from "./use-entry-page-view-choice"
 import { useEntryTitle, useOpenedMediaId } from "./use-opened-entry"
 import { useViewCommands } from "./use-view-commands"
 
-/** One anime: what it is, how far the user is, and its episodes from wherever they come. */
+/** The page of an anime, with its details and its episodes from any source. */
 export function AnimeEntryPage() {
     const mediaId = useOpenedMediaId()
     const request = useGetAnimeEntry(mediaId)
@@ -54,7 +54,7 @@ export function AnimeEntryPage() {
                 <PageWrapper
                     {...ENTRY_VIEW_FADE}
                     data-anime-entry-page-content
-                    // The player that fills the window lies in here.
+                    // Raise this element while the online player fills the window, because the player is inside it.
                     className={cn("px-gutter pb-16", isOnlineStreamingView && isPlayerFullscreen && "z-full-player")}
                 >
                     <div className="has-[iframe]:pt-5">

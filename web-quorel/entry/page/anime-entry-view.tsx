@@ -22,7 +22,7 @@ interface AnimeEntryViewProps {
     detailsLoading: boolean
 }
 
-/** The episodes from one source, and what the page shows under those of any. */
+/** The episodes from one source, followed by the sections that all views have in common. */
 export function AnimeEntryView({ view, entry, details, detailsLoading }: AnimeEntryViewProps) {
     const bottomSection = (
         <div className="space-y-section pt-6">
@@ -63,7 +63,7 @@ function OnlineView({ entry, bottomSection }: Pick<AnimeEntryViewProps, "entry">
 
 type PluginViewProps = Pick<AnimeEntryViewProps, "view" | "entry"> & { bottomSection: ReactNode }
 
-/** An address can lead here before the plugin has told of its tab. */
+/** Shows a plugin's episode tab. A URL can open this view before the plugin has registered its tab. */
 function PluginView({ view, entry, bottomSection }: PluginViewProps) {
     const { selectedTab, selectedEpisodeCollection, selectEpisode } = usePluginEpisodeTabs({
         mediaId: entry.mediaId ?? 0,

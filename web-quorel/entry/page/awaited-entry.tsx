@@ -7,14 +7,17 @@ import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loadi
 
 interface AwaitedEntryProps {
     type: EntryType
-    /** As the page's address has it. */
+    /** The ID in the page's URL. */
     mediaId: number | string | null | undefined
     request: ServerQuery<unknown>
     home?: string
     placeholder?: ReactNode
 }
 
-/** In place of a page about an entry while there is none. Only the server's word that there is none leads home. */
+/**
+ * Shown in place of an entry's page until the entry has loaded. Redirects if the URL has no ID or the server reports
+ * that there is no entry, but not after an error.
+ */
 export function AwaitedEntry({
     type,
     mediaId,

@@ -1,9 +1,9 @@
 import { atom, useAtom } from "jotai"
 
-/** Where the episodes on an anime's page come from. The tabs of one plugin are one view together. */
+/** Where the episodes on an anime's page come from. All tabs of a plugin share one view. */
 export type AnimeEntryPageView = "library" | "torrentstream" | "debridstream" | "onlinestream" | `episodeTab:${string}`
 
-/** Chosen anew for each anime, and "library" while no page of an anime is open. */
+/** Chosen for each anime when its page opens. "library" while no anime's page is open. */
 export const animeEntryPageViewAtom = atom<AnimeEntryPageView>("library")
 
 export function useEntryPageView() {

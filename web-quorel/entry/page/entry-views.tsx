@@ -11,13 +11,13 @@ import type { AnimeEntryPageView } from "./entry-page-view"
 interface BuiltInView {
     id: AnimeEntryPageView
     name: string
-    /** What the command palette calls it. */
+    /** Name in the command palette. */
     command: string
     Icon: LucideIcon
     isEnabled: (status: ServerStatus | undefined) => boolean
 }
 
-/** The views that the client itself brings, in the order of their tabs. */
+/** The views that don't come from plugins, in the order of their tabs. */
 const BUILT_IN_VIEWS: BuiltInView[] = [
     {
         id: "library",
@@ -49,7 +49,7 @@ const BUILT_IN_VIEWS: BuiltInView[] = [
     },
 ]
 
-/** Those that the server's settings allow. */
+/** Returns the built-in views that are enabled in the server's settings. */
 export function getEnabledViews(status: ServerStatus | undefined): AnimeEntryPageView[] {
     return BUILT_IN_VIEWS.filter(({ isEnabled }) => isEnabled(status)).map(({ id }) => id)
 }
@@ -61,7 +61,7 @@ export interface OfferedView {
     icon: ReactNode
 }
 
-/** What the user can choose between for this anime. One that is still to come has nothing to stream. */
+/** Returns the views that the user can choose for this anime. Unreleased anime have only the library view. */
 export function getOfferedViews(
     media: AnimeMedia | null | undefined,
     status: ServerStatus | undefined,

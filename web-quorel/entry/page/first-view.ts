@@ -6,17 +6,17 @@ import {
 import { getRemainingEpisodeCount } from "@/library/collection/media-counts"
 import type { AnimeEntryPageView } from "./entry-page-view"
 
-/** Where an anime without files is watched, the best first. */
+/** Streaming views for an anime without files, in order of preference. */
 const STREAMING_VIEWS: AnimeEntryPageView[] = ["debridstream", "torrentstream", "onlinestream"]
 
 export interface EntryPageViews {
-    /** The built-in views that the server's settings allow. */
+    /** The built-in views that are enabled in the server's settings. */
     enabled: AnimeEntryPageView[]
-    /** The extensions that may bring a tab; absent until they are known. */
+    /** IDs of the extensions that may provide a tab. Undefined until they are known. */
     extensionIds: string[] | undefined
 }
 
-/** The number of the episode that the user watches next, if it has aired and the library lacks it. */
+/** Returns the number of the next episode to watch if it has aired but isn't in the library. */
 export function findMissingNextEpisode({ media, listData, nextEpisode }: AnimeEntry): number | undefined {
     const progress = listData?.progress ?? 0
     const hasAired = (getRemainingEpisodeCount(media, progress) ?? 0) > 0
@@ -29,8 +29,8 @@ export function getDefaultEntryPageView(entry: AnimeEntry, enabled: AnimeEntryPa
 }
 
 /**
- * The view that an anime's page opens with: the first of the wanted ones that there is, such as the address's and the
- * settings', else the default. Absent while it depends on extensions that aren't known yet.
+ * Returns the view that an anime's page opens with: the first available one of `wanted`, otherwise the default.
+ * Undefined while it depends on extensions that aren't known yet.
  */
 export function chooseFirstView(
     entry: AnimeEntry,
@@ -48,7 +48,10 @@ export function chooseFirstView(
     return getDefaultEntryPageView(entry, enabled)
 }
 
-/** The extension that an address or a setting names: "ext:" or the view's own prefix, then the id. */
+/**
+ * Returns the extension ID in a URL or setting, where it follows "ext:" or the prefix of plugin views. Empty if there
+ * is none.
+ */
 function getViewSourceExtensionId(source: string | null | undefined): string {
     if (!source) return ""
     return source.startsWith("ext:") ? source.slice("ext:".length) : pluginEpisodeTabExtensionId(source)

@@ -10,8 +10,8 @@ import {
 } from "@/torrents/torrent-search-state"
 
 /**
- * "/entry?id=1&download=true" opens the search for torrents, and is then the plain address of the page. In place of
- * "true" there may be the number of the episode to look for.
+ * Opens the torrent search for URLs such as "/entry?id=1&download=true", and then removes all parameters except the ID.
+ * The value can also be the number of the episode to search for.
  */
 export function useDownloadAddress(): void {
     const setDrawerType = useSetAtom(torrentSearchDrawerTypeAtom)
@@ -30,7 +30,8 @@ export function useDownloadAddress(): void {
         replace(`${pathname}?id=${id}`)
     }, [download, id, pathname, setSoughtEpisode, setDrawerType, replace])
 
-    // The search of an anime that was left must not go on at the next one. A magnet link's is for the next one already.
+    // Close the torrent search when the user leaves the anime, unless a magnet link has already opened it for the next
+    // anime.
     const store = useStore()
     useEffect(
         () => () => {
@@ -38,7 +39,7 @@ export function useDownloadAddress(): void {
             const soughtId = store.get(torrentSearchStreamEpisodeAtom)?.baseAnime?.id
             if (isForStream && soughtId && soughtId !== Number(id)) return
             store.set(torrentSearchDrawerTypeAtom, undefined)
-            // At once: while the search slides away, a torrent with one file would start by itself.
+            // Clear this now; otherwise a single-file torrent starts playing while the drawer closes.
             store.set(torrentForFileSelectionAtom, undefined)
         },
         [store, id],

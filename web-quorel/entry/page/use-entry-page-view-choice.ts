@@ -15,8 +15,8 @@ import { chooseFirstView, findMissingNextEpisode, getDefaultEntryPageView } from
 type PluginTabs = Pick<ReturnType<typeof usePluginEpisodeTabs>, "selectedTab" | "renderedExtensionIds">
 
 /**
- * Chooses the view for each anime that the page opens; from then on it is the user's, unless it goes away. Answers
- * whether there is a choice yet.
+ * Chooses the view for each anime that the page opens. Afterwards, only the user changes the view, unless it becomes
+ * unavailable. Returns true once a view is chosen.
  */
 export function useEntryPageViewChoice(
     entry: AnimeEntry | null | undefined,
@@ -34,7 +34,7 @@ export function useEntryPageViewChoice(
         if (!entry?.mediaId || !status?.settings) return
         const isToPlayElsewhere = isToPlay && findMissingNextEpisode(entry) !== undefined
         const enabled = getEnabledViews(status).filter((view) => view !== "library" || !isToPlayElsewhere)
-        // Whoever else sets the view: what is still to come has nothing to stream.
+        // Unreleased anime have nothing to stream, so override any view that other code has set.
         const isFixed = entry.media?.status === "NOT_YET_RELEASED"
         if (chosenFor !== entry.mediaId || isFixed) {
             const wanted = [tab, status.settings.library?.defaultPlaybackSource]
@@ -45,7 +45,8 @@ export function useEntryPageViewChoice(
             return
         }
         const extensionId = pluginEpisodeTabExtensionId(currentView)
-        // While the server loads its extensions anew, it lists only some of them. One that has a tab here is there.
+        // While the server reloads its extensions, it lists only some of them. If the tab still exists, so does its
+        // extension.
         if (!extensionId || selectedTab) return
         const isInstalled = extensionIds?.includes(extensionId) ?? true
         if (!isInstalled || renderedExtensionIds.includes(extensionId)) setView(getDefaultEntryPageView(entry, enabled))
@@ -56,7 +57,7 @@ export function useEntryPageViewChoice(
     return !!entry && chosenFor === entry.mediaId
 }
 
-/** The extensions that may bring a tab; absent until the server has answered. */
+/** Returns the IDs of the extensions that may provide a tab. Undefined until the server has responded. */
 function useTabExtensionIds(): string[] | undefined {
     const isOffered = isFilled(PluginEpisodeTabView)
     const { data, isSuccess, isError } = useListAnimeEntryEpisodeTabExtensions({ enabled: isOffered })

@@ -13,7 +13,7 @@ import { getOfferedViews } from "./entry-views"
 
 const GROUP = "anime-entry-navigation"
 
-/** The command palette leads to the page's other views, and to its downloads. */
+/** Adds the page's other views and the torrent search to the command palette. */
 export function useViewCommands(media: AnimeMedia | null | undefined, pluginTabs: PluginEpisodeTab[]): void {
     const { inject, remove } = useTovCommandInjectables()
     const { currentView, setView } = useEntryPageView()
@@ -37,7 +37,7 @@ export function useViewCommands(media: AnimeMedia | null | undefined, pluginTabs
             items: [...commands, ...(canDownload ? [download] : [])].map((command) => ({
                 ...command,
                 heading: "Views",
-                // The plugins' views come last.
+                // Sort the plugins' views last.
                 priority: pluginEpisodeTabExtensionId(command.id) ? -1 : 0,
             })),
         })

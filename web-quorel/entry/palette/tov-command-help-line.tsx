@@ -4,7 +4,7 @@ interface TovCommandHelpLineProps {
     show: boolean
 }
 
-/** How a command of the palette is used. */
+/** Explains how to use a command of the command palette. */
 export function TovCommandHelpLine({ command, description, show }: TovCommandHelpLineProps) {
     if (!show) return null
     return (

@@ -16,7 +16,7 @@ interface TovCommandMediaItemProps {
     type: EntryType
 }
 
-/** What a row of the command palette shows of a media. */
+/** Content of a media's row in the command palette. */
 export function TovCommandMediaItem({ media, type }: TovCommandMediaItemProps) {
     const { setPreviewModalMediaId } = useMediaPreviewModal()
     const isOffline = useServerStatus()?.isOffline === true
@@ -55,7 +55,7 @@ export function TovCommandMediaItem({ media, type }: TovCommandMediaItemProps) {
     )
 }
 
-/** The menu takes every Enter inside it for a choice of its highlighted row. */
+/** Stops Enter on the button from reaching the command palette, which would select the highlighted row. */
 function keepKeyFromMenu(event: KeyboardEvent): void {
     if (event.key === "Enter") event.stopPropagation()
 }

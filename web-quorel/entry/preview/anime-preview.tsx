@@ -17,7 +17,7 @@ import {
 import { MediaPreviewLinks } from "./media-preview-links"
 import { MediaPreviewModalContent } from "./media-preview-modal-content"
 
-/** The page beneath keeps its torrent search, and its episodes in the command palette. */
+/** Isolated from the page below the preview, which keeps its torrent search and its episodes in the command palette. */
 const OWN_ATOMS = [
     torrentSearchDrawerTypeAtom,
     torrentSearchEpisodeNumberAtom,

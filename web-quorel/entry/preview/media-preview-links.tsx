@@ -19,7 +19,7 @@ interface MediaPreviewLinksProps {
     children?: ReactNode
 }
 
-/** The ways from a preview to the whole. */
+/** Links from a preview to the media's page, trailer and AniList page. */
 export function MediaPreviewLinks({ media, type, children }: MediaPreviewLinksProps) {
     const setTarget = useSetAtom(mediaPreviewModalAtom)
     const trailerId = type === "anime" ? getPlayableTrailerId(media.trailer) : undefined
@@ -28,7 +28,8 @@ export function MediaPreviewLinks({ media, type, children }: MediaPreviewLinksPr
             <AppLink
                 href={getEntryAddress(type, media.id)}
                 className={BUTTON_STYLES.root({ intent: "gray-link" })}
-                // The page may be the one beneath, which no navigation would then uncover.
+                // Close the preview explicitly, because there is no navigation if the page below is already the media's
+                // page.
                 onClick={() => setTarget(undefined)}
             >
                 Open page

@@ -15,7 +15,7 @@ interface MediaPreviewModalContentProps {
     entry?: { media?: MangaMedia | null; listData?: EntryListData | null } | null
     entryLoading: boolean
     detailsLoading: boolean
-    /** Episodes or chapters. */
+    /** Total number of episodes or chapters. */
     progressTotal?: number | null
     /** Studio, genres and rankings. */
     facts: ReactNode
@@ -24,7 +24,7 @@ interface MediaPreviewModalContentProps {
     children: ReactNode
 }
 
-/** What the previews of anime and manga have in common. Without an entry only the banner's place is left. */
+/** Shared content of the anime and manga previews. Without an entry, only the banner's space is reserved. */
 export function MediaPreviewModalContent({
     type,
     entry,

@@ -7,7 +7,7 @@ export interface MediaPreviewTarget {
     type: EntryType
 }
 
-/** What the preview shows; without a target it is closed. */
+/** The media in the preview. Undefined while the preview is closed. */
 export const mediaPreviewModalAtom = atom<MediaPreviewTarget | undefined>(undefined)
 
 export function useMediaPreviewModal() {

@@ -31,7 +31,7 @@ afterEach(() => appStore.set(mediaPreviewModalAtom, undefined))
 const preview = (mediaId: number, type: EntryType = "anime") =>
     act(async () => appStore.set(mediaPreviewModalAtom, { mediaId, type }))
 
-/** The dialog's code comes with the first request, which must not be lost. */
+/** Requests the preview before mounting the dialog, because the dialog's code only loads on the first request. */
 async function openFirst(mediaId: number, { type, address }: { type?: EntryType; address?: string } = {}) {
     await preview(mediaId, type)
     return renderOnTestPage(
@@ -45,7 +45,7 @@ async function openFirst(mediaId: number, { type, address }: { type?: EntryType;
 const title = (name: string) => screen.findByRole("heading", { name, level: 2 })
 const isOpen = () => !!screen.queryByRole("dialog")
 
-test("the way back leads between the last two previews, and starts anew with each opening", async () => {
+test("the Back button switches between the last two previews, and is hidden again after reopening", async () => {
     await openFirst(21)
     await title("Night Bus North")
     await preview(21)
@@ -65,7 +65,7 @@ test("the way back leads between the last two previews, and starts anew with eac
     expect(screen.queryByRole("button", { name: BACK })).toBeNull()
 })
 
-test.each(["/", "/entry?id=34", "/entry?id=21"])('"Open page" on %s leaves nothing over the page', async (address) => {
+test.each(["/", "/entry?id=34", "/entry?id=21"])('"Open page" on %s closes the preview', async (address) => {
     const { history } = await openFirst(21, { address })
     await title("Night Bus North")
     fireEvent.click(screen.getByRole("link", { name: "Open page" }))
@@ -73,14 +73,14 @@ test.each(["/", "/entry?id=34", "/entry?id=21"])('"Open page" on %s leaves nothi
     expect(history.location.href).toBe("/entry?id=21")
 })
 
-test("a search from a preview uncovers the results, also on the page of another search", async () => {
+test("a link to a search closes the preview, even if the page below is already a search", async () => {
     server.replies["GET /anilist/media-details/21"] = { genres: ["Drama"] }
     await openFirst(21, { address: "/search?genre=Comedy" })
     fireEvent.click(await screen.findByRole("link", { name: "Drama" }))
     await waitFor(() => expect(isOpen()).toBe(false))
 })
 
-test("a manga counts its chapters and has no trailer", async () => {
+test("shows a manga's number of chapters and no trailer", async () => {
     await openFirst(21, { type: "manga" })
     await title("Night Bus North")
     expect(screen.getByRole("dialog").textContent).toContain("3/80")
@@ -88,7 +88,7 @@ test("a manga counts its chapters and has no trailer", async () => {
     expect(screen.getByRole("link", { name: "Open page" }).getAttribute("href")).toBe("/manga/entry?id=21")
 })
 
-test("without its entry a preview can still be closed", async () => {
+test("can be closed if the entry fails to load", async () => {
     server.refused.add("GET /library/anime-entry/21")
     await openFirst(21)
     await waitFor(() => expect(server.events).toContain("error: Error: refused"))

@@ -9,16 +9,16 @@ import { AnimePreview } from "./anime-preview"
 import { MangaPreview } from "./manga-preview"
 import { type MediaPreviewTarget, mediaPreviewModalAtom } from "./media-preview-modal-state"
 
-/** An anime or manga over the page that the user is on, and wants to keep. */
+/** Shows an anime or manga in a dialog over the current page. */
 export function MediaPreviewModal() {
     const [target, setTarget] = useAtom(mediaPreviewModalAtom)
     const previous = usePreviousTarget(target)
     const historyEntry = useHistoryEntryKey()
 
-    // Whichever link in the preview was followed, be it to another search on the page beneath.
+    // Close the preview after any navigation, even if only the search on the page below changes.
     useUpdateEffect(() => setTarget(undefined), [historyEntry])
 
-    // One that takes another's place begins at its top.
+    // Scroll to the top when another media replaces the current one.
     const controls = useRef<HTMLDivElement>(null)
     useLayoutEffect(() => {
         if (target) controls.current?.scrollIntoView({ block: "center", behavior: "instant" })
@@ -63,7 +63,7 @@ export function MediaPreviewModal() {
     )
 }
 
-/** What the preview showed before; nothing when it was closed. */
+/** Returns the media that the preview showed before. Undefined if the preview was closed. */
 function usePreviousTarget(target: MediaPreviewTarget | undefined): MediaPreviewTarget | undefined {
     const [latest, setLatest] = useState<{ target?: MediaPreviewTarget; previous?: MediaPreviewTarget }>({ target })
     if (latest.target !== target) setLatest({ target, previous: latest.target })

@@ -3,7 +3,7 @@ import { springTiming } from "@/ui/layout/spring-timing"
 
 const { duration, easing } = springTiming({ damping: 20, stiffness: 100 })
 
-/** How panels come in over a spotlight's banner. */
+/** Entrance animation of the panels over a spotlight's banner. */
 export const PANEL_SPRING: CSSProperties = {
     animationDuration: `${duration}ms`,
     animationTimingFunction: easing,

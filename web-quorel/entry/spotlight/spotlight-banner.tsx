@@ -8,15 +8,15 @@ import { BannerPicture } from "@/ui/layout/banner-picture"
 
 export interface SpotlightBannerProps extends ComponentProps<"div"> {
     media: AnimeMedia | null | undefined
-    /** Shown whatever the media's own pictures are. */
+    /** Replaces the media's own images. */
     customPicture?: string
     isTransitioning: boolean
     shouldBlurBanner: boolean
-    /** Something else is played in the picture's place: the children. */
+    /** Hides the image while the children, such as a trailer, play in its place. */
     isPictureHidden?: boolean
 }
 
-/** The media's banner, or its cover, dissolving into the page on every side. */
+/** The media's banner or cover, which fades into the page at every edge. */
 export function SpotlightBanner({
     media,
     customPicture,

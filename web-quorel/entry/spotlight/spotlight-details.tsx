@@ -18,16 +18,16 @@ import { PANEL_SPRING } from "./panel-spring"
 export interface SpotlightDetailsProps {
     media: AnimeMedia
     type: EntryType
-    /** Another media is about to take its place. */
+    /** True while the panel fades out, before another media replaces this one. */
     isLeaving: boolean
     onHoverChange: (isHovered: boolean) => void
-    /** More to say beside the score. */
+    /** Displayed next to the score. */
     facts?: ReactNode
-    /** Below the panel: the dots, which stay as media change. */
+    /** Displayed below the panel. Unlike the panel, the children stay mounted when the media changes. */
     children?: ReactNode
 }
 
-/** What the media is, at the left of its banner. */
+/** Details of the media, at the left of its banner. */
 export function SpotlightDetails({ media, children, ...panel }: SpotlightDetailsProps) {
     const { mediaPageBannerSize } = useThemeSettings()
     return (
@@ -51,7 +51,7 @@ function DetailsPanel({ media, type, isLeaving, onHoverChange, facts }: Omit<Spo
     const title = media.title?.userPreferred ?? ""
     const cover = media.coverImage?.large
 
-    // A click on the title leaves the page without the pointer ever leaving the panel.
+    // A click on the title unmounts the panel without a `pointerleave` event.
     useEffect(() => () => onHoverChange(false), [onHoverChange])
 
     return (

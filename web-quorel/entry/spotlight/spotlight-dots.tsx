@@ -3,13 +3,13 @@ import { cn } from "@/ui/foundation/class-names"
 export interface SpotlightDotsProps {
     count: number
     currentIndex: number
-    /** What one of them shows: "Go to episode 3". */
+    /** Used in the buttons' labels, such as "Go to episode 3". */
     unit: "episode" | "slide"
     onIndexChange: (index: number) => void
     className?: string
 }
 
-/** Which of several media has the spotlight. Nothing where there is no choice. */
+/** Dots for switching between several media or episodes. Renders nothing if there is only one. */
 export function SpotlightDots({ count, currentIndex, unit, onIndexChange, className }: SpotlightDotsProps) {
     if (count < 2) return null
     return (

@@ -14,7 +14,7 @@ const server = createFakeServer()
 const PAYLOAD = "GET /extensions/payload/bell"
 const code = async () => (await screen.findByRole<HTMLTextAreaElement>("textbox")).value
 
-test("a reopened editor begins with the code that the server has or, without an answer, that was saved last", async () => {
+test("a reopened editor starts with the server's code, or with the last saved code if the request fails", async () => {
     server.replies[PAYLOAD] = "ding()"
     const extension = { id: "bell", name: "Bell", payload: "listed()" }
     await renderOnTestPage(<ExtensionCodeModal trigger={<button type="button">Edit</button>} extension={extension} />)

@@ -11,7 +11,7 @@ import { Modal } from "@/ui/overlays/modal"
 interface ExtensionCodeProps {
     extension: Extension
     isReadOnly?: boolean
-    /** An update's code, which is shown beside the installed one. */
+    /** Code of an available update. If set, the dialog compares it with the installed code. */
     updatedCode?: string
 }
 
@@ -30,7 +30,7 @@ export function ExtensionCodeModal({ trigger, ...code }: ExtensionCodeProps & { 
             title="Code"
             trigger={trigger}
             contentClass="max-w-7xl"
-            // What was typed would be lost.
+            // Closing the dialog by accident would discard unsaved code.
             onInteractOutside={(event) => !code.isReadOnly && event.preventDefault()}
             onEscapeKeyDown={(event) => typed !== undefined && event.preventDefault()}
         >
@@ -40,10 +40,10 @@ export function ExtensionCodeModal({ trigger, ...code }: ExtensionCodeProps & { 
 }
 
 interface KnownCode {
-    /** As it was saved here since the list was loaded, else as that has it. */
+    /** The code last saved in this dialog, otherwise the code from the extension list. */
     saved: Extension["payload"]
     setSaved: (code: string) => void
-    /** Absent while nothing differs from the code that is stored. */
+    /** Undefined if the text equals the stored code. */
     typed: string | undefined
     setTyped: Dispatch<SetStateAction<string | undefined>>
 }
@@ -53,7 +53,7 @@ function ExtensionCode(props: ExtensionCodeProps & KnownCode) {
     const { id, name } = extension
     const { data: installed, isLoading } = useGetExtensionPayload(id ?? "", { startsAnew: true })
     const { mutate: update, isPending } = useUpdateExtensionCode()
-    // The text that was last loaded or saved. What is typed since stays, whatever the server sends.
+    // The code last loaded or saved. The user's unsaved changes are kept in `typed`, whatever the server sends.
     const loaded = installed || saved || ""
     const [stored, setStored] = useStatePer(loaded, loaded)
     const text = typed ?? stored
@@ -141,12 +141,12 @@ function ExtensionCodeDiffView({ language, before, after }: ExtensionCodeDiffVie
 
 const BYTE_ORDER_MARK = /^\uFEFF/
 
-/** Other line endings are no change. */
+/** Removes differences that a comparison shouldn't show: the byte order mark and the kind of line endings. */
 function normalizeCode(text: string): string {
     return text.replace(BYTE_ORDER_MARK, "").replace(/\r\n?/g, "\n")
 }
 
-/** Extensions are written in Go or in a script language. */
+/** Extensions are written in Go, TypeScript or JavaScript. */
 function getCodeLanguage(language: string | null | undefined): CodeLanguage {
     const known = language?.toLowerCase()
     return known === "go" || known === "typescript" ? known : "javascript"

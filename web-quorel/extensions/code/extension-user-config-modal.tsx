@@ -16,7 +16,7 @@ interface Preferences {
     error?: InvalidExtension
 }
 
-/** What was typed and not saved yet, by extension and field. It outlives the dialog. */
+/** Unsaved preferences by extension id and field name. They are kept when the dialog closes. */
 export const extensionUserConfigValuesAtom = atom<{ [extensionId: string]: { [field: string]: string } }>({})
 
 export function ExtensionUserConfigModal({ trigger, ...preferences }: Preferences & { trigger: ReactElement }) {
@@ -99,7 +99,7 @@ function UserConfigField({ field, entered, onChange }: UserConfigFieldProps) {
         type === "select" ? (options.find(({ value }) => value === fallback)?.label ?? "N/A") : fallback
     const frame = { label, help: fallback ? `Default: ${shownDefault}` : undefined }
 
-    // It may be a key of the user's.
+    // The value may be an API key.
     if (type === "text") return <TextInput {...frame} isSecret value={entered} onValueChange={onChange} />
     if (type === "switch") {
         return <Switch {...frame} value={entered === "true"} onValueChange={(isOn) => onChange(String(isOn))} />

@@ -16,7 +16,9 @@ interface CustomSourceResultsProps {
     sourceName: string
     request: ServerQuery<CustomSourceListResult<MangaMedia>>
     params: CustomSourcesParams
-    /** What isn't named stays, but for the page, which is the first again. */
+    /**
+     * Changes the given parameters and keeps the others, except that the page is reset to the first unless it is given.
+     */
     onParamsChange: (changes: Partial<CustomSourcesParams>) => void
 }
 

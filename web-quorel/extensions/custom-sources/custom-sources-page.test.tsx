@@ -23,7 +23,7 @@ beforeEach(() => {
 
 const requests = () => server.events.filter((event) => event.includes("custom-source/provider"))
 
-test("the first source is chosen, and searched once the title is sent", async () => {
+test("selects the first source, and searches only when the form is submitted", async () => {
     await renderOnTestPage(<CustomSourcesPage />)
     await screen.findByText("1 result")
     await screen.findByText("Page 1 of 7")
@@ -38,7 +38,7 @@ test("the first source is chosen, and searched once the title is sent", async ()
     )
 })
 
-test("a source is only asked for what it has", async () => {
+test("requests only the media types that a source supports", async () => {
     appStore.set(customSourcesProviderAtom, "shelf")
     await renderOnTestPage(<CustomSourcesPage />)
     await screen.findByText("No manga found for your search criteria")
@@ -46,7 +46,7 @@ test("a source is only asked for what it has", async () => {
     expect(requests().every((request) => request.startsWith(MANGA))).toBe(true)
 })
 
-test("another source, chosen by the address, begins with its first page", async () => {
+test("a source selected through the URL starts at the first page", async () => {
     appStore.set(customSourcesProviderAtom, "shelf")
     appStore.set(customSourcesParamsAtom, { provider: "shelf", type: "anime", search: "", page: 3, perPage: 100 })
     await renderOnTestPage(<CustomSourcesPage />, "/?provider=films")
@@ -55,12 +55,12 @@ test("another source, chosen by the address, begins with its first page", async 
 
     fireEvent.click(screen.getByRole("button", { name: "Next page" }))
     await screen.findByText("Page 2 of 7")
-    // Another window has chosen it.
+    // Another window selects a different source.
     act(() => appStore.set(customSourcesProviderAtom, "shelf"))
     expect(screen.getByText("Page 2 of 7")).toBeDefined()
 })
 
-test("a source that has neither kind is asked for nothing, and says so", async () => {
+test("sends no request for a source that supports neither type, and shows that there are no results", async () => {
     server.replies["GET /extensions/list/custom-source"] = [{ id: "empty", name: "Empty Shelf" }]
     await renderOnTestPage(<CustomSourcesPage />)
     await screen.findByText("No results found")

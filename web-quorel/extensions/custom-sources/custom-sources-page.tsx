@@ -26,13 +26,13 @@ import {
 
 const TYPE_LABELS = { anime: "Anime", manga: "Manga" }
 
-/** Browses the works that an extension brings beside those of AniList. */
+/** Lets the user browse media from extensions, in addition to AniList's. */
 export function CustomSourcesPage() {
     const { sources, extension, provider, chooseProvider } = useProvider()
     const [lastParams, setParams] = useAtom(customSourcesParamsAtom)
     const params = lastParams.provider === provider ? lastParams : { ...lastParams, provider, page: 1 }
     const types = listSupportedTypes(extension)
-    // The one that was chosen for another source may be missing in this one.
+    // The source may not support the type that was selected for the previous source.
     const type = types.includes(params.type) ? params.type : (types[0] as EntryType)
     const changeParams = (changes: Partial<CustomSourcesParams>) => setParams({ ...params, type, page: 1, ...changes })
 
@@ -107,7 +107,7 @@ export function CustomSourcesPage() {
 
 const SUPPORT_FLAGS = { anime: "supportsAnime", manga: "supportsManga" } as const
 
-/** The address chooses the source, then the user's last choice, else it is the first one. */
+/** Returns the source from the URL, otherwise the last selected one, otherwise the first. */
 function useProvider() {
     const sources = useListCustomSourceExtensions()
     const extensions = sources.data ?? []
@@ -118,7 +118,8 @@ function useProvider() {
     const extension = chosen.find(Boolean) ?? extensions[0]
     const provider = extension?.id ?? stored
 
-    // Another window's choice isn't answered: that one would answer, too, without end.
+    // Don't run this when `stored` changes. Otherwise, two windows with different sources would overwrite each other's
+    // choice endlessly.
     useEffect(() => setStored(provider), [provider, setStored])
 
     function chooseProvider(id: string): void {

@@ -7,21 +7,21 @@ import { readText } from "@/core/state/stored-values"
 
 export interface CustomSourcesParams extends Omit<CustomSourceListRequest, "provider"> {
     type: EntryType
-    /** The one that `page` is of: another begins with its first page. */
+    /** The source that `page` belongs to. Any other source starts at its first page. */
     provider?: string
 }
 
-/** The extension whose works are shown. */
+/** Id of the extension whose media is shown. */
 export const customSourcesProviderAtom = checkedStoredAtom<string | undefined>(
     "tov-custom-sources-provider",
     undefined,
     readText,
 )
 
-/** Outlives the page, but not the client. */
+/** Kept when the user leaves the page, but not after a reload. */
 export const customSourcesParamsAtom = atom<CustomSourcesParams>({ type: "anime", search: "", page: 1, perPage: 100 })
 
-/** What a source has; one that claims neither may have both. */
+/** Returns the media types to choose from: both if the source declares neither. */
 export function listSupportedTypes(extension: Extension | undefined): EntryType[] {
     const { supportsAnime, supportsManga } = extension?.settings ?? {}
     const types: EntryType[] = []

@@ -7,15 +7,15 @@ import { ExtensionIcon } from "../extension-icon"
 interface ExtensionCardFrameProps {
     extension?: Extension | null
     title: ReactNode
-    /** Below the title. */
+    /** Shown below the title. */
     children?: ReactNode
     badges: ReactNode
-    /** In the top right corner, in one column or more. */
+    /** Buttons in the top right corner. */
     controls?: ReactNode
     className?: string
 }
 
-/** What all cards of extensions share. */
+/** The layout shared by all extension cards. */
 export function ExtensionCardFrame({
     extension,
     title,
@@ -39,7 +39,7 @@ export function ExtensionCardFrame({
     )
 }
 
-/** Cut short; all of it appears with a click. */
+/** Shows the beginning of a description. A click opens the full text. */
 export function ExtensionDescription({ lines = 1, children }: { lines?: 1 | 2; children?: string | null }) {
     if (!children) return null
     return (

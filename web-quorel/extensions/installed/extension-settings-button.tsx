@@ -8,7 +8,10 @@ interface ExtensionSettingsButtonProps {
     isInstalled: boolean
 }
 
-/** For an extension that doesn't run: it can still be updated or removed, if it says where it comes from. */
+/**
+ * Settings button for an extension that isn't running, so that it can still be updated or uninstalled. Renders nothing
+ * without a manifest URL.
+ */
 export function ExtensionSettingsButton({ extension, isInstalled }: ExtensionSettingsButtonProps) {
     if (!extension?.id || !extension.manifestURI) return null
     return (

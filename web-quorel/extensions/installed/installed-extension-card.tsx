@@ -16,7 +16,7 @@ interface InstalledExtensionCardProps {
     extension: Extension
     isInstalled: boolean
     update?: ExtensionUpdate
-    /** What is wrong with its preferences. */
+    /** Set if the extension's preferences are missing or invalid. */
     preferenceError?: InvalidExtension
     canReload?: boolean
     isDisabled?: boolean

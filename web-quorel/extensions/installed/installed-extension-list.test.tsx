@@ -54,7 +54,7 @@ beforeEach(async () => {
     await screen.findByText("Permissions required")
 })
 
-test("each extension stands in its section, and the search narrows them all", async () => {
+test("groups extensions into sections, and the search filters all of them", async () => {
     const headings = () => screen.getAllByRole("heading").map(({ textContent }) => textContent)
     expect(headings()).toEqual([
         "Extensions",
@@ -77,7 +77,7 @@ test("each extension stands in its section, and the search narrows them all", as
     await screen.findByText("No extensions found matching your search.")
 })
 
-test("updates with unsafe flags are left to the user", async () => {
+test("doesn't update extensions with unsafe flags automatically", async () => {
     fireEvent.click(screen.getByRole("button", { name: "Update all" }))
     await until('POST /extensions/external/install {"manifestUri":"https://a/t"}')
     expect(server.events.slice(1)).toEqual([
@@ -87,7 +87,7 @@ test("updates with unsafe flags are left to the user", async () => {
     ])
 })
 
-test("permissions are granted with the code that the server tells the page", async () => {
+test("grants permissions with the code that the server sends", async () => {
     server.replies[GRANT] = false
     fireEvent.click(screen.getByRole("button", { name: "Grant" }))
     const dialog = within(await screen.findByRole("dialog"))

@@ -76,7 +76,7 @@ function isUnsafe({ unsafeExtensions }: AllExtensions, id: string | null | undef
     return !!id && !!unsafeExtensions?.[id]
 }
 
-/** Updates with unsafe flags wait for the user to look at them. */
+/** Skips extensions with unsafe flags, because the user should review their updates. */
 function UpdateAllButton({ all }: { all: AllExtensions }) {
     const { mutate: install, isPending } = useInstallExternalExtension()
     const updates = all.hasUpdate ?? []

@@ -14,7 +14,7 @@ const ERROR_LABELS = new Map<string | null | undefined, string>([
     ["invalid_payload", "Invalid or incompatible code"],
 ])
 
-/** An extension that the server could not load. */
+/** Card of an extension that the server couldn't load. */
 export function InvalidExtensionCard({ invalid, isInstalled }: { invalid: InvalidExtension; isInstalled: boolean }) {
     const { code, extension } = invalid
     const { version, author, lang } = extension ?? {}

@@ -20,7 +20,7 @@ interface PluginPermissionCardProps {
     isUnsafe?: boolean
 }
 
-/** A plugin that runs once its user allows what it wants to do. */
+/** Card of a plugin that doesn't run until the user grants its permissions. */
 export function PluginPermissionCard({ invalid, isInstalled, isUnsafe = false }: PluginPermissionCardProps) {
     const { extension } = invalid
     const { version, author } = extension ?? {}
@@ -90,7 +90,10 @@ function PermissionDialog({ invalid, isUnsafe }: Pick<PluginPermissionCardProps,
     )
 }
 
-/** The server wants to be sure that a person is there: it tells the page a code, which the page repeats. */
+/**
+ * Grants the permissions in two requests. After the first, the server sends a code over the socket, and the second
+ * request must contain this code. This confirms that a user is present.
+ */
 function usePermissionGrant(extensionId: string) {
     const { mutate, isPending } = useGrantPluginPermissions()
     const isWaiting = useRef(false)

@@ -1,4 +1,4 @@
-/** What a plugin wants to be allowed to do, as the server describes it: a permission a line. */
+/** Shows the permissions that a plugin requests. `description` is the server's text, with one permission per line. */
 export function PluginPermissionList({ description }: { description: string }) {
     return (
         <div className="wrap-anywhere select-text space-y-2 rounded-xl border p-4 text-sm">

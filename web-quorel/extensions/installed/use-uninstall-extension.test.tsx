@@ -17,17 +17,22 @@ afterEach(() => {
 })
 
 test.each([
-    ["get the default one", ["local-manga", "dex", "plus"], false, { 1: "plus", 2: "gone" }],
-    ["wait for another while only the local one is left", ["local-manga", "dex"], false, { 1: "dex", 2: "gone" }],
-    ["keep it when the server refuses", ["local-manga", "dex", "plus"], true, { 1: "dex", 2: "gone" }],
-])("manga that are read from an uninstalled extension %s", async (_, installed, isRefused, expected) => {
+    ["switch to the default provider", ["local-manga", "dex", "plus"], false, { 1: "plus", 2: "gone" }],
+    ["keep their provider if only the local one is left", ["local-manga", "dex"], false, { 1: "dex", 2: "gone" }],
+    [
+        "keep their provider if the server rejects the request",
+        ["local-manga", "dex", "plus"],
+        true,
+        { 1: "dex", 2: "gone" },
+    ],
+])("manga read from an uninstalled extension %s", async (_, installed, isRefused, expected) => {
     appStore.set(serverStatusAtom, {})
     appStore.set(mangaEntryProviderAtom, { 1: "dex", 2: "gone" })
     appStore.set(mangaPreferencesSyncedAtom, true)
     server.replies = {
         [PROVIDERS]: installed.map((id) => ({ id })),
         get [UNINSTALL]() {
-            // For a moment, this is all that the server has loaded again.
+            // While the server reloads its extensions, it lists only this one for a moment.
             server.replies[PROVIDERS] = [{ id: "local-manga" }]
             return isRefused ? Response.json({}, { status: 500 }) : null
         },

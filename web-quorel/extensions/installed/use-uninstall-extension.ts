@@ -6,13 +6,16 @@ import { getDefaultMangaProvider, LOCAL_MANGA_PROVIDER } from "@/manga/preferenc
 import { mangaPreferencesSyncedAtom } from "@/manga/preferences/manga-preferences"
 import { useReplaceMangaProviders } from "@/manga/preferences/use-replace-manga-providers"
 
-/** Manga that are read from it get the default source. */
+/** Uninstalls an extension. Manga read from it switch to the default provider. */
 export function useUninstallExtension({ type }: Extension) {
     const { mutateAsync, isPending } = useUninstallExternalExtension()
     const replaceProviders = useReplaceMangaProviders()
     const store = useStore()
 
-    /** Where only the local one is left, which seldom has them, they keep their choice, in case that comes back. */
+    /**
+     * Returns undefined if only the local provider is left, because it rarely has the same manga. They keep their
+     * provider in case it's installed again.
+     */
     async function findReplacement(id: string): Promise<string | undefined> {
         if (type !== "manga-provider" || !store.get(mangaPreferencesSyncedAtom)) return undefined
         const others = (await loadMangaProviders())?.filter((provider) => provider.id !== id) ?? []
@@ -21,12 +24,13 @@ export function useUninstallExtension({ type }: Extension) {
     }
 
     async function uninstall(id: string): Promise<void> {
-        // Found before it goes: afterwards, the server may list only some of the others for a moment.
+        // Do this before uninstalling, because afterwards the server may list only some of the other providers for a
+        // moment.
         const replacement = await findReplacement(id).catch(() => undefined)
         await mutateAsync({ id })
         if (replacement) await replaceProviders((provider) => provider === id, replacement)
     }
 
-    // Failures are told by then.
+    // The failure has already been reported.
     return { isUninstalling: isPending, uninstall: (id: string) => void uninstall(id).catch(() => {}) }
 }

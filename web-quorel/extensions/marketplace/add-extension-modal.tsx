@@ -18,13 +18,19 @@ interface AddExtensionModalProps {
     installed: Extension[]
 }
 
-/** Installs one extension by its address, or all of a repository. What was found outlives the dialog. */
+/**
+ * Installs an extension from its manifest URL, or all extensions of a repository. Search results are kept when the
+ * dialog closes.
+ */
 export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps) {
     const [isOpen, setOpen] = useState(false)
     const [address, setAddress] = useState("")
     const find = useFetchExternalExtensionData()
     const found = find.data
-    /** The dialog may have been opened again meanwhile, for another extension. */
+    /**
+     * Whether the user has typed another URL since the last search. In that case, a finished installation doesn't close
+     * the dialog.
+     */
     const isOtherTyped = !["", find.variables?.manifestUri].includes(address.trim())
     const installation = useInstallExternalExtension((reply, { manifestUri }) => {
         toast.success(reply?.message ?? "")
@@ -131,7 +137,7 @@ function RepositoryImport({ installed, address, setAddress, preview, installatio
         else toast.warning("Please provide a valid URL.")
     }
 
-    /** Of the repository whose extensions are shown: the field may hold another address by now. */
+    /** Installs from the repository that is listed, because the field may contain another URL by now. */
     function installAll(): void {
         if (preview.variables) installation.mutate({ ...preview.variables, install: true })
     }

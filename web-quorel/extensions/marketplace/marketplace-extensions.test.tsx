@@ -7,7 +7,7 @@ import { MarketplaceExtensions } from "./marketplace-extensions"
 
 const server = createFakeServer()
 
-test("nothing can be installed before it is known what is", async () => {
+test("shows no install buttons until the installed extensions are known", async () => {
     server.replies["GET /extensions/marketplace"] = ["Kites", "Bells"].map((name) => ({
         id: name,
         name,

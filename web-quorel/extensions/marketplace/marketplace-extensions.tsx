@@ -45,7 +45,7 @@ export function MarketplaceExtensions() {
     const [type, setType] = useState("all")
     const [language, setLanguage] = useState("all")
     const [search, setSearch] = useState("")
-    /** Set while the dialog is open, to what its field begins with. */
+    /** Initial URL in the dialog. Undefined while the dialog is closed. */
     const [editedUrl, setEditedUrl] = useState<string>()
 
     useEffect(() => {

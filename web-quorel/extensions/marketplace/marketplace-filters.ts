@@ -4,9 +4,9 @@ import { ISO_639_1_LANGUAGES } from "@/ui/foundation/language-names"
 import { sortExtensions } from "../extension-details"
 
 interface MarketplaceFilters {
-    /** "all", or one of the extensions' types. */
+    /** "all" or an extension type. */
     type: string
-    /** "all", or a language's code. */
+    /** "all" or a language code. */
     language: string
     search: string
 }

@@ -8,12 +8,11 @@ import { Modal } from "@/ui/overlays/modal"
 import { marketplaceUrlAtom } from "./marketplace-url"
 
 interface MarketplaceUrlDialogProps {
-    /** What the field holds at first. */
     initialUrl: string
     onClose: () => void
 }
 
-/** Chooses whose extensions the marketplace lists. */
+/** Lets the user select the repository that the marketplace lists. */
 export function MarketplaceUrlDialog({ initialUrl, onClose }: MarketplaceUrlDialogProps) {
     const setMarketplaceUrl = useSetAtom(marketplaceUrlAtom)
     const fetchMarketplace = useFetchMarketplaceExtensions()

@@ -1,4 +1,4 @@
 import { storedAtom } from "@/core/state/stored-atom"
 
-/** The repository that the marketplace lists. Empty for the server's own one. */
+/** URL of the repository that the marketplace lists. Empty for the server's default repository. */
 export const marketplaceUrlAtom = storedAtom("marketplace-url", "")

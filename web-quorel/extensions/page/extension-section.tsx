@@ -4,14 +4,13 @@ import { cn } from "@/ui/foundation/class-names"
 
 interface ExtensionSectionProps {
     title: string
-    /** Beside the title. */
+    /** Shown next to the title. */
     addon?: ReactNode
     className?: string
-    /** Cards. */
     children: ReactNode[]
 }
 
-/** Cards of one kind; nothing without any. */
+/** Shows a titled group of cards. Renders nothing if there are none. */
 export function ExtensionSection({ title, addon, className, children }: ExtensionSectionProps) {
     if (children.length === 0) return null
     return (

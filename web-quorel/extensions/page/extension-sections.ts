@@ -1,6 +1,6 @@
 import type { ExtensionType } from "@/core/records/extension"
 
-/** The kinds of extensions, in the order in which the page shows them. */
+/** Extension types with their titles, in the order in which installed extensions are listed. */
 export const EXTENSION_SECTIONS: { type: ExtensionType; title: string }[] = [
     { type: "plugin", title: "Plugins" },
     { type: "custom-source", title: "Custom Sources" },

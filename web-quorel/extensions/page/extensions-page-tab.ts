@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** Any text may come from the address; others than "installed" and "marketplace" show nothing. */
+/** The selected tab: "installed" or "marketplace". The URL may set any other text, which shows no tab. */
 export const extensionsPageTabAtom = atom("installed")

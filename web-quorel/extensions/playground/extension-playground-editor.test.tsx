@@ -20,7 +20,7 @@ async function choose(select: string, option: string) {
     fireEvent.click(await screen.findByRole("option", { name: option }))
 }
 
-test("a method runs with what its fields hold", async () => {
+test("runs a method with the values of its fields", async () => {
     await renderOnTestPage(<ExtensionPlaygroundEditor />)
     await choose("Method", "smartSearch")
     fireEvent.change(screen.getByLabelText("Query"), { target: { value: "Ferry" } })
@@ -42,6 +42,9 @@ test("a method runs with what its fields hold", async () => {
     await waitFor(() => expect(server.events.at(-1)).toContain('"function":"search","inputs":{"mediaId":0}'))
 })
 
-test.each(["log", "error", "warn", "info", "debug"])("what the extension writes by %s is marked in short", (level) => {
-    expect(shortenConsolePrefix(` extension > (console.${level}): Hello`)).toBe(` ${level} > Hello`)
-})
+test.each(["log", "error", "warn", "info", "debug"])(
+    "shortens the prefix of lines that an extension logs with console.%s",
+    (level) => {
+        expect(shortenConsolePrefix(` extension > (console.${level}): Hello`)).toBe(` ${level} > Hello`)
+    },
+)

@@ -121,7 +121,7 @@ export function ExtensionPlaygroundEditor() {
     )
 }
 
-/** The chosen method of the type, with what is kept for its fields. */
+/** Returns the selected method of an extension type, with the stored values of its fields. */
 function usePlaygroundMethod(type: PlaygroundExtensionType) {
     const { methods, params } = PLAYGROUND_PROVIDERS[type]
     const [first] = methods as [PlaygroundMethod]
@@ -148,7 +148,7 @@ function usePlaygroundMethod(type: PlaygroundExtensionType) {
     }
 }
 
-/** Everywhere on the page, in the editor, too. */
+/** Calls `act` on Ctrl+S or Cmd+S anywhere on the page, including the editor. */
 function useSaveKeys(act: () => void): void {
     useEffect(() => {
         const onKeyDown = (event: KeyboardEvent) => {

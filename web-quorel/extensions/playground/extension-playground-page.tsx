@@ -2,7 +2,7 @@ import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { ExtensionPlaygroundEditor } from "./extension-playground-editor"
 
-/** Where authors of extensions run their code, method by method. */
+/** Lets extension authors run individual methods of their code. */
 export function ExtensionPlaygroundPage() {
     return (
         <>

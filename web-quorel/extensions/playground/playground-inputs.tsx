@@ -73,7 +73,7 @@ interface PlainNumberProps {
     onChange: (value: number) => void
 }
 
-/** 0 when it is empty. */
+/** A number field that reports 0 when it's empty. */
 function PlainNumber({ label, value, onChange }: PlainNumberProps) {
     return (
         <NumberInput

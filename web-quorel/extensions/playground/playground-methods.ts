@@ -5,7 +5,7 @@ export type PlaygroundExtensionType = Extract<
     "anime-torrent-provider" | "manga-provider" | "onlinestream-provider"
 >
 
-/** A value that a method is called with. */
+/** An input field for an argument of a method. */
 export interface PlaygroundField {
     name: string
     label: string
@@ -13,19 +13,19 @@ export interface PlaygroundField {
 }
 
 export interface PlaygroundMethod {
-    /** Of the extension's function, and of the values that are kept for it. */
+    /** Name of the extension's function. Also the key of the stored field values. */
     name: string
     fields: PlaygroundField[]
     note?: string
-    /** Its values are sent as one record of this name. */
+    /** If set, the field values are sent as one object with this name. */
     group?: string
 }
 
 interface PlaygroundProvider {
     label: string
-    /** Where the values are kept. */
+    /** Key of the field values in `extensionPlaygroundParamsAtom`. */
     params: "animeTorrentProvider" | "mangaProvider" | "onlineStreamingProvider"
-    /** The first one is chosen at first. */
+    /** The first one is selected by default. */
     methods: PlaygroundMethod[]
 }
 
@@ -89,7 +89,7 @@ export const PLAYGROUND_PROVIDERS: { [Type in PlaygroundExtensionType]: Playgrou
 
 export type PlaygroundValues = { [field: string]: unknown }
 
-/** What the server calls the method with. */
+/** Returns the arguments with which the server calls the method. */
 export function buildPlaygroundInputs(
     { fields, group }: PlaygroundMethod,
     mediaId: number,

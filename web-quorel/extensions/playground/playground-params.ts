@@ -1,6 +1,6 @@
 import { storedAtom } from "@/core/state/stored-atom"
 
-/** What the methods are called with, kept between visits. */
+/** Field values of the methods, stored on this device. */
 export const extensionPlaygroundParamsAtom = storedAtom("tov-extension-playground-params", {
     animeTorrentProvider: {
         mediaId: 0,

@@ -4,7 +4,7 @@ interface OfPlugin {
 
 export const idOrder = new Intl.Collator(undefined, { numeric: true })
 
-/** A list to which every plugin contributes: what this one has in it is exchanged, and the plugins keep their order. */
+/** Replaces one plugin's items in a list to which all plugins contribute. The list stays sorted by plugin. */
 export function exchangeShare<Item extends OfPlugin>(items: Item[], extensionId: string, share: Item[]): Item[] {
     return [...withoutShare(items, extensionId), ...share].sort((a, b) => idOrder.compare(a.extensionId, b.extensionId))
 }

@@ -5,7 +5,7 @@ import type { ClientPluginEvents, SentPluginEvents } from "@/core/socket/plugin-
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import type { PluginEventMessage } from "@/core/socket/socket-events"
 
-/** For tests of what plugins bring to a screen: draws it and plays the plugins' part. */
+/** Renders components in a test that sends and receives events like a plugin. */
 export function renderWithPlugins(children: ReactNode) {
     const router = createRouter({ history: createMemoryHistory(), routeTree: createRootRoute() })
     const { socket, push } = renderWithServerEvents(
@@ -18,10 +18,10 @@ export function renderWithPlugins(children: ReactNode) {
             router.history.push(address)
             await act(() => router.load())
         },
-        /** What the plugin says. */
+        /** Sends an event from a plugin. */
         say: <Type extends keyof SentPluginEvents>(extensionId: string, type: Type, payload: SentPluginEvents[Type]) =>
             push("plugin", { type, extensionId, payload }),
-        /** What plugins were told of this type, each with the id of the one that was meant. */
+        /** Returns the events of this type that plugins have received, each with the id of the addressed plugin. */
         told: <Type extends keyof ClientPluginEvents>(type: Type) =>
             socket.sent
                 .map(({ payload }) => payload as PluginEventMessage)

@@ -1,2 +1,5 @@
-/** Comments, strings, addresses and escaped characters are one token each: what they hold has no meaning in CSS. */
+/**
+ * Matches the tokens of a style sheet. Comments, strings, URLs and escaped characters are one token each, because
+ * braces and semicolons in them have no meaning.
+ */
 export const STYLE_SHEET_TOKENS = /\/\*.*?\*\/|"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'|url\([^"')]*\)|\\.|./gs

@@ -1,7 +1,10 @@
 import { type PointerEvent, useRef, useState } from "react"
 import type { Point } from "./webview/floating-position"
 
-/** For a handle, which keeps the pointer until it is released, wherever that is. The buttons in it don't drag. */
+/**
+ * Returns event handlers for a drag handle. Dragging continues until the pointer is released, even outside the handle,
+ * and never starts on a button.
+ */
 export function useDrag(position: Point, onMove: (to: Point) => void) {
     const grip = useRef<Point>(undefined)
     const [isDragging, setDragging] = useState(false)

@@ -18,7 +18,7 @@ beforeEach(() => {
 
 const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
 
-test("plugins are asked once for what they have, and once more when the server is back, and nothing goes for that", async () => {
+test("requests plugins' content once and again after a reconnect, and keeps the previous content", async () => {
     const media = { id: 21 }
     const { say, told, push } = renderWithPlugins(
         <>
@@ -48,7 +48,7 @@ test("plugins are asked once for what they have, and once more when the server i
     expect(screen.queryByText("Sew")).toBeNull()
 })
 
-test("places that plugins share ask once more after several were loaded, and an open tray after its own was", async () => {
+test("shared slots send one request after several plugins were loaded, and an open tray only after its own plugin was", async () => {
     vi.useFakeTimers()
     onTestFinished(() => void vi.useRealTimers())
     const tray = { extensionId: "bell" } as PluginTrayIconData

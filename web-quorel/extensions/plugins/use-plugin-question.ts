@@ -3,23 +3,26 @@ import { useServerReturns } from "@/core/socket/use-server-returns"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 
 /**
- * Asks plugins for what they have in a place: when it appears, and again for those that were loaded since, also while
- * the server was away. In a layout effect, before the page draws old answers to a new question.
+ * Requests plugins' content for a component: on mount, after plugins were loaded, and after a reconnect. Runs in a
+ * layout effect, before the page can show previous content for new `deps`.
  */
 export function usePluginQuestion(
     ask: EffectCallback,
-    /** Further values whose change asks anew. */
+    /** Further values that trigger the request when they change. */
     deps: DependencyList = [],
-    /** The only plugin that is asked. */
+    /** Set if only this plugin receives the request. */
     extensionId?: string,
 ): void {
     const serverReturns = useServerReturns()
     const loads = usePluginLoads(extensionId)
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller lists them
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller passes the dependencies
     useLayoutEffect(ask, [serverReturns, loads, ...deps])
 }
 
-/** Another number once the plugin was loaded; without an id, once several were loaded in a row. */
+/**
+ * Returns a number that changes when the plugin was loaded. Without an id, it changes once after several plugins were
+ * loaded.
+ */
 function usePluginLoads(extensionId: string | undefined): number {
     const [loads, countLoad] = useReducer((count: number) => count + 1, 0)
     const onPluginLoaded = useCallback(
@@ -33,13 +36,13 @@ function usePluginLoads(extensionId: string | undefined): number {
     return loads
 }
 
-/** In milliseconds, after the last plugin. */
+/** Delay in ms between loading the last plugin and calling the waiting functions. */
 const LOADING_PAUSE = 300
 
 const waiting = new Set<() => void>()
 let pause: ReturnType<typeof setTimeout> | undefined
 
-/** All places ask at the same time, so that those with one question ask it together. */
+/** Calls all waiting functions at the same time, so that identical requests can be merged. */
 function afterLoading(ask: () => void): void {
     waiting.add(ask)
     clearTimeout(pause)

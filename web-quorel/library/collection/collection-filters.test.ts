@@ -40,7 +40,7 @@ test.each<[Partial<CollectionFilters>, string]>([
     [{ year: "2020" }, "B A"],
     [{ season: "FALL", status: "FINISHED" }, "B"],
     [{ isAdult: true }, "X"],
-])("%o leaves %s", (filters, expected) => {
+])("the filters %o keep %s", (filters, expected) => {
     const entries = [
         entry("A", {}, { id: 1, format: "TV", genres: ["Action"], seasonYear: 2020 }),
         null,
@@ -53,13 +53,13 @@ test.each<[Partial<CollectionFilters>, string]>([
     if (filters.isAdult) expect(filterCollectionEntries(entries, selection, false)).toEqual([])
 })
 
-test("without the media's tags, tags don't narrow; without entries, there is nothing", () => {
+test("ignores the tag filter without the media's tags, and returns an empty list without entries", () => {
     const filters = withFilters({ tags: ["Pirates"] })
     expect(filterCollectionEntries([entry("A")], filters, true)).toHaveLength(1)
     expect(filterCollectionEntries(undefined, filters, true)).toEqual([])
 })
 
-/** "?" has no title. Where the sorting finds entries equal, their titles decide. */
+/** "?" has no title. Entries with equal sort values are ordered by title. */
 test.each([
     [undefined, "? b F E D C A"],
     ["CREATED_AT", "? b F E D C A"],
@@ -79,7 +79,7 @@ test.each([
     ["RELEASE_DATE", "F C A"],
     ["CREATED_AT_DESC", "F E A C D b ?"],
     ["UPDATED_AT_DESC", "E A C D F b ?"],
-])("the sorting %s gives %s, also for lists as AniList sends them", (sorting, expected) => {
+])("the sorting %s returns %s, also for entries in AniList's format", (sorting, expected) => {
     const listEntries: AnilistListEntry[] = [
         { media: { title: { userPreferred: "A" }, meanScore: 60, startDate: { year: 2021, month: 1 } }, score: 50 },
         { media: { title: { userPreferred: "b" }, startDate: { year: 2021 } }, score: 0 },
@@ -126,14 +126,14 @@ test.each([
     ["UNWATCHED_EPISODES_DESC", "streamed local finished new old undated behind"],
     ["LAST_WATCHED", "local streamed undated old new finished behind"],
     ["LAST_WATCHED_DESC", "streamed local behind finished new old undated"],
-])("anime by %s", (sorting, expected) => {
+])("sorts anime by %s", (sorting, expected) => {
     const local = (unwatchedCount: number) => ({ libraryData: { mainFileCount: 12, unwatchedCount } })
     const entries = [
         entry("new", { progress: 12 }, { id: 101, episodes: 12 }),
         entry("old", { progress: 12 }, { id: 102, episodes: 12 }),
         entry("undated", {}, { id: 103 }),
         entry("local", { progress: 1 }, { id: 104, episodes: 24 }, local(3)),
-        // Its files are all specials, so their count says nothing.
+        // All its files are specials, so the library's episode count doesn't apply.
         entry("streamed", { progress: 2 }, { id: 105, nextAiringEpisode: { episode: 11 } }, { libraryData: {} }),
         entry("behind", { progress: 5 }, { id: 106 }),
         entry("finished", { progress: 12 }, { id: 107, episodes: 12 }, { covenaLibraryData: local(0).libraryData }),
@@ -150,7 +150,7 @@ test.each([
     )
 })
 
-test("only anime with an episode to continue with, once it is known which have one", () => {
+test("keeps only anime with an episode to continue with, once the list of these episodes has loaded", () => {
     const entries = [entry("A", {}, { id: 201 }), entry("B", {}, { id: 202 })]
     const filters = withFilters({ continueWatchingOnly: true })
     expect(titles(filterAnimeCollectionEntries(entries, filters, true, [{ baseAnime: { id: 202 } }]))).toBe("B")
@@ -161,22 +161,25 @@ test.each<[Partial<CollectionFilters>, string, string]>([
     [{ sorting: "UNREAD_CHAPTERS" }, "read few many unknown", "unknown read many few"],
     [{ sorting: "UNREAD_CHAPTERS_DESC" }, "many few read unknown", "unknown read many few"],
     [{ sorting: "TITLE", unreadOnly: true }, "few many", ""],
-])("manga under %o give %s, and %s until their chapters are known", (filters, expected, expectedBefore) => {
-    const entries = [
-        entry("few", { progress: 8 }, { id: 301 }),
-        entry("many", {}, { id: 302 }),
-        entry("read", { progress: 20 }, { id: 303 }),
-        entry("unknown", {}, { id: 304 }),
-    ]
-    const providers = { 301: "a", 302: "a", 303: "a" }
-    const chapters = [{ provider: "a", number: 10 }]
-    const latest = { 301: chapters, 302: chapters, 303: chapters }
-    const selection = withFilters(filters)
-    expect(titles(filterMangaCollectionEntries(entries, selection, true, providers, {}, latest))).toBe(expected)
-    expect(titles(filterMangaCollectionEntries(entries, selection, true, providers, {}))).toBe(expectedBefore)
-})
+])(
+    "filters and sorts manga with %o as %s, and as %s until their chapters are loaded",
+    (filters, expected, expectedBefore) => {
+        const entries = [
+            entry("few", { progress: 8 }, { id: 301 }),
+            entry("many", {}, { id: 302 }),
+            entry("read", { progress: 20 }, { id: 303 }),
+            entry("unknown", {}, { id: 304 }),
+        ]
+        const providers = { 301: "a", 302: "a", 303: "a" }
+        const chapters = [{ provider: "a", number: 10 }]
+        const latest = { 301: chapters, 302: chapters, 303: chapters }
+        const selection = withFilters(filters)
+        expect(titles(filterMangaCollectionEntries(entries, selection, true, providers, {}, latest))).toBe(expected)
+        expect(titles(filterMangaCollectionEntries(entries, selection, true, providers, {}))).toBe(expectedBefore)
+    },
+)
 
-test("a title is found by any of its forms, however the query is spaced and written", () => {
+test("finds a title by its synonyms, regardless of case and extra spaces", () => {
     const entries = [
         entry("Sora yori mo Tooi Basho", {}, { synonyms: ["A Place Further than the Universe"] }),
         entry("Hyouka"),

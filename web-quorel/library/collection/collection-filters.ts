@@ -16,24 +16,24 @@ import {
 } from "./collection-sorting"
 import { sortByKey } from "./sort-by-key"
 
-/** What a list of media is narrowed to, and its order. A member that is empty or absent narrows nothing. */
+/** Filters and sorting of a media list. Empty or missing members filter nothing. */
 export interface CollectionFilters {
-    /** A value of the sorting options. */
+    /** A value from the sorting options, such as `COLLECTION_SORTING_OPTIONS`. */
     sorting?: Sorting
-    /** A media must have them all. */
+    /** Only media with all of these genres match. */
     genre?: string[] | null
-    /** A media must have them all. Only callers that pass the media's tags can use it. */
+    /** Only media with all of these tags match. Ignored unless the caller passes the media's tags. */
     tags?: string[] | null
     status?: string | null
     format?: string | null
     season?: string | null
-    /** Of the season or of the start. */
+    /** Year of the media's season or of its start date. */
     year?: number | string | null
-    /** Adult media only. */
+    /** If true, only adult media match. */
     isAdult: boolean
-    /** Anime only: those with an episode to continue with. */
+    /** If true, only anime with an episode to continue with match. */
     continueWatchingOnly: boolean
-    /** Manga only: those known to have unread chapters. */
+    /** If true, only manga that are known to have unread chapters match. */
     unreadOnly?: boolean
 }
 
@@ -51,7 +51,7 @@ export const DEFAULT_COLLECTION_FILTERS: CollectionFilters = {
 
 export const DEFAULT_LIST_FILTERS: CollectionFilters = { ...DEFAULT_COLLECTION_FILTERS }
 
-/** Whether these filters leave out, or reorder, anything that the defaults show. */
+/** Whether these filters hide or reorder any media compared with the defaults. */
 export function differsFromDefault(
     filters: CollectionFilters,
     { sorting: defaultSorting }: CollectionFilters,
@@ -66,7 +66,7 @@ export function differsFromDefault(
 
 type Entries<Entry> = (Entry | null)[] | null | undefined
 
-/** For the entries of the anime library and of the manga collection alike. */
+/** Filters and sorts entries of the anime library or the manga collection. */
 export function filterCollectionEntries<Entry extends CollectionEntry>(
     entries: Entries<Entry>,
     filters: CollectionFilters,
@@ -76,7 +76,7 @@ export function filterCollectionEntries<Entry extends CollectionEntry>(
     return sortCollectionEntries(keepMatching(entries, filters, adultContentEnabled, tags), filters.sorting)
 }
 
-/** For the entries of the user's lists as AniList sends them. */
+/** Filters and sorts entries of the user's lists in AniList's format. */
 export function filterAnilistListEntries<Entry extends AnilistListEntry>(
     entries: Entries<Entry>,
     filters: CollectionFilters,
@@ -102,7 +102,10 @@ export function filterAnimeCollectionEntries<Entry extends LibraryCollectionEntr
     return sortAnimeEntries(kept, filters.sorting, continueWatchingList ?? [], watchHistory)
 }
 
-/** Chapters can be counted once all of the last three are there; until then no manga is known to have unread ones. */
+/**
+ * Unread chapters can only be counted when all of the last three arguments are loaded. Until then, `unreadOnly` returns
+ * an empty list.
+ */
 export function filterMangaCollectionEntries<Entry extends MangaCollectionEntry>(
     entries: Entries<Entry>,
     filters: CollectionFilters,
@@ -131,7 +134,7 @@ export function filterMangaCollectionEntries<Entry extends MangaCollectionEntry>
     return unread
 }
 
-/** Finds the entries that have the query in a title or synonym. */
+/** Returns the entries whose title or synonyms contain the query. */
 export function filterEntriesByTitle<Entry extends { media?: AnimeMedia | null }>(
     entries: Entry[] | null | undefined,
     query: string,

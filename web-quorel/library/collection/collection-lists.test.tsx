@@ -39,7 +39,7 @@ async function showLists(props: Partial<LibraryCollectionListsProps> = {}) {
     return () => Array.from(container.querySelectorAll("h2"), (heading) => heading.textContent)
 }
 
-test("a genre puts the lists into one, without headings, until it is taken away", async () => {
+test("merges the lists into one without headings while a genre is selected", async () => {
     const headings = await showLists()
     expect(headings()).toEqual(["Currently watching", "Planning"])
     await act(async () =>
@@ -55,7 +55,7 @@ test("a genre puts the lists into one, without headings, until it is taken away"
     await waitFor(() => expect(headings()).toEqual(["Currently watching", "Planning"]))
 })
 
-test("a genre that nothing is left of can be taken away; without the selector it narrows nothing", async () => {
+test("a selected genre without any anime can be deselected, and has no effect while the genre selector is hidden", async () => {
     const narrowed = { ...initialFilter, genre: ["Drama"] }
     appStore.set(libraryCollectionFilterAtom, narrowed)
     appStore.set(libraryCollectionFilterInputAtom, narrowed)
@@ -72,16 +72,19 @@ test.each([
     [undefined, ["Currently watching", "Planning"]],
     [["PLANNING"], ["Planning"]],
     [[], []],
-] as [ListStatus[] | undefined, string[]][])("of the statuses %j, %j are there", async (showStatuses, expected) => {
-    expect((await showLists({ showStatuses }))()).toEqual(expected)
-})
+] as [ListStatus[] | undefined, string[]][])(
+    "with the statuses %j selected, shows the lists %j",
+    async (showStatuses, expected) => {
+        expect((await showLists({ showStatuses }))()).toEqual(expected)
+    },
+)
 
-test("two entries need no selection by genre", async () => {
+test("hides the genre selector for two entries", async () => {
     await showLists({ collectionList: [list("CURRENT", 1, 2)] })
     expect(screen.queryByRole("button", { name: "Drama" })).toBeNull()
 })
 
-test("a long carousel holds the covers that are near", async () => {
+test("renders only the nearby covers of a long carousel", async () => {
     const many = list("COMPLETED", ...Array(500).keys())
     await showLists({ collectionList: [many], type: "carousel" })
     expect(document.querySelectorAll(".UI-Carousel__item")).toHaveLength(500)

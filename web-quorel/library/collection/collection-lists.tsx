@@ -20,7 +20,7 @@ export interface LibraryCollectionListsProps {
     filteredCollectionList: LibraryStatusList[]
     isLoading: boolean
     streamingMediaIds: number[]
-    /** All when absent. */
+    /** The lists to show. All if undefined. */
     showStatuses?: ListStatus[] | null
     type?: LibraryEntriesOptions["type"]
 }
@@ -32,10 +32,10 @@ const SWAP_MOTION: PageWrapperProps = {
     transition: { duration: 0.25 },
 }
 
-/** Fewer entries need no selection. */
+/** Number of entries from which on the genre selector is shown. */
 const FEWEST_FOR_GENRES = 3
 
-/** The library by status, or, narrowed to genres, in one piece. */
+/** The library as one list per status, or as a single list while genres are selected. */
 export const LibraryCollectionLists = memo(function LibraryCollectionLists({
     genres,
     collectionList,
@@ -65,7 +65,7 @@ export const LibraryCollectionLists = memo(function LibraryCollectionLists({
                 />
             )}
             <PageWrapper data-library-collection-lists-container>
-                {/* Nothing stays narrowed that one could not widen again. */}
+                {/* Ignore the selected genres while the selector is hidden, because the user couldn't deselect them. */}
                 <ContentSwap current={hasGenreSelector && !!genre?.length}>
                     {(showsNarrowed) =>
                         showsNarrowed ? (
@@ -85,7 +85,7 @@ interface ListsProps extends LibraryEntriesOptions {
 }
 
 function LibraryStatusLists({ lists: allLists, ...options }: ListsProps) {
-    // The others come right after the first picture of the page.
+    // Render only the first list at first, so that the page appears sooner.
     const lists = useDeferredValue(allLists, allLists.slice(0, 1))
     return (
         <PageWrapper data-library-collection-lists className="space-y-section" {...SWAP_MOTION}>

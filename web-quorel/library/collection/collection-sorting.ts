@@ -18,7 +18,7 @@ export type Sorting = string | null | undefined
 
 type SortEntries<Base> = <Entry extends Base>(entries: Entry[]) => Entry[]
 
-/** Where an entry keeps what the user's list says. */
+/** Reads the user's list data from an entry. */
 interface ListReader<Entry> {
     readList: (entry: Entry) => Pick<EntryListData, "score" | "progress" | "createdAt" | "updatedAt"> | null | undefined
     readStart: (entry: Entry) => number | string | undefined
@@ -65,14 +65,14 @@ function createSort<Base extends { media?: AnimeMedia | null }>({ readList, read
         UPDATED_AT_DESC: (entries) => sortByKey(entries, (entry) => readList(entry)?.updatedAt, { descending: true }),
     }
 
-    /** A sorting that it does not know leaves the titles in falling order, which also decides between equals. */
+    /** Sorts by title from Z to A if the sorting is unknown. Entries with equal sort values are ordered by title. */
     return function sort<Entry extends Base>(entries: Entry[], sorting: Sorting): Entry[] {
         const byTitle = sortByKey(entries, readTitle, { descending: true, missing: "first" })
         return sorts[sorting ?? ""]?.(byTitle) ?? byTitle
     }
 }
 
-/** The sortings that only anime have; any other leaves the entries as they are. */
+/** Applies the sortings that only anime have. Returns the entries unchanged for any other sorting. */
 export function sortAnimeEntries<Entry extends LibraryCollectionEntry>(
     entries: Entry[],
     sorting: Sorting,
@@ -105,7 +105,7 @@ export function readLastWatched(
     return watchHistory?.[media?.id ?? 0]?.timeUpdated || undefined
 }
 
-/** Of each anime's first episode in the list. */
+/** Returns the air date of each anime's first episode in the list. */
 function mapAirDates(episodes: AnimeEntryEpisode[] = []): Map<number | null | undefined, string | undefined> {
     const airDates = new Map<number | null | undefined, string | undefined>()
     for (const { baseAnime, episodeMetadata } of episodes) {
@@ -114,13 +114,13 @@ function mapAirDates(episodes: AnimeEntryEpisode[] = []): Map<number | null | un
     return airDates
 }
 
-/** A streamed anime that is up to date counts as one of which nothing is known. */
+/** Returns undefined for streamed anime without unwatched episodes, so that they are sorted like unknown ones. */
 function countUnwatched({ media, listData, libraryData, covenaLibraryData }: LibraryCollectionEntry) {
     const library = [libraryData, covenaLibraryData].find((data) => data?.mainFileCount)
     return library ? (library.unwatchedCount ?? 0) : getRemainingEpisodeCount(media, listData?.progress) || undefined
 }
 
-/** A text that is no date counts as a very old one. */
+/** Treats invalid dates as 1970. */
 function readDate(text: string | null | undefined): number | undefined {
     return text ? Date.parse(text) || 0 : undefined
 }

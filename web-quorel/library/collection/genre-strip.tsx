@@ -7,14 +7,14 @@ interface GenreStripProps extends Omit<ComponentProps<"div">, "onChange"> {
     genres: string[]
     chosen: string[] | null | undefined
     onChange: (chosen: string[]) => void
-    /** Goes before the genres, and stays when there are none. */
+    /** Shown before the genres, even if there are none. */
     firstItem?: StaticTabsItem
 }
 
-/** Genres that can be pressed, any number of them. */
+/** Genre buttons of which any number can be selected. */
 export function GenreStrip({ genres, chosen, onChange, firstItem, ...rest }: GenreStripProps) {
     const pressed = chosen ?? []
-    // One that no anime is left with can still be taken away.
+    // Keep selected genres that no anime matches, so that the user can deselect them.
     const remaining = [...new Set([...genres, ...pressed])]
     const [heldNames, setHeldNames] = useState<string[]>()
     const names = heldNames ?? remaining
@@ -33,11 +33,12 @@ export function GenreStrip({ genres, chosen, onChange, firstItem, ...rest }: Gen
         // biome-ignore lint/a11y/noStaticElementInteractions: the buttons inside are what one uses
         <div
             {...rest}
-            // In use, the strip stays as it is: fewer genres would bring another one under the pointer.
+            // Keep the genres unchanged while the pointer is over them. Otherwise the list shrinks and another genre
+            // moves under the pointer.
             onPointerEnter={({ pointerType }) => {
                 if (pointerType === "mouse") setHeldNames(names)
             }}
-            // A finger that only scrolls from here presses nothing.
+            // For touch, keep them only after a tap, because a touch may just scroll.
             onClickCapture={() => setHeldNames(names)}
             onPointerLeave={({ pointerType }) => {
                 if (pointerType === "mouse") setHeldNames(undefined)

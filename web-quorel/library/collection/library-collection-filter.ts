@@ -3,8 +3,8 @@ import { type CollectionFilters, DEFAULT_COLLECTION_FILTERS } from "./collection
 
 const INITIAL_FILTER: CollectionFilters = { ...DEFAULT_COLLECTION_FILTERS, sorting: "TITLE" }
 
-/** To what the library is narrowed. Its order comes from the theme settings. */
+/** The library's filters. Its sorting is ignored, because the library uses the one from the theme settings. */
 export const libraryCollectionFilterAtom = atom(INITIAL_FILTER)
 
-/** What the genre selector shows as chosen; the library follows shortly after. */
+/** The genre selector's current selection, which is applied to the library after a short delay. */
 export const libraryCollectionFilterInputAtom = atom(INITIAL_FILTER)

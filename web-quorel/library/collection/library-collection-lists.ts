@@ -2,14 +2,14 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import type { LibraryCollectionEntry, LibraryCollectionList, StreamCollection } from "@/core/records/library-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 
-/** A list as the library shows it. */
+/** One of the library's lists, without empty entries. */
 export interface LibraryStatusList extends LibraryCollectionList {
     entries: LibraryCollectionEntry[]
 }
 
 const SHOWN_TYPES: ListStatus[] = ["CURRENT", "PAUSED", "PLANNING", "COMPLETED", "DROPPED"]
 
-/** Anime that are only streamed join those that the user is watching. */
+/** Adds anime that are only streamed to the "CURRENT" list. */
 export function addStreamedAnime(
     lists: LibraryCollectionList[] | null | undefined,
     streamedAnime: AnimeMedia[] | null | undefined,
@@ -34,7 +34,7 @@ interface StatusList<Entry> {
     entries?: (Entry | null)[] | null
 }
 
-/** The lists that the library shows, in its order, with the entries that the filter leaves. */
+/** Returns the lists in the order of `shownTypes`, each with its filtered entries. */
 export function selectStatusLists<Entry>(
     lists: StatusList<Entry>[],
     filterEntries: (entries: StatusList<Entry>["entries"]) => Entry[],
@@ -45,7 +45,7 @@ export function selectStatusLists<Entry>(
         .map(({ type, status, entries }) => ({ type, status, entries: filterEntries(entries) }))
 }
 
-/** A home item may show only some of the lists; without a choice it shows all. */
+/** Whether a home item shows the list. It shows all lists unless the user selected some. */
 export function isStatusShown(
     showStatuses: ListStatus[] | null | undefined,
     status: ListStatus | null | undefined,

@@ -5,7 +5,7 @@ import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { LibraryEntryCarousel } from "./library-entry-carousel"
 
 export interface LibraryEntriesOptions {
-    /** Anime that are streamed; the others among them are marked. */
+    /** IDs of streamed anime. If there are any, the other anime that the user is watching get a library badge. */
     streamingMediaIds?: number[]
     type: "grid" | "carousel"
 }
@@ -16,7 +16,7 @@ export interface LibraryEntriesProps extends LibraryEntriesOptions {
     "data-library-collection-list-item-media-card-lazy-grid"?: boolean
 }
 
-/** Anime of the library as cards. */
+/** Library anime as cards, in a grid or a carousel. */
 export function LibraryEntries({ entries, streamingMediaIds, type, ...marks }: LibraryEntriesProps) {
     const streamed = new Set(streamingMediaIds)
     const cards = entries.map((entry) => (

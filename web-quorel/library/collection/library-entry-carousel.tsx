@@ -4,16 +4,16 @@ import { SlidesNearView } from "@/ui/media/slides-near-view"
 
 const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }
 
-/** Wide enough for a cover and the gap before it. */
+/** Width of a slide: a cover and the gap before it. */
 export const COVER_SLIDE_CLASS = "basis-[calc(200px+var(--slide-gap))] md:basis-[calc(250px+var(--slide-gap))]"
 
 /**
- * Covers run off the page, while the controls stay in line with its text, beside the heading. A carousel shows 4 px beyond
- * its own edge.
+ * Lets the covers extend to the edge of the page, while the controls stay aligned with the text, next to the heading. A
+ * carousel extends 4 px beyond its own edge.
  */
 export const TO_PAGE_EDGE = { carousel: "-mr-3", controls: "-top-12 right-3" }
 
-/** A row of covers, of any length, that runs off the page's right edge. */
+/** A row of covers that extends to the right edge of the page. Only slides near the view are rendered. */
 export function LibraryEntryCarousel({ children }: { children: ReactElement[] }) {
     return (
         <Carousel

@@ -12,19 +12,19 @@ type FilterAtom = WritableAtom<CollectionFilters, [SetStateAction<CollectionFilt
 interface LibraryGenreSelectorProps {
     genres: string[]
     filterAtom: FilterAtom
-    /** What is pressed; the filter follows shortly after. */
+    /** Stores the selected genres, which are applied to `filterAtom` after a short delay. */
     inputAtom: FilterAtom
     className?: string
 }
 
-/** Narrows a library to the genres that are pressed. */
+/** Filters a library by the selected genres. */
 export function LibraryGenreSelector({ genres, filterAtom, inputAtom, className }: LibraryGenreSelectorProps) {
     const [input, setInput] = useAtom(inputAtom)
     const setFilter = useSetAtom(filterAtom)
     const { genre: settledGenre } = useDebounce(input, APPLIED_AFTER)
 
     useEffect(() => {
-        // Of the filter's other members, the lists' own menus decide.
+        // Change only the genres, because other controls set the other filters.
         setFilter((applied) => (equal(applied.genre, settledGenre) ? applied : { ...applied, genre: settledGenre }))
     }, [settledGenre, setFilter])
 

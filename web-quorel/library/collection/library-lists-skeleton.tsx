@@ -1,7 +1,7 @@
 import { Skeleton } from "@/ui/feedback/skeleton"
 import { cn } from "@/ui/foundation/class-names"
 
-/** As many as fit side by side; each appears at the width that has room for it. */
+/** One class for each card of a row. The breakpoints hide cards that don't fit. */
 const CARDS = ["", "", "hidden md:block", "hidden lg:block", "hidden xl:block", "hidden 2xl:block", "hidden 2xl:block"]
 const GRID_CARDS = [...CARDS, "hidden 3xl:block"]
 
@@ -10,7 +10,9 @@ interface LibraryListsSkeletonProps {
     className?: string
 }
 
-/** Stands in for the lists of the library. What is there in a moment needs no stand-in, so it waits a little. */
+/**
+ * Placeholder for the library's lists. Appears after a short delay, so that it doesn't flash when they load quickly.
+ */
 export function LibraryListsSkeleton({ type = "grid", className }: LibraryListsSkeletonProps) {
     return (
         <div

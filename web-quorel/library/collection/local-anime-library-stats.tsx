@@ -21,9 +21,9 @@ export function LocalAnimeLibraryStats(props: { isCovenaLibrary: boolean }) {
 }
 
 export function LibraryStatistics({ isCovenaLibrary }: { isCovenaLibrary: boolean }) {
-    // The home screen has just loaded it.
+    // Don't refetch, because the home screen has just loaded the collection.
     const stats = useGetLibraryCollection({ refetchOnMount: false }).data?.stats
-    // The size is that of this server's disks.
+    // Hide the size for a host's library, because it is the size of the files on this server.
     const figures = isCovenaLibrary ? FIGURES.filter(({ name }) => name !== "totalSize") : FIGURES
     return (
         <dl

@@ -11,12 +11,12 @@ test.each<[string, AnimeMedia | null, number, number | undefined]>([
     ["that has ended", { episodes: 12 }, 12, 10],
     ["of unknown length", { nextAiringEpisode: null }, 0, -2],
     ["that is absent", null, -1, undefined],
-])("an anime %s", (_case, media, current, remaining) => {
+])("counts the aired and remaining episodes of an anime %s", (_case, media, current, remaining) => {
     expect(getCurrentEpisodeCount(media)).toBe(current)
     expect(getRemainingEpisodeCount(media, 2)).toBe(remaining)
 })
 
-test.each(["Asia/Tokyo", "America/Los_Angeles"])("list dates keep their day in %s", (timeZone) => {
+test.each(["Asia/Tokyo", "America/Los_Angeles"])("keeps the day of list dates in the time zone %s", (timeZone) => {
     vi.stubEnv("TZ", timeZone)
     expect(
         normalizeListData({ progress: 3, score: 80, status: "CURRENT", startedAt: { year: 2024 }, completedAt: {} }),

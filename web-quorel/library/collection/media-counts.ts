@@ -2,14 +2,17 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 
 type Media = AnimeMedia | null | undefined
 
-/** Episodes aired so far; those of a finished anime are all of them. 0 while unknown, -1 without a media. */
+/** Returns the number of aired episodes: all of them if the anime has ended, 0 if unknown, -1 without a media. */
 export function getCurrentEpisodeCount(media: Media): number {
     if (!media) return -1
     const nextEpisode = media.nextAiringEpisode?.episode
     return nextEpisode ? nextEpisode - 1 : (media.episodes ?? 0)
 }
 
-/** Aired episodes that the user has yet to watch. Below 0 when more were watched than are known. */
+/**
+ * Returns the number of aired episodes that the user hasn't watched. Negative if the user has watched more episodes
+ * than are known.
+ */
 export function getRemainingEpisodeCount(media: Media, progress?: number | null): number | undefined {
     return media ? getCurrentEpisodeCount(media) - (progress ?? 0) : undefined
 }

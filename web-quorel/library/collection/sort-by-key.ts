@@ -1,13 +1,13 @@
 interface KeyOrder<Key> {
     descending?: boolean
-    /** What becomes of the items without a key; they come last by default. */
+    /** Where items without a key go. "last" by default. */
     missing?: "first" | "last" | "removed"
     compare?: (a: Key, b: Key) => number
 }
 
 /**
- * A new list in the order of a key that is read once for each item. Items with equal keys keep their order; in a
- * descending list they reverse it.
+ * Returns a sorted copy. Reads each item's key only once. Items with equal keys keep their order, or reverse it if
+ * `descending`.
  */
 export function sortByKey<Item, Key extends number | string>(
     items: Item[],

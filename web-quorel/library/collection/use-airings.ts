@@ -3,8 +3,9 @@ import { useState } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 
 /**
- * Of the episodes, what the lists depend on. It stays the same object while nothing in it changes: as long as the server
- * looks for torrents, new episodes arrive every second, and thousands of entries need not be ordered anew for them.
+ * Returns only the episode data that filtering and sorting need. The result keeps its reference until that data
+ * changes: while the server searches for torrents, the episodes update every second, and thousands of entries would be
+ * sorted again each time.
  */
 export function useAirings(episodes: AnimeEntryEpisode[] | null | undefined): AnimeEntryEpisode[] {
     const [known, setKnown] = useState<AnimeEntryEpisode[]>([])

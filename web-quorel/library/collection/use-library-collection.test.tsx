@@ -78,7 +78,7 @@ async function openLibrary() {
     return library
 }
 
-test("streamed anime join those being watched, and the whole client knows them", async () => {
+test("adds streamed anime to the list being watched, and shares them with the whole client", async () => {
     const { current } = await openLibrary()
     expect(summarise(current.libraryCollectionList)).toBe("CURRENT: Adult Drizzle Ferries; COMPLETED: Biscuits")
     expect(current.libraryCollectionList[0]?.entries[2]?.libraryData).toEqual(files)
@@ -91,7 +91,7 @@ test("streamed anime join those being watched, and the whole client knows them",
     expect(current).toMatchObject({ hasEntries: true, isStreamingOnly: false, streamingMediaIds: [1, 3] })
 })
 
-test("whoever only streams goes on with that", async () => {
+test("shows the streamed anime and their episodes if the library is empty", async () => {
     server.replies[COLLECTION] = { lists: null, continueWatchingList: null, stream: collection.stream }
     const library = await openLibrary()
     expect(library.current.continueWatchingList).toEqual(collection.stream?.continueWatchingList)
@@ -102,7 +102,7 @@ test("whoever only streams goes on with that", async () => {
     expect(library.current.libraryGenres).toEqual(["Action", "Adventure", "Drama"])
 })
 
-test("the user's filter narrows one set of lists, the wish for unwatched anime both, the theme orders them", async () => {
+test("applies genres to the filtered lists only, the unwatched filter to both, and the theme's sorting to both", async () => {
     const library = await openLibrary()
     act(() => {
         setStatus("TITLE_DESC")
@@ -117,14 +117,14 @@ test("the user's filter narrows one set of lists, the wish for unwatched anime b
     expect(summarise(library.current.filteredLibraryCollectionList)).toBe("CURRENT: Ferries Adult; COMPLETED: ")
 })
 
-test("blurred adult anime stay in the lists, without episodes to continue with", async () => {
+test("keeps blurred adult anime in the lists, but hides their episodes to continue with", async () => {
     setStatus("TITLE", true)
     const { current } = await openLibrary()
     expect(summarise(current.libraryCollectionList)).toContain("Adult")
     expect(current.continueWatchingList.map(({ baseAnime }) => baseAnime?.id)).toEqual([3, 1])
 })
 
-test("the lists stay the same objects while the server looks for torrents", async () => {
+test("keeps the references of the lists while the server searches for torrents", async () => {
     const library = await openLibrary()
     const { libraryCollectionList, filteredLibraryCollectionList } = library.current
     const continueWatchingList = [
@@ -139,7 +139,7 @@ test("the lists stay the same objects while the server looks for torrents", asyn
     expect(library.current.filteredLibraryCollectionList).toBe(filteredLibraryCollectionList)
 })
 
-test("a failed request is told from an empty library, and can be tried again", async () => {
+test("distinguishes a failed request from an empty library, and can retry it", async () => {
     server.refused.add(COLLECTION)
     const library = await openLibrary()
     expect(library.current).toMatchObject({ hasFailed: true, hasEntries: false, isStreamingOnly: true })

@@ -21,19 +21,19 @@ import { libraryCollectionFilterAtom } from "./library-collection-filter"
 import { addStreamedAnime, collectGenres, type LibraryStatusList, selectStatusLists } from "./library-collection-lists"
 import { useAirings } from "./use-airings"
 
-/** One object for all renders, so that nothing that depends on it runs anew. */
+/** Keeps the same reference on every render, so that hooks that depend on it don't run again. */
 const NONE: never[] = []
 
 export interface LibraryCollectionViewModel {
     isLoading: boolean
-    /** The request failed, and no earlier answer is there to show. */
+    /** True if the request failed and there is no earlier response to show. */
     hasFailed: boolean
     request: ShownRequest<unknown>
-    /** By status. Of the user's filter, only the wish for unwatched anime counts here. */
+    /** The lists by status. Of the user's filters, only `continueWatchingOnly` applies. */
     libraryCollectionList: LibraryStatusList[]
-    /** By status, under the user's whole filter. */
+    /** The lists by status, with all of the user's filters applied. */
     filteredLibraryCollectionList: LibraryStatusList[]
-    /** Of the filtered lists: further genres to narrow them by. */
+    /** Genres in the filtered lists, offered as further filters. */
     libraryGenres: string[]
     continueWatchingList: AnimeEntryEpisode[]
     unmatchedLocalFiles: LocalFile[]
@@ -42,12 +42,15 @@ export interface LibraryCollectionViewModel {
     unknownGroups: UnknownGroup[]
     streamingMediaIds: number[]
     hasEntries: boolean
-    /** Nothing that is shown has local files. */
+    /** True if none of the shown anime has local files. */
     isStreamingOnly: boolean
     isCovenaLibrary: boolean
 }
 
-/** The anime library, merged, filtered and in order. Whoever mounts it also shares the merged collection. */
+/**
+ * Returns the anime library with streamed anime added, filtered and sorted. Also stores the merged collection in
+ * `libraryCollectionAtom`.
+ */
 export function useLibraryCollection(): LibraryCollectionViewModel {
     const request = useGetLibraryCollection()
     const { data, isLoading, isLoadingError } = request
@@ -107,14 +110,15 @@ function useStatusLists(lists: LibraryCollectionList[], collection: Collection, 
                 return filterAnimeCollectionEntries(entries, filters, showsAdultContent, airings, watchHistory)
             }
             const selected = select(continueWatchingOnly)
-            // A list without anything to continue with stays whole.
+            // If no anime in the list has an episode to continue with, show the whole list.
             return selected.length === 0 && continueWatchingOnly ? select(false) : selected
         })
     }, [lists, ownAirings, streamedAirings, sorting, continueWatchingOnly, showsAdultContent, watchHistory])
 
     const filteredLibraryCollectionList = useMemo(() => {
         const filters = { ...filter, sorting }
-        // An empty list would leave nothing, genres included.
+        // Ignore an empty list of airings. Otherwise `continueWatchingOnly` would hide all anime, and with them all
+        // genres.
         const airings = ownAirings.length > 0 ? ownAirings : undefined
         return selectStatusLists(lists, (entries) =>
             filterAnimeCollectionEntries(entries, filters, showsAdultContent, airings, watchHistory),

@@ -34,7 +34,7 @@ test.each([
     ["LAST_WATCHED_DESC", "bca"],
     ["CREATED_AT_DESC", "acb"],
     ["UPDATED_AT_DESC", "bca"],
-])("%s gives %s", (sorting, expected) => {
+])("the sorting %s returns %s", (sorting, expected) => {
     const history = { 2: { timeUpdated: "2024-05-01T10:00:00Z" } }
     const sorted = sortContinueWatchingEpisodes(episodes, sorting, entries, history)
     expect(sorted.map(({ displayTitle }) => displayTitle).join("")).toBe(expected)

@@ -5,10 +5,10 @@ import { readLastWatched, type Sorting } from "../collection/collection-sorting"
 import { getRemainingEpisodeCount } from "../collection/media-counts"
 import { sortByKey } from "../collection/sort-by-key"
 
-/** Unlike in the other lists, an episode without the value leads a descending order. */
+/** In a descending order, episodes without the value come first, unlike in the library's other lists. */
 const UNKNOWN_FIRST = { descending: true, missing: "first" } as const
 
-/** `entries` tells what the user's lists and the library say of each anime. Any other sorting is by title. */
+/** Sorts by title if the sorting is unknown. `entries` provide the list and library data of each anime. */
 export function sortContinueWatchingEpisodes(
     episodes: AnimeEntryEpisode[] | null | undefined,
     sorting: Sorting,
@@ -60,7 +60,7 @@ function createEntryFinder(entries: LibraryCollectionEntry[]) {
     return ({ baseAnime }: AnimeEntryEpisode) => entriesByMedia.get(baseAnime?.id ?? 0)
 }
 
-/** Nothing for an anime that is only streamed and up to date. */
+/** Returns undefined for streamed anime without unwatched episodes. */
 function countUnwatched({ baseAnime }: AnimeEntryEpisode, entry: LibraryCollectionEntry | undefined) {
     return (
         entry?.libraryData?.unwatchedCount ??

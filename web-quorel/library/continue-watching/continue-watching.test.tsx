@@ -26,7 +26,7 @@ async function show(isOffline: boolean) {
 test.each([
     [false, "/entry?id=7"],
     [true, "/offline/entry/anime?id=7"],
-])("offline: %s; a card and its row in the command palette both lead to %s", async (isOffline, page) => {
+])("when offline is %s, a card and its command palette item both open %s", async (isOffline, page) => {
     const { history } = await show(isOffline)
     await act(async () => fireEvent.click(screen.getByText("Episode 4")))
     expect(history.location.href).toBe(page)
@@ -37,7 +37,7 @@ test.each([
     expect(history.location.href).toBe(page)
 })
 
-test("the command palette finds an episode by its number or its anime", async () => {
+test("the command palette finds an episode by its number or its anime's title", async () => {
     const { unmount } = await show(false)
     const group = appStore.get(tovCommandInjectablesAtom).get("continue-watching")
     const find = (input: string) =>
@@ -54,7 +54,7 @@ test("the command palette finds an episode by its number or its anime", async ()
     expect(appStore.get(tovCommandInjectablesAtom).has("continue-watching")).toBe(false)
 })
 
-test("the picture behind the library goes to another anime where it can", () => {
+test("the background image changes to another anime if possible", () => {
     vi.spyOn(Math, "random").mockReturnValue(0)
     const choose = (visible: AnimeEntryEpisode[], previous?: number) => chooseEpisode(visible, previous)?.baseAnime?.id
     expect([choose(episodes), choose(episodes, 7), choose(episodes, 8)]).toEqual([7, 8, 7])

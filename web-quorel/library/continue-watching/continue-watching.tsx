@@ -23,16 +23,16 @@ const FIRST_DRAWN = 5
 
 export interface ContinueWatchingProps {
     episodes: AnimeEntryEpisode[]
-    /** Names the anime whose picture stands behind the page. */
+    /** If true, shows the title of the anime in the page's background image. */
     withTitle?: boolean
 }
 
-/** A carousel of the episodes that the user would watch next. */
+/** A carousel of the next episodes to watch. */
 export function ContinueWatching({ episodes, withTitle = false }: ContinueWatchingProps) {
     const theme = useThemeSettings()
     const { data: watchHistory } = useGetContinuityWatchHistory({ refetchOnMount: false })
     const carousel = useRef<HTMLDivElement>(null)
-    // Cards that are out of view come into their slides right after the first picture of the page.
+    // Render only the visible cards at first, so that the page appears sooner.
     const drawnCount = useDeferredValue(episodes.length, FIRST_DRAWN)
     useLibraryHeaderImage(carousel, episodes.slice(0, drawnCount))
     useContinueWatchingCommands(episodes)
@@ -69,7 +69,8 @@ export function ContinueWatching({ episodes, withTitle = false }: ContinueWatchi
 function ShownAnimeTitle() {
     const title = useAtomValue(libraryHeaderEpisodeAtom)?.baseAnime?.title?.userPreferred
     return (
-        // Its height stays while the title changes. The carousel's dots stand beside it.
+        // The fixed height keeps the layout stable while the title changes. The padding leaves space for the carousel's
+        // dots.
         <div className="hidden h-15 pr-96 lg:block">
             {title && (
                 <WordRevealText
@@ -89,7 +90,7 @@ interface ContinueWatchingEpisodeCardProps {
     watchHistory: ContinuityWatchHistory | null | undefined
 }
 
-/** Drawn anew only when its own episode changes: the list arrives every second while torrents are being looked for. */
+/** Memoized, because the list updates every second while the server searches for torrents. */
 const ContinueWatchingEpisodeCard = memo(function ContinueWatchingEpisodeCard({
     episode,
     spoilerActive,

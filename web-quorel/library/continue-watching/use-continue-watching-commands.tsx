@@ -10,7 +10,7 @@ import { isMovie } from "../collection/media-counts"
 
 const GROUP = "continue-watching"
 
-/** The command palette offers the same episodes as the carousel. */
+/** Adds the carousel's episodes to the command palette. */
 export function useContinueWatchingCommands(episodes: AnimeEntryEpisode[]): void {
     const { inject, remove } = useTovCommandInjectables()
     const playNextEpisode = usePlayNextEpisode()

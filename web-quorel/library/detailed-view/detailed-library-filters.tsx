@@ -31,7 +31,7 @@ const TABS: { name: string; value: DetailedLibraryTab }[] = [
     { name: "Dropped", value: "DROPPED" },
 ]
 
-/** Which lists show, and what they are narrowed to. */
+/** Controls that select and filter the lists of the detailed library. */
 export function DetailedLibraryFilters() {
     const [selectedList, selectList] = useAtom(detailedLibrarySelectedListAtom)
     return (

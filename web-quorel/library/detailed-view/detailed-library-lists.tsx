@@ -12,10 +12,10 @@ interface DetailedLibraryListsProps {
     type: Layout
 }
 
-/** The lists that have anime left, each under its name. */
+/** The lists that aren't empty, each with a heading. */
 export function DetailedLibraryLists({ lists: allLists, type }: DetailedLibraryListsProps) {
     const filledLists = allLists.filter(({ entries }) => entries.length > 0)
-    // The others come right after the first picture of the page.
+    // Render only the first list at first, so that the page appears sooner.
     const lists = useDeferredValue(filledLists, filledLists.slice(0, 1))
     if (lists.length === 0) return <NothingToSee />
     return (
@@ -56,7 +56,7 @@ export const DetailedLibraryAllEntries = memo(function DetailedLibraryAllEntries
 }: DetailedLibraryAllEntriesProps) {
     if (entries.length === 0) return <NothingToSee />
     return (
-        // A carousel has its controls above it, where no heading makes room for them here.
+        // Leave space for the carousel's controls, because there is no heading next to them.
         <div className="pt-4">
             <LibraryEntries entries={entries} type={type} />
         </div>

@@ -11,7 +11,7 @@ export function DetailedLibrarySearchInput() {
     const setTitleQuery = useSetAtom(detailedLibraryTitleQueryAtom)
 
     useEffect(() => setTitleQuery(settledText), [settledText, setTitleQuery])
-    // What is no longer to be seen narrows nothing.
+    // Clear the query when the field is removed, because the user could no longer see or change it.
     useEffect(() => () => setTitleQuery(""), [setTitleQuery])
 
     return (

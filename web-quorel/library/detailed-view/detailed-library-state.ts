@@ -7,16 +7,19 @@ export const DETAILED_LIBRARY_DEFAULT_FILTERS: CollectionFilters = { ...DEFAULT_
 
 interface ChosenFilters {
     filters: CollectionFilters
-    /** The sorting of the theme settings at that time. Another one there goes before the sorting chosen here. */
+    /**
+     * The sorting in the theme settings when the user chose these filters. If that setting changes, it overrides the
+     * chosen sorting.
+     */
     themeSorting?: string
 }
 
 export const detailedLibraryFiltersAtom = atom<ChosenFilters>({ filters: DETAILED_LIBRARY_DEFAULT_FILTERS })
 
-/** "-": each list in a section of its own. "all": everything in one. */
+/** "-": every list in its own section. "all": all anime in one list. */
 export type DetailedLibraryTab = "-" | "all" | ListStatus
 
-/** The choice of a single list ends with the visit. */
+/** Restores only "-" and "all" when the view opens again. A single status resets to "-". */
 export const detailedLibrarySelectedListAtom = checkedStoredAtom<DetailedLibraryTab>(
     "tov-detailed-library-selected-list",
     "-",

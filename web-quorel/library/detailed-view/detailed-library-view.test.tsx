@@ -61,7 +61,7 @@ async function choose(field: string, option: string): Promise<void> {
     await userEvent.click(await screen.findByRole("option", { name: option }))
 }
 
-test("the chosen sorting outlives a refetch and the visit; another one in the settings replaces it", async () => {
+test("keeps the chosen sorting after a refetch and a remount, until the sorting in the settings changes", async () => {
     const { titles, unmount } = await showLibrary()
     await waitFor(() => expect(titles()).toEqual(["Biscuits", "Ferries", "Drizzle"]))
     await choose("Sorting", "Lowest score")
@@ -80,7 +80,7 @@ test("the chosen sorting outlives a refetch and the visit; another one in the se
     await waitFor(() => expect(next.titles()).toEqual(["Ferries", "Biscuits", "Aerials", "Drizzle"]))
 })
 
-test("a filter leaves what it matches, and the reset button everything", async () => {
+test("shows only anime that match the filters, and all of them after a reset", async () => {
     const { titles } = await showLibrary({ isHomeItem: true })
     const reset = () => screen.getByRole("button", { name: "Reset filters" })
     expect(reset()).toHaveProperty("disabled", true)
@@ -92,7 +92,7 @@ test("a filter leaves what it matches, and the reset button everything", async (
     await waitFor(() => expect(titles()).toEqual(["Biscuits", "Ferries", "Drizzle"]))
 })
 
-test("the title search ends with its field", async () => {
+test("clears the title search when its field unmounts", async () => {
     const { titles, unmount } = await showLibrary()
     await userEvent.type(screen.getByRole("searchbox"), "driz")
     await waitFor(() => expect(titles()).toEqual(["Drizzle"]))
@@ -100,7 +100,7 @@ test("the title search ends with its field", async () => {
     expect(appStore.get(detailedLibraryTitleQueryAtom)).toBe("")
 })
 
-test("a single list is shown until the next visit, all in one also then", async () => {
+test('resets a single selected list on the next mount, but keeps "All"', async () => {
     const { titles, unmount } = await showLibrary()
     await userEvent.click(screen.getByRole("button", { name: "Paused" }))
     await waitFor(() => expect(titles()).toEqual(["Drizzle"]))
@@ -116,7 +116,7 @@ test("a single list is shown until the next visit, all in one also then", async 
     await waitFor(() => expect(last.titles()).toEqual(["Biscuits", "Drizzle", "Ferries"]))
 })
 
-test("the library of a host bears its name, without the size of its disks; the way back leads home", async () => {
+test("shows a host's library with its name and without the disk size, and has a button back to the home screen", async () => {
     appStore.set(libraryViewModeAtom, "detailed")
     await showLibrary({ isCovenaLibrary: true })
     expect(screen.getByRole("heading", { name: "Host's Library" })).toBeTruthy()

@@ -17,12 +17,12 @@ import { useDetailedLibraryCollection } from "./use-detailed-library-collection"
 
 export interface DetailedLibraryViewProps
     extends Pick<LibraryCollectionViewModel, "isLoading" | "hasEntries" | "isCovenaLibrary"> {
-    /** One of the home screen's items: without a header and figures of its own. */
+    /** If true, the view is an item of the home screen and has no header or statistics. */
     isHomeItem?: boolean
     type?: LibraryEntriesOptions["type"]
 }
 
-/** The whole local library, to be searched, narrowed and put in order. */
+/** The whole local library with search, filters and sorting. */
 export function DetailedLibraryView({ isLoading, hasEntries, ...rest }: DetailedLibraryViewProps) {
     if (isLoading) return <LoadingSpinner />
     return hasEntries && <FilledLibraryView {...rest} />
@@ -49,7 +49,8 @@ function FilledLibraryView({
                 <DetailedLibraryAllEntries entries={libraryEntries} type={type} />
             ) : (
                 <DetailedLibraryLists
-                    // Another choice shows at once, not after what was there.
+                    // Remount for another selection, so that it renders immediately instead of showing the previous
+                    // lists until deferred rendering finishes.
                     key={selectedList}
                     lists={libraryCollectionList.filter((list) => selectedList === "-" || list.type === selectedList)}
                     type={type}

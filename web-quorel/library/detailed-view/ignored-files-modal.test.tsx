@@ -18,7 +18,7 @@ afterEach(() => appStore.set(ignoredFilesModalOpenAtom, false))
 
 const sent = () => server.events.filter((event) => event.startsWith(PATCH))
 
-test("all files are selected at first, and those left selected are taken back; without any, nothing is sent", async () => {
+test("selects all files by default, un-ignores only the selected ones, and sends nothing without a selection", async () => {
     await renderOnTestPage(<IgnoredFilesModal files={FILES} />)
     const unignore = await screen.findByRole("button", { name: "Un-ignore selection" })
     await userEvent.click(screen.getByRole("checkbox", { name: "Select all files" }))
@@ -33,7 +33,7 @@ test("all files are selected at first, and those left selected are taken back; w
     expect(sent()[0]).not.toContain("01.mkv")
 })
 
-test("what is unticked stays so while others come, until the ticked ones are taken back in", async () => {
+test("keeps files deselected while new ones arrive, until the selected files are un-ignored", async () => {
     const page = await renderOnTestPage(<IgnoredFilesModal files={FILES} />)
     const show = (...names: string[]) =>
         page.rerender(<IgnoredFilesModal files={names.map((name) => ({ path: `/anime/${name}` }))} />)
@@ -51,7 +51,7 @@ test("what is unticked stays so while others come, until the ticked ones are tak
 
 const FILES = [{ path: "/anime/01.mkv" }, { path: "/anime/02.mkv" }]
 
-test("without ignored files, it says so", async () => {
+test("shows a message if there are no ignored files", async () => {
     await renderOnTestPage(<IgnoredFilesModal files={[]} />)
     expect(await screen.findByText("No ignored files")).toBeTruthy()
 })

@@ -12,15 +12,15 @@ import { ignoredFilesModalOpenAtom } from "./ignored-files-modal-state"
 
 interface Choice {
     ticked: ReadonlySet<string>
-    /** The server has taken them back in; the list may still have them. */
+    /** True once the server has un-ignored these files, although the list may not be updated yet. */
     isDone?: boolean
 }
 
-/** The files that the library leaves out, to take them back in. */
+/** Lists the files that the library ignores, and lets the user un-ignore them. */
 export function IgnoredFilesModal({ files }: { files: LocalFile[] }) {
     const [isOpen, setOpen] = useAtom(ignoredFilesModalOpenAtom)
     const allPaths = files.flatMap(({ path }) => path ?? [])
-    // Until the user ticks something, all files are: also those that come meanwhile.
+    // Undefined until the user changes the selection. Until then all files are selected, including new ones.
     const [choice, setChoice] = useState<Choice>()
     const paths = choice ? allPaths.filter((path) => choice.ticked.has(path)) : allPaths
     if (choice?.isDone && paths.length === 0) setChoice(undefined)
@@ -52,7 +52,7 @@ export function IgnoredFilesModal({ files }: { files: LocalFile[] }) {
                         </Button>
                     </div>
                     <FilepathSelector
-                        // All that the drawer has room for, so that only the files scroll.
+                        // Use the drawer's full height, so that only the file list scrolls.
                         className="max-h-[calc(100dvh-12rem)]"
                         allFilepaths={allPaths}
                         filepaths={paths}

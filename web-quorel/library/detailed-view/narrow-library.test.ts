@@ -39,7 +39,7 @@ test.each<[Partial<CollectionFilters>, string, string]>([
         "CURRENT: Drizzle; COMPLETED: Biscuits Ferries",
         "Biscuits Drizzle Ferries",
     ],
-])("%j leaves %s", (changes, inLists, asOne) => {
+])("the filters %j keep %s", (changes, inLists, asOne) => {
     const filters = { ...DETAILED_LIBRARY_DEFAULT_FILTERS, ...changes }
     const known = { showsAdultContent: false, tags: TAGS }
     const lists = narrowLists(LISTS, filters, known)
@@ -47,13 +47,13 @@ test.each<[Partial<CollectionFilters>, string, string]>([
     expect(titles(narrowAsOne(LISTS, filters, known))).toBe(asOne)
 })
 
-test("adult anime are there once they are enabled, and by themselves when that is asked for", () => {
+test("shows adult anime only if enabled, and only them if the filter is set", () => {
     const known = { showsAdultContent: true }
     expect(titles(narrowAsOne(LISTS, DETAILED_LIBRARY_DEFAULT_FILTERS, known))).toContain("Adult")
     expect(titles(narrowAsOne(LISTS, { ...DETAILED_LIBRARY_DEFAULT_FILTERS, isAdult: true }, known))).toBe("Adult")
 })
 
-test("a Japanese title is found in whichever list it is", () => {
+test("finds a Japanese title in any list", () => {
     const lists = narrowLists(LISTS, DETAILED_LIBRARY_DEFAULT_FILTERS, { showsAdultContent: false })
     expect(searchLists(lists, "灯台").map(({ entries }) => titles(entries))).toEqual(["", "Biscuits"])
 })

@@ -12,7 +12,7 @@ import { type LibraryStatusList, selectStatusLists } from "../collection/library
 
 type Lists = LibraryCollectionList[] | null | undefined
 
-/** What is known about the anime besides their entries. */
+/** Data that filtering and sorting need besides the library entries. */
 export interface LibraryKnowledge {
     showsAdultContent: boolean
     airings?: AnimeEntryEpisode[]
@@ -24,7 +24,7 @@ export function narrowLists(lists: Lists, filters: CollectionFilters, known: Lib
     return selectStatusLists(lists ?? [], (entries) => narrowEntries(entries, filters, known))
 }
 
-/** All lists as one. */
+/** Filters and sorts the entries of all lists as a single list. */
 export function narrowAsOne(
     lists: Lists,
     filters: CollectionFilters,

@@ -13,12 +13,12 @@ import { detailedLibrarySelectedListAtom, detailedLibraryTitleQueryAtom } from "
 import { narrowAsOne, narrowLists, searchLists } from "./narrow-library"
 import { useDetailedLibraryFilters } from "./use-detailed-library-filters"
 
-/** The home screen has just loaded them. */
+/** Don't refetch, because the home screen has just loaded this data. */
 const AS_LOADED = { refetchOnMount: false }
 
 const NONE: LibraryCollectionEntry[] = []
 
-/** The local library, narrowed, searched and in order. */
+/** Returns the local library, filtered, searched and sorted. */
 export function useDetailedLibraryCollection() {
     const { data: collection } = useGetLibraryCollection(AS_LOADED)
     const { data: watchHistory } = useGetContinuityWatchHistory(AS_LOADED)
@@ -43,7 +43,7 @@ export function useDetailedLibraryCollection() {
     const libraryCollectionList = useMemo(() => searchLists(narrowedLists, titleQuery), [narrowedLists, titleQuery])
     return {
         libraryCollectionList,
-        /** Everything as one list, while that is what shows. */
+        /** All entries as a single list. Empty unless the "All" tab is selected. */
         libraryEntries: useMemo(() => filterEntriesByTitle(narrowedEntries, titleQuery), [narrowedEntries, titleQuery]),
         libraryGenres: useMemo(() => collectGenres(libraryCollectionList), [libraryCollectionList]),
     }

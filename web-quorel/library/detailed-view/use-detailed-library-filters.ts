@@ -4,7 +4,9 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import type { CollectionFilters } from "../collection/collection-filters"
 import { DETAILED_LIBRARY_DEFAULT_FILTERS, detailedLibraryFiltersAtom } from "./detailed-library-state"
 
-/** The view's filters. Their sorting is that of the theme settings until the user chooses another. */
+/**
+ * Returns the detailed library's filters. Their sorting comes from the theme settings until the user chooses another.
+ */
 export function useDetailedLibraryFilters() {
     const { animeLibraryCollectionDefaultSorting: themeSorting } = useThemeSettings()
     const [chosen, choose] = useAtom(detailedLibraryFiltersAtom)

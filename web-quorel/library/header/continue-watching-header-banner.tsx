@@ -9,7 +9,7 @@ export interface ContinueWatchingHeaderBannerProps {
     shouldBlurBanner: boolean
 }
 
-/** The anime's banner, or the one that the user has chosen for all. */
+/** The anime's banner, or the custom banner from the theme settings. */
 export function ContinueWatchingHeaderBanner({ episode, ...look }: ContinueWatchingHeaderBannerProps) {
     const { libraryScreenBannerType, libraryScreenCustomBannerImage } = useThemeSettings()
     const customBanner = libraryScreenBannerType === "custom" && libraryScreenCustomBannerImage

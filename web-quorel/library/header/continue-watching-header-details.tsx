@@ -12,7 +12,7 @@ export interface ContinueWatchingHeaderDetailsProps {
     onHoverChange: (isHovered: boolean) => void
 }
 
-/** What the anime is, at the left of the header. */
+/** The anime's details on the left side of the header. */
 export function ContinueWatchingHeaderDetails({
     episode,
     episodes,

@@ -13,7 +13,7 @@ export interface ContinueWatchingHeaderEpisodeProps {
     isTransitioning: boolean
 }
 
-/** The episode itself, at the right of the header. */
+/** The episode card on the right side of the header. */
 export function ContinueWatchingHeaderEpisode({ episode, isTransitioning }: ContinueWatchingHeaderEpisodeProps) {
     const theme = useThemeSettings()
     const { data: watchHistory } = useGetContinuityWatchHistory({ refetchOnMount: false })

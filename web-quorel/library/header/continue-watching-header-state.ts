@@ -4,13 +4,13 @@ const LEAVING_DURATION = 300
 
 const indexAtom = atom(0)
 
-/** Which episode the header shows. */
+/** Index of the episode that the header shows. */
 export const continueWatchingHeaderIndexAtom = atom((get) => get(indexAtom))
 
-/** The shown episode is on its way out. */
+/** True while the shown episode fades out. */
 export const continueWatchingHeaderTransitionAtom = atom(false)
 
-/** The pointer rests on the details, so the header waits. */
+/** True while the pointer is over the details. The header doesn't advance then. */
 export const continueWatchingHeaderHoverAtom = atom(false)
 
 export const continueWatchingHeaderGoToAtom = atom(null, (get, set, index: number) => {

@@ -12,7 +12,7 @@ beforeEach(() => {
 })
 
 afterEach(async () => {
-    // The header remembers its place for the next visit.
+    // Go back to the first episode, because the header keeps its index after unmounting.
     const first = screen.queryByRole("button", { name: "Go to episode 1" })
     if (first) fireEvent.click(first)
     await pass(300)
@@ -42,7 +42,7 @@ async function showHeader(count: number) {
     }
 }
 
-test("it goes on every 8 seconds, but not while one reads", async () => {
+test("advances every 8 seconds, but not while the pointer is over the details", async () => {
     const { shown } = await showHeader(3)
     expect(shown()).toBe("1")
     await pass(8300)
@@ -59,7 +59,7 @@ test("it goes on every 8 seconds, but not while one reads", async () => {
     expect(shown()).toBe("3")
 })
 
-test("it stays while the keyboard is in it", async () => {
+test("doesn't advance while it has keyboard focus", async () => {
     const { shown } = await showHeader(3)
     act(() => screen.getByRole("button", { name: "Preview" }).focus())
     await pass(20_000)
@@ -69,7 +69,7 @@ test("it stays while the keyboard is in it", async () => {
     expect(shown()).toBe("2")
 })
 
-test("a dot leads to its episode once the old one has left", async () => {
+test("a dot shows its episode after the previous one has faded out", async () => {
     const { shown } = await showHeader(5)
     fireEvent.click(screen.getByRole("button", { name: "Go to episode 4" }))
     await pass(299)
@@ -78,7 +78,7 @@ test("a dot leads to its episode once the old one has left", async () => {
     expect(shown()).toBe("4")
 })
 
-test("a list that has shrunk below the shown episode starts over at once", async () => {
+test("returns to the first episode if the list no longer contains the shown index", async () => {
     const { shown, shrinkTo } = await showHeader(5)
     fireEvent.click(screen.getByRole("button", { name: "Go to episode 4" }))
     await pass(300)

@@ -17,14 +17,14 @@ import {
 
 const ADVANCE_INTERVAL = 8000
 
-/** The episodes to continue with, one at a time, over the banner of their anime. */
+/** Shows the episodes to continue with one at a time, over their anime's banner. */
 export function ContinueWatchingHeader({ episodes, className }: { episodes: AnimeEntryEpisode[]; className?: string }) {
     const { mediaPageBannerType } = useThemeSettings()
     const sizeClass = useSizeClass()
     const isTransitioning = useAtomValue(continueWatchingHeaderTransitionAtom)
     const [isHovered, setHovered] = useAtom(continueWatchingHeaderHoverAtom)
     const chosenIndex = useAtomValue(continueWatchingHeaderIndexAtom)
-    // The list may have become shorter since.
+    // The list may have become shorter since this index was chosen.
     const index = chosenIndex < episodes.length ? chosenIndex : 0
     const panels = useRef<HTMLDivElement>(null)
     useAdvance(index, episodes.length, isHovered, panels)
@@ -39,7 +39,7 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
                 isTransitioning={isTransitioning}
                 shouldBlurBanner={mediaPageBannerType === "blur-when-unavailable" && !episode.baseAnime?.bannerImage}
             />
-            {/* Panels that come in from the side don't widen the page. */}
+            {/* Clip the panels while they slide in. Otherwise they would widen the page. */}
             <div ref={panels} className="relative z-5 hidden overflow-x-clip lg:block">
                 <ContinueWatchingHeaderDetails episode={episode} episodes={episodes} onHoverChange={setHovered} />
                 <ContinueWatchingHeaderEpisode
@@ -52,7 +52,7 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
     )
 }
 
-/** As high as the header, before its episodes are known. */
+/** Placeholder with the header's height while the episodes load. */
 export function ContinueWatchingHeaderSpace() {
     return <div className={useSizeClass()} />
 }
@@ -61,13 +61,13 @@ function useSizeClass(): string {
     const { hideTopNavbar, mediaPageBannerSize } = useThemeSettings()
     const isSmall = mediaPageBannerSize === "small"
     return cn(
-        // Up into the page's own margin, from which the panels keep their distance.
+        // Extend the banner into the page's top margin. The panels stay below that margin.
         isSmall ? "lg:-mt-4" : "lg:-mt-8",
         isSmall === hideTopNavbar ? "lg:h-112" : isSmall ? "lg:h-104" : "lg:h-128",
     )
 }
 
-/** Whatever changes the episode, or rests on it, starts the wait anew. */
+/** Advances to the next episode after an interval, which restarts when the episode changes or the pointer leaves. */
 function useAdvance(index: number, episodeCount: number, isHeld: boolean, panels: RefObject<HTMLElement | null>): void {
     const goTo = useSetAtom(continueWatchingHeaderGoToAtom)
     const prefersStill = useReducedMotion()
@@ -75,7 +75,7 @@ function useAdvance(index: number, episodeCount: number, isHeld: boolean, panels
     useEffect(() => {
         if (episodeCount < 2 || isHeld || prefersStill) return
         const timer = setInterval(() => {
-            // The keyboard's place would be gone with the panels.
+            // Don't advance while a panel has keyboard focus, because replacing the panel would lose the focus.
             if (!panels.current?.querySelector(":focus-visible")) goTo((index + 1) % episodeCount)
         }, ADVANCE_INTERVAL)
         return () => clearInterval(timer)

@@ -6,13 +6,13 @@ import { BannerPicture } from "@/ui/layout/banner-picture"
 
 interface LibraryBannerProps {
     picture?: string
-    /** It fades, so that another one can come. */
+    /** True while the image fades out before the next one appears. */
     isLeaving?: boolean
     isDimmed?: boolean
     className?: string
 }
 
-/** A picture behind a library. It steps back, and comes a little closer, as the page is scrolled over it. */
+/** A background image for a library. Scrolling down fades it and zooms in slightly. */
 export function LibraryBanner({ picture, isLeaving, isDimmed, className }: LibraryBannerProps) {
     const { libraryScreenCustomBackgroundImage } = useThemeSettings()
     const isScrolledAway = useScroll(isPastBanner)

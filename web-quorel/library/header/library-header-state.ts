@@ -4,14 +4,14 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 
 export interface LibraryHeaderImage {
     bannerImage?: string
-    /** The banner, or what there is in its place. */
+    /** The banner, or the cover if the anime has no banner. */
     episodeImage?: string
 }
 
-/** The picture behind the library. */
+/** The library's background image. */
 export const libraryHeaderImageAtom = atom<LibraryHeaderImage>({})
 
-/** The episode to which that picture belongs. */
+/** The episode whose anime the background image shows. */
 export const libraryHeaderEpisodeAtom = atom<AnimeEntryEpisode | undefined>(undefined)
 
 export function getLibraryHeaderImage(anime: AnimeMedia | null | undefined): LibraryHeaderImage {

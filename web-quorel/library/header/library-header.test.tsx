@@ -34,7 +34,7 @@ function showHeader(themeSettings = {}) {
 
 const pass = (time: number) => act(() => void vi.advanceTimersByTime(time))
 
-test("a picture comes once the old one has left; another one in between comes at once", () => {
+test("shows a new image after the previous one has faded out, and immediately if it changes again during the fade", () => {
     const { show, picture, animeId } = showHeader()
     show(withBanner)
     pass(599)
@@ -57,7 +57,7 @@ test.each([
     ["hide-when-unavailable", withCover, 0, "opacity-15"],
     ["default", withBanner, 101, "opacity-5"],
     ["hide", withBanner, 101, "opacity-5"],
-])("banners of type %s", (mediaPageBannerType, anime, scrollY, opacity) => {
+])("sets the opacity of banners of type %s", (mediaPageBannerType, anime, scrollY, opacity) => {
     vi.stubGlobal("scrollY", scrollY)
     const header = showHeader({ mediaPageBannerType })
     header.show(anime)

@@ -10,12 +10,12 @@ import { type LibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAt
 const CHANGE_DURATION = 600
 
 export interface LibraryHeaderProps {
-    /** The episodes to continue with; the pictures are theirs. */
+    /** The episodes to continue with, whose anime provide the background pictures. */
     list: AnimeEntryEpisode[]
     className?: string
 }
 
-/** The picture behind the library: that of an episode to continue with. */
+/** The library's background image, taken from an anime to continue with. */
 export function LibraryHeader({ list, className }: LibraryHeaderProps) {
     const theme = useThemeSettings()
     const headerImage = useAtomValue(libraryHeaderImageAtom)
@@ -37,7 +37,10 @@ export function LibraryHeader({ list, className }: LibraryHeaderProps) {
     )
 }
 
-/** The old picture fades before the new one comes. One that comes while another fades is shown at once. */
+/**
+ * Returns the image to show. The old image fades out before the new one appears. If the image changes again during the
+ * fade, the newest one appears immediately.
+ */
 function useChangingPicture(wanted: string | undefined) {
     const [change, setChange] = useState({ wanted, picture: wanted, isLeaving: false })
     if (wanted !== change.wanted) {

@@ -8,7 +8,7 @@ import { getLibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAtom
 
 const NONE: number[] = []
 
-/** The picture behind the library follows the cards in view: one of them, and rather another anime than before. */
+/** Sets the library's background image to that of a random visible card, preferably of another anime than before. */
 export function useLibraryHeaderImage(carousel: RefObject<HTMLElement | null>, episodes: AnimeEntryEpisode[]): void {
     const episodeKeys = episodes.map(getEpisodeKey).join("\n")
     const visible = useDebounce(useVisibleCards(carousel, episodeKeys))
@@ -39,7 +39,7 @@ export function useLibraryHeaderImage(carousel: RefObject<HTMLElement | null>, e
     useEffect(() => showAnother(), [visible, episodeKeys, showAnother])
 }
 
-/** Indices of the cards of which at least half can be seen. */
+/** Returns the indices of the cards that are at least half visible. */
 function useVisibleCards(carousel: RefObject<HTMLElement | null>, episodeKeys: string): number[] {
     const [visible, setVisible] = useState(NONE)
 

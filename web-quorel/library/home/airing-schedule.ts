@@ -2,7 +2,7 @@ import { addDays, format } from "date-fns"
 import type { AnilistAiringSchedule, AnilistListRecentAiringAnimeVariables } from "@/core/records/anilist-page"
 import type { ScheduleItem } from "@/core/records/library-collection"
 
-/** An airing of AniList as the calendar takes it; nothing without the anime that airs. */
+/** Converts an AniList airing to a calendar item. Undefined if the airing has no anime. */
 export function toScheduleItem({ airingAt, episode, media }: AnilistAiringSchedule): ScheduleItem | undefined {
     if (!media) return undefined
     const date = new Date((airingAt ?? 0) * 1000)
@@ -18,7 +18,7 @@ export function toScheduleItem({ airingAt, episode, media }: AnilistAiringSchedu
     }
 }
 
-/** Asks for what airs in the seven days that begin so many days from now. */
+/** Returns query variables for airings in the seven days that start `daysFromNow` days from now. */
 export function weekOfAirings(now: Date, daysFromNow: number): AnilistListRecentAiringAnimeVariables {
     return {
         airingAt_greater: toSeconds(addDays(now, daysFromNow)),

@@ -1,6 +1,6 @@
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 
-/** Whose trending media the discover header shows on the home screen. */
+/** Whether the home screen's discover header shows trending anime or manga. */
 export const homeDiscoverHeaderTypeAtom = checkedStoredAtom<"anime" | "manga">(
     "tov-home-discover-header-type",
     "anime",

@@ -13,7 +13,7 @@ import { homeSettingsModalOpenAtom } from "./home-settings-modal-state"
 import { HomeToolbar } from "./home-toolbar"
 import { LibraryDialogs } from "./library-dialogs"
 
-/** The home screen of a library without entries: the next step, and something to look at. */
+/** The home screen for an empty library. Suggests a next step and shows trending anime. */
 export function HomeEmptyState({ layout, library }: { layout: HomeItem[]; library: LibraryCollectionViewModel }) {
     const headerType = useAtomValue(homeDiscoverHeaderTypeAtom)
     return (

@@ -5,7 +5,7 @@ export interface HomeItemOptionField {
     label: string
     name: keyof HomeItemOptions
     type: "text" | "select" | "multi-select" | "number"
-    /** The choices of the two kinds of select. */
+    /** The choices of a "select" or "multi-select" field. */
     options?: { label: string; value: string }[]
     min?: number
     max?: number
@@ -13,7 +13,7 @@ export interface HomeItemOptionField {
 
 export interface HomeItemDefinition {
     name: string
-    /** A "row" is drawn among the others. A "header" is drawn only as the first item, at the top of the page. */
+    /** "row": shown among the other items. "header": shown at the top of the page, and only if it is the first item. */
     kind: ("row" | "header")[]
     description: string
     options?: HomeItemOptionField[]

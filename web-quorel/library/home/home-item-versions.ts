@@ -1,6 +1,6 @@
 import type { HomeItemType } from "@/core/records/home-item"
 
-/** Of each type's options. It goes up when stored ones lose their meaning. */
+/** Version of each type's options. Increase it when stored options become incompatible. */
 export const HOME_ITEM_VERSIONS: Record<HomeItemType, number> = {
     "centered-title": 1,
     "anime-continue-watching": 1,

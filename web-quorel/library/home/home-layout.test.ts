@@ -15,7 +15,7 @@ test.each([
     { stored: items(HEADER, "anime-library", ROW), isNarrow: false, shown: [HEADER, "anime-library", ROW] },
     { stored: items(HEADER, "anime-library", ROW), isNarrow: true, shown: [ROW, "anime-library"] },
     { stored: items("anime-library", HEADER, ROW), isNarrow: true, shown: ["anime-library", HEADER, ROW] },
-])("$stored, narrow: $isNarrow, is drawn as $shown", ({ stored, isNarrow, shown }) => {
+])("$stored renders as $shown when narrow is $isNarrow", ({ stored, isNarrow, shown }) => {
     expect(getEffectiveLayout(stored, isNarrow).map(({ type }) => type)).toEqual(shown)
 })
 
@@ -23,7 +23,7 @@ test.each([
     { type: "anime-carousel", schemaVersion: 3, honoured: { name: "Mine" } },
     { type: "anime-carousel", schemaVersion: 2, honoured: undefined },
     { type: "anime-carousel", schemaVersion: undefined, honoured: undefined },
-] as const)("options written for version $schemaVersion", ({ type, schemaVersion, honoured }) => {
+] as const)("keeps options only if their version is current: $schemaVersion", ({ type, schemaVersion, honoured }) => {
     expect(honourHomeItemOptions({ type, schemaVersion, options: { name: "Mine" } })).toEqual({
         type,
         schemaVersion: 3,

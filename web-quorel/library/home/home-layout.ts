@@ -1,10 +1,10 @@
 import type { HomeItem, HomeItemType } from "@/core/records/home-item"
 import { HOME_ITEM_VERSIONS } from "./home-item-versions"
 
-/** An item that the home screen can draw. */
+/** A home item whose type this client supports. */
 export type KnownHomeItem = HomeItem & { type: HomeItemType }
 
-/** What the home screen shows until the user has arranged it. */
+/** The home screen's items until the user changes the layout. */
 export const DEFAULT_HOME_ITEMS: HomeItem[] = [
     { id: "anime-continue-watching", type: "anime-continue-watching", schemaVersion: 1 },
     {
@@ -15,7 +15,7 @@ export const DEFAULT_HOME_ITEMS: HomeItem[] = [
     },
 ]
 
-/** Without a library, none of them has anything to show. */
+/** Item types that show nothing if the library is empty. */
 export const LIBRARY_ITEM_TYPES: HomeItem["type"][] = [
     "anime-continue-watching",
     "anime-library",
@@ -25,7 +25,7 @@ export const LIBRARY_ITEM_TYPES: HomeItem["type"][] = [
     "library-upcoming-episodes",
 ]
 
-/** The items to draw. A narrow window has no room for the continue-watching header: the row stands in for it. */
+/** Returns the items to show. Narrow windows have no space for the continue-watching header, so the row replaces it. */
 export function getEffectiveLayout(stored: HomeItem[] | null | undefined, isNarrow: boolean): HomeItem[] {
     const items = stored?.length ? stored : DEFAULT_HOME_ITEMS
     if (!isNarrow || items[0]?.type !== "anime-continue-watching-header") return items
@@ -44,12 +44,12 @@ export function isLibraryOnlyLayout(layout: HomeItem[]): boolean {
     return layout.every(isLibraryItem)
 }
 
-/** It is drawn at the top of the page, if it is the first, and nowhere else. */
+/** Whether the item is a header. It is shown at the top of the page if it is the first item, and nowhere else. */
 export function isHeaderItem({ type }: HomeItem): boolean {
     return type === "discover-header" || type === "anime-continue-watching-header"
 }
 
-/** What is drawn below the header. */
+/** Returns the items below the header. */
 export function getHomeRows(layout: HomeItem[]): HomeItem[] {
     return layout.filter((item) => !isHeaderItem(item))
 }
@@ -58,7 +58,7 @@ export function isKnownItem(item: HomeItem): item is KnownHomeItem {
     return !!item.type && Object.hasOwn(HOME_ITEM_VERSIONS, item.type)
 }
 
-/** Options that were written for another version of the type are left out. Absent for a type that is unknown. */
+/** Removes the options if they were stored for another version of the type. Returns undefined for unknown types. */
 export function honourHomeItemOptions(item: HomeItem): KnownHomeItem | undefined {
     if (!isKnownItem(item)) return undefined
     const schemaVersion = HOME_ITEM_VERSIONS[item.type]

@@ -54,7 +54,7 @@ export function HomeMangaCarousel({ item }: { item: HomeItem }) {
     )
 }
 
-/** What an option leaves open is left out of the search. */
+/** Omits unset options from the search. */
 function getSearchVariables({ sorting, status, format, genres, countryOfOrigin }: HomeItemOptions) {
     return {
         page: 1,
@@ -76,7 +76,7 @@ interface HomeMediaCarouselProps<Media> {
     renderCard: (media: Media) => ReactElement
 }
 
-/** The search decides which media are there; here the best come first. */
+/** A carousel of the search results, sorted by mean score. */
 function HomeMediaCarousel<Media extends AnimeMedia>({
     ref,
     item,
@@ -88,7 +88,7 @@ function HomeMediaCarousel<Media extends AnimeMedia>({
     return (
         <PageWrapper className="px-gutter pb-5">
             <div ref={ref} className="space-y-stack">
-                {/* The carousel's dots stand beside the last line of a long name. */}
+                {/* The padding leaves space for the carousel's dots next to the last line of a long name. */}
                 <h2 className="wrap-anywhere font-semibold text-2xl md:pr-72">{heading}</h2>
                 {isInView && !item.options?.name ? (
                     <HomeItemMissingOptionsNotice item={item} />

@@ -5,7 +5,7 @@ import { ContinueWatchingHeaderSpace } from "../header/continue-watching-header"
 import { HomeToolbarSpace } from "./home-toolbar"
 import { HomeTop } from "./home-top"
 
-/** Stands in for the home screen, and begins where its rows will. */
+/** Placeholder for the home screen, with its rows at their final position. */
 export function HomePlaceholder({ layout }: { layout: HomeItem[] }) {
     const firstType = layout[0]?.type
     const hasDiscoverHeader = firstType === "discover-header"

@@ -13,7 +13,7 @@ beforeEach(() => {
     vi.stubGlobal("innerWidth", 1440)
 })
 
-test("the calendar of all anime asks for four weeks, in two pages each", async () => {
+test("the global calendar requests four weeks, with two pages each", async () => {
     await renderOnTestPage(<HomeScheduleCalendar item={{ options: { type: "global" } }} />)
     await waitFor(() => expect(server.events).toHaveLength(8))
     const daysFromNow = (seconds: number) => (seconds * 1000 - NOW.getTime() + 700) / 86_400_000
@@ -34,7 +34,7 @@ test("the calendar of all anime asks for four weeks, in two pages each", async (
     ])
 })
 
-test("it shows anime that are in none of the user's lists, and airings without an anime not at all", async () => {
+test("shows anime that aren't in the user's lists, and skips airings without an anime", async () => {
     const airingAt = NOW.getTime() / 1000
     const media = { id: 7, title: { userPreferred: "Night Bus" } }
     const airingSchedules = [{ airingAt, episode: 2, media }, { airingAt, episode: 3 }, null]
@@ -45,7 +45,7 @@ test("it shows anime that are in none of the user's lists, and airings without a
     expect(screen.getAllByText(/^Ep\./)).toHaveLength(1)
 })
 
-test("a month that is known only in part is not shown, and Retry asks for the rest", async () => {
+test("doesn't show a partially loaded month, and Retry requests only the missing part", async () => {
     const airing = { airingAt: NOW.getTime() / 1000, media: { id: 7, title: { userPreferred: "Night Bus" } } }
     const failures = [Response.json({ error: "refused" }, { status: 500 })]
     const send = vi.fn(async () => failures.pop() ?? Response.json({ data: { Page: { airingSchedules: [airing] } } }))
@@ -69,7 +69,7 @@ test.each([
         { isSeasonFinale: false, image: "cover.png" },
     ],
     [{ format: "MOVIE" } as const, { isSeasonFinale: false, isMovie: true }],
-])("an airing of %o becomes %o", (media, item) => {
+])("converts an airing of %o to %o", (media, item) => {
     const airing = { airingAt: Date.UTC(2026, 4, 20, 12) / 1000, episode: 12, media: { id: 7, ...media } }
     expect(toScheduleItem(airing)).toMatchObject({ dateTime: "2026-05-20T12:00:00.000Z", episodeNumber: 12, ...item })
 })

@@ -6,7 +6,7 @@ import { joinRequests } from "@/ui/feedback/join-requests"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { toScheduleItem, weekOfAirings } from "./airing-schedule"
 
-/** A calendar of the user's own anime, or of all that airs. */
+/** A calendar of the user's own anime or of all airing anime. */
 export function HomeScheduleCalendar({ item: { options } }: { item: HomeItem }) {
     return (
         <PageWrapper className="px-gutter py-4">
@@ -15,7 +15,7 @@ export function HomeScheduleCalendar({ item: { options } }: { item: HomeItem }) 
     )
 }
 
-/** From two weeks ago to two weeks ahead of the moment when it is first drawn. */
+/** Shows the two weeks before and after the time of the first render. */
 function HomeGlobalScheduleCalendar() {
     const [now] = useState(() => new Date())
     const weekBeforeLast = useWeekOfAirings(now, -14, 100)
@@ -27,12 +27,12 @@ function HomeGlobalScheduleCalendar() {
         [weekBeforeLast.items, lastWeek.items, thisWeek.items, nextWeek.items],
     )
     const requests = [weekBeforeLast, lastWeek, thisWeek, nextWeek].flatMap(({ pages }) => pages)
-    // A week that is missing would look like one in which nothing airs.
+    // Don't show the calendar until all weeks are loaded, because a missing week would look like one without airings.
     const isComplete = requests.every(({ data }) => data !== undefined)
     return <ReleaseCalendar airings={joinRequests(requests, isComplete ? items : undefined)} />
 }
 
-/** A week has more airings than AniList sends at once. */
+/** Requests two pages, because a week has more airings than AniList returns in one. */
 function useWeekOfAirings(now: Date, daysFromNow: number, perPage: number) {
     const week = weekOfAirings(now, daysFromNow)
     const first = useAnilistListRecentAiringAnime({ page: 1, perPage, ...week })

@@ -20,15 +20,14 @@ import { honourHomeItemOptions } from "./home-layout"
 
 export interface HomeScreenItemProps {
     item: HomeItem
-    /** Among all items, headers included. */
+    /** Position among all items, including headers. */
     index: number
     libraryCollectionProps: LibraryCollectionViewModel
 }
 
-/** Not undefined: so the compiler asks for a type that has no case. */
+/** Excludes undefined, so that TypeScript reports item types without a case. */
 type Drawn = Exclude<ReactNode, undefined>
 
-/** One item of the home screen, drawn by its type. */
 export function HomeScreenItem({
     item: storedItem,
     index,
@@ -93,7 +92,7 @@ export function HomeScreenItem({
             return <HomeLocalAnimeLibrary item={item} libraryCollectionProps={library} />
         case "local-anime-library-stats":
             return <LocalAnimeLibraryStats isCovenaLibrary={library.isCovenaLibrary} />
-        // Drawn at the top of the page.
+        // These are rendered by `HomeScreen`, at the top of the page.
         case "anime-continue-watching-header":
         case "discover-header":
             return null

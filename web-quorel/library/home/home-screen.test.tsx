@@ -66,14 +66,14 @@ const carousel = (id: string, options?: HomeItem["options"], schemaVersion = 3):
     options,
 })
 
-test("without a stored layout, the episodes to continue with come before the library", async () => {
+test("without a stored layout, shows the episodes to continue with before the library", async () => {
     const { home } = await showHome()
     const headings = Array.from(home.querySelectorAll("h2"), (heading) => heading.textContent)
     expect(headings).toEqual(["Continue watching", "Currently watching"])
     expect(server.events.some((event) => event.startsWith("POST /status/home-items"))).toBe(false)
 })
 
-test("a header that is not first is not drawn; dividers stand only where rows have no space of their own", async () => {
+test("hides a header that isn't the first item, and adds dividers only before rows without spacing of their own", async () => {
     const { home } = await showHome({
         items: [
             { id: "a", type: "centered-title", schemaVersion: 1, options: { text: "Good evening" } },
@@ -82,7 +82,7 @@ test("a header that is not first is not drawn; dividers stand only where rows ha
             { id: "d", type: "unheard-of" as HomeItem["type"], schemaVersion: 1 },
         ],
     })
-    // What stands below the library comes a moment later.
+    // Items below the library are rendered later.
     expect(await screen.findByText("Item not found")).toBeTruthy()
     expect(home.querySelector("[data-continue-watching-header]")).toBeNull()
     const dividers = home.querySelectorAll("[data-home-screen-item-divider]")
@@ -92,7 +92,7 @@ test("a header that is not first is not drawn; dividers stand only where rows ha
     ])
 })
 
-test("a window that becomes narrow has the row in the header's place", async () => {
+test("a narrow window shows the row instead of the header", async () => {
     const { home } = await showHome({
         items: [{ id: "a", type: "anime-continue-watching-header", schemaVersion: 1 }],
     })
@@ -106,7 +106,7 @@ test("a window that becomes narrow has the row in the header's place", async () 
     expect(drawn()).toEqual([false, true])
 })
 
-test("a library that could not be loaded is not an empty one, and can be asked for again", async () => {
+test("doesn't treat a library that failed to load as empty, and can retry", async () => {
     server.refused.add("GET /library/collection")
     const { home } = await showHome({ items: [carousel("a"), { id: "b", type: "anime-library", schemaVersion: 2 }] })
     expect(home.getAttribute("data-home-screen")).not.toBe("no-entries")
@@ -118,7 +118,7 @@ test("a library that could not be loaded is not an empty one, and can be asked f
     expect(await screen.findByText("Currently watching")).toBeTruthy()
 })
 
-test("a layout that could not be loaded leaves the home screen as it is, also while its editor asks again", async () => {
+test("keeps the home screen when the layout fails to load, even while the layout editor requests it again", async () => {
     server.refused.add("GET /status/home-items")
     const { home } = await showHome()
     act(() => appStore.set(homeSettingsModalOpenAtom, true))
@@ -131,22 +131,22 @@ const COLLECTION = [{ id: 1 }]
 
 test.each<[string, ServerStatus, object[] | undefined, string, object]>([
     [
-        "a folder",
+        "a library folder",
         { settings: { library: { libraryPath: "/anime" } } },
         COLLECTION,
         "Scan your anime library",
         { opensScanner: true },
     ],
-    ["nothing at all", {}, undefined, "Add series to your collection", { leadsTo: "/discover" }],
-    ["a list", {}, COLLECTION, "Add currently watched series to the library", { opensSettings: true }],
+    ["no folder and no anime list", {}, undefined, "Add series to your collection", { leadsTo: "/discover" }],
+    ["an anime list", {}, COLLECTION, "Add currently watched series to the library", { opensSettings: true }],
     [
-        "streaming",
+        "streaming enabled",
         { torrentstreamSettings: { includeInLibrary: true } },
         COLLECTION,
         "No series are currently being watched",
         {},
     ],
-])("an empty library with %s offers the next step", async (_, status, collection, text, effects) => {
+])("an empty library with %s suggests the next step", async (_, status, collection, text, effects) => {
     appStore.set(anilistAnimeMediaListAtom, collection)
     appStore.set(libraryScannerModalOpenAtom, false)
     appStore.set(homeSettingsModalOpenAtom, false)
@@ -163,7 +163,7 @@ test.each<[string, ServerStatus, object[] | undefined, string, object]>([
     }).toEqual({ leadsTo: undefined, opensScanner: false, opensSettings: false, ...effects })
 })
 
-test("a carousel asks for its media once it is in view, and shows the best first", async () => {
+test("a carousel requests its media once it is visible, and sorts them by score", async () => {
     const items = [carousel("a", { name: "Mine", sorting: "TRENDING_DESC", genres: [], year: 0 }), carousel("b")]
     await showHome({ library: {}, items })
     const found = [5, 9].map((score) => ({ id: score, meanScore: score, title: { userPreferred: `Scored ${score}` } }))
@@ -182,7 +182,7 @@ test("a carousel asks for its media once it is in view, and shows the best first
     ])
 })
 
-test("a library that has become empty leaves the detailed view for the items of the home screen", async () => {
+test("switches from the detailed view to the home items if the library is empty", async () => {
     appStore.set(libraryViewModeAtom, "detailed")
     const items: HomeItem[] = [{ id: "a", type: "centered-title", schemaVersion: 1, options: { text: "Good evening" } }]
     await showHome({ library: {}, items })

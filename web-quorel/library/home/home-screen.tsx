@@ -24,12 +24,12 @@ import { HomeToolbar } from "./home-toolbar"
 import { HomeTop } from "./home-top"
 import { LibraryDialogs } from "./library-dialogs"
 
-/** Few ever see it. */
+/** Loaded on demand, because it is rarely needed. */
 const HomeEmptyState = place<ArrangedHomeScreenProps>(() =>
     import("./home-empty-state").then((module) => module.HomeEmptyState),
 )
 
-/** The start page: the items that the user has arranged, under the banner that goes with the first. */
+/** The start page, with the items that the user has arranged. */
 export function HomeScreen() {
     const { data: storedLayout, isLoading } = useGetHomeItems()
     const library = useLibraryCollection()
@@ -51,7 +51,7 @@ interface ArrangedHomeScreenProps {
 function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
     const { libraryScreenBannerType } = useThemeSettings()
     const { hasEntries, continueWatchingList } = library
-    // Without a library there is nothing to detail, nor a tool that leads back.
+    // Show the home items if the library is empty, because the button that leaves the detailed view is hidden then.
     const chosenViewMode = useAtomValue(libraryViewModeAtom)
     const viewMode = hasEntries ? chosenViewMode : "base"
 
@@ -124,7 +124,7 @@ const VIEW_MOTION: PageWrapperProps = {
     transition: { duration: 0.25 },
 }
 
-/** They follow the row above them without a gap of their own. */
+/** These rows have no extra space above them. */
 const ROWS_WITHOUT_DIVIDER: HomeItem["type"][] = [
     "manga-library",
     "anime-library",
@@ -133,9 +133,10 @@ const ROWS_WITHOUT_DIVIDER: HomeItem["type"][] = [
 ]
 
 function HomeRows({ layout, library }: ArrangedHomeScreenProps) {
-    // What a failed request leaves out is not shown as if the library were empty.
+    // If the library failed to load, hide its items. Otherwise the library would look empty.
     const rows = getHomeRows(layout).filter((item) => !library.hasFailed || !isLibraryItem(item))
-    // The library begins with its first list. What stands below comes with the others, which would else push it away.
+    // Defer the items below the library, because at first it renders only its first list. Its other lists would push
+    // them down.
     const libraryRow = rows.findIndex(({ type }) => type === "anime-library")
     const drawnCount = useDeferredValue(rows.length, libraryRow < 0 ? rows.length : libraryRow + 1)
     return (

@@ -2,7 +2,7 @@ import { cn } from "@/ui/foundation/class-names"
 import type { LibraryCollectionViewModel } from "../collection/use-library-collection"
 import { LibraryToolbar } from "../toolbar/library-toolbar"
 
-/** The library's tools, pulled up onto a header when there is one. */
+/** The library's toolbar. If `isRaised`, it overlaps the header above. */
 export function HomeToolbar({ library, isRaised }: { library: LibraryCollectionViewModel; isRaised: boolean }) {
     return (
         <LibraryToolbar
@@ -17,7 +17,7 @@ export function HomeToolbar({ library, isRaised }: { library: LibraryCollectionV
     )
 }
 
-/** As high as the toolbar, before it is known what is in it. */
+/** Placeholder with the toolbar's height while its buttons aren't known. */
 export function HomeToolbarSpace({ isRaised }: { isRaised: boolean }) {
     return <div className={cn("h-9", getMargin(isRaised))} />
 }

@@ -10,7 +10,7 @@ interface HomeTopProps {
     toolbar: ReactNode
 }
 
-/** What stands above the rows, with the room that a banner behind them needs. */
+/** The header and the toolbar, with space for a background banner. */
 export function HomeTop({ layout: [first], hasEntries, header, toolbar }: HomeTopProps) {
     const { libraryScreenBannerType, libraryScreenCustomBannerImage, hideTopNavbar } = useThemeSettings()
     const hasPicture =

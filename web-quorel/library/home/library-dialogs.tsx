@@ -7,7 +7,7 @@ import {
     UnmatchedFileManager,
 } from "../places"
 
-/** What the library's tools open. */
+/** The dialogs that the library's toolbar opens. */
 export function LibraryDialogs({ library }: { library: LibraryCollectionViewModel }) {
     return (
         <>

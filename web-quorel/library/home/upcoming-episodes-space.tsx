@@ -1,9 +1,9 @@
 import { cn } from "@/ui/foundation/class-names"
 
-/** The width of an episode among the upcoming ones. */
+/** Width of a slide in the upcoming episodes carousel. */
 export const UPCOMING_EPISODE_CLASS = "md:basis-1/2 lg:basis-1/3 2xl:basis-1/4 3xl:basis-1/5"
 
-/** Nothing to see, but as high as the carousel that comes, which then pushes nothing away. */
+/** Invisible placeholder with the height of the carousel, so that the layout doesn't shift when it loads. */
 export function UpcomingEpisodesSpace() {
     return (
         <div aria-hidden="true" className="-ml-4 flex">

@@ -11,7 +11,7 @@ function upcoming(mediaId: number, days: number, anime: object) {
     return { mediaId, episodeNumber: 4, timeUntilAiring: days * 86_400, baseAnime: { id: mediaId, ...anime } }
 }
 
-test("what airs next stands in the server's order and leads to its anime", async () => {
+test("shows upcoming episodes in the server's order, with links to their anime", async () => {
     server.replies[REQUEST] = {
         episodes: [
             upcoming(8, 5, { title: { userPreferred: "Kites" }, coverImage: { large: "cover.png" } }),
@@ -33,11 +33,11 @@ test("what airs next stands in the server's order and leads to its anime", async
     expect(history.location.href).toBe("/entry?id=7")
 })
 
-test("while the page is open for days, dates stay true, and what has aired leaves", async () => {
+test("keeps dates correct and removes aired episodes while the page stays open for days", async () => {
     vi.useFakeTimers({ toFake: ["Date", "setInterval", "clearInterval"], now: new Date(2026, 4, 20, 12) })
     const nextAiringEpisode = { episode: 4, airingAt: new Date(2026, 4, 25, 12).getTime() / 1000 }
     server.replies[REQUEST] = {
-        // The server counted the seconds a day ago.
+        // The server calculated these seconds a day ago.
         episodes: [upcoming(7, 6, { nextAiringEpisode }), upcoming(8, 9, {})],
     }
     await renderOnTestPage(<UpcomingEpisodes />)
@@ -49,7 +49,7 @@ test("while the page is open for days, dates stay true, and what has aired leave
     expect(dates()).toEqual(["in 3 days"])
 })
 
-test("without any, not even the heading is there", async () => {
+test("shows nothing, not even the heading, without upcoming episodes", async () => {
     server.replies[REQUEST] = { episodes: [] }
     const { container } = await renderOnTestPage(<UpcomingEpisodes />)
     await waitFor(() => expect(container.querySelector("[aria-hidden]")).toBeNull())

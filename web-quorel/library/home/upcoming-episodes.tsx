@@ -13,12 +13,12 @@ import { usePassingTime } from "@/ui/dates/use-today"
 import { AppLayoutStack } from "@/ui/layout/app-layout"
 import { UPCOMING_EPISODE_CLASS, UpcomingEpisodesSpace } from "./upcoming-episodes-space"
 
-/** A carousel of what airs next, in the server's order. */
+/** A carousel of upcoming episodes, in the server's order. */
 export function UpcomingEpisodes() {
     usePassingTime()
     const { data, dataUpdatedAt, isLoading } = useGetUpcomingEpisodes()
     if (isLoading) return <UpcomingEpisodesSpace />
-    // What has aired meanwhile is still in the list.
+    // The list may still contain episodes that have aired since it was loaded.
     const upcoming = (data?.episodes ?? [])
         .map((episode) => ({ episode, airsAt: findAiringDate(episode, dataUpdatedAt) }))
         .filter(({ airsAt }) => !airsAt || isFuture(airsAt))

@@ -3,7 +3,7 @@ import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
 import { HOME_ITEM_ICONS } from "../home/home-item-icons"
 import { getHomeItemKinds } from "./home-item-texts"
 
-/** A type of home item as a row tells of it, under the title that the row gives it. */
+/** Icon, title and description of a home item in the layout editor. */
 export function HomeItemDescription({ type, title }: { type: HomeItemType; title: string }) {
     const Icon = HOME_ITEM_ICONS[type]
     return (

@@ -28,7 +28,7 @@ export function HomeItemOptionsModal({ isOpen, ...form }: HomeItemOptionsModalPr
     )
 }
 
-/** Begins anew whenever it is opened. */
+/** A separate component, so that its state resets whenever the dialog opens. */
 function HomeItemOptionsForm({ item, onClose, onSave, isUpdating }: Omit<HomeItemOptionsModalProps, "isOpen">) {
     const [values, setValues] = useState<HomeItemOptions>(() => honourHomeItemOptions(item)?.options ?? {})
     return (

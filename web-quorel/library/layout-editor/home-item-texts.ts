@@ -2,7 +2,7 @@ import type { HomeItemType } from "@/core/records/home-item"
 import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
 import type { KnownHomeItem } from "../home/home-layout"
 
-/** The type's name, and what tells the item apart from others of its type. */
+/** Returns the type's name with the options that distinguish the item from others of its type. */
 export function getHomeItemTitle({ type, options }: KnownHomeItem): string {
     return [
         HOME_ITEM_DEFINITIONS[type].name,
@@ -14,7 +14,7 @@ export function getHomeItemTitle({ type, options }: KnownHomeItem): string {
         .join(": ")
 }
 
-/** Such as "Row, Header". */
+/** Returns a text such as "Row, Header". */
 export function getHomeItemKinds(type: HomeItemType): string {
     return HOME_ITEM_DEFINITIONS[type].kind.map((kind) => kind.charAt(0).toUpperCase() + kind.slice(1)).join(", ")
 }

@@ -11,7 +11,7 @@ import { addItem, getAvailableTypes, removeItem, setItemOptions, sortItems } fro
 import { HomeLayoutItemRow } from "./home-layout-item-row"
 import { useHomeLayoutEditor } from "./use-home-layout-editor"
 
-/** The home screen's items, beside those that can be added. */
+/** Edits the home screen's items, and lists those that can be added. */
 export function HomeLayoutEditor() {
     const request = useGetHomeItems({ startsAnew: true })
     return (

@@ -6,19 +6,19 @@ const item = (id: string, type: HomeItem["type"] = "centered-title"): HomeItem =
 
 test.each<[string, LayoutEdit, string, string]>([
     [
-        "a new order leaves what another window has added in its place",
+        "sorting keeps the position of an item that another window has added",
         sortItems(["c", "a"].map((id) => item(id))),
         "a b c",
         "c b a",
     ],
-    ["a new order does not bring back what is gone", sortItems(["c", "x", "a"].map((id) => item(id))), "a c", "c a"],
+    ["sorting doesn't restore a removed item", sortItems(["c", "x", "a"].map((id) => item(id))), "a c", "c a"],
 ])("%s", (_, edit, before, after) => {
     const edited = edit(before.split(" ").map((id) => item(id)))
     expect(edited.map(({ id }) => id).join(" ")).toBe(after)
     expect(edit(edited)).toEqual(edited)
 })
 
-test("what another window has added already is not added twice, but there may be several carousels", () => {
+test("doesn't add an item that another window has already added, except for types that can repeat", () => {
     const layout = [item("a", "missed-sequels"), item("b", "anime-carousel")]
     expect(addItem("missed-sequels")(layout)).toEqual(layout)
     const addCarousel = addItem("anime-carousel")

@@ -5,8 +5,8 @@ import { HOME_ITEM_VERSIONS } from "../home/home-item-versions"
 import { DEFAULT_HOME_ITEMS, isKnownItem, type KnownHomeItem } from "../home/home-layout"
 
 /**
- * What the user does to the layout, whatever another window has made of it meanwhile. Done again, it changes nothing
- * more.
+ * A user's change to the layout. It can be applied to a layout that another window has changed since, and applying it
+ * twice has no further effect.
  */
 export type LayoutEdit = (items: HomeItem[]) => HomeItem[]
 
@@ -14,7 +14,7 @@ export function getKnownItems(items: HomeItem[]): KnownHomeItem[] {
     return items.filter(isKnownItem)
 }
 
-/** As it is saved: without the items of unknown types, the others as of today's version. Their options stay. */
+/** Returns the layout to save: without items of unknown types, and with current schema versions. Options are kept. */
 export function applyEdit(edit: LayoutEdit, stored: HomeItem[] | null): HomeItem[] {
     return getKnownItems(edit(stored ?? DEFAULT_HOME_ITEMS)).map((item) => ({
         ...item,
@@ -38,7 +38,7 @@ export function setItemOptions(changedId: HomeItem["id"], options: HomeItemOptio
     return (items) => items.map((item) => (item.id === changedId ? { ...item, options } : item))
 }
 
-/** An item that isn't among the sorted ones keeps its place. */
+/** Items that aren't in `sorted` keep their position. */
 export function sortItems(sorted: HomeItem[]): LayoutEdit {
     const order = sorted.map(({ id }) => id)
     return (items) => {
@@ -47,7 +47,7 @@ export function sortItems(sorted: HomeItem[]): LayoutEdit {
     }
 }
 
-/** What can still be added, by name. */
+/** Returns the types that can still be added, sorted by name. */
 export function getAvailableTypes(layout: HomeItem[]): HomeItemType[] {
     const used = new Set(layout.map(({ type }) => type))
     const nameOf = (type: HomeItemType) => HOME_ITEM_DEFINITIONS[type].name

@@ -19,7 +19,7 @@ interface HomeLayoutItemRowProps {
 export function HomeLayoutItemRow({ item, index, onRemove, onEditOptions, isUpdating }: HomeLayoutItemRowProps) {
     const { kind, options } = HOME_ITEM_DEFINITIONS[item.type]
     const title = getHomeItemTitle(item)
-    // The home screen shows a header only at its top.
+    // The home screen shows headers only as the first item.
     const isHidden = index > 0 && kind.every((place) => place === "header")
     const lacksName = !item.options?.name && options?.some(({ name }) => name === "name")
     return (

@@ -20,7 +20,7 @@ const readSaves = (): HomeItem[][] =>
         .filter((event) => event.startsWith(`${SAVE} `))
         .map((event) => JSON.parse(event.slice(SAVE.length)).items)
 
-/** The server keeps what it is sent, but for the first saves, which it refuses. */
+/** Makes the test server store the items that it receives. It rejects the first `refusals` saves. */
 function store(items: HomeItem[] | null, refusals = 0) {
     let kept = items
     let refusalsLeft = refusals
@@ -53,7 +53,7 @@ const title = (id: string, text?: string): HomeItem => ({
     options: text ? { text } : undefined,
 })
 
-test("the first edit saves the default layout with it", async () => {
+test("the first edit also saves the default layout", async () => {
     store(null)
     await openEditor()
     fireEvent.click(await screen.findByRole("button", { name: "Add Anime Carousel" }))
@@ -73,13 +73,13 @@ test("the first edit saves the default layout with it", async () => {
         ],
     ])
     expect(readRows()).toEqual(["Continue Watching", "Anime Library", "Anime Carousel"])
-    // There can be another carousel, but no other library. What no feature draws yet is not offered.
+    // Carousels can be added repeatedly, the library only once.
     const offered = screen.getAllByRole("button", { name: /^Add / }).map((button) => button.getAttribute("aria-label"))
     expect(offered).toContain("Add Anime Carousel")
     expect(offered).not.toContain("Add Anime Library")
 })
 
-test("a layout that could not be loaded can't be overwritten", async () => {
+test("a layout that failed to load can't be overwritten", async () => {
     store([title("a", "Mine")])
     server.refused.add(READ)
     await openEditor()
@@ -91,7 +91,7 @@ test("a layout that could not be loaded can't be overwritten", async () => {
     await waitFor(() => expect(readRows()).toEqual(['Centered title: "Mine"']))
 })
 
-test("items of unknown types have no row, and are gone from the server a moment later", async () => {
+test("hides items of unknown types, and removes them from the server after a delay", async () => {
     store([{ id: "x", type: "unheard-of" as HomeItem["type"] }, title("a")])
     await openEditor()
     await waitFor(() => expect(readRows()).toEqual(["Centered title"]))
@@ -99,7 +99,7 @@ test("items of unknown types have no row, and are gone from the server a moment 
     await waitFor(() => expect(readSaves()).toEqual([[{ id: "a", type: "centered-title", schemaVersion: 1 }]]))
 })
 
-test("options of an older version are in the title, but not in the form", async () => {
+test("shows options of an older version in the title, but not in the form", async () => {
     store([{ id: "a", type: "anime-carousel", schemaVersion: 2, options: { name: "Old", genres: ["Drama"] } }])
     await openEditor()
     fireEvent.click(await screen.findByRole("button", { name: 'Options of Anime Carousel: "Old"' }))
@@ -123,7 +123,7 @@ test("options of an older version are in the title, but not in the form", async 
     expect(readRows()).toEqual(['Anime Carousel: "Night"'])
 })
 
-test("an edit is made to the layout that the server has by then, and so is the next after a new opening", async () => {
+test("applies edits to the server's latest layout, and reloads it when the dialog opens again", async () => {
     store([title("a", "Mine"), title("b")])
     await openEditor()
     fireEvent.click(await screen.findByRole("button", { name: 'Remove Centered title: "Mine"' }))
@@ -161,7 +161,7 @@ async function editStored(refusals = 0) {
     return { editor, seen }
 }
 
-test("quick edits are saved one after another, and no older reply undoes a later one", async () => {
+test("saves quick edits in order, and older responses don't revert later edits", async () => {
     const { editor, seen } = await editStored()
     act(() => void editor.current.save(sortItems([b, a, c])))
     act(() => void editor.current.save(sortItems([b, c, a])))
@@ -172,7 +172,7 @@ test("quick edits are saved one after another, and no older reply undoes a later
     expect(requests).toEqual([READ, SAVE, READ, READ, SAVE, READ])
 })
 
-test("a refused edit is undone, and what was edited meanwhile is saved without it", async () => {
+test("reverts a rejected edit, and saves later edits without it", async () => {
     const { editor, seen } = await editStored(1)
     act(() => void editor.current.save(removeItem("a")))
     act(() => void editor.current.save(removeItem("b")))
@@ -190,7 +190,7 @@ const SOURCE_SETTINGS = ["/settings", "/torrentstream/settings", "/debrid/settin
 
 async function chooseStreaming() {
     store(null)
-    // Another device has saved them since this page was opened.
+    // Settings that another device has saved since this page was opened.
     server.replies["GET /status"] = { settings: { library: { libraryPath: "/anime" } } }
     server.replies["GET /torrentstream/settings"] = { enabled: true }
     server.replies["GET /debrid/settings"] = { provider: "torbox" }
@@ -198,7 +198,7 @@ async function chooseStreaming() {
     fireEvent.click(screen.getByRole("radio", { name: "Local anime + Streaming" }))
 }
 
-test("what is streamed joins the library by three settings, and the user is told once", async () => {
+test("includes streamed anime through three settings, and shows a single success message", async () => {
     vi.stubGlobal("innerWidth", 390)
     await chooseStreaming()
     expect(screen.queryByText("Home Layout")).toBeNull()
@@ -218,7 +218,7 @@ test("what is streamed joins the library by three settings, and the user is told
 })
 
 test.each([[SOURCE_SETTINGS], [["/debrid/settings"]]])(
-    "a library source that %j refuse is shown while it is sent, and then the stored one",
+    "shows the chosen library source while saving, and the stored one after %j reject it",
     async (refused) => {
         for (const path of refused) server.refused.add(`PATCH ${path}`)
         await chooseStreaming()

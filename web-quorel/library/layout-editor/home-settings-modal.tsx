@@ -7,7 +7,7 @@ import { homeSettingsModalOpenAtom } from "../home/home-settings-modal-state"
 import { HomeLayoutEditor } from "./home-layout-editor"
 import { LibrarySourceSwitch } from "./library-source-switch"
 
-/** What the home screen shows, and in which order. */
+/** Dialog for the home screen's layout and the library's source. */
 export function HomeSettingsModal() {
     const [isOpen, setOpen] = useAtom(homeSettingsModalOpenAtom)
     const { enableBlurringEffects } = useThemeSettings()

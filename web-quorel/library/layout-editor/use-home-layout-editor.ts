@@ -8,10 +8,15 @@ import { applyEdit, getKnownItems, type LayoutEdit } from "./home-layout-edits"
 
 const logger = createLogger("Home layout")
 
-/** The dialog is open before a message says that home was updated. */
+/**
+ * Delay in ms before items of unknown types are removed from the server, so that the dialog is open before the success
+ * message appears.
+ */
 const CLEAN_UP_DELAY = 500
 
-/** The home screen's layout as the user edits it. Each edit is saved at once; a refused one is gone from the layout. */
+/**
+ * Returns the home screen's layout for editing. Each edit is saved immediately, and reverted if the server rejects it.
+ */
 export function useHomeLayoutEditor(stored: HomeItem[] | null) {
     const { mutateAsync } = useUpdateHomeItems()
     const underWay = useHomeItemsChangesUnderWay()
@@ -19,16 +24,16 @@ export function useHomeLayoutEditor(stored: HomeItem[] | null) {
 
     const [, redraw] = useReducer((count: number) => count + 1, 0)
 
-    /** Answers whether the server has taken the edit. */
+    /** Resolves to whether the server has saved the edit. */
     const save = useCallback(
         async (edit: LayoutEdit, savedText = "Home screen updated"): Promise<boolean> => {
             const saving = mutateAsync((current) => applyEdit(edit, current))
-            // Otherwise the change is drawn a moment later, and a dropped row jumps back until then.
+            // Re-render now. Otherwise the change appears later, and a dropped row jumps back until then.
             redraw()
             try {
                 await saving
             } catch {
-                // The request has reported its failure.
+                // The mutation has already reported the error.
                 return false
             }
             toast.success(savedText)
@@ -46,7 +51,7 @@ export function useHomeLayoutEditor(stored: HomeItem[] | null) {
     }, [stored, save])
 
     return {
-        /** Without the items that nothing can draw. */
+        /** Without items of unknown types. */
         layout: getKnownItems(items),
         save,
         isSaving: underWay.length > 0,

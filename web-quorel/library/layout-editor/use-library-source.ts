@@ -15,7 +15,10 @@ const refetchLibrary = inOrder(
 
 const SAVE_KEY = ["library-source"]
 
-/** Whether the library also holds what the user streams. Each way of streaming has a setting of its own for it. */
+/**
+ * Returns whether the library includes streamed anime, and changes it. Each way of streaming has its own setting for
+ * this.
+ */
 export function useLibrarySource() {
     const { settings, torrentstreamSettings, debridSettings } = useServerStatus() ?? {}
     const { mutateAsync: saveSettings } = useSaveSettings()
@@ -36,13 +39,14 @@ export function useLibrarySource() {
             saveTorrentstream({ includeInLibrary: isIncluded }),
             saveDebrid({ includeDebridStreamInLibrary: isIncluded }),
         ])
-        // Each failed request has reported itself. Those that were saved have changed the library all the same.
+        // Failed requests have already reported their errors. Refetch anyway, because the successful ones have changed
+        // the library.
         void refetchLibrary(undefined, undefined)
         if (saves.every(({ status }) => status === "fulfilled")) toast.success("Settings saved")
     }
 
     return {
-        /** The chosen one while it is sent, then what the server has. */
+        /** The chosen source while it is being saved, otherwise the stored one. */
         source: chosen ?? (includesStreamed ? "stream" : "local"),
         setSource,
         isSaving: chosen !== undefined,

@@ -39,19 +39,29 @@ async function showToolbar(library: LibraryToolbarProps, libraryPath = "/anime",
 const FILES = ["Local Anime Library", "Library Explorer"]
 
 test.each<[string, LibraryToolbarProps, string, string[]]>([
-    ["a filled", FILLED, "/anime", [...FILES, "Playlists", "Refresh", "Home Settings", "Library tools"]],
-    ["an empty", EMPTY, "/anime", ["Scan", "Home Settings", "Library tools"]],
-    ["an unloaded", { ...EMPTY, hasFailed: true }, "/anime", ["Refresh", "Home Settings", "Library tools"]],
-    ["an empty, folderless", EMPTY, "", ["Home Settings"]],
-    ["a streamed", { ...FILLED, isStreamingOnly: true }, "/anime", ["Playlists", "Refresh", "Home Settings"]],
-    ["a friend's", { ...FILLED, ...UNRESOLVED, isCovenaLibrary: true }, "/anime", ["Playlists", "Home Settings"]],
+    ["a filled library", FILLED, "/anime", [...FILES, "Playlists", "Refresh", "Home Settings", "Library tools"]],
+    ["an empty library", EMPTY, "/anime", ["Scan", "Home Settings", "Library tools"]],
     [
-        "an unresolved",
+        "a library that failed to load",
+        { ...EMPTY, hasFailed: true },
+        "/anime",
+        ["Refresh", "Home Settings", "Library tools"],
+    ],
+    ["an empty library without a folder", EMPTY, "", ["Home Settings"]],
+    ["a streamed library", { ...FILLED, isStreamingOnly: true }, "/anime", ["Playlists", "Refresh", "Home Settings"]],
+    [
+        "a friend's library",
+        { ...FILLED, ...UNRESOLVED, isCovenaLibrary: true },
+        "/anime",
+        ["Playlists", "Home Settings"],
+    ],
+    [
+        "a library with unresolved files",
         { ...FILLED, ...UNRESOLVED },
         "",
         ["Local Anime Library", "Playlists", "Resolve unmatched (3)", "Resolve hidden media (1)", "Home Settings"],
     ],
-])("%s library offers its tools", async (_, library, libraryPath, tools) => {
+])("shows the right buttons for %s", async (_, library, libraryPath, tools) => {
     await showToolbar(library, libraryPath)
     const names = screen.getAllByRole("button").map((button) => button.getAttribute("aria-label") ?? button.textContent)
     expect(names).toEqual(tools)
@@ -61,7 +71,7 @@ test.each([
     { extensions: [{ type: "anime-torrent-provider" }], provider: "", isMissing: false },
     { extensions: [{ type: "manga-provider" }], provider: "", isMissing: true },
     { extensions: [], provider: "none", isMissing: false },
-])("with $extensions and the provider '$provider', extensions are missing: $isMissing", async (given) => {
+])("with $extensions and the provider '$provider', reports missing extensions: $isMissing", async (given) => {
     server.replies = { "POST /extensions/all": { extensions: given.extensions } }
     await showToolbar(FILLED, "/anime", given.provider)
     await act(async () => {})
@@ -69,7 +79,7 @@ test.each([
     expect(!!link).toBe(given.isMissing)
 })
 
-test("bulk actions close their dialog once the server has done them", async () => {
+test("bulk actions close their dialog after the server has finished them", async () => {
     await showToolbar(FILLED)
     act(() => appStore.set(libraryBulkActionsModalOpenAtom, true))
     const lock = await screen.findByRole("button", { name: "Lock all files" })

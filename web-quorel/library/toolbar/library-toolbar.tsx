@@ -26,7 +26,7 @@ export interface LibraryToolbarProps
     className?: string
 }
 
-/** The library's tools, at the top of the home screen. */
+/** The toolbar at the top of the home screen. */
 export function LibraryToolbar({
     unmatchedLocalFiles,
     unknownGroups,
@@ -62,13 +62,13 @@ export function LibraryToolbar({
                     onClick={() => openPlaylists(true)}
                 />
             )}
-            {/* A library that could not be loaded isn't a new one. */}
+            {/* If the library failed to load, don't offer a first scan, because it may not be empty. */}
             {handlesFiles && <ScanButton isFirst={!hasEntries && !hasFailed} />}
             {!isCovenaLibrary && (
                 <ResolveButtons unmatchedCount={unmatchedLocalFiles.length} hiddenCount={unknownGroups.length} />
             )}
             <HomeSettingsButton />
-            {/* Where nothing was matched, one looks into the ignored files and the scan summaries. */}
+            {/* Also shown for an empty library, because the ignored files and scan summaries explain why nothing was matched. */}
             {handlesFiles && !(hasEntries && isStreamingOnly) && (
                 <LibraryToolsMenu libraryPath={libraryPath} hasEntries={hasEntries} />
             )}
@@ -172,7 +172,7 @@ function ScanButton({ isFirst }: { isFirst: boolean }) {
     )
 }
 
-/** In a line of their own where the window is too narrow for them between the tools, with room to jump. */
+/** On narrow screens these buttons get a row of their own, with space for their bounce animation. */
 function ResolveButtons({ unmatchedCount, hiddenCount }: { unmatchedCount: number; hiddenCount: number }) {
     if (unmatchedCount + hiddenCount === 0) return null
     return (

@@ -10,7 +10,10 @@ import { LibraryTools } from "../places"
 import type { LibraryToolsProps } from "./library-tools"
 import { libraryToolsOpenAtom } from "./library-tools-state"
 
-/** The palette, called back into its field, would select what is typed there. */
+/**
+ * Keeps the focus in the command palette's field. If the menu took the focus, the palette would take it back and select
+ * the typed text.
+ */
 function leaveFocusToField(event: Event): void {
     if (isEditableTarget(document.activeElement)) event.preventDefault()
 }
@@ -21,7 +24,7 @@ export function LibraryToolsMenu(props: Omit<LibraryToolsProps, "onSearch">) {
     const trigger = useRef<HTMLButtonElement>(null)
 
     function search() {
-        // The menu is gone when the palette gives the focus back.
+        // When the palette closes, this menu item no longer exists, so return the focus to the menu's button.
         const item = document.activeElement
         if (item && trigger.current) focusHeirs.set(item, trigger.current)
         setTovCommandInput("/library ")

@@ -14,7 +14,7 @@ export interface LibraryToolsProps {
     onSearch: () => void
 }
 
-/** The menu of what is done with the library's files now and then. */
+/** Menu items for less frequent actions on the library's files. */
 export function LibraryTools({ libraryPath, hasEntries, onSearch }: LibraryToolsProps) {
     const { mutate: openInExplorer } = useOpenInExplorer()
     const openBulkActions = useSetAtom(libraryBulkActionsModalOpenAtom)

@@ -5,7 +5,7 @@ import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirm
 
 interface DeleteButtonsProps {
     paths: string[]
-    /** Of the question that comes before it. */
+    /** Title of the confirmation dialog. */
     title: string
     onClose: () => void
 }

@@ -6,30 +6,30 @@ import type { SummaryOf } from "./files-summary"
 
 export type AskedAction = "lock" | "unlock" | "unmatch" | "ignore"
 
-/** What rows, their menus and the actions bar open. It stays about the files that it was opened for. */
+/** A dialog that a row, its menu or the actions bar opens. Its files don't change while it's open. */
 export type ExplorerDialog = { files: LibraryExplorerNode[] } & (
     | { kind: AskedAction; onConfirm: () => void }
     | { kind: "metadata" }
     | { kind: "delete"; isDirectory: boolean }
 )
 
-/** What the rows, their menus and the actions bar share. */
+/** State and functions that the rows, their menus and the actions bar share. */
 export interface ExplorerContextValue {
     media: ListedMedia
-    /** All files under a node, for the counts that one sees. */
+    /** Summarizes all files under a node, for the displayed counts. */
     allFilesOf: SummaryOf
-    /** What a row means and offers: the files under it that filter and search let through. */
+    /** Summarizes the files under a node that match the filter and the search. A row's actions apply to these files. */
     foundFilesOf: SummaryOf
-    /** The files of the whole tree. */
+    /** All files of the tree. */
     fileNodes: LibraryExplorerNode[]
-    /** A change of files is under way: no other begins. */
+    /** Whether files are being changed. No other change can start until that has finished. */
     isUpdating: boolean
-    /** Asks first before several lose their matches. */
+    /** Asks for confirmation before several files lose their matches. */
     updateFiles: (files: LibraryExplorerNode[], action: UpdateLocalFilesRequest["action"]) => void
     isLocked: (node: LibraryExplorerNode) => boolean
-    /** The files are those that the row means. */
+    /** `files` are the node's files that match the filter and the search. */
     changeLock: (node: LibraryExplorerNode, files: LibraryExplorerNode[], action: "lock" | "unlock") => void
-    /** Each group is taken for files of one anime. */
+    /** Opens the drawer where the user matches each group to one anime. */
     matchFiles: (groups: LibraryExplorerNode[][]) => void
     resolveMedia: (files: LocalFile[]) => void
     openDialog: (dialog: ExplorerDialog) => void

@@ -37,7 +37,7 @@ const QUESTIONS: Record<AskedAction, Question> = {
 
 interface ExplorerDialogsProps {
     dialog: ExplorerDialog
-    /** Closed, it still shows while it fades. */
+    /** After closing, the dialog stays mounted while it fades out. */
     isOpen: boolean
     onClose: () => void
 }

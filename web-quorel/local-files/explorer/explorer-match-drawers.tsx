@@ -11,7 +11,7 @@ import { UnknownMediaManager, UnmatchedFileManager } from "./places"
 
 const DRAWER_ATOMS = [unmatchedFileManagerOpenAtom, unknownMediaManagerOpenAtom]
 
-/** The explorer's matching drawers open apart from those of the page beneath. */
+/** Gives the explorer its own matching drawers, separate from those of the page below. */
 export function ExplorerMatchScope({ children }: { children: ReactNode }) {
     return <ScopeProvider atoms={DRAWER_ATOMS}>{children}</ScopeProvider>
 }
@@ -42,7 +42,7 @@ export function ExplorerMatchDrawers({ fileNodes }: { fileNodes: LibraryExplorer
     const [targets, setTargets] = useAtom(libraryExplorerMatchTargetsAtom)
     const setUnknownOpen = useSetAtom(unknownMediaManagerOpenAtom)
     const unmatchedGroups = useMemo(() => getUnmatchedGroups(targets, fileNodes), [targets, fileNodes])
-    // The drawer starts anew with another list.
+    // Memoize the list, because the drawer renders a second time whenever it receives another one.
     const unknownGroups = useMemo(
         () => targets.map((localFiles) => ({ mediaId: localFiles[0]?.mediaId ?? 0, localFiles })),
         [targets],
@@ -61,10 +61,10 @@ export function ExplorerMatchDrawers({ fileNodes }: { fileNodes: LibraryExplorer
     )
 }
 
-/** A file leaves its group once it is matched or ignored. */
+/** Returns the groups without files that have been deleted, matched or ignored in the meantime. */
 function getUnmatchedGroups(targets: LocalFile[][], fileNodes: LibraryExplorerNode[]): UnmatchedGroup[] {
     if (targets.length === 0) return []
-    // The path of a node may be spelled otherwise.
+    // Compare the paths of the scanned files, because a node's path may be spelled differently.
     const current = new Map(fileNodes.map(({ localFile }) => [localFile?.path, localFile]))
     return targets
         .map((files) =>

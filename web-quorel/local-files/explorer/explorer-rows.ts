@@ -10,13 +10,13 @@ import type { SummaryOf } from "./files-summary"
 
 export interface LibraryExplorerRow {
     node: LibraryExplorerNode
-    /** The root has 0. */
+    /** Depth in the tree. The root has level 0. */
     level: number
-    /** Among the rows. */
+    /** Position in the list of rows. */
     index: number
 }
 
-/** What the tree shows, from top to bottom. The search text is prepared by `toComparable`. */
+/** Returns the visible rows of the tree from top to bottom. `searchText` must be normalized with `toComparable`. */
 export function flattenLibraryExplorerTree(
     media: ListedMedia,
     root: LibraryExplorerNode,

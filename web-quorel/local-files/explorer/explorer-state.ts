@@ -4,20 +4,20 @@ import type { LocalFile } from "@/core/records/local-file"
 import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
 import type { ListedMedia } from "./explorer-tree"
 
-/** What the details panel shows. */
+/** The node that the details panel shows. */
 export const libraryExplorerSelectedNodeAtom = atom<LibraryExplorerNode | null>(null)
 
 export const libraryExplorerSelectionModeAtom = atom(false)
 
-/** Those of files that are gone since mean nothing. */
+/** Paths of the selected files. Paths of deleted files can remain, and have no effect. */
 export const libraryExplorerSelectedPathsAtom = atom<ReadonlySet<string>>(new Set<string>())
 
-/** What the explorer's matching drawers are about: the files of each anime together, as far as that is known. */
+/** The files to match in the explorer's drawers, grouped by anime as far as it's known. */
 export const libraryExplorerMatchTargetsAtom = atom<LocalFile[][]>([])
 
 export const superUpdateModalOpenAtom = atom(false)
 
-/** Until the lists are there, no media counts as missing from them. */
+/** Used until the user's lists have loaded, so that no media counts as missing from them. */
 const NOT_LOADED: ListedMedia = { has: () => true, get: () => undefined }
 
 export const listedMediaAtom = atom<ListedMedia>((get) => {

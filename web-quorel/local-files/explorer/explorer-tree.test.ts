@@ -23,29 +23,29 @@ function listRows(
 }
 
 test.each<[string, LibraryExplorerFilter | undefined, string[]]>([
-    // A folder that is found by its name shows only what is found by its own.
+    // A folder that matches by name lists only those of its files and folders that match as well.
     ["extras", undefined, ["0 root", "1 Kites", "2 Extras"]],
     ["new", undefined, ["0 root", "1 Loose", "2 New.mkv", "1 Fresh", "2 Newer.mkv"]],
     ["root", undefined, ["0 root"]],
     ["sun", undefined, []],
-    // The one is found, and the other passes.
+    // One file matches only the search, the other only the filter.
     ["kites 1", "UNLOCKED", []],
-    // Files that no scan has seen are not unmatched.
+    // Files that haven't been scanned don't count as unmatched.
     ["", "UNMATCHED", ["0 root", "1 Loose", "2 Tape.mkv"]],
     ["", "UNLOCKED", ["0 root", "1 Kites", "2 Kites 2.mkv"]],
     ["", "IGNORED", ["0 root", "1 Kites", "2 Extras", "3 Menu.mkv"]],
     ["", "UNKNOWN_MEDIA", ["0 root", "1 Hidden", "2 Moon.mkv"]],
     ["kites", "UNLOCKED", ["0 root", "1 Kites", "2 Kites 2.mkv"]],
-])("the search %j with the filter %s leaves %j", (searchText, filter, rows) => {
+])("searching for %j with the filter %s lists %j", (searchText, filter, rows) => {
     expect(listRows(searchText, filter)).toEqual(rows)
 })
 
-test('a name is found that is stored with "ō" as two characters', () => {
+test('finds a name in which "ō" is stored as two characters', () => {
     const root = folder("/lib", [], file("/lib/To\u0304dai.mkv"))
     expect(listRows(toComparable("Tōdai"), undefined, ALL, root)).toHaveLength(2)
 })
 
-test("only open folders show what is in them, and a filter that nothing passes leaves no row", () => {
+test("lists only the contents of expanded folders, and nothing if no file matches the filter", () => {
     expect(listRows("", undefined, new Set(["/lib", "/lib/Fresh"]))).toEqual([
         "0 root",
         "1 Kites",
@@ -58,14 +58,14 @@ test("only open folders show what is in them, and a filter that nothing passes l
     expect(listRows("", "UNMATCHED", ALL, fresh)).toEqual([])
 })
 
-test("a folder closes with those under it, not with its namesakes", () => {
+test("collapses a folder together with its subfolders, but not folders whose names start the same", () => {
     const open = new Set(["/lib", "/lib/Kites", "/lib/Kites/Extras", "/lib/Kites 2"])
     const closed = toggleExpanded(open, "/lib/Kites")
     expect([...closed]).toEqual(["/lib", "/lib/Kites 2"])
     expect([...toggleExpanded(closed, "/lib/Kites")]).toEqual(["/lib", "/lib/Kites 2", "/lib/Kites"])
 })
 
-test("a path leads to its node in any letter case", () => {
+test("finds a node by its path, ignoring letter case", () => {
     const way = findWayTo("/LIB/kites/extras", SAMPLE_TREE)
     expect(way?.map(({ name }) => name)).toEqual(["root", "Kites", "Extras"])
     expect(findWayTo("/lib/Sun", SAMPLE_TREE)).toBeUndefined()
@@ -75,6 +75,6 @@ test.each([
     [500, "500.0 B"],
     [1536, "1.5 KB"],
     [3 * 1024 ** 5, "3072.0 TB"],
-])("%d bytes are %s", (bytes, text) => {
+])("formats %d bytes as %s", (bytes, text) => {
     expect(formatNodeSize(bytes)).toBe(text)
 })

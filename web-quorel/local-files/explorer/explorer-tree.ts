@@ -5,7 +5,7 @@ import type { LocalFile } from "@/core/records/local-file"
 
 export type LibraryExplorerFilter = "UNMATCHED" | "UNLOCKED" | "IGNORED" | "UNKNOWN_MEDIA"
 
-/** The media of the user's lists, by id. */
+/** The media in the user's lists, by ID. */
 export type ListedMedia = Pick<ReadonlyMap<number, AnimeMedia>, "get" | "has">
 
 const FILTERS: Record<LibraryExplorerFilter, (file: LocalFile, media: ListedMedia) => boolean> = {
@@ -39,14 +39,17 @@ export function hasName({ name }: LibraryExplorerNode, searchText: string): bool
     return !searchText || toComparable(name).includes(searchText)
 }
 
-/** A folder that is found stands for all that is in it. The root doesn't: nobody sees the name that it is found by. */
+/**
+ * Whether the search matches the node's name. A matching folder includes all its files. The root's name never matches,
+ * because it isn't displayed.
+ */
 export function isFoundByName(node: LibraryExplorerNode, searchText: string): boolean {
     return hasName(node, searchText) && (!searchText || node.name !== ROOT_NAME)
 }
 
 export const pathsOf = (nodes: LibraryExplorerNode[]) => nodes.map(({ path }) => path ?? "")
 
-/** Those of the files that aren't ignored: the files of each folder by themselves. */
+/** Returns the scanned files that aren't ignored, with one group per folder. */
 export function groupLiveFiles(
     folder: LibraryExplorerNode,
     files: ReadonlySet<LibraryExplorerNode>,
@@ -57,7 +60,7 @@ export function groupLiveFiles(
     return own.length > 0 ? [own, ...others] : others
 }
 
-/** The way from the root to the first node with this path. */
+/** Returns the nodes from the root to the first node with this path, ignoring letter case. */
 export function findWayTo(path: string, root: LibraryExplorerNode): LibraryExplorerNode[] | undefined {
     if (toComparable(root.path) === toComparable(path)) return [root]
     for (const child of root.children ?? []) {
@@ -67,7 +70,7 @@ export function findWayTo(path: string, root: LibraryExplorerNode): LibraryExplo
     return undefined
 }
 
-/** A folder closes together with those under it. */
+/** Collapsing a folder also collapses its subfolders. */
 export function toggleExpanded(expandedPaths: ReadonlySet<string>, path: string): ReadonlySet<string> {
     if (!expandedPaths.has(path)) return new Set([...expandedPaths, path])
     return new Set([...expandedPaths].filter((other) => other !== path && !other.startsWith(`${path}/`)))

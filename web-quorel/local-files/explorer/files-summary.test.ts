@@ -11,23 +11,23 @@ test.each<[string, string, LibraryExplorerFilter | undefined, string[]]>([
     ["/lib", "", undefined, [...KITES, "Moon.mkv", "Tape.mkv", "New.mkv", "Newer.mkv"]],
     ["/lib", "", "UNMATCHED", ["Tape.mkv"]],
     ["/lib", "new", undefined, ["New.mkv", "Newer.mkv"]],
-    // Nobody sees that the top is called "root".
+    // The root's name isn't displayed, so it doesn't match.
     ["/lib", "ro", undefined, []],
     ["/lib", "extras", undefined, ["Menu.mkv"]],
     ["/lib", "kites", "IGNORED", ["Menu.mkv"]],
     ["/lib", "kites", "UNMATCHED", []],
     ["/lib/Kites", "kites", undefined, KITES],
     ["/lib/Kites", "kites 1", undefined, ["Kites 1.mkv"]],
-    // The name above it has been found, not its own.
+    // The search matches the parent folder, not this one.
     ["/lib/Kites/Extras", "kites", undefined, []],
     ["/lib/Kites/Kites 2.mkv", "kites 2", undefined, ["Kites 2.mkv"]],
-])("the row of %s means, with the search %j and the filter %s, %j", (path, searchText, filter, names) => {
+])("the actions of %s, with the search %j and the filter %s, apply to %j", (path, searchText, filter, names) => {
     const node = findWayTo(path, SAMPLE_TREE)?.at(-1) ?? SAMPLE_TREE
     const { files } = summarizeFiles(SAMPLE_TREE, LISTED, searchText, filter)(node)
     expect(files.map(({ name }) => name)).toEqual(names)
 })
 
-test("the counts leave out what is ignored", () => {
+test("leaves ignored files out of the counts", () => {
     const root = folder(
         "/lib",
         [],

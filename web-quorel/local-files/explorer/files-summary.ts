@@ -9,16 +9,16 @@ import {
     nodeMatchesExplorerFilter,
 } from "./explorer-tree"
 
-/** The files under a node, or the one that it is. The counts leave out what the user ignores. */
+/** The files of a folder, or a single file. The counts leave out ignored files. */
 export interface FilesSummary {
     files: LibraryExplorerNode[]
-    /** That the search has found by their names; a filter lets only files through. */
+    /** Folders whose names match the search. None if a filter is set, because filters match only files. */
     folders: number
     live: number
-    /** No scan has seen them yet. */
+    /** Files that haven't been scanned yet. */
     unscanned: number
     matched: number
-    /** Matched to a media that is in none of the user's lists. */
+    /** Files whose media is in none of the user's lists. */
     hidden: number
     unlocked: number
     unlockedMatched: number
@@ -37,8 +37,9 @@ const NO_COUNTS: Omit<FilesSummary, "files"> = {
 export type SummaryOf = (node: LibraryExplorerNode) => FilesSummary
 
 /**
- * Sums up each folder in one walk through the tree: its files that pass the filter, and of which the search has found
- * the name or that of a folder between, itself included. The search text is prepared by `toComparable`.
+ * Returns a function that summarizes the files under a node. A folder's summary contains files that pass the filter and
+ * match the search by their own name, the folder's name, or that of a folder in between. All folders are summarized in
+ * one pass. `searchText` must be normalized with `toComparable`.
  */
 export function summarizeFiles(
     root: LibraryExplorerNode,
@@ -48,7 +49,7 @@ export function summarizeFiles(
 ): SummaryOf {
     const summaries = new Map<LibraryExplorerNode, FilesSummary>()
 
-    /** Files that aren't found are left to the folders above. */
+    /** Also returns the files that don't match, because the name of a parent folder may match. */
     function summarize(folder: LibraryExplorerNode): { found: FilesSummary; others: FilesSummary } {
         const found = createSummary()
         const others = isFoundByName(folder, searchText) ? found : createSummary()

@@ -8,7 +8,7 @@ import { libraryExplorerSelectedPathsAtom, libraryExplorerSelectionModeAtom } fr
 import { pathsOf } from "./explorer-tree"
 import { LibraryExplorerSelectionDeleteDialog } from "./library-explorer-selection-delete-dialog"
 
-/** What can be done with the ticked files. */
+/** Buttons for the selected files. */
 export function LibraryExplorerActionsBar() {
     const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
     const selectedPaths = useAtomValue(libraryExplorerSelectedPathsAtom)

@@ -7,12 +7,12 @@ import { useFilesLeft } from "./use-files-left"
 interface LibraryExplorerDeleteDialogProps {
     open: boolean
     onOpenChange: (open: boolean) => void
-    /** A folder's files, or the one file. */
+    /** The files of a folder, or a single file. */
     selectedPaths: string[]
     isDirectory: boolean
 }
 
-/** Deletes a file, or those of a folder that stay ticked. */
+/** Deletes a file, or those files of a folder that the user leaves selected. */
 export function LibraryExplorerDeleteDialog(props: LibraryExplorerDeleteDialogProps) {
     const { open, onOpenChange } = props
     return (

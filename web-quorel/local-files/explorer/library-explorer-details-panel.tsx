@@ -12,10 +12,10 @@ import { getMediaIds, getShownName, isFolder } from "./explorer-tree"
 import { formatNodeSize } from "./file-size"
 import { NodeIcon } from "./node-icon"
 
-/** Beyond these, the media of a folder are only counted. */
+/** If a folder has more media than this, only their number is shown. */
 const MOST_TITLES = 5
 
-/** Describes what is selected in the tree. */
+/** Shows details of the node that is selected in the tree. */
 export function LibraryExplorerDetailsPanel() {
     const node = useAtomValue(libraryExplorerSelectedNodeAtom)
     return (

@@ -17,7 +17,7 @@ export function LibraryExplorerDrawer() {
                         Library explorer can only be rendered on larger screens.
                     </p>
                 ) : (
-                    // The pointer selects text here: only the sheet's edge moves it.
+                    // Lets the user select text here. The sheet can be dragged only by its edge.
                     <div data-vaul-no-drag className="min-h-0 grow">
                         <ExplorerMatchScope>
                             <LibraryExplorer />

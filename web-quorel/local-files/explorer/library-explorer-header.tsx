@@ -24,7 +24,7 @@ const FILTERS: { value: LibraryExplorerFilter; label: string; shortLabel: string
 ]
 
 interface LibraryExplorerHeaderProps {
-    /** Of the whole tree. */
+    /** Summary of the whole tree. */
     summary: FilesSummary
     searchText: string
     onSearch: (text: string) => void

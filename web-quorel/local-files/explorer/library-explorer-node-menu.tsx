@@ -21,7 +21,7 @@ import { useExplorer } from "./explorer-context"
 import { libraryExplorerSelectedPathsAtom, superUpdateModalOpenAtom } from "./explorer-state"
 import { getMediaIds, groupLiveFiles, isFolder, pathsOf } from "./explorer-tree"
 
-/** What can be done with a file or a folder. */
+/** Context menu of a file or folder. */
 export function LibraryExplorerNodeMenu({ node, name }: { node: LibraryExplorerNode; name: string }) {
     return (
         <>
@@ -86,7 +86,7 @@ function SuperUpdateItem({ node }: { node: LibraryExplorerNode }) {
 function FolderItems({ folder }: { folder: LibraryExplorerNode }) {
     const { foundFilesOf, isUpdating, updateFiles, matchFiles } = useExplorer()
     const { files, live, unscanned, matched } = foundFilesOf(folder)
-    // Nothing can be matched before a scan has seen it.
+    // Leave out unscanned files, because they can't be matched yet.
     const unmatched = live - unscanned - matched
 
     if (live === 0) {

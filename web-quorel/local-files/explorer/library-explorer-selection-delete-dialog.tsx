@@ -9,7 +9,7 @@ interface LibraryExplorerSelectionDeleteDialogProps {
     selectedPaths: string[]
 }
 
-/** Deletes the ticked files. */
+/** Deletes the selected files. */
 export function LibraryExplorerSelectionDeleteDialog(props: LibraryExplorerSelectionDeleteDialogProps) {
     const { open, onOpenChange } = props
     return (

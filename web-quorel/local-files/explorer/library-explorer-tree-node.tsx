@@ -19,15 +19,14 @@ export interface LibraryExplorerTreeNodeProps {
     level: number
     isExpanded: boolean
     isSelected: boolean
-    /** It lies with the selected file. */
+    /** Whether the node is the selected file's folder or is inside it. */
     isNearSelected: boolean
-    /** Whether its files are ticked; absent without the selection mode. */
+    /** Whether the node's files are selected. Undefined outside selection mode. */
     ticked?: CheckedState
     onTick: (node: LibraryExplorerNode, isTicked: boolean) => void
     onSelect: (node: LibraryExplorerNode) => void
 }
 
-/** One row of the tree. */
 export const LibraryExplorerTreeNode = memo(function LibraryExplorerTreeNode({
     node,
     level,
@@ -96,7 +95,7 @@ function getNameLook(node: LibraryExplorerNode): string {
     return localFile.mediaId ? "text-gray-200" : "text-orange-300"
 }
 
-/** The cover of a folder's anime, or how many it has. */
+/** The cover of a folder's anime, or their number if there are several. */
 function NodeMedia({ node }: { node: LibraryExplorerNode }) {
     const { media } = useExplorer()
     if (!isFolder(node) || !node.mediaIds?.length) return null

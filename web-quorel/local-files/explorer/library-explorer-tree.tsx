@@ -24,11 +24,11 @@ interface LibraryExplorerTreeProps {
     rows: LibraryExplorerRow[]
     expandedPaths: ReadonlySet<string>
     onSelect: (node: LibraryExplorerNode) => void
-    /** What another screen asked for last: it goes to the top. */
+    /** The node that another screen last asked to show. The tree scrolls it to the top. */
     revealed: { node: LibraryExplorerNode } | undefined
 }
 
-/** The rows, of which only those near the view are in the page. */
+/** The rows of the explorer. Only those near the viewport are rendered. */
 export function LibraryExplorerTree({ rows, expandedPaths, onSelect, revealed }: LibraryExplorerTreeProps) {
     const viewport = useRef<HTMLDivElement>(null)
     const selectedNode = useAtomValue(libraryExplorerSelectedNodeAtom)

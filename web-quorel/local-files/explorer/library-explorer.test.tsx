@@ -62,7 +62,7 @@ async function listItems(row: string) {
     return items.map(({ textContent }) => textContent)
 }
 
-test("a lock shows its new state at once, and the true one when the server refuses", async () => {
+test("shows a lock's new state immediately, and reverts it if the server refuses", async () => {
     await renderExplorer("/LIB/kites/kites 2.mkv")
     expect(appStore.get(libraryExplorerRevealPathAtom)).toBeNull()
     expect(appStore.get(libraryExplorerSelectedNodeAtom)?.name).toBe("Kites 2.mkv")
@@ -77,7 +77,7 @@ test("a lock shows its new state at once, and the true one when the server refus
     ])
 })
 
-test("a tree from before a lock was changed doesn't change it back", async () => {
+test("a tree that was loaded before a lock changed doesn't revert the lock", async () => {
     await renderExplorer("/lib/Kites/Kites 2.mkv")
     server.refused.add(TREE)
     fireEvent.click(rowOf("Kites 2.mkv").getByRole("button", { name: "Lock" }))
@@ -87,7 +87,7 @@ test("a tree from before a lock was changed doesn't change it back", async () =>
     rowOf("Kites 2.mkv").getByRole("button", { name: "Unlock" })
 })
 
-test("a folder of folders is locked after a question, which tells how many files it means", async () => {
+test("asks before locking a folder with subfolders, and shows the number of files", async () => {
     await renderExplorer()
     fireEvent.click(rowOf("Kites").getByRole("button", { name: "Lock all files" }))
     expect(changes()).toEqual([])
@@ -97,7 +97,7 @@ test("a folder of folders is locked after a question, which tells how many files
     expect(changes()[0]).toContain('Extras/Menu.mkv"],"action":"lock"}')
 })
 
-test("a row's lock and menu are about what the search and the filter leave of its files", async () => {
+test("a row's lock and menu apply only to files that match the search and the filter", async () => {
     await renderExplorer()
     search("kites 1")
     fireEvent.click(rowOf("Kites").getByRole("button", { name: "Unlock all files" }))
@@ -106,7 +106,7 @@ test("a row's lock and menu are about what the search and the filter leave of it
     search("")
 
     click("1 unmatched file")
-    // The count stays that of the whole folder.
+    // The count still includes the whole folder.
     rowOf("Anime Libraries").getByText("3 / 6")
     expect(rowOf("Anime Libraries").queryByRole("button", { name: /all files$/ })).toBeNull()
     expect(await listItems("Anime Libraries")).toEqual(["Match files", "Ignore files"])
@@ -114,7 +114,7 @@ test("a row's lock and menu are about what the search and the filter leave of it
     await waitFor(() => expect(changes()[1]).toBe(`${UPDATE} {"paths":["/lib/Loose/Tape.mkv"],"action":"ignore"}`))
 })
 
-test("several files lose their matches only after a question that names them, also those out of sight", async () => {
+test("asks before unmatching several files, and names all of them, including those that aren't listed", async () => {
     await renderExplorer("/lib/Kites/Kites 1.mkv")
     click("Select")
     fireEvent.click(screen.getByRole("checkbox", { name: "Select Kites 1.mkv" }))
@@ -133,7 +133,7 @@ test("several files lose their matches only after a question that names them, al
     )
 })
 
-test("ticked files are told from folders, and deleted only when the server agrees", async () => {
+test("marks folders that contain selected files, and keeps the dialog open if the server refuses to delete them", async () => {
     await renderExplorer("/lib/Loose/Tape.mkv")
     click("Select")
     expect(rowOf("New.mkv").queryByRole("checkbox")).toBeNull()
@@ -162,7 +162,7 @@ test("ticked files are told from folders, and deleted only when the server agree
     await waitFor(() => expect(changes().slice(3)).toEqual([request, "success: Files deleted", refresh]))
 })
 
-test("a folder's files are deleted but for those left out", async () => {
+test("deletes a folder's files except those that the user deselects", async () => {
     await renderExplorer()
     await choose("Kites", "More", "Delete files")
     fireEvent.click(await screen.findByRole("checkbox", { name: /Kites 1.mkv$/ }))
@@ -176,7 +176,7 @@ test("a folder's files are deleted but for those left out", async () => {
     )
 })
 
-test("after a deletion that failed half way, what is gone leaves the list, and what has come doesn't join it", async () => {
+test("after a deletion that failed halfway, removes deleted files from the list without adding new ones", async () => {
     await renderExplorer()
     await choose("Kites", "More", "Delete files")
     server.refused.add("DELETE /library/local-files")
@@ -190,13 +190,13 @@ test("after a deletion that failed half way, what is gone leaves the list, and w
     click("Delete")
     await screen.findByText(/^1 file will be deleted\./)
 
-    // Another device has deleted the last one.
+    // Another device has deleted the last file.
     server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [] } }
     await act(() => queryClient.invalidateQueries())
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
 
-test("unmatched files go to a drawer of the explorer's own", async () => {
+test("opens unmatched files in the explorer's own drawer", async () => {
     await renderExplorer()
     await choose("Loose", "Match files")
     await screen.findByRole("dialog", { name: "Unmatched files" })
@@ -205,7 +205,7 @@ test("unmatched files go to a drawer of the explorer's own", async () => {
     expect(appStore.get(unmatchedFileManagerOpenAtom)).toBe(false)
 })
 
-test("all files of a media that is in no list go to another", async () => {
+test("opens a drawer with all files of a media that is in none of the user's lists", async () => {
     const elsewhere = folder("/lib/More", [99], file("/lib/More/Moon 2.mkv", { mediaId: 99 }))
     server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [...(SAMPLE_TREE.children ?? []), elsewhere] } }
     await renderExplorer()
@@ -214,7 +214,7 @@ test("all files of a media that is in no list go to another", async () => {
     for (const name of [/moon\.mkv$/, /moon 2\.mkv$/]) drawer.getByText(name)
 })
 
-test("files that no scan has seen can't be matched, and don't keep the others from being unmatched", async () => {
+test("unscanned files can't be matched, and don't prevent the other files from being unmatched", async () => {
     const matched = file("/lib/Seen/1.mkv", { mediaId: 1 })
     const seen = folder("/lib/Seen", [1], matched, file("/lib/Seen/2.mkv"))
     server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [...(SAMPLE_TREE.children ?? []), seen] } }
@@ -224,7 +224,7 @@ test("files that no scan has seen can't be matched, and don't keep the others fr
     expect(await listItems("Seen")).toEqual(["Unmatch files", "Ignore files"])
 })
 
-test("the files of each folder are matched apart, without those that are ignored", async () => {
+test("matches the files of each folder separately, without ignored ones", async () => {
     const folders = ["A", "B"].map((name) =>
         folder(`/lib/${name}`, [], file(`/lib/${name}/1.mkv`, {}), file(`/lib/${name}/2.mkv`, { ignored: true })),
     )
@@ -242,7 +242,7 @@ test("the files of each folder are matched apart, without those that are ignored
     expect(screen.queryByText("1 / 2")).toBeNull()
 })
 
-test("a ticked file that is gone is no longer among those to delete", async () => {
+test("doesn't offer to delete a selected file that no longer exists", async () => {
     await renderExplorer("/lib/Loose/Tape.mkv")
     click("Select")
     fireEvent.click(screen.getByRole("checkbox", { name: "Select Loose" }))
@@ -254,7 +254,7 @@ test("a ticked file that is gone is no longer among those to delete", async () =
     expect(screen.queryByText("/lib/Loose/Tape.mkv")).toBeNull()
 })
 
-test("a badge filters the tree until the filter is taken away", async () => {
+test("a badge filters the tree until the user removes the filter", async () => {
     await renderExplorer()
     click("1 file with hidden media")
     expect(screen.queryByRole("button", { name: "Loose" })).toBeNull()
@@ -263,7 +263,7 @@ test("a badge filters the tree until the filter is taken away", async () => {
     screen.getByRole("button", { name: "Loose" })
 })
 
-test("a row's files can be renamed at once, also without the selection mode", async () => {
+test('opens "Super update" for the files of a row, even outside selection mode', async () => {
     await renderExplorer()
     await choose("Kites", "Super update")
     await screen.findByRole("dialog", { name: "Super update" })

@@ -29,7 +29,7 @@ import { useFileUpdates } from "./use-file-updates"
 
 const NO_FILES: LibraryExplorerNode = { name: "root", path: "", kind: "directory" }
 
-/** The library's folders and files, and what the scanner made of them. */
+/** Shows the library's folders and files, and how the scanner matched them. */
 export function LibraryExplorer() {
     const request = useGetLibraryExplorerFileTree()
     return (
@@ -135,7 +135,7 @@ function LoadedExplorer({ root, treeTime }: { root: LibraryExplorerNode; treeTim
     )
 }
 
-/** Which folders are open and which node is selected, by a click or because another screen asked for it. */
+/** Manages which folders are expanded and which node is selected, by a click or because another screen requested it. */
 function useTreeSelection(root: LibraryExplorerNode) {
     const [expandedPaths, setExpandedPaths] = useState<ReadonlySet<string>>(() => new Set([root.path ?? ""]))
     const [revealed, setRevealed] = useState<{ node: LibraryExplorerNode }>()
@@ -143,7 +143,7 @@ function useTreeSelection(root: LibraryExplorerNode) {
     const setSelectedNode = useSetAtom(libraryExplorerSelectedNodeAtom)
 
     useEffect(() => {
-        // A changed file is another node with the same path.
+        // After a change, a file has a new node with the same path.
         setSelectedNode((before) => (before?.path ? (findWayTo(before.path, root)?.at(-1) ?? null) : null))
     }, [root, setSelectedNode])
 
@@ -169,7 +169,7 @@ function useTreeSelection(root: LibraryExplorerNode) {
     return { expandedPaths, select, revealed }
 }
 
-/** Without the selection mode nothing is ticked, but while a row's files are in "Super update". */
+/** Clears the selection outside selection mode, unless "Super update" is open for a row's files. */
 function useEmptySelection() {
     const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
     const isSuperUpdateOpen = useAtomValue(superUpdateModalOpenAtom)

@@ -7,7 +7,7 @@ import { useExplorer } from "./explorer-context"
 import { getMediaIds, isFolder } from "./explorer-tree"
 import type { FilesSummary } from "./files-summary"
 
-/** What stands at the row's end. */
+/** The title, badges and lock button at the end of a row. */
 export function NodeState({ node }: { node: LibraryExplorerNode }) {
     const { media, allFilesOf, foundFilesOf } = useExplorer()
     const { localFile } = node

@@ -13,7 +13,7 @@ export const UnknownMediaManager = dialogPlace<{ unknownGroups: UnknownGroup[]; 
     () => import("../matching/unknown-media-manager").then((module) => module.UnknownMediaManager),
 )
 
-/** Rename and correct many files at once. */
+/** Opens a dialog that renames several files and edits their metadata. */
 export const SuperUpdateButton = place<{ fileNodes: LibraryExplorerNode[] }>(() =>
     import("../super-update/super-update-button").then((module) => module.SuperUpdateButton),
 )

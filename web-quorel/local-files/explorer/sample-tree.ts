@@ -1,7 +1,10 @@
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { LocalFile } from "@/core/records/local-file"
 
-/** For tests. Without a record, no scan has seen the file. As on Windows, the record spells the path in its own way. */
+/**
+ * For tests. Omit `localFile` if the file hasn't been scanned. Its path is in lower case, because on Windows it can
+ * differ from the node's path.
+ */
 export function file(path: string, localFile?: LocalFile): LibraryExplorerNode {
     return { ...nameAndPath(path), kind: "file", localFile: localFile && { path: path.toLowerCase(), ...localFile } }
 }

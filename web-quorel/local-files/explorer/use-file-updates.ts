@@ -12,18 +12,19 @@ type Action = UpdateLocalFilesRequest["action"]
 
 interface ShownLock {
     isLocked: boolean
-    /** Absent until the server has taken the change. */
+    /** Timestamp in ms. Undefined until the server has accepted the change. */
     takenAt?: number
 }
 
-/** By path. */
+/** Keyed by the node's path. */
 type ShownLocks = ReadonlyMap<LibraryExplorerNode["path"], ShownLock | undefined>
 
 const NONE: ShownLocks = new Map()
 
 /**
- * Changes files, one request at a time. A lock shows its new state at once, until a tree has come that knows of it, or
- * its row means other files: `view` is then another.
+ * Returns functions that change files, one request at a time. A changed lock is displayed immediately. It's replaced by
+ * the server's state when a newer tree has loaded, or when `view` changes, because the row may then stand for other
+ * files.
  */
 export function useFileUpdates(
     foundFilesOf: SummaryOf,
@@ -40,14 +41,14 @@ export function useFileUpdates(
                 await mutateAsync({ paths: pathsOf(files), action })
                 return true
             } catch {
-                // The hook has told the user.
+                // The mutation hook has already reported the error.
                 return false
             }
         },
         [mutateAsync],
     )
 
-    /** Several lose their matches only after a question. */
+    /** Asks for confirmation before several files lose their matches. */
     const updateFiles = useCallback(
         (files: LibraryExplorerNode[], action: Action) => {
             const onConfirm = () => void sendUpdate(files, action)

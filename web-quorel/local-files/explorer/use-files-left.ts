@@ -3,8 +3,8 @@ import { useExplorer } from "./explorer-context"
 import { pathsOf } from "./explorer-tree"
 
 /**
- * What a deletion dialog lists: the files that it has opened with, without those that are gone since. It closes with the
- * last of them, and fades away as it was.
+ * Returns the files for a deletion dialog: those with which it was opened, without files that no longer exist. Closes
+ * the dialog when no file is left, but keeps the list while the dialog fades out.
  */
 export function useFilesLeft(openedWith: string[], isOpen: boolean, close: () => void): string[] {
     const { fileNodes } = useExplorer()

@@ -1,6 +1,6 @@
 import type { LocalFile } from "@/core/records/local-file"
 
-/** By the episode that stands in the file's name; without one, a file comes first. */
+/** Sorts files by the episode number in their names. Files without a number come first. */
 export function sortByEpisode(files: LocalFile[] | null | undefined): LocalFile[] {
     return (files ?? []).toSorted((one, other) => episodeOf(one) - episodeOf(other))
 }

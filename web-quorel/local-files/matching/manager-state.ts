@@ -1,5 +1,5 @@
 import { atom } from "jotai"
 
-// The library explorer has these in a scope of its own, for drawers apart from home's.
+// The library explorer has its own scope for these atoms, so that its drawers are separate from those of the home page.
 export const unmatchedFileManagerOpenAtom = atom(false)
 export const unknownMediaManagerOpenAtom = atom(false)

@@ -10,7 +10,7 @@ import { sortByEpisode } from "./files-by-episode"
 
 export interface UnknownGroupSectionProps {
     group: UnknownGroup
-    /** Where its media can be added to. */
+    /** User-facing name of the collection to which the media can be added. */
     destination: string
     isAdding: boolean
     isUnmatching: boolean

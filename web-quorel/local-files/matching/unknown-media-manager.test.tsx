@@ -27,14 +27,14 @@ const isOpen = () => appStore.get(unknownMediaManagerOpenAtom)
 test.each([
     [[1], [], "Tovarin matched 1 group to a series that is absent from your AniList collection.", "Add to AniList"],
     [[1, 2], [{}], "Tovarin matched 2 groups to series that are absent from your collection.", "Add to collection"],
-])("media %j with the custom sources %j", async (ids, sources, sentence, button) => {
+])("describes the media %j with the custom sources %j", async (ids, sources, sentence, button) => {
     server.replies[SOURCES] = sources
     await renderManager(ids)
     await screen.findByText(sentence, { exact: false })
     expect(screen.getAllByRole("button", { name: button })).toHaveLength(ids.length)
 })
 
-test("all media are added at once, and the drawer stays until they are", async () => {
+test("adds all media in one request, and keeps the drawer open until it has finished", async () => {
     server.replies[SOURCES] = []
     const onActionComplete = vi.fn()
     await renderManager([7, 21], onActionComplete)
@@ -50,7 +50,7 @@ test("all media are added at once, and the drawer stays until they are", async (
     expect(isOpen()).toBe(false)
 })
 
-test("a wrong match is undone", async () => {
+test("unmatches the files of a media", async () => {
     server.replies[SOURCES] = []
     const onActionComplete = vi.fn()
     await renderManager([7, 21], onActionComplete)

@@ -12,11 +12,11 @@ import { useHasCustomSources } from "./use-has-custom-sources"
 
 export interface UnknownMediaManagerProps {
     unknownGroups: UnknownGroup[]
-    /** Runs after each media that was added or unmatched. */
+    /** Called after media were added or unmatched. */
     onActionComplete?: () => void
 }
 
-/** For files whose media is in none of the user's lists, which keeps them out of the library. */
+/** A drawer for files whose media is in none of the user's lists, so that they're missing from the library. */
 export function UnknownMediaManager({ unknownGroups, onActionComplete }: UnknownMediaManagerProps) {
     const { isOpen, close, shownGroups } = useGroupsDrawer(unknownMediaManagerOpenAtom, unknownGroups)
 

@@ -40,7 +40,7 @@ const ticks = () =>
 const isOpen = () => appStore.get(unmatchedFileManagerOpenAtom)
 const changes = () => server.events.filter((event) => !event.startsWith("GET"))
 
-test("a folder's files are matched by a typed id; a change from outside leaves the folder in view as it is", async () => {
+test("matches a folder's files to the ID that the user types, and keeps the displayed folder when the list changes", async () => {
     const [a, b, c] = [folder("/a", "1"), folder("/b", "1"), folder("/c", "10", "2", "")]
     const page = await renderOnTestPage(manager(a, b, c))
     click("button", "Next")
@@ -65,7 +65,7 @@ test("a folder's files are matched by a typed id; a change from outside leaves t
     expect(isOpen()).toBe(true)
 })
 
-test("what the server refuses changes nothing; after the only folder the drawer closes", async () => {
+test("keeps the selection if the server refuses it, and closes the drawer after the only folder", async () => {
     await renderOnTestPage(manager(folder("/a", "1", "2")))
     expect(screen.queryByText("1 / 1")).toBeNull()
     click("button", "Match selection")
@@ -84,7 +84,7 @@ test("what the server refuses changes nothing; after the only folder the drawer 
     expect(changes().slice(2)).toEqual([request, "success: Files ignored"])
 })
 
-test("the id comes from a suggestion or from the palette's search", async () => {
+test("takes the ID from a suggestion or from the palette's search", async () => {
     const suggestions = "POST /library/anime-entry/suggestions"
     server.replies[suggestions] = []
     await renderOnTestPage(manager(folder("/a", "1")))
@@ -104,7 +104,7 @@ test("the id comes from a suggestion or from the palette's search", async () => 
     expect([appStore.get(mediaSelectionRequestAtom), appStore.get(tovCommandOpenAtom)]).toEqual([null, false])
 })
 
-test("the drawer ends with the last folder, and with its page", async () => {
+test("closes the drawer after the last folder, and when its page unmounts", async () => {
     const page = await renderOnTestPage(manager(folder("/a", "1")))
     page.rerender(manager())
     expect(isOpen()).toBe(false)

@@ -4,7 +4,7 @@ import { unmatchedFileManagerOpenAtom } from "./manager-state"
 import { UnmatchedGroups } from "./unmatched-groups"
 import { useGroupsDrawer } from "./use-groups-drawer"
 
-/** Walks through the files that no media was found for, folder by folder. */
+/** A drawer where the user handles unmatched files, folder by folder. */
 export function UnmatchedFileManager({ unmatchedGroups }: { unmatchedGroups: UnmatchedGroup[] }) {
     const { isOpen, close, shownGroups } = useGroupsDrawer(unmatchedFileManagerOpenAtom, unmatchedGroups)
     return (

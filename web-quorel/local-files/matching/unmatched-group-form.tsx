@@ -26,7 +26,7 @@ export interface UnmatchedGroupFormProps {
 export function UnmatchedGroupForm({ group, onDone }: UnmatchedGroupFormProps) {
     const files = sortByEpisode(group.localFiles)
     const allPaths = files.flatMap(({ path }) => path ?? [])
-    // Until the user ticks something, all files are: also those that come meanwhile.
+    // Until the user changes the selection, all files are selected, including those that are added later.
     const [ticked, setTicked] = useState<string[]>()
     const paths = ticked ? allPaths.filter((path) => ticked.includes(path)) : allPaths
 

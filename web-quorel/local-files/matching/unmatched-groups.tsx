@@ -11,7 +11,7 @@ export interface UnmatchedGroupsProps {
     onAllDone: () => void
 }
 
-/** The group in view is known by its folder, so it stays when the list around it changes. */
+/** Remembers the displayed group by its folder, so that the group stays when the list changes. */
 export function UnmatchedGroups({ groups, onAllDone }: UnmatchedGroupsProps) {
     const [view, setView] = useState({ dir: groups[0]?.dir, round: 0 })
     const index = Math.max(

@@ -2,10 +2,10 @@ import { useEffect } from "react"
 import { useTovCommand } from "@/core/state/tov-command"
 import { useTovCommandMediaSelection } from "@/core/state/tov-command-media-selection"
 
-/** The palette empties its input as it opens. */
+/** Delay in ms, because the palette clears its input when it opens. */
 const INPUT_DELAY = 200
 
-/** Lets the user pick an anime in the command palette's search, which starts with a title. */
+/** Returns a function that opens the command palette's search for a title, where the user selects an anime. */
 export function useAnimePicker(onPick: (mediaId: number) => void): (title: string) => void {
     const { searchAndSelectMedia, selectedAnime, onAcknowledgeSelection } = useTovCommandMediaSelection()
     const { setTovCommandOpen, setTovCommandInput } = useTovCommand()

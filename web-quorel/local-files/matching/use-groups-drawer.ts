@@ -1,7 +1,7 @@
 import { type PrimitiveAtom, useAtom } from "jotai"
 import { useEffect, useState } from "react"
 
-/** A drawer that works through groups of files: it ends with the last of them, and with the page it was opened on. */
+/** State of a drawer with groups of files. The drawer closes when no group is left, and when its page unmounts. */
 export function useGroupsDrawer<Group>(openAtom: PrimitiveAtom<boolean>, groups: Group[]) {
     const [isOpen, setOpen] = useAtom(openAtom)
     const isEmpty = groups.length === 0
@@ -11,7 +11,7 @@ export function useGroupsDrawer<Group>(openAtom: PrimitiveAtom<boolean>, groups:
     }, [isOpen, isEmpty, setOpen])
     useEffect(() => () => setOpen(false), [setOpen])
 
-    // What it still shows as it slides away.
+    // Keep the last value that was displayed while the drawer slides out.
     const [lastGroups, setLastGroups] = useState(groups)
     if (!isEmpty && groups !== lastGroups) setLastGroups(groups)
 

@@ -1,6 +1,6 @@
 import { useListCustomSourceExtensions } from "@/core/api/extensions"
 
-/** With them, AniList is not the only place that media and their ids come from. */
+/** Whether media and their IDs can come from sources other than AniList. */
 export function useHasCustomSources(): boolean {
     return !!useListCustomSourceExtensions().data?.length
 }

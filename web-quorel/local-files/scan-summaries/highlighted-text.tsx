@@ -1,6 +1,6 @@
 import { isSearch } from "./scan-summary-search"
 
-/** Marks what was searched for. */
+/** Highlights the parts of the text that match the search. */
 export function HighlightedText({ text, search }: { text: string | null | undefined; search: string }) {
     if (!text || !isSearch(search)) return text
     const parts = text
@@ -10,7 +10,7 @@ export function HighlightedText({ text, search }: { text: string | null | undefi
         const isMatch = index % 2 === 1
         if (!isMatch) return part
         return (
-            // biome-ignore lint/suspicious/noArrayIndexKey: equal parts differ by nothing else
+            // biome-ignore lint/suspicious/noArrayIndexKey: equal parts differ only in their position
             <mark key={index} className="rounded-2xs bg-yellow-300 text-black">
                 {part}
             </mark>

@@ -2,7 +2,7 @@ import type { LocalFile, LocalFileParsedInfo } from "@/core/records/local-file"
 
 type Part = "title" | "episode" | "season" | "part" | "episodeTitle"
 
-/** Folder names tell of some parts, too. */
+/** Some parts are also read from folder names. */
 const PARTS: { part: Part; label: string; isOfFolders?: boolean }[] = [
     { part: "title", label: "Title", isOfFolders: true },
     { part: "episode", label: "Episode" },
@@ -11,7 +11,7 @@ const PARTS: { part: Part; label: string; isOfFolders?: boolean }[] = [
     { part: "episodeTitle", label: "Episode Title" },
 ]
 
-/** What the scanner read out of the names of a file and of its folders. */
+/** Shows what the scanner has read from the names of a file and its folders. */
 export function ParsedNames({ file: { parsedInfo, parsedFolderInfo } }: { file: LocalFile }) {
     return (
         <dl className="space-y-1">

@@ -41,7 +41,7 @@ const logSections = () =>
     screen.getAllByRole("button", { name: "View scanner logs" }).map((button) => button.getAttribute("aria-expanded"))
 const click = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
 
-test("the latest scan is shown first, and the others can be chosen", async () => {
+test("shows the latest scan first, and lets the user select others", async () => {
     await renderPage(summary(1, [media("Old")]), {}, summary(2), summary(3, [], [file("a.mkv")]))
     await screen.findByText("1 file was not matched")
     screen.getByRole("combobox").focus()
@@ -52,7 +52,7 @@ test("the latest scan is shown first, and the others can be chosen", async () =>
     await screen.findByText("Tovarin successfully scanned 1 media")
 })
 
-test("a search lists the files it finds and opens their sections, until it is cleared", async () => {
+test("lists the files that match a search, and expands their groups until the search is cleared", async () => {
     const groups = [media("Title 10", file("x [1080p].mkv")), media("Title 2", file("y.mkv"), file("z [1080P].mkv"))]
     await renderPage(summary(1, groups, [file("1080p.mkv"), file("b.mkv")]))
     await screen.findByText("2 files were not matched")
@@ -76,7 +76,7 @@ test("a search lists the files it finds and opens their sections, until it is cl
     expect(fileNames()).toEqual(["1080p.mkv", "b.mkv", "x [1080p].mkv"])
 })
 
-test("a file tells what was read from its names and what the scanner logged, and is shown in the explorer", async () => {
+test("shows what was read from a file's names and what the scanner logged, and opens the file in the explorer", async () => {
     const failed = file("a.mkv", ["error", "PANIC: out of range"], ["warning", "No match"])
     await renderPage(summary(1, [media("Mushi", failed, { localFile: { name: "unlogged.mkv" } })]))
     await screen.findByText("2 files scanned")
@@ -101,7 +101,7 @@ test("a file tells what was read from its names and what the scanner logged, and
     await waitFor(() => expect(appStore.get(libraryExplorerOpenAtom)).toBe(true))
 })
 
-test("without an answer there are no summaries until the server is asked again", async () => {
+test("reports a failed request, and lets the user retry it", async () => {
     server.refused.add(REQUEST)
     await renderPage(summary(1))
     await screen.findByText("No scan summaries available")

@@ -16,10 +16,10 @@ import { formatShortDateTime } from "../format-short-date-time"
 import { ScanSummaryCard } from "./scan-summary-card"
 
 const SEARCH_DELAY = 300
-/** Stands for a summary without an id, and for none. */
+/** Option value for a summary without an ID, or if there is no summary. */
 const NO_ID = "-"
 
-/** What the latest scans found, and how the scanner came to it. */
+/** Shows the results and logs of the latest scans. */
 export function ScanSummariesPage() {
     return (
         <>
@@ -42,7 +42,7 @@ export function ScanSummariesPage() {
 }
 
 function Summaries({ items }: { items: ScanSummaryItem[] }) {
-    // A new scan is what the user wants to see next.
+    // Select the latest scan whenever the list changes.
     const [id, setId] = useStatePer(items, items.at(-1)?.scanSummary?.id || NO_ID)
     const [search, setSearch] = useState("")
     const settledSearch = useDebounce(search, SEARCH_DELAY)

@@ -6,14 +6,14 @@ import { ScanSummaryMedia } from "./scan-summary-media"
 import { listRows, type SummaryRow, UNMATCHED } from "./scan-summary-rows"
 import { type FoundFiles, isSearch } from "./scan-summary-search"
 
-/** Until a row has been measured. */
+/** In pixels. Used until a row has been measured. */
 const USUAL_HEIGHTS: Record<SummaryRow["kind"], number> = { heading: 60, group: 164, file: 36 }
 
-/** The files of a scan, of which only those near the view are in the page. */
+/** The files of a scan. Only the rows near the viewport are rendered. */
 export function ScanSummaryList({ found, search }: { found: FoundFiles; search: string }) {
     const [openGroups, setOpenGroups] = useState<ReadonlySet<string>>(new Set())
     const [openFiles, setOpenFiles] = useState<Readonly<Record<string, string | undefined>>>({})
-    // What was found is in its files: a search holds every group open.
+    // Expand all groups during a search, because the matches are in their files.
     const isSearching = isSearch(search)
     const rows = useMemo(
         () => listRows(found, (groupKey) => isSearching || openGroups.has(groupKey)),
@@ -55,7 +55,7 @@ const keyOf = ({ key }: SummaryRow) => key
 
 function spaceRow(row: SummaryRow, before?: SummaryRow, after?: SummaryRow): string {
     if (row.kind === "group") return cn("py-4", before?.kind !== "heading" && "border-t")
-    // Below the text of their media.
+    // Align files with the text of their media.
     const isOfMedia = row.kind === "file" && row.groupKey !== UNMATCHED
     return cn(isOfMedia && "sm:pl-22", isOfMedia && after?.kind === "group" && "pb-4")
 }

@@ -12,9 +12,9 @@ import { hasLevel } from "./scan-summary-rows"
 
 export interface ScanSummaryMediaProps {
     group: ScanSummaryGroup
-    /** Its files stand below. */
+    /** Whether the group's files are listed below. */
     isOpen: boolean
-    /** Absent while a search holds it open. */
+    /** Undefined during a search, which keeps the group expanded. */
     onToggle?: () => void
 }
 

@@ -2,25 +2,27 @@ import type { LocalFile } from "@/core/records/local-file"
 import type { ScanSummaryFile, ScanSummaryGroup, ScanSummaryLog } from "@/core/records/scan-summary"
 import type { FoundFiles } from "./scan-summary-search"
 
-/** A file that there is something to tell about. */
+/** A file for which the scanner has logged messages. */
 export interface LoggedFile {
     path: string
     localFile: LocalFile
     logs: ScanSummaryLog[]
 }
 
-/** What stands below each other in a summary. */
 export type SummaryRow = { key: string } & (
     | { kind: "heading"; text: string }
     | { kind: "group"; groupKey: string; group: ScanSummaryGroup; isOpen: boolean }
-    /** Of the files with one `groupKey`, one is open at a time. */
+    /** Only one file per `groupKey` can be expanded at a time. */
     | { kind: "file"; groupKey: string; file: LoggedFile }
 )
 
-/** The `groupKey` of files without a media. */
+/** The `groupKey` of files that weren't matched to a media. */
 export const UNMATCHED = "unmatched"
 
-/** One flat list, for a scan can find thousands of media, with thousands of files: only what is in view gets drawn. */
+/**
+ * Returns all rows as one flat list, so that only the visible ones are rendered. A scan can have thousands of media and
+ * files.
+ */
 export function listRows({ unmatchedFiles, groups }: FoundFiles, isOpen: (groupKey: string) => boolean): SummaryRow[] {
     const rows: SummaryRow[] = []
     if (unmatchedFiles.length > 0) {

@@ -3,7 +3,7 @@ import type { ScanSummary, ScanSummaryFile, ScanSummaryGroup } from "@/core/reco
 
 export interface FoundFiles {
     unmatchedFiles: ScanSummaryFile[]
-    /** Each with the files that were found of it; those without any are left out. */
+    /** Groups with only the files that match. Groups without any are left out. */
     groups: ScanSummaryGroup[]
 }
 
@@ -13,7 +13,7 @@ export function isSearch(text: string): boolean {
     return text.trim() !== ""
 }
 
-/** Finds files by what their paths contain; without a search, all of them. */
+/** Returns the files whose paths contain the text, or all files if the text is blank. */
 export function searchSummary({ groups, unmatchedFiles }: ScanSummary, text: string): FoundFiles {
     const find = (files: ScanSummaryFile[] | null | undefined) => findFiles(files ?? [], text)
     return {

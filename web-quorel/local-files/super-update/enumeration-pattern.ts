@@ -1,7 +1,7 @@
-/** As long as a file name can be: more zeros than that are cut off anyway. */
+/** Maximum number of digits. File names can't be longer, so more zeros would be cut off anyway. */
 const LONGEST_PADDING = 255
 
-/** Puts the item's number in the place of each `${}`, or of `${start=5;increment=2;padding=3}`. */
+/** Replaces each `${}` or `${start=5;increment=2;padding=3}` with the item's number. */
 export function applyEnumerationPattern(text: string, itemIndex: number): string {
     return text.replaceAll("${}", String(itemIndex)).replace(/\$\{([^}]+)\}/g, (_, inside: string) => {
         const settings = readSettings(inside)

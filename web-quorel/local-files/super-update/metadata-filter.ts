@@ -14,7 +14,7 @@ interface Condition {
     value: number
 }
 
-/** Everything in it must hold. */
+/** A file must meet all conditions. */
 export interface MetadataFilter {
     types?: EpisodeType[]
     excludeTypes?: EpisodeType[]
@@ -26,7 +26,7 @@ const EPISODE_TYPES: readonly string[] = ["main", "special", "nc"] satisfies Epi
 
 export const isEpisodeType = (text: string): text is EpisodeType => EPISODE_TYPES.includes(text)
 
-/** Reads a text such as ">=1;!=5;anidb<S3;type=main|special". What can't be read is left out. */
+/** Parses a filter such as ">=1;!=5;anidb<S3;type=main|special". Invalid parts are ignored. */
 export function parseMetadataFilter(text: string): MetadataFilter {
     const filter: MetadataFilter = { episodeConditions: [], anidbConditions: [] }
     for (const segment of text.split(";")) addSegment(segment.trim().replace(/^!anidb=/, "anidb!="), filter)
@@ -57,7 +57,7 @@ function toOperator(written: string | undefined): Condition["operator"] {
     return written === "!" ? "!=" : (written as Condition["operator"])
 }
 
-/** Takes "S1" apart. Anything that isn't letters and digits has no letters. */
+/** Splits "S1" into its prefix and number. The prefix is empty unless the text consists of letters and a number. */
 export function parsePrefixedNumber(text: string): { prefix: string; number: number } {
     const [, letters = "", digits = text] = /^([a-z]*)(\d+)$/i.exec(text) ?? []
     return { prefix: letters.toUpperCase(), number: Number.parseInt(digits, 10) || 0 }

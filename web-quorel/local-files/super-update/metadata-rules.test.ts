@@ -29,7 +29,7 @@ test.each([
     ["type=extra", []],
     ["!type=extra", ALL],
     ["type=main;type=nc", [5]],
-])("the filter '%s' leaves the files %j", (text, expected) => {
+])("the filter '%s' matches the files %j", (text, expected) => {
     const filter = parseMetadataFilter(text)
     expect(ALL.filter((index) => matchesMetadataFilter(FILES[index] ?? {}, filter))).toEqual(expected)
 })
@@ -59,7 +59,7 @@ test.each<[keyof LocalFileMetadata, Partial<SuperUpdateRule>[], unknown[]]>([
     ["aniDBEpisode", [{ type: "anidb", replaceText: "." }], [".1.2.", ".1.3.", ".2.4.", ".S.1.", ".S.2.", ".C.1."]],
     ["type", [{ type: "type", searchText: "anidb>=1;anidb<=12" }], ["nc", "main", "main", "special", "special", "nc"]],
     ["type", [{ type: "type", replaceText: "special" }], Array(6).fill("special")],
-])("the new %s by %j", (field, rules, expected) => {
+])("changes the field %s with the rules %j", (field, rules, expected) => {
     const changed = applyRules(...rules)
     expect(changed.map((file) => file[field])).toEqual(expected)
     expect(changed.map((file, index) => ({ ...file, [field]: FILES[index]?.[field] }))).toEqual(FILES)
@@ -75,7 +75,7 @@ test.each([
     expect(computeEpisodeValue(episode, instruction, 0)).toBe(expected)
 })
 
-test("an invalid expression changes nothing and is told of once, however many files there are", () => {
+test("ignores an invalid expression, and logs it only once for all files", () => {
     const warn = vi.spyOn(console, "warn").mockImplementation(() => {})
     expect(applyRules({ type: "anidb", useRegex: true, searchText: "(", replaceText: "x" })).toEqual(FILES)
     expect(warn.mock.calls).toEqual([["Invalid regex in AniDB edit:", "(", expect.any(SyntaxError)]])

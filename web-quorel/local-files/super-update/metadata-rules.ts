@@ -5,11 +5,11 @@ import { type TextSearch, toSearchPattern } from "./search-pattern"
 
 export interface SuperUpdateRule extends TextSearch {
     id: string
-    /** The field that it changes. */
+    /** The metadata field that the rule changes. */
     type: "episode" | "anidb" | "type"
-    /** Which files it is about; for "anidb", what is replaced. */
+    /** Filter for the files to change. For "anidb", the text to replace. */
     searchText: string
-    /** Which files an "anidb" rule is about. */
+    /** Filter for the files that an "anidb" rule changes. */
     anidbSearchText: string
     /** For "episode", a number or an instruction such as "increment=1". */
     replaceText: string
@@ -48,7 +48,9 @@ function whereFilterHolds(filterText: string, edit: MetadataEdit): MetadataEdit 
     return (original, itemIndex) => (matchesMetadataFilter(original, filter) ? edit(original, itemIndex) : undefined)
 }
 
-/** Thousands of files go through the same rules: each is read once, and complains once. */
+/**
+ * Parse each rule only once, because it can apply to thousands of files. An invalid rule is then also logged only once.
+ */
 const readRules = new WeakMap<SuperUpdateRule, MetadataEdit>()
 
 function readRule(rule: SuperUpdateRule): MetadataEdit {
@@ -57,7 +59,10 @@ function readRule(rule: SuperUpdateRule): MetadataEdit {
     return edit
 }
 
-/** Every rule starts from the original; of two that change the same field, the later one counts. */
+/**
+ * Applies each rule to the original metadata, not to the result of the previous rule. If several rules change the same
+ * field, the last one takes effect.
+ */
 export function computeNewMetadata(
     original: LocalFileMetadata | null | undefined,
     rules: SuperUpdateRule[],

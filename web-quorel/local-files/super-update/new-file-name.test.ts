@@ -31,7 +31,7 @@ test.each<[string[], Partial<SuperUpdateForm>, string[]]>([
     [["a", "b"], { searchText: "B", replaceText: "${n}/${start=3;start=7;increment=0}/${start=}" }, ["a", "1_8_1"]],
     [["a", "${padding=2;start=-5}"], {}, ["a", "-04"]],
     [["${padding=9999999999}.mkv"], {}, [`${"0".repeat(246)}.mkv`]],
-])("%j with %j", (names, changes, expected) => {
+])("renames %j with %j", (names, changes, expected) => {
     expect(rename(names, changes)).toEqual(expected)
 })
 
@@ -40,7 +40,7 @@ test.each<[string, Partial<SuperUpdateForm>, string]>([
     ["my SHOW.mkv", { textFormatting: "titlecase" }, "My show.mkv"],
     ["my_show ep01-final.mkv", { textFormatting: "capitalize" }, "My_show Ep01-Final.mkv"],
     ["tōdaimori don't 1st 'éclair' ёж.mkv", { textFormatting: "capitalize" }, "Tōdaimori Don't 1st 'Éclair' Ёж.mkv"],
-    // "ō" as two characters.
+    // "ō" is stored as two characters here.
     ["To\u0304dai.mkv", { searchText: "tōd", replaceText: "d" }, "dai.mkv"],
     [".Hidden", { textFormatting: "lowercase" }, ".hidden"],
     ["Name.", { searchText: "x", textFormatting: "lowercase" }, "name."],

@@ -5,17 +5,17 @@ import { applyTextFormatting } from "./text-formatting"
 
 const MAX_LENGTH = 250
 
-/** The extension stays as it is. */
+/** Returns the new name. The extension never changes. */
 export function computeNewFileName(name: string, form: SuperUpdateForm, itemIndex: number): string {
     const extension = getExtension(name)
-    // macOS may store "ō" as two characters, which nobody types.
+    // macOS may store "ō" as two characters, but users type it as one.
     const base = name.slice(0, name.length - extension.length).normalize()
     try {
         const replaced = form.searchText ? replaceText(base, form) : base
         const numbered = form.enumerateItems ? applyEnumerationPattern(replaced, itemIndex) : replaced
         return applyTextFormatting(numbered, form.textFormatting) + extension
     } catch {
-        // An expression that is still being typed.
+        // The regular expression is invalid, probably because the user is still typing it.
         return name
     }
 }
@@ -25,9 +25,9 @@ function replaceText(text: string, form: SuperUpdateForm): string {
     return form.useRegex ? text.replace(pattern, form.replaceText) : text.replace(pattern, () => form.replaceText)
 }
 
-/** A name that every file system takes, or the original one when nothing is left of the new. */
+/** Returns a name that all file systems accept, or the original name if the new one would be empty. */
 export function sanitizeFileName(newName: string, originalName: string): string {
-    // What looks like an extension in the new name may be all there is of it.
+    // Use the original name's extension, because the new name may consist of nothing but an extension.
     const extension = getExtension(originalName)
     const base = (newName.endsWith(extension) ? newName.slice(0, newName.length - extension.length) : newName)
         .replace(/[<>:"/\\|?*]/g, "_")
@@ -38,7 +38,7 @@ export function sanitizeFileName(newName: string, originalName: string): string 
     return /^[.\s]*$/.test(fitting) ? originalName : fitting + extension
 }
 
-/** With its dot. */
+/** Returns the extension with its dot, or an empty string. */
 function getExtension(name: string): string {
     const dot = name.lastIndexOf(".")
     return dot > 0 && dot < name.length - 1 ? name.slice(dot) : ""

@@ -3,13 +3,19 @@ import type { SuperUpdateChange } from "./super-update-change"
 import { newPlaceOf } from "./taken-names"
 
 interface RenamingOrder {
-    /** Each new name is free when its turn comes, so a server that renames one file after the other replaces none. */
+    /**
+     * Sorted so that each new name is free when its turn comes. The server renames files one by one, so it could
+     * otherwise overwrite some.
+     */
     ordered: SuperUpdateChange[]
-    /** They pass their names around in a circle, in which none can be the first. */
+    /** Files that trade their names in a circle, so that none of them can be renamed first. */
     circling: Set<SuperUpdateChange>
 }
 
-/** Keeps the order where names allow it. No two of the changes may end in one place. */
+/**
+ * Sorts the changes so that no file overwrites another one, and keeps their order otherwise. No two changes may have
+ * the same new path.
+ */
 export function orderRenamings(changes: SuperUpdateChange[]): RenamingOrder {
     const holders = new Map<string, number>()
     for (const { originalPath } of changes) {

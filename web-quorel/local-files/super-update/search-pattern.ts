@@ -4,10 +4,11 @@ export interface TextSearch {
     caseSensitive?: boolean
 }
 
-/** Throws when the user's expression is none. */
+/** Throws if the user's regular expression is invalid. */
 export function toSearchPattern({ searchText, useRegex, caseSensitive }: TextSearch, matchAll: boolean): RegExp {
     const text = searchText.normalize()
     const flags = (matchAll ? "g" : "") + (caseSensitive ? "" : "i")
-    // Only with "u" do all letters know their other case, and that mode refuses much that users write.
+    // The "u" flag is needed to ignore the case of all letters. But it rejects many regular expressions that users
+    // write, so it's used only for plain text.
     return useRegex ? new RegExp(text, flags) : new RegExp(text.replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&"), `${flags}u`)
 }

@@ -14,13 +14,13 @@ const attemptOf = (preview: ReturnType<typeof renamingsOf>) => ({
 })
 
 test.each([
-    ["nothing is done", "1 2 3", { "/a/1": "2", "/a/2": "3", "/a/3": "4" }],
-    ["the last of a row has moved", "1 2 4", { "/a/1": "2", "/a/2": "3", "/a/4": "4" }],
-    ["all but the first have", "1 3 4", { "/a/1": "2", "/a/3": "3", "/a/4": "4" }],
-    ["everything is done", "2 3 4", { "/a/2": "2", "/a/3": "3", "/a/4": "4" }],
-    ["another file took the last name", "1 2 3 4", { "/a/1": "2", "/a/2": "3", "/a/3": "4" }],
-    ["one was deleted", "1 3", { "/a/1": "2", "/a/3": "4" }],
-])("of names that are passed on, when %s", (_, names, expected) => {
+    ["no file has been renamed", "1 2 3", { "/a/1": "2", "/a/2": "3", "/a/3": "4" }],
+    ["only the last file has been renamed", "1 2 4", { "/a/1": "2", "/a/2": "3", "/a/4": "4" }],
+    ["all files but the first have been renamed", "1 3 4", { "/a/1": "2", "/a/3": "3", "/a/4": "4" }],
+    ["all files have been renamed", "2 3 4", { "/a/2": "2", "/a/3": "3", "/a/4": "4" }],
+    ["another file has taken the last name", "1 2 3 4", { "/a/1": "2", "/a/2": "3", "/a/3": "4" }],
+    ["one file has been deleted", "1 3", { "/a/1": "2", "/a/3": "4" }],
+])("finds the remaining changes of a chain of renamings when %s", (_, names, expected) => {
     const attempt = attemptOf(renamingsOf({ "/a/1": "2", "/a/2": "3", "/a/3": "4" }))
     const rest = findRest(
         attempt,
@@ -29,7 +29,7 @@ test.each([
     expect(Object.fromEntries(rest.map(({ originalPath, newName }) => [originalPath, newName]))).toEqual(expected)
 })
 
-test("a renamed file still gets the metadata that were meant for it, over what it has by then", () => {
+test("still changes the metadata of a renamed file, and keeps what has changed there since", () => {
     const before = file("/a/x", { metadata: { episode: 1, aniDBEpisode: "1", type: "main" } })
     const attempt = attemptOf([compareWithFile(before, "X", { episode: 2, aniDBEpisode: "1", type: "main" })])
     const renamed = file("/a/X", { metadata: { episode: 1, aniDBEpisode: "S1", type: "special" } })

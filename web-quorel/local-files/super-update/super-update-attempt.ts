@@ -3,18 +3,18 @@ import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { compareWithFile, newPathOf, type SuperUpdateChange } from "./super-update-change"
 import type { SuperUpdateDraft } from "./super-update-form"
 
-/** What was sent, and what it came from. */
+/** The changes that were sent to the server, and the input from which they were created. */
 export interface SuperUpdateAttempt {
     draft: SuperUpdateDraft
-    /** With the new names, too: until the server has answered, a file may have either. */
+    /** Contains both the old and the new paths, because a file may have either until the server has responded. */
     selectedPaths: ReadonlySet<string>
-    /** What was to become of each selected file. */
+    /** The planned change of each selected file. */
     preview: SuperUpdateChange[]
-    /** What was sent of that, each renaming after the one that makes its new name free. */
+    /** The changes that were sent, sorted so that each new name is free when its turn comes. */
     ordered: SuperUpdateChange[]
 }
 
-/** What the attempt has left to do with the files as they are now. Those that are gone are left out. */
+/** Compares an attempt with the current files, and returns what is left to change. Deleted files are left out. */
 export function findRest({ preview, ordered }: SuperUpdateAttempt, files: LibraryExplorerNode[]): SuperUpdateChange[] {
     const filesByPlace = new Map(files.map((file) => [toPlace(file.path), file]))
     const renamed = findRenamed(ordered, filesByPlace)
@@ -28,8 +28,9 @@ export function findRest({ preview, ordered }: SuperUpdateAttempt, files: Librar
 }
 
 /**
- * Where names are passed on, as in 2 → 3 → 4, a file called 3 is either still the old one or already the next. The last
- * of the row moves first, so a file has its new name only when all after it have theirs, and some name before is free.
+ * Returns the files that have been renamed. In a chain such as 2 → 3 → 4, a file called 3 may be the old one or the
+ * renamed 2. The server renames the last file of a chain first, so a file has been renamed only if all later ones have
+ * been, and if an earlier name in the chain is free.
  */
 function findRenamed(ordered: SuperUpdateChange[], files: ReadonlyMap<string, unknown>): Set<SuperUpdateChange> {
     const renamings = ordered
@@ -44,5 +45,8 @@ function findRenamed(ordered: SuperUpdateChange[], files: ReadonlyMap<string, un
     return new Set(followed.filter(({ to }) => reached.has(to)).map(({ change }) => change))
 }
 
-/** Systems differ in how they store "ō", but the letter case of a new name is its own. */
+/**
+ * Normalizes "ō", which file systems store differently, but keeps the letter case, because a renaming may change only
+ * that.
+ */
 const toPlace = (path: string | null | undefined) => (path ?? "").normalize()

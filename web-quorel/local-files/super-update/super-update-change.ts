@@ -4,14 +4,14 @@ import { computeNewMetadata, type SuperUpdateRule } from "./metadata-rules"
 import { computeNewFileName, sanitizeFileName } from "./new-file-name"
 import type { SuperUpdateForm } from "./super-update-form"
 
-/** What becomes of one file. */
+/** The change of one file's name and metadata. */
 export interface SuperUpdateChange {
     originalPath: string
     originalName: string
     newName: string
-    /** Its name. */
+    /** Whether the name changes. */
     willChange: boolean
-    /** Absent for a file that no scan has seen. */
+    /** Undefined for a file that hasn't been scanned. */
     originalMetadata: LocalFileMetadata | null | undefined
     newMetadata: LocalFileMetadata | null | undefined
     metadataWillChange: boolean

@@ -23,18 +23,18 @@ const NAME_TAKEN = "Another file in this folder would have the same name."
 const CIRCLE = "Files can't trade names in one step. Give one of them a name of its own first."
 
 interface SuperUpdateEditorProps {
-    /** Of the whole library. */
+    /** All files in the library. */
     fileNodes: LibraryExplorerNode[]
     selectedPaths: ReadonlySet<string>
     draft: SuperUpdateDraft
     onChange: (draft: SuperUpdateDraft) => void
     isApplying: boolean
-    /** The last one, unless it has succeeded. */
+    /** The last attempt, unless it succeeded. */
     attempt: SuperUpdateAttempt | undefined
     onApply: (plan: SuperUpdatePlan) => void
 }
 
-/** The form, and under it what becomes of each selected file. */
+/** The form, and below it a preview of the selected files' changes. */
 export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
     const { fileNodes, selectedPaths, draft, onChange, isApplying, attempt, onApply } = props
     const { form, rules } = draft
@@ -42,7 +42,7 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
     const { preview, changes, takenNames, circling, isRest } = plan
 
     return (
-        // The pointer selects text here: only the sheet's edge moves it.
+        // Lets the user select text here. The sheet can be dragged only by its edge.
         <div data-vaul-no-drag className="flex min-h-0 grow flex-col gap-4 pt-1">
             <ScrollArea className="shrink-0" viewportClass="max-h-[52dvh]">
                 <form
@@ -114,8 +114,8 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
 export type SuperUpdatePlan = ReturnType<typeof usePlan>
 
 /**
- * What becomes of the selected files. After an attempt with the same draft and the same files, that is what it has left
- * to do: counted anew, the files would get other numbers, and some a change for the second time.
+ * Returns the changes of the selected files. After a failed attempt with the same input and the same files, returns
+ * only what is left to do. Otherwise the files would be numbered again, and some would be changed twice.
  */
 function usePlan(
     fileNodes: LibraryExplorerNode[],

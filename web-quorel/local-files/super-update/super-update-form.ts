@@ -2,15 +2,15 @@ import type { SuperUpdateRule } from "./metadata-rules"
 import type { TextFormatting } from "./text-formatting"
 
 export interface SuperUpdateForm {
-    /** Without one, names only get their counters and their letter case. */
+    /** If empty, nothing is replaced, but names are still numbered and formatted. */
     searchText: string
     replaceText: string
     useRegex: boolean
     caseSensitive: boolean
     matchAllOccurrences: boolean
-    /** Patterns such as `${start=5}` count the files. */
+    /** Whether patterns such as `${start=5}` are replaced with numbers. */
     enumerateItems: boolean
-    /** The rules apply. */
+    /** Whether the rules apply. */
     editMetadata: boolean
     textFormatting: TextFormatting
 }
@@ -26,7 +26,7 @@ export const EMPTY_SUPER_UPDATE_FORM: SuperUpdateForm = {
     textFormatting: "none",
 }
 
-/** All that the user has entered. */
+/** Everything that the user has entered. */
 export interface SuperUpdateDraft {
     form: SuperUpdateForm
     rules: SuperUpdateRule[]

@@ -18,7 +18,7 @@ const UPDATE = "PATCH /library/local-files/super-update"
 
 type Files = Record<string, LocalFileMetadata | undefined>
 
-/** What the server has, and the explorer shows. */
+/** The files on the server, which the explorer also shows. */
 const filesAtom = atom<Files>({})
 const nodesAtom = atom((get) =>
     Object.entries(get(filesAtom)).map(([name, metadata]) => file(`/a/${name}`, metadata && { metadata })),
@@ -64,7 +64,7 @@ const metadata = (episode: number, aniDBEpisode = `${episode}`): LocalFileMetada
     type: "main",
 })
 
-test("names and episodes change together, and the form starts anew", async () => {
+test("changes names and episodes together, then resets the form", async () => {
     const store = await openModal({ "Kites 13.mkv": metadata(13), "Kites 14.mkv": metadata(14), "New.mkv": undefined })
     expect(getRows()).toEqual(["Kites 13.mkv", "Kites 14.mkv", "New.mkv"])
     expect(screen.getByRole("button", { name: "Apply (0)" })).toHaveProperty("disabled", true)
@@ -97,7 +97,7 @@ test("names and episodes change together, and the form starts anew", async () =>
     expect(checked).toEqual(["Use regex", "Enumerate items"].map((name) => screen.getByRole("checkbox", { name })))
 })
 
-test("after a failure half way, the rest of the attempt is shown and sent", async () => {
+test("after a failure halfway, shows and sends only the remaining changes", async () => {
     const store = await openModal({
         "Kites 7.mkv": metadata(7),
         "Kites 8.mkv": metadata(8),
@@ -136,7 +136,7 @@ test("after a failure half way, the rest of the attempt is shown and sent", asyn
     ])
 })
 
-test("a changed form or selection counts the files anew after a failure", async () => {
+test("after a failure, numbers the files again if the form or the selection changes", async () => {
     const store = await openModal({ "7.mkv": undefined, "8.mkv": undefined })
     type("Search for", "\\d")
     type("Replace with", "Wind ${}")
@@ -153,7 +153,7 @@ test("a changed form or selection counts the files anew after a failure", async 
     expect(screen.queryByText(/The last attempt failed/)).toBeNull()
 })
 
-test("a file keeps its name when another of its folder has the new one", async () => {
+test("keeps a file's name if another file in the folder has the new one", async () => {
     await openModal({ "1.mkv": undefined, "21.mkv": undefined, "B.mkv": undefined }, ["1.mkv", "21.mkv"])
     type("Search for", "^1")
     type("Replace with", "b")
@@ -173,7 +173,7 @@ test("a file keeps its name when another of its folder has the new one", async (
     ])
 })
 
-test("a name is sent once it is free, and files that trade names keep theirs", async () => {
+test("renames a file once its new name is free, and leaves out files that trade names", async () => {
     const store = await openModal({ "3.mkv": undefined, "2.mkv": undefined, "7.mkv": undefined, "4.mkv": undefined })
     type("Search for", ".")
     type("Replace with", "${start=2}")
@@ -187,7 +187,7 @@ test("a name is sent once it is free, and files that trade names keep theirs", a
     expect([...store.get(libraryExplorerSelectedPathsAtom)]).toEqual(["/a/3.mkv", "/a/2.mkv", "/a/4.mkv", "/a/5.mkv"])
 })
 
-test("a rule for AniDB episodes replaces the whole of each", async () => {
+test("a rule for AniDB episodes replaces the whole value by default", async () => {
     await openModal({ "1.mkv": metadata(1) })
     check("Edit file metadata")
     click("Add Rule")

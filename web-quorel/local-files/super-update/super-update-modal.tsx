@@ -7,11 +7,11 @@ import { SuperUpdateEditor } from "./super-update-editor"
 import { EMPTY_SUPER_UPDATE_DRAFT } from "./super-update-form"
 import { useApplyChanges } from "./use-apply-changes"
 
-/** Renames the selected files and corrects their episode data. What was entered stays until it has been applied. */
+/** Renames the selected files and edits their metadata. Keeps the user's input until it has been applied. */
 export function SuperUpdateModal({ fileNodes }: { fileNodes: LibraryExplorerNode[] }) {
     const [isOpen, setIsOpen] = useAtom(superUpdateModalOpenAtom)
     const selectedPaths = useAtomValue(libraryExplorerSelectedPathsAtom)
-    // What it still shows as it slides away.
+    // Keep the last value that was displayed while the drawer slides out.
     const [shownPaths, setShownPaths] = useState(selectedPaths)
     if (isOpen && shownPaths !== selectedPaths) setShownPaths(selectedPaths)
     const [draft, setDraft] = useState(EMPTY_SUPER_UPDATE_DRAFT)

@@ -4,7 +4,7 @@ import type { SuperUpdateChange } from "./super-update-change"
 
 interface SuperUpdatePreviewRowProps {
     change: SuperUpdateChange
-    /** Why the file is left as it is. */
+    /** Why the file can't be changed, if there is a reason. */
     obstacle: string | undefined
 }
 

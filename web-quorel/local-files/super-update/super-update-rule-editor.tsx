@@ -44,7 +44,7 @@ const TEXTS: Record<RuleType, { search: string; searchPlaceholder: string; repla
 
 interface SuperUpdateRuleEditorProps {
     edit: SuperUpdateRule
-    /** Its position. */
+    /** Position in the list of rules. */
     index: number
     onUpdate: (changes: Partial<SuperUpdateRule>) => void
     onRemove: () => void
@@ -135,7 +135,7 @@ export function SuperUpdateRuleEditor({ edit, index, onUpdate, onRemove }: Super
     )
 }
 
-/** The first thing that an "AniDB Episode" rule finds is the whole of it. */
+/** Returns what changes with the rule's type. An "anidb" rule replaces the whole value by default. */
 function toRuleType(type: RuleType): Partial<SuperUpdateRule> {
     return type === "anidb" ? { type, searchText: "^(.*)$", useRegex: true } : { type }
 }

@@ -3,18 +3,18 @@ import { file } from "../explorer/sample-tree"
 import { renamingsOf } from "./sample-renamings"
 import { findTakenNames } from "./taken-names"
 
-test("the same name in another form is no change", () => {
+test("a name doesn't change if only its Unicode normalization differs", () => {
     expect(renamingsOf({ "/a/o\u0304": "ō" })).toMatchObject([{ willChange: false }])
 })
 
 test.each([
-    ["two files given one name", { "/a/1": "x", "/a/2": "X", "/b/1": "x" }, [], ["/a/1", "/a/2"]],
-    ["a file that is there already", { "/a/1": "x", "/b/1": "x" }, ["/a/X", "/c/x"], ["/a/1"]],
-    ["names passed on", { "/a/1": "2", "/a/2": "3", "/a/3": "1" }, [], []],
-    ["a file whose name is stored in another form", { "/a/1": "ō" }, ["/a/o\u0304"], ["/a/1"]],
-    ["another letter case", { "/a/x": "X" }, [], []],
+    ["two files with the same new name", { "/a/1": "x", "/a/2": "X", "/b/1": "x" }, [], ["/a/1", "/a/2"]],
+    ["a name that another file already has", { "/a/1": "x", "/b/1": "x" }, ["/a/X", "/c/x"], ["/a/1"]],
+    ["names that are passed from file to file", { "/a/1": "2", "/a/2": "3", "/a/3": "1" }, [], []],
+    ["a taken name with another Unicode normalization", { "/a/1": "ō" }, ["/a/o\u0304"], ["/a/1"]],
+    ["only the letter case changes", { "/a/x": "X" }, [], []],
     [
-        "names that stay taken",
+        "names that stay taken because another file can't be renamed",
         { "/a/1": "2", "/a/2": "3", "/a/3": "4", "/a/7": "8" },
         ["/a/4"],
         ["/a/3", "/a/2", "/a/1"],

@@ -3,8 +3,8 @@ import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { newPathOf, type SuperUpdateChange } from "./super-update-change"
 
 /**
- * The renamings that would give a file a name which another of its folder will have: one file would replace the other.
- * A file that isn't renamed after all keeps its name, which may refuse the next one.
+ * Returns the changes that would give two files in a folder the same name, because one would overwrite the other. A
+ * file that can't be renamed keeps its name, which can block further changes.
  */
 export function findTakenNames(changes: SuperUpdateChange[], files: LibraryExplorerNode[]): Set<SuperUpdateChange> {
     const renamings = changes.filter(({ willChange }) => willChange)
@@ -25,12 +25,15 @@ export function findTakenNames(changes: SuperUpdateChange[], files: LibraryExplo
     for (const [place, claimants] of claims) {
         if (claimants.length > 1 || keptPlaces.has(place)) for (const change of claimants) refused.add(change)
     }
-    // The set grows while it is gone through.
+    // The loop also visits changes that are added to the set while it runs.
     for (const change of refused) {
         for (const claimant of claims.get(toComparable(change.originalPath)) ?? []) refused.add(claimant)
     }
     return refused
 }
 
-/** Many file systems take names for the same that differ only in letter case or in how "ō" is stored. */
+/**
+ * Returns the new path in comparable form. Many file systems treat names as equal if they differ only in letter case or
+ * Unicode normalization.
+ */
 export const newPlaceOf = (change: SuperUpdateChange) => toComparable(newPathOf(change))

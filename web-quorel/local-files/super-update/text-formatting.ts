@@ -1,6 +1,6 @@
 export type TextFormatting = "none" | "lowercase" | "uppercase" | "titlecase" | "capitalize"
 
-/** An apostrophe doesn't end a word. */
+/** The first letter of a word. An apostrophe doesn't end a word. */
 const WORD_START = /(?<![\p{L}\p{M}\p{N}_]['’]?)\p{L}/gu
 
 const FORMATTINGS: Record<TextFormatting, (text: string) => string> = {

@@ -28,10 +28,10 @@ export function useApplyChanges(onApplied: () => void) {
         try {
             await mutateAsync({ files: ordered.map(toFileUpdate) })
         } catch {
-            // The hook has told the user. What is left to do shows in the plan.
+            // The mutation hook has already reported the error, and the preview shows what is left to do.
             return
         }
-        // The same files stay selected: an old name may be another file's by now.
+        // Keep the same files selected under their new names, because another file may have the old name now.
         const newPaths = new Map(ordered.map((change) => [change.originalPath, newPathOf(change)]))
         setSelectedPaths((before) => new Set([...before].map((path) => newPaths.get(path) ?? path)))
         setAttempt(undefined)

@@ -47,13 +47,13 @@ test.each([
         ["not_started", "downloading", "errored"],
         ["Reset errored chapters", "Stop"],
     ],
-])("a queue of %j offers %j", async (states, actions) => {
+])("shows buttons for a queue with the states %j: %j", async (states, actions) => {
     server.replies[QUEUE] = states.map(chapter)
     await open()
     await waitFor(() => expect(buttons()).toEqual([...actions, "Close"]))
 })
 
-test("starting the queue shows its new state", async () => {
+test("shows the new state after the queue is started", async () => {
     server.replies[QUEUE] = [chapter("not_started")]
     await open()
     server.replies[QUEUE] = [chapter("downloading")]
@@ -68,8 +68,8 @@ test("starting the queue shows its new state", async () => {
     )
 })
 
-test("a queued chapter leads to its manga, once that is known, and the page isn't hidden", async () => {
-    // In a list without height nothing shows.
+test("links a queued chapter to its manga once the title is known, and closes when the link is followed", async () => {
+    // The virtual list renders no rows if its viewport has no height.
     vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(224)
     server.replies[QUEUE] = [chapter("errored", 7)]
     const { history } = await open()
@@ -83,7 +83,7 @@ test("a queued chapter leads to its manga, once that is known, and the page isn'
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
 
-test("manga with the most chapters come first; a failed queue leaves them as they are", async () => {
+test("lists manga with the most chapters first, even if the queue can't be loaded", async () => {
     server.replies[QUEUE] = Response.json({ error: "No" }, { status: 400 })
     const downloaded = (mediaId: number, ...counts: number[]) => ({
         mediaId,

@@ -6,10 +6,10 @@ import { ChapterDownloadQueue } from "./chapter-download-queue"
 import { chapterDownloadsModalOpenAtom } from "./chapter-downloads-modal-state"
 import { DownloadedChapterList } from "./downloaded-chapter-list"
 
-/** What the server downloads and has downloaded, of every manga. */
+/** Dialog with the server's download queue and the downloaded chapters of all manga. */
 export function ChapterDownloadsModal() {
     const [isOpen, setOpen] = useAtom(chapterDownloadsModalOpenAtom)
-    // Whichever link in it was followed.
+    // Close the dialog when the user follows a link in it.
     useUpdateEffect(() => setOpen(false), [useCurrentPage()])
     return (
         <Modal open={isOpen} onOpenChange={setOpen} title="Downloaded chapters" contentClass="max-w-5xl">

@@ -83,7 +83,7 @@ function DownloadedMediaCard({ item }: { item: MangaDownloadListItem }) {
             type="manga"
             hideUnseenCountBadge
             hideAnilistEntryEditButton
-            // The number of chapters has its place.
+            // The badge with the number of chapters is shown instead.
             hideReleasingBadge
             overlay={
                 <Badge intent="gray-solid" className="absolute top-2 right-2">

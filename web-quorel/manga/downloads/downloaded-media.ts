@@ -1,11 +1,11 @@
 import type { MangaDownloadListItem } from "@/core/records/manga-download"
 
-/** Over all providers. */
+/** Counts the downloaded chapters from all providers. */
 export function countDownloadedChapters({ downloadData }: MangaDownloadListItem): number {
     return Object.values(downloadData ?? {}).reduce((count, chapters) => count + (chapters?.length ?? 0), 0)
 }
 
-/** Those with the most chapters first, and of equal ones the lower id. */
+/** Sorts by number of chapters, highest first, then by media ID. */
 export function sortDownloadedMedia(items: MangaDownloadListItem[]): MangaDownloadListItem[] {
     return items.toSorted(
         (one, other) =>

@@ -10,10 +10,10 @@ import type { MangaChapter } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
 import { useSelectedMangaProvider } from "../preferences/use-selected-manga-provider"
 
-/** Of the manga on screen. */
+/** Download data of the manga whose page is open. */
 export const mangaEntryDownloadDataAtom = atom<MangaDownloadData>()
 
-/** A chapter that the server has downloaded, or is to download. */
+/** A chapter that the server has downloaded or queued. */
 export interface MangaEntryDownloadedChapter {
     provider: string
     chapterId: string
@@ -24,7 +24,7 @@ export interface MangaEntryDownloadedChapter {
 
 const downloadedChaptersAtom = atom((get) => listDownloadedChapters(get(mangaEntryDownloadDataAtom)))
 
-/** Loads what the server has of a manga's chapters, for all that its page shows. */
+/** Loads the download data of a manga's chapters and shares it with all components of its page. */
 export function useMangaEntryDownloadData(mediaId: number | string | null | undefined) {
     const { data, isLoading, error } = useGetMangaDownloadData({ mediaId: Number(mediaId) || undefined })
     const setDownloadData = useSetAtom(mangaEntryDownloadDataAtom)
@@ -48,7 +48,7 @@ function listDownloadedChapters(data: MangaDownloadData | undefined): MangaEntry
     return [...list(data?.downloaded, false), ...list(data?.queued, true)]
 }
 
-/** Queues chapters of the source that the user reads the manga from. */
+/** Returns a function that queues chapters from the manga's selected provider for download. */
 export function useDownloadSelectedMangaChapters(mediaId: number | null | undefined) {
     const { selectedProvider } = useSelectedMangaProvider(mediaId)
     const { mutateAsync, isPending } = useDownloadMangaChapters(mediaId, selectedProvider)
@@ -59,7 +59,7 @@ export function useDownloadSelectedMangaChapters(mediaId: number | null | undefi
         isSendingDownloadRequest: isPending,
         downloadChapters: (chapters: MangaChapter[]) => {
             if (!selectedProvider || !mediaId) return
-            // Not by `mutate`: the user may have left the manga's page by then.
+            // Don't pass callbacks to `mutate`: they wouldn't run if the user has left the manga's page.
             void mutateAsync({
                 mediaId,
                 provider: selectedProvider,

@@ -11,11 +11,11 @@ import { cn } from "@/ui/foundation/class-names"
 import { languageOf } from "@/ui/media/media-text"
 import { AppLink } from "@/ui/navigation/app-link"
 
-/** Until a row has been measured. */
+/** Estimated height in pixels, used until a row has been measured. */
 const USUAL_ROW_HEIGHT = 46
 const FIRST_VIEW = { width: 0, height: 224 }
 
-/** A whole series may wait here: only the rows near the view are in the page. */
+/** A virtual list, because the queue may contain a whole series. */
 export function QueuedChapterList({ chapters }: { chapters: MangaDownloadQueueItem[] }) {
     const viewport = useRef<HTMLDivElement>(null)
     const rows = useVirtualizer({

@@ -5,7 +5,7 @@ import { LOCAL_MANGA_PROVIDER } from "../preferences/default-manga-provider"
 
 export type MangaChapterDownloadStatus = ReturnType<typeof useMangaChapterDownloadStatus>
 
-/** What the server has of each chapter of a manga. */
+/** Returns functions that look up whether a manga's chapters are downloaded or queued. */
 export function useMangaChapterDownloadStatus(
     downloadData: MangaDownloadData | null | undefined,
     downloadDataLoading: boolean,
@@ -17,14 +17,14 @@ export function useMangaChapterDownloadStatus(
             isChapterLocal: ({ provider }: MangaChapter) => provider === LOCAL_MANGA_PROVIDER,
             getProviderNumberOfDownloadedChapters: (provider: string) =>
                 downloadData?.downloaded?.[provider]?.length ?? 0,
-            /** Only then is it known what can be done with a chapter. */
+            /** False while the download data loads, because the available actions aren't known yet. */
             showActionButtons: !downloadDataLoading,
         }),
         [downloadData, downloadDataLoading],
     )
 }
 
-/** Ids repeat between providers. */
+/** Looks up chapters by provider and ID, because IDs repeat between providers. */
 function chapterLookup(downloads: MangaDownloadData["downloaded"]) {
     const idsByProvider = new Map(
         Object.entries(downloads ?? {}).map(([provider, chapters]) => [

@@ -6,7 +6,7 @@ import {
     useStopMangaDownloadQueue,
 } from "@/core/api/manga-download"
 
-/** The chapters that the server is to download, and what can be done with them. */
+/** Returns the server's chapter download queue and functions to control it. */
 export function useMangaDownloadQueue() {
     const queue = useGetMangaDownloadQueue()
     const start = useStartMangaDownloadQueue()

@@ -4,7 +4,7 @@ import { listAdaptations } from "./manga-adaptations"
 
 const anime = (id: number, format: MediaFormat) => ({ node: { id, type: "ANIME" as const, format } })
 
-test("the first three series and films are shown, series first", () => {
+test("lists the first three series and movies, with TV series first", () => {
     const edges = [
         { node: { id: 1, type: "MANGA" as const, format: "MANGA" as const } },
         anime(2, "OVA"),

@@ -17,7 +17,7 @@ export interface MangaEntryMetaSectionProps {
     detailsLoading: boolean
 }
 
-/** The top of a manga's page: what it is, and what can be done with it. */
+/** The top of a manga's page, with its details and actions. */
 export function MangaEntryMetaSection({ entry, details, detailsLoading }: MangaEntryMetaSectionProps) {
     const { media, listData } = entry
     if (!media) return null
@@ -60,7 +60,7 @@ export function MangaEntryMetaSection({ entry, details, detailsLoading }: MangaE
 interface MangaEntryFactsProps {
     meanScore?: number | null
     details?: MangaEntryDetails | null
-    /** Nothing is known beyond the media yet. */
+    /** True until the details have loaded. */
     isLoading: boolean
 }
 

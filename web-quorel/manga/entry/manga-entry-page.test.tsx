@@ -32,7 +32,7 @@ async function openPage(media: MangaMedia, search = `id=${media.id}`) {
     )
 }
 
-test("a manga in none of the user's lists has its details and can be read", async () => {
+test("shows the details and chapters of a manga that isn't in the user's lists", async () => {
     await openPage({ id: 7, title: { userPreferred: "Saltbridge" } })
     await screen.findByText("Night 1")
     await screen.findByText("Mystery")
@@ -45,16 +45,19 @@ test.each<[MangaMedia, string[]]>([
     [{ id: 7, idMal: 9 }, ["Open on AniList", "Open on MAL"]],
     [{ id: CUSTOM_ID, siteUrl: "ext_custom_source_shelf|END|https://shelf.example/7" }, ["Open in website", "Copy ID"]],
     [{ id: CUSTOM_ID, siteUrl: "ext_custom_source_shelf|END|javascript:alert(1)" }, ["Copy ID"]],
-])("the menu of %j leads to the pages it has", async (media, items) => {
+])("shows the available links in the menu of %j", async (media, items) => {
     await openPage(media)
     await userEvent.click(await screen.findByRole("button", { name: "More actions" }))
     const menu = within(await screen.findByRole("menu"))
     expect(menu.getAllByRole("menuitem").map(({ textContent }) => textContent?.trim())).toEqual(items)
 })
 
-test.each(["id=99", "x=1"])("without a manga (%s) the way leads home, and Back doesn't return here", async (search) => {
-    server.replies["GET /manga/entry/99"] = null
-    const { history } = await openPage({ id: 7 }, search)
-    await waitFor(() => expect(history.location.pathname).toBe("/"))
-    expect(history.length).toBe(1)
-})
+test.each(["id=99", "x=1"])(
+    "redirects to the home screen if there's no manga (%s), without leaving a history entry",
+    async (search) => {
+        server.replies["GET /manga/entry/99"] = null
+        const { history } = await openPage({ id: 7 }, search)
+        await waitFor(() => expect(history.location.pathname).toBe("/"))
+        expect(history.length).toBe(1)
+    },
+)

@@ -13,7 +13,7 @@ import { MangaRecommendations } from "./manga-recommendations"
 const BELOW = { opacity: 0, y: 15 }
 const RISE = { initial: BELOW, exit: BELOW, transition: { damping: 24, stiffness: 180 } }
 
-/** One manga: what it is, how far the user is, and its chapters from any source. */
+/** The page of one manga, with its details, chapters, characters and recommendations. */
 export function MangaEntryPage() {
     const mediaId = useOpenedMediaId()
     const request = useGetMangaEntry(mediaId)

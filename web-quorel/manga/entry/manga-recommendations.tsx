@@ -14,7 +14,7 @@ export interface MangaRecommendationsProps {
     maxCol?: number
 }
 
-/** The anime that were made from a manga, and what its readers recommend. */
+/** Anime adaptations of a manga, and manga that its readers recommend. */
 export function MangaRecommendations({ entry, details, loading = false, maxCol }: MangaRecommendationsProps) {
     if (loading && !details) return <MediaEntryDetailsSkeleton showCharacters={false} />
     if (!entry || !details) return null

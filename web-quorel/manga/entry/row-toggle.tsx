@@ -6,7 +6,7 @@ interface RowToggleProps {
     onValueChange: (value: boolean) => void
 }
 
-/** Decides which rows a list shows: a checkbox that looks like a pill. */
+/** A pill-shaped checkbox that controls which rows a list shows. */
 export function RowToggle({ label, value, onValueChange }: RowToggleProps) {
     return (
         <Checkbox
@@ -15,7 +15,7 @@ export function RowToggle({ label, value, onValueChange }: RowToggleProps) {
             onValueChange={(checked) => onValueChange(checked === true)}
             fieldClass="w-fit"
             containerClass="relative rounded-full border bg-subtle px-3.5 py-1.5 text-muted-highlight transition-colors hover:text-foreground has-data-[state=checked]:border-border-strong has-data-[state=checked]:bg-subtle-highlight has-data-[state=checked]:text-foreground"
-            // Out of sight, but it still takes the focus, which it shows around the pill.
+            // Invisible but still focusable. Its focus ring surrounds the pill.
             className="absolute inset-0 size-full rounded-full border-0 bg-transparent hover:bg-transparent data-[state=checked]:bg-transparent"
             checkIconClass="hidden"
         />

@@ -1,9 +1,9 @@
 import type { ComponentProps } from "react"
 
 /**
- * What one does with the ticked rows of a section. It stands in the section's heading and moves no row away. On phones,
- * where that has no room, it floats above the window's lower edge while there are rows in sight, and comes to rest below
- * the section, whose position has to be relative.
+ * Contains actions for the selected rows of a section. It's in the section's heading, so that no row moves when it
+ * appears. On phones, where the heading is too narrow, it floats above the bottom of the viewport while rows are
+ * visible, and otherwise rests below the section. The section must be positioned with `relative`.
  */
 export function SelectedRowsAction(props: ComponentProps<"div">) {
     return (

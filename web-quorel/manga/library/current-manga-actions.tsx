@@ -9,7 +9,7 @@ import { mangaSourceRefreshModalOpenAtom } from "../source-refresh/source-refres
 import { MangaListMenu } from "./manga-list-menu"
 import { SourceRefreshDot } from "./source-refresh-dot"
 
-/** The menu of the manga being read, and the way to refresh their sources: on the manga's own page a button, else an item. */
+/** Menu of the "Continue reading" list, and the source refresh: a button on the manga page, a menu item elsewhere. */
 export function CurrentMangaActions({ isMangaPage }: { isMangaPage: boolean }) {
     const { data: job } = useGetMangaSourceRefresh()
     const isRefreshing = isSourceRefreshActive(job)

@@ -20,7 +20,7 @@ interface CurrentMangaSectionProps {
     isMangaPage: boolean
 }
 
-/** The manga that the user is reading. The picture behind the page is that of one of them. */
+/** The "Continue reading" list. It also selects one of its manga for the page's banner. */
 export function CurrentMangaSection({ entries, type, withTitle, isMangaPage }: CurrentMangaSectionProps) {
     const [{ unreadOnly }, setParams] = useAtom(mangaLibraryParamsAtom)
     const { libraryScreenBannerType } = useThemeSettings()
@@ -47,7 +47,7 @@ export function CurrentMangaSection({ entries, type, withTitle, isMangaPage }: C
     )
 }
 
-/** The first manga's banner until the user points at another one. */
+/** Shows the first manga's banner, and returns a function that shows another manga's banner. */
 function useBannerChoice(entries: MangaCollectionEntry[]) {
     const [image, setImage] = useAtom(mangaLibraryBannerImageAtom)
     const showFirst = useLatestCallback(() => {
@@ -67,7 +67,7 @@ function useBannerChoice(entries: MangaCollectionEntry[]) {
 function ShownMangaTitle() {
     const title = useAtomValue(mangaLibraryBannerMediaAtom)?.title?.userPreferred
     return (
-        // Its height stays while the title changes.
+        // A fixed height avoids a layout shift when the title changes.
         <div className="hidden h-15 lg:block">
             {title && (
                 <WordRevealText

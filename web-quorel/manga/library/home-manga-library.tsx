@@ -4,7 +4,7 @@ import { useMangaLibraryCollection } from "./use-manga-library-collection"
 
 interface HomeMangaLibraryProps {
     item: HomeItem
-    /** Among all items, headers included. */
+    /** Position among all home screen items, including headers. */
     index: number
 }
 

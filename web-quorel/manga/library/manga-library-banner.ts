@@ -1,8 +1,8 @@
 import { atom } from "jotai"
 import type { MangaMedia } from "@/core/records/manga"
 
-/** The picture wanted behind the manga library. */
+/** Image URL of the requested banner. The visible banner follows after a delay. */
 export const mangaLibraryBannerImageAtom = atom<string | null>(null)
 
-/** The manga to which the shown picture belongs. */
+/** The manga whose banner is visible. */
 export const mangaLibraryBannerMediaAtom = atom<MangaMedia | null>(null)

@@ -9,11 +9,11 @@ export type MangaLibraryEntriesType = "grid" | "carousel"
 interface MangaLibraryEntriesProps {
     entries: MangaCollectionEntry[]
     type: MangaLibraryEntriesType
-    /** Called when the pointer comes onto a card; one function for all renders. */
+    /** Called when the pointer enters a card. Must be a stable function, because the cards are memoized. */
     onPointAt?: (media: MangaMedia | null | undefined) => void
 }
 
-/** Manga of the user's lists as cards. */
+/** Manga from the user's lists, as cards. */
 export function MangaLibraryEntries({ entries, type, onPointAt }: MangaLibraryEntriesProps) {
     const cards = entries.map((entry) => <MangaCard key={entry.mediaId} entry={entry} onPointAt={onPointAt} />)
     if (type === "carousel") return <LibraryEntryCarousel>{cards}</LibraryEntryCarousel>

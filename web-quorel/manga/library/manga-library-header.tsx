@@ -8,13 +8,16 @@ import { mangaLibraryBannerImageAtom, mangaLibraryBannerMediaAtom } from "./mang
 const CHANGE_DURATION = 600
 
 interface MangaLibraryHeaderProps {
-    /** The picture is that of one of them. */
+    /** The banner belongs to one of these manga. */
     manga: MangaMedia[]
-    /** For what lies on the picture in place of large titles. */
+    /** Dims the banner so that content on top of it is readable. */
     isDimmed?: boolean
 }
 
-/** The picture behind the manga library. It changes once another one has stayed wanted; the old one fades meanwhile. */
+/**
+ * The banner behind the manga library. The old image fades out as soon as another one is requested. The new one appears
+ * once the request has been stable for a moment.
+ */
 export function MangaLibraryHeader({ manga, isDimmed }: MangaLibraryHeaderProps) {
     const wanted = useAtomValue(mangaLibraryBannerImageAtom)
     const picture = useDebounce(wanted, CHANGE_DURATION) ?? wanted
@@ -22,7 +25,7 @@ export function MangaLibraryHeader({ manga, isDimmed }: MangaLibraryHeaderProps)
 
     useEffect(() => {
         const isShown = ({ bannerImage }: MangaMedia) => bannerImage === picture
-        // A manga that the library has stopped showing keeps its name while its picture stays.
+        // Keep the current manga while its banner is visible, even if the library no longer shows it.
         if (picture) setBannerMedia((named) => (named && isShown(named) ? named : (manga.find(isShown) ?? null)))
     }, [picture, manga, setBannerMedia])
 

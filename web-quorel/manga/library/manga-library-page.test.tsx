@@ -54,7 +54,7 @@ async function choose(item: string) {
     fireEvent.click(await screen.findByRole("menuitem", { name: item }))
 }
 
-test("a genre puts the lists into one on the manga's own page, and narrows nothing at home", async () => {
+test("merges the lists if a genre is selected on the manga page, and ignores genres on the home screen", async () => {
     const page = await renderOnTestPage(<MangaLibraryPage />)
     await waitFor(() => expect(headings()).toEqual(["Continue reading", "Planning"]))
     fireEvent.click(screen.getByRole("button", { name: "Odd" }))
@@ -68,16 +68,16 @@ test("a genre puts the lists into one on the manga's own page, and narrows nothi
 })
 
 test.each([
-    ["nothing", [list("CURRENT")], ["No manga found"]],
-    ["only what was read to its end", [list("COMPLETED", 1)], []],
-])("a library with %s has no lists to show", async (_, lists, shown) => {
+    ["no manga", [list("CURRENT")], ["No manga found"]],
+    ["only completed manga", [list("COMPLETED", 1)], []],
+])("shows no lists for a library with %s", async (_, lists, shown) => {
     server.replies[COLLECTION] = { lists }
     await renderOnTestPage(<MangaLibraryPage />)
     await waitFor(() => expect(document.querySelector("[aria-busy]")).toBeNull())
     expect(headings()).toEqual(shown)
 })
 
-test("the list's menu changes one theme setting of those that the server has by then, and remembers the wish for unread manga", async () => {
+test("changes only one theme setting, keeps the server's latest values of the others, and stores the filter for unread chapters", async () => {
     server.replies["GET /status"] = { themeSettings: { id: 7, hideTopNavbar: true, accentColor: "#c17e21" } }
     await renderOnTestPage(<MangaLibraryPage />)
     await choose("Hide unread counts")
@@ -96,7 +96,7 @@ test("the list's menu changes one theme setting of those that the server has by 
     expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("false")
 })
 
-test("the banner is the first manga's, and then that of the last one pointed at", async () => {
+test("shows the first manga's banner, then that of the manga last pointed at", async () => {
     await renderOnTestPage(<MangaLibraryPage />)
     const named = () => appStore.get(mangaLibraryBannerMediaAtom)?.id
     await waitFor(() => expect(named()).toBe(1))
@@ -106,7 +106,7 @@ test("the banner is the first manga's, and then that of the last one pointed at"
     await waitFor(() => expect(named()).toBe(2))
 })
 
-test("the command palette leads to what is being read while the library is open", async () => {
+test("lists current manga in the command palette while the library is open", async () => {
     const page = await renderOnTestPage(<MangaLibraryPage />)
     const group = () => appStore.get(tovCommandInjectablesAtom).get("currently-reading-manga")
     await waitFor(() => expect(group()?.items.map(({ value }) => value)).toEqual(["Manga 1", "Manga 2"]))
@@ -115,9 +115,9 @@ test("the command palette leads to what is being read while the library is open"
 })
 
 test.each([
-    ["on their page", <MangaLibraryPage key="page" />],
-    ["at home", <HomeMangaLibrary key="home" item={{}} index={0} />],
-])("%s, manga that could not be loaded can be asked for again", async (_, library) => {
+    ["on the manga page", <MangaLibraryPage key="page" />],
+    ["on the home screen", <HomeMangaLibrary key="home" item={{}} index={0} />],
+])("%s, a failed request can be retried", async (_, library) => {
     server.refused.add(COLLECTION)
     const { history } = await renderOnTestPage(library, "/manga")
     await screen.findByText("Your manga could not be loaded")

@@ -6,7 +6,7 @@ import { mangaLibraryParamsAtom } from "./manga-library-params"
 import { MangaLibraryView } from "./manga-library-view"
 import { useMangaLibraryCollection } from "./use-manga-library-collection"
 
-/** The manga in the user's lists, under the banner of one of them. */
+/** The manga page: the user's lists below a banner. */
 export function MangaLibraryPage() {
     const library = useMangaLibraryCollection()
     const { libraryScreenBannerType, libraryScreenCustomBannerImage, hideTopNavbar } = useThemeSettings()

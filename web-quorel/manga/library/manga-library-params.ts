@@ -4,12 +4,12 @@ import { type CollectionFilters, DEFAULT_LIST_FILTERS } from "@/library/collecti
 
 const INITIAL_PARAMS: CollectionFilters = { ...DEFAULT_LIST_FILTERS, sorting: "TITLE", unreadOnly: false }
 
-/** The one part of the filter that outlives the page. */
+/** The only filter that is stored on this device. */
 export const mangaLibraryUnreadOnlyAtom = storedAtom("tov-manga-library-unread-only", false)
 
 const sessionParamsAtom = atom(INITIAL_PARAMS)
 
-/** To what the manga library is narrowed. Its order comes from the theme settings. */
+/** Filters of the manga library. The sort order comes from the theme settings. */
 export const mangaLibraryParamsAtom = atom(
     (get): CollectionFilters => ({ ...get(sessionParamsAtom), unreadOnly: get(mangaLibraryUnreadOnlyAtom) }),
     (get, set, change: SetStateAction<CollectionFilters>) => {
@@ -19,5 +19,5 @@ export const mangaLibraryParamsAtom = atom(
     },
 )
 
-/** What the genre selector shows as chosen; the library follows shortly after. */
+/** The genres that the selector shows as selected. The library applies them after a short delay. */
 export const mangaLibraryParamsInputAtom = atom(INITIAL_PARAMS)

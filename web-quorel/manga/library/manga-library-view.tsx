@@ -18,12 +18,14 @@ import type { MangaLibraryCollection, MangaStatusList, useMangaLibraryCollection
 
 export interface MangaLibraryViewProps {
     library: ReturnType<typeof useMangaLibraryCollection>
-    /** To choose from. Without them, genres chosen on another screen narrow nothing. */
+    /**
+     * Genres to choose from. If undefined, the genre filter is ignored, even if genres were selected on another screen.
+     */
     genres?: string[]
-    /** All when absent. */
+    /** Shows all statuses if not set. */
     showStatuses?: ListStatus[] | null
     type?: MangaLibraryEntriesType
-    /** The list being read names the manga whose picture stands behind the page. */
+    /** Shows the title of the banner's manga above the "Continue reading" list. */
     withTitle?: boolean
     isMangaPage?: boolean
 }
@@ -36,7 +38,7 @@ const SWAP_MOTION: PageWrapperProps = {
     transition: { duration: 0.35 },
 }
 
-/** The user's manga by status, or, narrowed to genres, in one piece. */
+/** The user's manga by status, or in a single list if filtered by genre. */
 export function MangaLibraryView(props: MangaLibraryViewProps) {
     return (
         <RequestContent
@@ -66,13 +68,13 @@ function LoadedView({
         () => splitLists(mangaCollection, showStatuses),
         [mangaCollection, showStatuses],
     )
-    // They come right after the first picture of the page.
+    // Rendered after the first paint, so that the page appears sooner.
     const shownOthers = useDeferredValue(others, NONE)
     const options = { type, withTitle, isMangaPage }
     return (
         <div data-manga-library-view-container className="px-gutter py-5">
             {!hasManga && <NoManga />}
-            {/* Between two swaps, the selector stays where it is while one uses it. */}
+            {/* The genre selector is between two `ContentSwap`s, so that it stays mounted while it's in use. */}
             <ContentSwap current={isNarrowed}>
                 {(showsNarrowed) => !showsNarrowed && <MangaLibraryLists lists={current} {...options} />}
             </ContentSwap>

@@ -2,7 +2,7 @@ import type { ReactNode } from "react"
 
 interface MangaListHeaderProps {
     title: string
-    /** What one can do with the list. */
+    /** Buttons and menus for the list. */
     children?: ReactNode
 }
 

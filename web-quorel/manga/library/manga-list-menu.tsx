@@ -12,7 +12,7 @@ import { SourceRefreshDot } from "./source-refresh-dot"
 interface MangaListMenuProps {
     ref?: Ref<HTMLButtonElement>
     isRefreshing?: boolean
-    /** Makes it an item of the menu. */
+    /** If set, the menu contains an item for the source refresh. */
     onOpenRefresh?: () => void
 }
 
@@ -54,7 +54,7 @@ export function MangaListMenu({ ref, isRefreshing = false, onOpenRefresh }: Mang
     )
 }
 
-/** Outlives the open menu, so that a save that is under way is known when it opens again. */
+/** Must be called outside the menu's content, so that a pending save is still known when the menu reopens. */
 function useUnreadCountSetting() {
     const { showMangaUnreadCount } = useThemeSettings()
     const { mutate: updateTheme, isPending } = useUpdateTheme()

@@ -1,4 +1,4 @@
-/** In a button's corner. */
+/** Shown in the corner of a button while a source refresh runs. */
 export function SourceRefreshDot() {
     return (
         <span

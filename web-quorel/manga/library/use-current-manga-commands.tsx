@@ -8,7 +8,7 @@ import { TovCommandMediaItem } from "@/entry/palette/tov-command-media-item"
 
 const GROUP = "currently-reading-manga"
 
-/** The command palette leads to the manga that the user is reading. */
+/** Adds the manga that the user is reading to the command palette. */
 export function useCurrentMangaCommands(entries: MangaCollectionEntry[]): void {
     const { inject, remove } = useTovCommandInjectables()
     const { push } = useRouter()

@@ -54,7 +54,7 @@ function summarise(library: MangaLibraryCollection | undefined): string | undefi
         .join("; ")
 }
 
-test("what is being read comes before what is planned; cards learn what to count with", async () => {
+test("lists current manga before planned ones, and provides the cards with data for unread counts", async () => {
     appStore.set(serverStatusAtom, { themeSettings: { mangaLibraryCollectionDefaultSorting: "UNREAD_CHAPTERS_DESC" } })
     const library = await openLibrary()
     await waitFor(() => expect(summarise(library.current.mangaCollection)).toBe("CURRENT: 2 1 3; PLANNING: 5"))
@@ -65,7 +65,7 @@ test("what is being read comes before what is planned; cards learn what to count
     })
 })
 
-test("only unread manga, except where there would be none; genres narrow a copy of their own", async () => {
+test("shows only unread manga unless a list has none, and applies genres only to the filtered collection", async () => {
     const library = await openLibrary()
     act(() => appStore.set(mangaLibraryParamsAtom, { ...initialParams, unreadOnly: true, genre: ["Drama"] }))
     await waitFor(() => expect(summarise(library.current.mangaCollection)).toBe("CURRENT: 2; PLANNING: 5"))
@@ -74,7 +74,7 @@ test("only unread manga, except where there would be none; genres narrow a copy 
     expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("true")
 })
 
-test("a reply without lists is an empty library", async () => {
+test("treats a response without lists as an empty library", async () => {
     server.replies[COLLECTION] = undefined
     const library = await openLibrary()
     expect(summarise(library.current.mangaCollection)).toBe("")

@@ -12,7 +12,7 @@ import { useStoredMangaFilters } from "../preferences/stored-manga-filters"
 import { useMangaProvidersInUse } from "../preferences/use-manga-providers-in-use"
 import { mangaLibraryParamsAtom } from "./manga-library-params"
 
-/** A list as the manga library shows it. */
+/** A list in the manga library, with its entries filtered and sorted. */
 export interface MangaStatusList extends MangaCollectionList {
     entries: MangaCollectionEntry[]
 }
@@ -23,10 +23,13 @@ export interface MangaLibraryCollection {
 
 const SHOWN_TYPES: ListStatus[] = ["CURRENT", "PAUSED", "PLANNING"]
 
-/** One list for all renders, so that nothing that depends on it runs anew. */
+/** A stable reference, so that dependent effects and memos don't run again. */
 const NONE: never[] = []
 
-/** The user's manga by status, filtered and in order. Whoever mounts it also tells the cards what they count with. */
+/**
+ * Returns the user's manga by status, filtered and sorted. Also provides the cards with the data for their unread
+ * counts.
+ */
 export function useMangaLibraryCollection() {
     const request = useGetMangaCollection()
     const { data } = request
@@ -47,14 +50,14 @@ export function useMangaLibraryCollection() {
 
     const mangaCollection = useMemo(() => {
         const select = (entries: MangaCollectionList["entries"], unreadOnly: boolean) => {
-            // Genres have a view of their own, and a screen without their selector none at all.
+            // Genres only apply to `filteredMangaCollection`.
             const filters = { ...params, genre: null, sorting, unreadOnly }
             const facts = [storedProviders, storedFilters, latestChapterNumbers] as const
             return filterMangaCollectionEntries(entries, filters, true, ...facts)
         }
         return selectMangaLists(isThere, lists, (entries) => {
             const unread = params.unreadOnly ? select(entries, true) : []
-            // A list without unread chapters stays whole.
+            // Show the whole list if it has no unread chapters.
             return unread.length > 0 ? unread : select(entries, false)
         })
     }, [isThere, lists, params, sorting, storedProviders, storedFilters, latestChapterNumbers])
@@ -66,15 +69,15 @@ export function useMangaLibraryCollection() {
 
     return {
         request,
-        /** Of everything in the user's lists, also those that aren't shown. */
+        /** Genres of all manga in the user's lists, including lists that aren't shown. */
         genres: useMemo(() => collectGenres(lists), [lists]),
         hasManga: lists.some(({ entries }) => !!entries?.length),
         mangaCollection,
-        /** All that `mangaCollection` holds. */
+        /** All manga in `mangaCollection`. */
         shownManga: useMemo(() => collectMedia(mangaCollection), [mangaCollection]),
-        /** Under the genres that the user has chosen, read or not. */
+        /** Manga with the selected genres, including those without unread chapters. */
         filteredMangaCollection,
-        /** Further genres to narrow them by. */
+        /** Genres within `filteredMangaCollection`, to filter it further. */
         mangaCollectionGenres: useMemo(
             () => collectGenres(filteredMangaCollection?.lists ?? []),
             [filteredMangaCollection],

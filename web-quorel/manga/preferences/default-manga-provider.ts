@@ -2,12 +2,15 @@ import type { Extension } from "@/core/records/extension"
 import type { ServerStatus } from "@/core/records/server-status"
 import { useServerStatus } from "@/core/state/server-status"
 
-/** It reads the server's own folder, which seldom holds the manga that is looked for. */
+/** Provides manga from a folder on the server, which rarely contains the requested manga. */
 export const LOCAL_MANGA_PROVIDER = "local-manga"
 
 export type MangaProviderList = Extension[] | null | undefined
 
-/** The provider for manga that have none: the one set by the user, else the first that isn't local. */
+/**
+ * Returns the provider for manga without a selected one: the default from the settings, or else the first by name that
+ * isn't local.
+ */
 export function getDefaultMangaProvider(status: ServerStatus, providers: Extension[]): string | null {
     const ids = providers.toSorted(byName).map(({ id }) => id)
     const preferred = status.settings?.manga?.defaultMangaProvider
@@ -21,8 +24,8 @@ export function useDefaultMangaProvider(installed: MangaProviderList): string | 
 }
 
 /**
- * From where a manga is read: the chosen provider, or while that is missing, the default one. The choice itself stays
- * as it is, since the server lists only some of its providers while it loads them.
+ * Returns the selected provider of a manga, or the default one while the selected one isn't installed. The selection
+ * itself doesn't change, because the server lists only some providers while it loads them.
  */
 export function findMangaProviderInUse(
     chosen: string | undefined,

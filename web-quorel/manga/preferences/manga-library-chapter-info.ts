@@ -9,7 +9,7 @@ export interface MangaLibraryChapterInfo {
     storedFilters: StoredMangaFilters
 }
 
-/** From what the manga library last counted unread chapters, for the cards to count with. */
+/** Data from which the manga library last counted unread chapters, shared with the cards. */
 export const mangaLibraryChapterInfoAtom = atom<MangaLibraryChapterInfo>({
     latestChapterNumbers: {},
     storedProviders: {},

@@ -8,7 +8,7 @@ import {
 
 const english = { scanlators: ["A"], language: "en" }
 
-test("the device's choices make the server's record and come back from it; keys that name no source are left out", () => {
+test("converts preferences between this device's and the server's format, and drops invalid filter keys", () => {
     const providers = { 21: "dex" }
     const filters = { "21$dex": english, "21$plus$1": english, "30$dex": english }
     const preferences = {
@@ -38,13 +38,13 @@ const chapters = [
 type Count = Partial<MangaUnreadChapterCount> | undefined
 
 test.each<[string, MangaEntryProviders, StoredMangaFilters, number, Count]>([
-    ["of every kind", { 21: "dex" }, { 21: { scanlators: [""], language: "" } }, 4, { latest: 20, unread: 16 }],
-    ["of the chosen kind", { 21: "dex" }, { 21: english }, 4, { latest: 10.2, unread: 6.2 }],
-    ["that are fewer than the read ones", { 21: "dex" }, { 21: english }, 12, { latest: 10.2, unread: 0 }],
-    ["of a kind that the provider lacks", { 21: "dex" }, { 21: { scanlators: ["C"], language: "" } }, 4, undefined],
-    ["of a provider that told nothing", { 21: "other" }, {}, 4, undefined],
-    ["without a provider", {}, {}, 4, undefined],
-])("unread chapters %s", (_case, providers, filters, progress, expected) => {
+    ["without a filter", { 21: "dex" }, { 21: { scanlators: [""], language: "" } }, 4, { latest: 20, unread: 16 }],
+    ["with a filter", { 21: "dex" }, { 21: english }, 4, { latest: 10.2, unread: 6.2 }],
+    ["progress is beyond the latest chapter", { 21: "dex" }, { 21: english }, 12, { latest: 10.2, unread: 0 }],
+    ["no chapter matches the filter", { 21: "dex" }, { 21: { scanlators: ["C"], language: "" } }, 4, undefined],
+    ["no data from the provider", { 21: "other" }, {}, 4, undefined],
+    ["no provider", {}, {}, 4, undefined],
+])("counts unread chapters: %s", (_case, providers, filters, progress, expected) => {
     expect(getMangaUnreadChapterCount(21, progress, { 21: chapters }, providers, filters)).toEqual(
         expected ? { known: true, ...expected } : { known: false, latest: null, unread: 0 },
     )

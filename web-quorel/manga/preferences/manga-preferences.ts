@@ -3,20 +3,20 @@ import type { MangaPreferenceEntry, MangaPreferences } from "@/core/records/mang
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { isRecord, isText, pickMembers } from "@/core/state/stored-values"
 
-/** The provider from which the user reads each manga, by media id. */
+/** The selected provider of each manga, by media ID. */
 export type MangaEntryProviders = { [mediaId: string]: string }
 
-/** To what the list of chapters is narrowed. */
+/** Selects which of a manga's chapters are shown. */
 export interface MangaEntryFilter {
     scanlators: string[]
-    /** Empty for every language. */
+    /** Empty for all languages. */
     language: string
 }
 
-/** By media id, "$" and provider. */
+/** The keys combine media ID and provider, such as "21$dex". */
 export type MangaEntryFilters = { [mediaIdAndProvider: string]: MangaEntryFilter }
 
-/** This device's copy of the choices; the server's record holds the shared one. */
+/** This device's copy of the selected providers. The server stores the shared preferences. */
 export const mangaEntryProviderAtom = checkedStoredAtom<MangaEntryProviders>("tov-manga-entry-provider", {}, (stored) =>
     pickMembers(stored, isText),
 )
@@ -25,7 +25,10 @@ export const mangaEntryFiltersAtom = checkedStoredAtom<MangaEntryFilters>("tov-m
     pickMembers(stored, isFilter),
 )
 
-/** The device's copy holds the server's choices. Before that, no default may be written over them. */
+/**
+ * True once this device's copy contains the server's preferences. Until then, no default may be saved, because it would
+ * overwrite them.
+ */
 export const mangaPreferencesSyncedAtom = atom(false)
 
 export function toMangaPreferences(providers: MangaEntryProviders, filters: MangaEntryFilters): MangaPreferences {

@@ -52,7 +52,7 @@ test.each<[string | undefined, string[], string | null]>([
     [undefined, ["local-manga", "dex", "plus"], "dex"],
     ["gone", ["local-manga"], "local-manga"],
     ["gone", [], null],
-])("with %s as the user's default, of %j the default is %s", (defaultMangaProvider, ids, expected) => {
+])("with the default %s in the settings and %j installed, uses %s", (defaultMangaProvider, ids, expected) => {
     const status = { settings: { manga: { defaultMangaProvider } } }
     expect(
         getDefaultMangaProvider(
@@ -62,13 +62,13 @@ test.each<[string | undefined, string[], string | null]>([
     ).toBe(expected)
 })
 
-test("of the filters, those of each manga's own provider are in force, if it can be narrowed", () => {
+test("uses each manga's filter for its current provider, if the provider supports filters", () => {
     const english = { scanlators: [], language: "en" }
     const filters = { "1$plus": english, "1$dex": english, "2$dex": english, "3$plus": english, "4$gone": english }
     expect(pickStoredMangaFilters(filters, { 1: "plus", 2: "dex", 4: "gone" }, installed)).toEqual({ 1: english })
 })
 
-test("while the server lists only its local provider, that stands in, and every choice stays", async () => {
+test("uses the local provider while the server lists no other, and keeps the selected ones", async () => {
     const chosen = { 1: "dex", 2: "plus" }
     start(chosen)
     server.replies[PROVIDERS] = [{ id: "local-manga", name: "Local" }]
@@ -88,7 +88,7 @@ test.each([
     ["dex", false, true],
     ["local-manga", true, true],
     ["local-manga", false, false],
-])("a manga that is first read from %s, which has chapters of it (%s), keeps that: %s", async (id, has, isKept) => {
+])("a manga first read from %s, which has its chapters (%s), saves that provider: %s", async (id, has, isKept) => {
     start({ 2: "plus" }, false)
     server.render(() => [useKeepMangaProvider(1, id, has), useKeepMangaProvider(2, id, has)])
     expect(providers()).toEqual({ 2: "plus" })
@@ -98,7 +98,7 @@ test.each([
     await waitFor(() => expect(writes()).toEqual(isKept ? [patch(1, { provider: id })] : []))
 })
 
-test("all manga can be given one provider, and their own ones again", async () => {
+test("sets one provider for all manga, and restores the previous ones", async () => {
     const chosen = { 1: "plus", 2: "dex" }
     start(chosen)
     const stored = server.render(() => useStoredMangaProviders(installed))
@@ -111,7 +111,7 @@ test("all manga can be given one provider, and their own ones again", async () =
     await waitFor(() => expect(writes()).toEqual([patch(1, { provider: "dex" }), patch(2, { provider: "plus" })]))
 })
 
-test("a change of the language keeps the scanlators, on the device and on the server", async () => {
+test("keeps the scanlators when the language changes, on this device and on the server", async () => {
     start({ 1: "plus" }, true, { "1$plus": { scanlators: ["A"], language: "" } })
     const filters = server.render(() => useSelectedMangaFilters(1, withScanlators, "plus", true))
     act(() => filters.current.setSelectedLanguage({ mId: 1, language: "en" }))
@@ -121,7 +121,7 @@ test("a change of the language keeps the scanlators, on the device and on the se
     )
 })
 
-test("one manga's choices are sent one after another, and the shared record takes them over", async () => {
+test("saves changes to one manga one after another, and adds them to the cached preferences", async () => {
     start({ 1: "dex", 2: "dex" })
     queryClient.setQueryData(PREFERENCES, { entries: { 1: { provider: "dex" }, 3: { provider: "dex" } } })
     const send = vi.spyOn(globalThis, "fetch")
@@ -144,9 +144,9 @@ test("one manga's choices are sent one after another, and the shared record take
 })
 
 test.each([
-    ["refused", () => server.refused.add("PATCH /manga/preferences/1")],
-    ["answered with an error", () => refuseInReply()],
-])("a write that is %s is told, and the server's record is read again", async (_, fail) => {
+    ["fails", () => server.refused.add("PATCH /manga/preferences/1")],
+    ["returns an error", () => refuseInReply()],
+])("reports a change whose request %s, and reloads the preferences", async (_, fail) => {
     fail()
     start({ 1: "dex" })
     queryClient.setQueryData(PREFERENCES, { entries: { 1: { provider: "dex" } } })
@@ -160,7 +160,7 @@ function refuseInReply() {
     server.replies["PATCH /manga/preferences/1"] = Response.json({ error: "locked" })
 }
 
-test("while no record is there, a write makes none", async () => {
+test("doesn't create cached preferences when a change is saved", async () => {
     start({ 1: "dex" })
     const selection = server.render(() => useSelectedMangaProvider(1))
     act(() => selection.current.setSelectedProvider({ mId: 1, provider: "plus" }))
@@ -168,7 +168,7 @@ test("while no record is there, a write makes none", async () => {
     expect(queryClient.getQueryData(PREFERENCES)).toBeUndefined()
 })
 
-test("a provider that was just chosen is kept only once the server has taken it", async () => {
+test("waits until the server has saved a provider that was just selected", async () => {
     start({ 1: "dex" })
     const hooks = server.render(() => ({
         choose: useChooseMangaProviders(),

@@ -1,11 +1,11 @@
 import type { MangaLatestChapterNumber, MangaLatestChapterNumbersMap } from "@/core/records/manga"
 import type { MangaEntryFilter, MangaEntryProviders } from "./manga-preferences"
 
-/** The filter in force for each manga. */
+/** The active filter of each manga, by media ID. */
 export type StoredMangaFilters = { [mediaId: string]: MangaEntryFilter }
 
 export interface MangaUnreadChapterCount {
-    /** False when the manga's provider has told nothing about its chapters. */
+    /** False if nothing is known about the provider's chapters. */
     known: boolean
     latest: number | null
     unread: number
@@ -13,7 +13,7 @@ export interface MangaUnreadChapterCount {
 
 const UNKNOWN: MangaUnreadChapterCount = { known: false, latest: null, unread: 0 }
 
-/** Counts against the chapters that the chosen provider has in the chosen language and scanlations. */
+/** Compares the user's progress with the latest chapter that the selected provider has for the active filter. */
 export function getMangaUnreadChapterCount(
     mediaId: number | null | undefined,
     progress: number,
@@ -31,7 +31,7 @@ export function getMangaUnreadChapterCount(
 
     const latest = Math.max(0, ...offered.map(({ number }) => number ?? Number.NaN))
     if (!Number.isFinite(latest)) return UNKNOWN
-    // A split chapter's number has a fraction, whose difference would have a dozen decimals.
+    // Round the difference, because split chapters such as 10.2 cause floating-point errors.
     const unread = Math.round((latest - progress) * 100) / 100
     return { known: true, latest, unread: Math.max(0, unread) }
 }

@@ -16,8 +16,8 @@ interface MangaPreferenceChange {
 }
 
 /**
- * Writes one manga's choice to the server, after those made before. It never rejects: a failure is told, and undone.
- * Answers whether the server has taken it.
+ * Saves a preference of one manga on the server, after earlier changes to the same manga. Never rejects: on failure, it
+ * shows an error and restores the server's preferences. Returns whether the change was saved.
  */
 export async function patchMangaPreference(
     mediaId: number | string,
@@ -31,26 +31,29 @@ export async function patchMangaPreference(
     })
     try {
         const saved = await write.execute({ mediaId, change })
-        // Without a cached record there is nothing to change: one made of a single entry would replace all others.
+        // Don't create a record if none is cached: with only this entry, it would replace all others.
         queryClient.setQueryData<MangaPreferences>(
             preferencesKey,
             (cached) => cached && withEntry(cached, mediaId, (entry) => saved ?? applyChange(entry, change)),
         )
-        // An answer that is on its way may be older than this choice.
+        // Reload if a request is pending, because its response may be older than this change.
         const isCurrent =
             queryClient.getQueryData(preferencesKey) && !queryClient.isFetching({ queryKey: preferencesKey })
         if (!isCurrent) await refetchPreferences()
         return true
     } catch (error) {
         log.error("A manga's preference was not saved", mediaId, error)
-        // Many may fail alike.
+        // The ID prevents duplicate toasts if many changes fail.
         toast.error("Could not save manga preference", { id: key })
         await refetchPreferences()
         return false
     }
 }
 
-/** The server's record, and over it what is still on its way there: no answer in between undoes that on the device. */
+/**
+ * Applies pending changes to the server's preferences, so that a response in the meantime doesn't revert them on this
+ * device.
+ */
 export function withChoicesUnderWay(preferences: MangaPreferences): MangaPreferences {
     return listChoicesUnderWay().reduce(
         (record, { mediaId, change }) => withEntry(record, mediaId, (entry) => applyChange(entry, change)),
@@ -58,7 +61,7 @@ export function withChoicesUnderWay(preferences: MangaPreferences): MangaPrefere
     )
 }
 
-/** The server may not know yet what was chosen for that manga. */
+/** Whether a change to the manga's preferences is still being saved. */
 export const isChoiceUnderWay = (id: number): boolean =>
     listChoicesUnderWay().some(({ mediaId }) => Number(mediaId) === id)
 

@@ -5,7 +5,7 @@ import type { MangaProviderList } from "./default-manga-provider"
 import { type MangaEntryFilters, type MangaEntryProviders, mangaEntryFiltersAtom } from "./manga-preferences"
 import type { StoredMangaFilters } from "./manga-unread-chapter-count"
 
-/** Of all filters those in force: each manga's filter at its current provider, if that one can be narrowed. */
+/** Returns each manga's filter for its current provider, if the provider supports filters. */
 export function pickStoredMangaFilters(
     filters: MangaEntryFilters,
     providers: MangaEntryProviders,

@@ -4,8 +4,8 @@ import { type MangaEntryProviders, mangaEntryProviderAtom } from "./manga-prefer
 import { patchMangaPreference } from "./patch-manga-preference"
 
 /**
- * Keeps the given manga's providers on the device and on the server; the others stay as they are. Answers whether the
- * server has taken all of them.
+ * Returns a function that saves the given manga's providers on this device and on the server, without changing others.
+ * It resolves to whether the server saved all of them.
  */
 export function useChooseMangaProviders() {
     const setProviders = useSetAtom(mangaEntryProviderAtom)

@@ -6,15 +6,16 @@ import { isChoiceUnderWay } from "./patch-manga-preference"
 import { useChooseMangaProviders } from "./use-choose-manga-providers"
 
 /**
- * A manga without a choice keeps the provider from which it is read first. The local one is kept only where it has
- * chapters: it may be the default just because the server is still loading the others.
+ * Saves the provider from which a manga is first read, unless the manga already has one. The local provider is saved
+ * only if it has chapters, because it may be the default only while the server loads the others.
  *
- * The function that it returns keeps it also in place of one that is gone, and answers false when the server refuses.
+ * Returns a function that also replaces a saved provider that is no longer installed. It resolves to false if the
+ * server can't save the change.
  */
 export function useKeepMangaProvider(mediaId: number, provider: string | null | undefined, hasChapters: boolean) {
     const store = useStore()
     const chooseProviders = useChooseMangaProviders()
-    // A choice made on another device is known only then.
+    // Choices from other devices aren't known before this is true.
     const isSynced = useAtomValue(mangaPreferencesSyncedAtom)
     const kept = isSynced && (provider !== LOCAL_MANGA_PROVIDER || hasChapters) ? provider : undefined
     useEffect(() => {

@@ -3,7 +3,10 @@ import { useMemo } from "react"
 import { findMangaProviderInUse, type MangaProviderList, useDefaultMangaProvider } from "./default-manga-provider"
 import { type MangaEntryProviders, mangaEntryProviderAtom } from "./manga-preferences"
 
-/** From where each manga with a choice is read. */
+/**
+ * Returns the provider in use for each manga with a selected one. It's the default provider if the selected one isn't
+ * installed.
+ */
 export function useMangaProvidersInUse(installed: MangaProviderList): MangaEntryProviders {
     const chosen = useAtomValue(mangaEntryProviderAtom)
     const defaultProvider = useDefaultMangaProvider(installed)

@@ -2,7 +2,10 @@ import { useStore } from "jotai"
 import { mangaEntryProviderAtom } from "./manga-preferences"
 import { useChooseMangaProviders } from "./use-choose-manga-providers"
 
-/** Gives every manga with one of the meant providers another. Answers whether the server has taken all of them. */
+/**
+ * Returns a function that replaces all selected providers for which `isMeant` returns true. It resolves to whether the
+ * server saved all changes.
+ */
 export function useReplaceMangaProviders() {
     const store = useStore()
     const chooseProviders = useChooseMangaProviders()

@@ -14,7 +14,7 @@ const NO_FILTER: MangaEntryFilter = { scanlators: [], language: "" }
 
 type MediaId = number | null | undefined
 
-/** To what a manga's chapters at one provider are narrowed. */
+/** Returns the filter of a manga's chapters for one provider, and functions to change it. */
 export function useSelectedMangaFilters(
     mediaId: MediaId,
     extension: Extension | null | undefined,

@@ -4,7 +4,7 @@ import { findMangaProviderInUse, useDefaultMangaProvider } from "./default-manga
 import { mangaEntryProviderAtom } from "./manga-preferences"
 import { useChooseMangaProviders } from "./use-choose-manga-providers"
 
-/** The provider that a manga is read from. */
+/** Returns the provider from which a manga is read, and a function to change it. */
 export function useSelectedMangaProvider(mediaId: number | null | undefined) {
     const { data: installed } = useListMangaProviderExtensions()
     const storedProvider = useAtomValue(mangaEntryProviderAtom)[mediaId ?? 0]

@@ -4,7 +4,7 @@ import { type MangaEntryProviders, mangaEntryProviderAtom } from "./manga-prefer
 import { useChooseMangaProviders } from "./use-choose-manga-providers"
 import { useReplaceMangaProviders } from "./use-replace-manga-providers"
 
-/** Every manga's provider, as it was chosen, installed or not. */
+/** Returns the selected provider of every manga, even if it isn't installed, and functions to change it. */
 export function useStoredMangaProviders(installed: MangaProviderList) {
     const [storedProviders, setStoredProviders] = useAtom(mangaEntryProviderAtom)
     const chooseProviders = useChooseMangaProviders()
@@ -14,11 +14,11 @@ export function useStoredMangaProviders(installed: MangaProviderList) {
         setStoredProvider({ mediaId, providerId }: { mediaId: number | null | undefined; providerId: string }) {
             if (mediaId) chooseProviders({ [mediaId]: providerId })
         },
-        /** Answers whether all manga have the provider now. */
+        /** Resolves to whether all manga now have this provider. */
         async overwriteStoredProvidersWith(providerId: string): Promise<boolean> {
             return isInstalledProvider(installed, providerId) && replaceProviders((id) => id !== providerId, providerId)
         },
-        /** Answers whether the server has taken all of them. */
+        /** Resolves to whether the server saved all of them. */
         overwriteStoredProviders(providers: MangaEntryProviders): Promise<boolean> {
             setStoredProviders(providers)
             return chooseProviders(providers)

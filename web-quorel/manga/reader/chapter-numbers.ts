@@ -1,11 +1,11 @@
 type ChapterText = string | null | undefined
 
-/** The first number in the text, 0 without one. Chapters are ordered by it. */
+/** Returns the first number in the text, or 0 if there's none. Used to sort chapters. */
 export function parseDecimalChapterNumber(text: ChapterText): number {
     return Number(/\d+(\.\d+)?/.exec(text ?? "")?.[0] ?? 0)
 }
 
-/** The whole number that is compared with the user's progress. */
+/** Returns the whole number, for comparison with the user's progress. */
 export function parseChapterNumber(text: ChapterText): number {
     return Math.floor(parseDecimalChapterNumber(text))
 }

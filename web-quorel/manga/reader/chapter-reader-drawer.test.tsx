@@ -60,7 +60,7 @@ beforeEach(() => {
 })
 
 afterEach(() => {
-    // An open reader would keep the settings that follow as its manga's own.
+    // Unmount the reader first, because it would save the settings below for its manga.
     cleanup()
     appStore.set(currentMangaChapterAtom, undefined)
     appStore.set(serverStatusAtom, undefined)
@@ -100,7 +100,7 @@ function clickAt(percent: number) {
     fireEvent.click(view(), { clientX: percent })
 }
 
-test("keys and clicks turn the pages in the reading direction, and never beyond the chapter", async () => {
+test("turns pages with keys and clicks in the reading direction, but not beyond the chapter", async () => {
     await openReader()
     press("ArrowLeft")
     expect(currentPage()).toBe(0)
@@ -117,7 +117,7 @@ test("keys and clicks turn the pages in the reading direction, and never beyond 
     expect([currentPage(), appStore.get(mangaReaderBarHiddenAtom)]).toEqual([3, true])
 })
 
-test("pages are paired, and an offset moves the pairs without leaving the page", async () => {
+test("pairs pages, and shifts the pairs by an offset without leaving the current page", async () => {
     appStore.set(mangaReadingModeAtom, "double-page")
     await openReader()
     press("ArrowRight")
@@ -129,21 +129,21 @@ test("pages are paired, and an offset moves the pairs without leaving the page",
     expect(shownPages()).toEqual(["page-2", "page-3"])
 })
 
-test("a chapter opens where the user stopped, and that page loads before the others", async () => {
+test("opens a chapter at the last read page, and loads that page first", async () => {
     appStore.set(mangaResumeLocationsAtom, {
         7: { chapterId: "c2", provider: "dex", pageIndex: 40, updatedAt: Date.now() },
     })
     await openReader()
     const requested = () =>
         [...document.querySelectorAll<HTMLImageElement>("[id^='page-'] img[src]")].map(({ alt }) => alt)
-    // The chapter has become shorter since.
+    // The stored page index is beyond the end of the chapter.
     expect(requested()).toEqual(["Page 5"])
     fireEvent.load(screen.getByAltText("Page 5"))
     await waitFor(() => expect(requested()).toHaveLength(6))
     expect(appStore.get(mangaResumeLocationsAtom)[7]).toMatchObject({ pageIndex: 5 })
 })
 
-test("on a server with a password, another reading mode leaves the pages' addresses as they are", async () => {
+test("keeps page URLs when the reading mode changes, on a server with a password", async () => {
     const headers = { Referer: "https://a.example/" }
     server.replies[PAGES] = { pages: [{ index: 0, url: "https://a.example/0.png", headers }], pageDimensions: {} }
     appStore.set(serverStatusAtom, { serverHasPassword: true })
@@ -160,7 +160,7 @@ test("on a server with a password, another reading mode leaves the pages' addres
     appStore.set(serverAuthTokenAtom, undefined)
 })
 
-test("at the chapter's end, the progress is updated on the way to the next one", async () => {
+test("offers to update progress at the end of a chapter, then opens the next chapter", async () => {
     await openReader()
     expect(screen.queryByRole("button", { name: /^Update progress/ })).toBeNull()
     for (let page = 1; page < 6; page++) press("ArrowRight")
@@ -170,7 +170,7 @@ test("at the chapter's end, the progress is updated on the way to the next one",
     await waitFor(() => expect(currentPage()).toBe(0))
 })
 
-test("by itself, the progress waits for the last page's picture", async () => {
+test("doesn't update progress automatically until the last page has loaded", async () => {
     appStore.set(serverStatusAtom, { settings: { manga: { mangaAutoUpdateProgress: true } } })
     await openReader()
     for (let page = 1; page < 6; page++) press("ArrowRight")
@@ -185,43 +185,37 @@ test("by itself, the progress waits for the last page's picture", async () => {
 const comeOnline = () => fireEvent(window, new Event("online"))
 
 test.each([
-    ["when the browser is online", { lacks: "server", comeBack: comeOnline }],
-    [
-        "when the socket has connected anew",
-        { lacks: "server", comeBack: () => appStore.set(websocketConnectedAtom, true) },
-    ],
-    ["when the server reaches the list again", { lacks: "internet", comeBack: comeOnline }],
-    ["but not if the server has refused it", { lacks: undefined, comeBack: comeOnline }],
-])(
-    "a chapter read to its end in vain is reported again, once, with the reader closed by then: %s",
-    async (_, { lacks, comeBack }) => {
-        appStore.set(serverStatusAtom, { settings: { manga: { mangaAutoUpdateProgress: true } } })
-        await openReader()
-        const { fetch } = window
-        if (lacks === "server") vi.stubGlobal("fetch", () => Promise.reject(new TypeError("Failed to fetch")))
-        else server.refused.add(PROGRESS)
-        const isOnline = vi.spyOn(navigator, "onLine", "get").mockReturnValue(lacks !== "internet")
-        for (let page = 1; page < 6; page++) press("ArrowRight")
-        fireEvent.load(screen.getByAltText("Page 5"))
-        await waitFor(() => expect(server.events).toContainEqual(expect.stringMatching(/^error: /)))
-        cleanup()
+    ["when the browser goes online", { lacks: "server", comeBack: comeOnline }],
+    ["when the WebSocket reconnects", { lacks: "server", comeBack: () => appStore.set(websocketConnectedAtom, true) }],
+    ["when the server's internet connection returns", { lacks: "internet", comeBack: comeOnline }],
+    ["not if the server rejected it", { lacks: undefined, comeBack: comeOnline }],
+])("retries a failed progress update once, even after the reader has closed: %s", async (_, { lacks, comeBack }) => {
+    appStore.set(serverStatusAtom, { settings: { manga: { mangaAutoUpdateProgress: true } } })
+    await openReader()
+    const { fetch } = window
+    if (lacks === "server") vi.stubGlobal("fetch", () => Promise.reject(new TypeError("Failed to fetch")))
+    else server.refused.add(PROGRESS)
+    const isOnline = vi.spyOn(navigator, "onLine", "get").mockReturnValue(lacks !== "internet")
+    for (let page = 1; page < 6; page++) press("ArrowRight")
+    fireEvent.load(screen.getByAltText("Page 5"))
+    await waitFor(() => expect(server.events).toContainEqual(expect.stringMatching(/^error: /)))
+    cleanup()
 
-        const send = vi.fn(fetch)
-        vi.stubGlobal("fetch", send)
-        server.events = []
-        server.refused.clear()
-        isOnline.mockReturnValue(true)
-        comeBack()
-        if (lacks) await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining(PROGRESS)))
-        send.mockClear()
-        comeOnline()
-        await new Promise((resolve) => setTimeout(resolve))
-        expect(send).not.toHaveBeenCalled()
-        appStore.set(websocketConnectedAtom, false)
-    },
-)
+    const send = vi.fn(fetch)
+    vi.stubGlobal("fetch", send)
+    server.events = []
+    server.refused.clear()
+    isOnline.mockReturnValue(true)
+    comeBack()
+    if (lacks) await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining(PROGRESS)))
+    send.mockClear()
+    comeOnline()
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(send).not.toHaveBeenCalled()
+    appStore.set(websocketConnectedAtom, false)
+})
 
-test("Tab leads from the pages through the bar and back, and only then the pages' focus shows", async () => {
+test("moves focus with Tab from the pages through the bar and back, and only then shows it on the pages", async () => {
     await openReader()
     const user = userEvent.setup()
     expect(document.activeElement).toBe(view())
@@ -233,7 +227,7 @@ test("Tab leads from the pages through the bar and back, and only then the pages
     expect(view().dataset.tabbed).toBe("")
 })
 
-test("U also leads to the next chapter when another device has read further, and tells the server nothing", async () => {
+test("opens the next chapter with U, without an update if another device has read further", async () => {
     server.replies["GET /manga/entry/7"] = { listData: { progress: 8 } }
     await openReader()
     press("u")
@@ -241,7 +235,7 @@ test("U also leads to the next chapter when another device has read further, and
     expect(server.events.filter((event) => event.startsWith(PROGRESS))).toEqual([])
 })
 
-test("a source without its pages' sizes shows single pages, and the key passes pairs by; asked again, it is told again", async () => {
+test("shows single pages if the source has no page sizes, skips double pages with the M key, and reports each failed attempt", async () => {
     appStore.set(mangaReadingModeAtom, "double-page")
     server.replies[PAGES] = { ...makePages(3), pageDimensions: {} }
     const messages = () => server.events.filter((event) => event.includes("Could not get page dimensions"))
@@ -261,7 +255,7 @@ test("a source without its pages' sizes shows single pages, and the key passes p
     }
 })
 
-test("while the window is narrow, pairs of pages are a strip, which says so once", async () => {
+test("replaces double pages with a strip in a narrow window, and shows a message only when the window shrinks", async () => {
     const messages = () => server.events.filter((event) => event.includes("not supported on small screens"))
     const resizeTo = (width: number) =>
         act(() => {
@@ -284,7 +278,7 @@ test("while the window is narrow, pairs of pages are a strip, which says so once
     }
 })
 
-test("a narrow window refuses pairs of pages, and the settings go on showing the mode that is left", async () => {
+test("rejects double pages in a narrow window, and keeps showing the current mode as selected", async () => {
     vi.stubGlobal("innerWidth", 390)
     await openReader()
     act(() => appStore.set(chapterReaderSettingsOpenAtom, true))
@@ -296,7 +290,7 @@ test("a narrow window refuses pairs of pages, and the settings go on showing the
     act(() => appStore.set(chapterReaderSettingsOpenAtom, false))
 })
 
-test("Back closes the reader and its settings, and Forward opens it again", async () => {
+test("closes the reader and its settings with Back, and reopens the reader with Forward", async () => {
     await openReader()
     act(() => appStore.set(chapterReaderSettingsOpenAtom, true))
     await act(async () => history.back())
@@ -306,7 +300,7 @@ test("Back closes the reader and its settings, and Forward opens it again", asyn
     await waitFor(() => expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2" }))
 })
 
-test("Discord shows what is being read until the page is left", async () => {
+test("shows the current chapter on Discord until the page is left", async () => {
     const discord = { enableRichPresence: true, enableMangaRichPresence: true }
     appStore.set(serverStatusAtom, { settings: { discord } })
     await openReader()
@@ -320,7 +314,7 @@ test("Discord shows what is being read until the page is left", async () => {
     )
 })
 
-test("Escape closes the settings, also where a key is recorded", async () => {
+test("closes the settings with Escape, even while a key is being recorded", async () => {
     await openReader()
     act(() => appStore.set(chapterReaderSettingsOpenAtom, true))
     fireEvent.click(await screen.findByRole("button", { name: "Previous chapter: [" }))
@@ -330,7 +324,7 @@ test("Escape closes the settings, also where a key is recorded", async () => {
 })
 
 test.each(["d", "b", "u"])(
-    "%s, recorded for another chapter, leads there also when the reader opens anew",
+    "%s opens another chapter if the user assigned it, despite its fixed action",
     async (key) => {
         appStore.set(mangaReaderChapterLeftKeyAtom, key)
         await openReader()
@@ -340,7 +334,7 @@ test.each(["d", "b", "u"])(
     },
 )
 
-test("a failure can be repeated, and another manga's chapter isn't shown here", async () => {
+test("retries a failed request, and doesn't show another manga's chapter", async () => {
     server.refused.add(PAGES)
     await openReader({ waitsForPages: false })
     const retry = await within(await screen.findByRole("dialog")).findByRole("button", { name: "Retry" })
@@ -351,7 +345,7 @@ test("a failure can be repeated, and another manga's chapter isn't shown here", 
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
 
-test("a manga opens as it was last read, and another one's settings stay its own", async () => {
+test("opens a manga with its last settings, and doesn't change those of another manga", async () => {
     appStore.set(mangaPageFitAtom, "cover")
     appStore.set(mangaEntryReaderSettingsAtom, {
         7: { "tov-manga-reading-mode": "double-page" },
@@ -368,7 +362,7 @@ test("a manga opens as it was last read, and another one's settings stay its own
     })
 })
 
-test("another tab's manga neither changes how this one is read nor loses what is kept of it", async () => {
+test("ignores settings changed in another tab, and doesn't overwrite what that tab stores for its manga", async () => {
     await openReader()
     const storeElsewhere = (key: string, value: unknown) => {
         const newValue = JSON.stringify(value)
@@ -389,10 +383,10 @@ test("another tab's manga neither changes how this one is read nor loses what is
     expect(JSON.parse(localStorage["tov-manga-resume-locations"])).toMatchObject({ 7: { pageIndex: 1 }, 8: location })
 })
 
-test("Ctrl zooms with wheel and keys; an enlarged page is dragged without being turned", async () => {
+test("zooms with Ctrl and the wheel or keys, and drags a zoomed page without turning it", async () => {
     await openReader()
     const zoom = () => appStore.get(mangaReaderZoomAtom)
-    // The test page's own wheel events know no modifiers.
+    // Wheel events in the test environment have no modifier keys.
     const turnWheel = (ctrlKey: boolean, deltaY = -100) =>
         fireEvent(view(), Object.assign(new Event("wheel", { cancelable: true }), { deltaY, ctrlKey }))
     turnWheel(false)
@@ -404,7 +398,7 @@ test("Ctrl zooms with wheel and keys; an enlarged page is dragged without being 
     turnWheel(true, -3)
     expect(zoom()).toBe(1.3)
 
-    // Without the key, the same event is a pinch, in steps too small for the zoom's two decimals.
+    // If Ctrl isn't held, the same event is a pinch. Its steps are smaller than the two decimals of the zoom.
     fireEvent.keyUp(document.body, { key: "Control" })
     for (let step = 0; step < 60; step++) turnWheel(true, -0.3)
     expect(zoom()).toBe(1.56)
@@ -426,7 +420,7 @@ test("Ctrl zooms with wheel and keys; an enlarged page is dragged without being 
     expect(zoom()).toBe(1)
 })
 
-test("what lies under the mouse stays there while zooming, also after the page has been turned", async () => {
+test("keeps the spot under the mouse in place while zooming, even after a page turn", async () => {
     await openReader()
     const scrollBy = vi.fn()
     view().scrollBy = scrollBy

@@ -13,23 +13,24 @@ import { useReadingActivity } from "./use-reading-activity"
 
 export interface ChapterReaderDrawerProps {
     entry: MangaEntry
-    /** The chapters of the source that the user reads from. */
+    /** Chapters from the selected source. */
     chapterContainer: ChapterContainer
-    /** The number of each of them, as the user's progress counts it. */
+    /** Whole chapter numbers by chapter ID, for comparison with the user's progress. */
     chapterIdToNumbersMap: ReadonlyMap<string, number>
 }
 
-/** The manga reader, over the whole window, while a chapter of this manga is open. */
+/** The manga reader. It covers the whole window while a chapter of this manga is open. */
 export function ChapterReaderDrawer(props: ChapterReaderDrawerProps) {
     const { entry } = props
     const [openChapter, setOpenChapter] = useAtom(currentMangaChapterAtom)
-    // After a restart, another manga's chapter may still be open.
+    // After a restart, the stored chapter may belong to another manga.
     const chapter = openChapter?.mediaId === entry.mediaId ? openChapter : undefined
     useReadingActivity(entry, chapter)
 
     const store = useStore()
     useEffect(() => {
-        // Only what is in use follows other tabs; else this one would write over what they keep of their mangas.
+        // Subscribe to these atoms, because only subscribed atoms receive changes from other tabs. Otherwise this tab
+        // would overwrite what other tabs store for their manga.
         const stops = [mangaResumeLocationsAtom, mangaEntryReaderSettingsAtom].map((kept) => store.sub(kept, () => {}))
         store.set(mangaResumeLocationsAtom, pruneMangaResumeLocations)
         return () => {
@@ -37,7 +38,7 @@ export function ChapterReaderDrawer(props: ChapterReaderDrawerProps) {
         }
     }, [store])
 
-    // What it still shows as it slides away.
+    // Still shown while the drawer closes.
     const [lastChapter, setLastChapter] = useState(chapter)
     if (chapter && chapter !== lastChapter) setLastChapter(chapter)
 
@@ -56,7 +57,7 @@ export function ChapterReaderDrawer(props: ChapterReaderDrawerProps) {
             headerClass="sr-only"
             contentClass="gap-0 overflow-hidden p-0"
             open={chapter !== undefined}
-            // The pages, not the first of the bar's buttons.
+            // Focus the reader instead of the first button in its bar.
             onOpenAutoFocus={(event) => {
                 event.preventDefault()
                 if (event.currentTarget instanceof HTMLElement) event.currentTarget.focus()
@@ -74,7 +75,7 @@ export function ChapterReaderDrawer(props: ChapterReaderDrawerProps) {
     )
 }
 
-/** The manga's own settings come first: they decide which pages are asked for. */
+/** Applies the manga's own settings before rendering the reader, because they determine which pages are requested. */
 function OpenReader({ mediaId, children }: { mediaId: MangaEntry["mediaId"]; children: ReactNode }) {
     return useEntryReaderSettings(mediaId) && children
 }

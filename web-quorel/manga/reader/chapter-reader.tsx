@@ -46,7 +46,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
         chapterId,
         doublePage: readingMode === "double-page",
     })
-    // Of a chapter that it has only listed, a source has no pages.
+    // A source may list a chapter but have no pages for it.
     const pageContainer = data?.pages?.length ? data : undefined
     const hasFailed = isLoadingError || (data !== undefined && !pageContainer)
     useMissingPageSizes(pageContainer, provider)
@@ -68,7 +68,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
     useChapterReaderShortcuts()
     useKeyBinding("u", progress.updateAndGoOn)
     useKeyBinding("b", () => setBarHidden((isHidden) => !isHidden))
-    // After the fixed keys: one that the user has recorded goes before them.
+    // Must come after the fixed keys, so that keys assigned by the user take precedence.
     useChapterKeys(navigation.goToChapter)
     useCloseReaderCommand()
     const isPointerResting = useRestingPointer()
@@ -124,13 +124,13 @@ function Pages(view: ChapterViewProps) {
     return (
         <>
             <Reader {...view} />
-            {/* The view's own focus ring would lie below its pages. */}
+            {/* A focus ring on top of the pages, which would cover the view's own one. */}
             <div className="pointer-events-none absolute inset-0 hidden border border-background inset-ring-1 inset-ring-white/40 [[data-tabbed]+&]:block" />
         </>
     )
 }
 
-/** Without the pages' sizes, nobody knows which of them belong together. */
+/** Switches to single pages if the source provides no page sizes, because pages can't be paired without them. */
 function useMissingPageSizes(pageContainer: PageContainer | undefined, provider: string): void {
     const setSourcesWithoutSizes = useSetAtom(sourcesWithoutPageSizesAtom)
     const [readingMode] = useMangaReadingMode()

@@ -3,7 +3,7 @@ import { ownStoredAtom } from "@/core/state/stored-atom"
 import { isRecord, isText } from "@/core/state/stored-values"
 
 export interface MangaReaderChapter {
-    /** The provider's id. */
+    /** The provider's ID of the chapter. */
     chapterId: string
     /** The number as the provider writes it, such as "12.5". */
     chapterNumber: string
@@ -11,7 +11,7 @@ export interface MangaReaderChapter {
     mediaId: number
 }
 
-/** The reader is open exactly while this holds a chapter, also after a restart. Each tab has a reader of its own. */
+/** The chapter in the reader, which is open while this is set, even after a restart. Each tab has its own value. */
 export const currentMangaChapterAtom = ownStoredAtom<MangaReaderChapter | undefined>(
     "tov-manga-chapter",
     undefined,

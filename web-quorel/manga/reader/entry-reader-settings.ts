@@ -30,7 +30,7 @@ const SETTING_ATOMS: { [Name in SettingName]: SettingAtom<Name> } = {
 }
 const NAMES = Object.keys(SETTING_ATOMS) as SettingName[]
 
-/** All reading settings as one record. */
+/** Reads and writes all reading settings as one record. */
 const readerSettingsAtom = atom(
     (get) => Object.fromEntries(NAMES.map((name) => [name, get<unknown>(SETTING_ATOMS[name])])),
     (get, set, record: Partial<MangaReaderSettings>) => {
@@ -40,12 +40,16 @@ const readerSettingsAtom = atom(
             if (value !== undefined && typeof value === typeof get(settingAtom)) set(settingAtom, value)
         }
         NAMES.forEach(take)
-        // Where nobody has chosen one, the former manga's would become a choice.
+        // Also reset the page fit if this manga has none. Otherwise the previous manga's page fit would be saved for
+        // it.
         set(mangaPageFitAtom, readPageFit(record[MANGA_READER_SETTING_KEYS.pageFit]))
     },
 )
 
-/** A manga opens as it was last read, and keeps what is changed meanwhile. Answers whether it has been applied. */
+/**
+ * Applies a manga's last reading settings, and saves changes to them while it's open. Returns whether the settings have
+ * been applied.
+ */
 export function useEntryReaderSettings(mediaId: number | null | undefined): boolean {
     const store = useStore()
     const [appliedId, setAppliedId] = useState<number | null>()

@@ -2,13 +2,16 @@ import { useAtom } from "jotai"
 import { type MangaPageFit, type MangaReadingMode, mangaPageFitAtom } from "./reader-settings"
 import { useIsNarrowWindow, useMangaReadingMode } from "./reading-mode"
 
-/** What a mode begins with. */
+/** Returns the page fit that a reading mode uses by default. */
 export function getDefaultPageFit(mode: MangaReadingMode, isNarrow: boolean): MangaPageFit {
     if (mode !== "long-strip") return "contain"
     return isNarrow ? "cover" : "larger"
 }
 
-/** How pages are fitted into the view, and how to choose another way. Until the user does, mode and window decide. */
+/**
+ * Returns how pages are fitted into the view, and a function to change it. By default it depends on the reading mode
+ * and the window's width.
+ */
 export function useMangaPageFit() {
     const [chosen, choose] = useAtom(mangaPageFitAtom)
     const [mode] = useMangaReadingMode()

@@ -22,7 +22,7 @@ export const mangaReaderChapterRightKeyAtom = storedKey(MANGA_READER_KEYBINDING_
 export const mangaReaderPageLeftKeyAtom = storedKey(MANGA_READER_KEYBINDING_KEYS.kbsPageLeft)
 export const mangaReaderPageRightKeyAtom = storedKey(MANGA_READER_KEYBINDING_KEYS.kbsPageRight)
 
-/** The keys that nobody can change, as the settings explain them. */
+/** Keys that the user can't change, with their descriptions in the settings. */
 export const MANGA_READER_FIXED_KEYS = {
     u: "Update progress and go to next chapter",
     b: "Toggle bottom bar visibility",

@@ -1,7 +1,7 @@
 import { checkedStoredAtom, ownStoredAtom, storedAtom } from "@/core/state/stored-atom"
 import { isRecord, overlayDefaults, pickMembers, readText } from "@/core/state/stored-values"
 
-// Each list names what the reader shows for a value, in the order in which the shortcut keys walk through them.
+// Labels of the values, in the order in which the shortcut keys cycle through them.
 
 export const MANGA_READING_MODES = {
     "long-strip": "Long Strip",
@@ -20,7 +20,7 @@ export const MANGA_PAGE_FITS = {
 
 export const MANGA_PAGE_STRETCHES = { none: "None", stretch: "Stretch" } as const
 
-/** A value of another version counts as a choice, too. */
+/** Accepts unknown values, which another version may have stored. */
 export const readPageFit = (stored: unknown) => readText(stored) as MangaPageFit | undefined
 
 export type MangaReadingMode = keyof typeof MANGA_READING_MODES
@@ -28,7 +28,7 @@ export type MangaReadingDirection = keyof typeof MANGA_READING_DIRECTIONS
 export type MangaPageFit = keyof typeof MANGA_PAGE_FITS
 export type MangaPageStretch = keyof typeof MANGA_PAGE_STRETCHES
 
-/** Under these names the settings are stored, also in a manga's own record. */
+/** Storage keys of the settings, also used in the record of each manga. */
 export const MANGA_READER_SETTING_KEYS = {
     readingDirection: "tov-manga-reading-direction",
     readingMode: "tov-manga-reading-mode",
@@ -40,7 +40,7 @@ export const MANGA_READER_SETTING_KEYS = {
     overflowPageContainerWidth: "tov-manga-overflow-page-container-width",
 } as const
 
-/** Another tab may show another manga, which is read in another way. */
+/** Creates an atom that isn't synced between tabs, because another tab may show a manga with other settings. */
 const settingAtom = <Value extends NonNullable<unknown>>(key: string, initial: Value) =>
     ownStoredAtom(key, initial, (stored) => overlayDefaults(initial, stored))
 
@@ -50,7 +50,7 @@ export const mangaReadingDirectionAtom = settingAtom<MangaReadingDirection>(
 )
 export const mangaReadingModeAtom = settingAtom<MangaReadingMode>(MANGA_READER_SETTING_KEYS.readingMode, "long-strip")
 
-/** Nothing until the user has chosen one. */
+/** Undefined until the user selects one. */
 export const mangaPageFitAtom = ownStoredAtom<MangaPageFit | undefined>(
     MANGA_READER_SETTING_KEYS.pageFit,
     undefined,
@@ -61,13 +61,13 @@ export const mangaPageStretchAtom = settingAtom<MangaPageStretch>(MANGA_READER_S
 export const mangaPageGapAtom = settingAtom(MANGA_READER_SETTING_KEYS.pageGap, true)
 export const mangaPageGapShadowAtom = settingAtom(MANGA_READER_SETTING_KEYS.pageGapShadow, true)
 
-/** How many pages stand alone before the first pair. */
+/** Number of single pages before the first pair. */
 export const mangaDoublePageOffsetAtom = settingAtom(MANGA_READER_SETTING_KEYS.doublePageOffset, 0)
 
 /** In percent of the view's width. */
 export const mangaOverflowPageContainerWidthAtom = settingAtom(MANGA_READER_SETTING_KEYS.overflowPageContainerWidth, 50)
 
-/** All but the progress bar and the keys, which are the same for every manga. */
+/** Settings that are stored for each manga. The page strip and the assigned keys are the same for all manga. */
 export interface MangaReaderSettings {
     [MANGA_READER_SETTING_KEYS.readingDirection]: MangaReadingDirection
     [MANGA_READER_SETTING_KEYS.readingMode]: MangaReadingMode
@@ -79,7 +79,7 @@ export interface MangaReaderSettings {
     [MANGA_READER_SETTING_KEYS.overflowPageContainerWidth]: number
 }
 
-/** How each manga was last read, by media id. */
+/** The last reading settings of each manga, by media ID. */
 export type MangaEntryReaderSettings = { [mediaId: string]: Partial<MangaReaderSettings> }
 
 export const mangaEntryReaderSettingsAtom = checkedStoredAtom<MangaEntryReaderSettings>(
@@ -88,5 +88,5 @@ export const mangaEntryReaderSettingsAtom = checkedStoredAtom<MangaEntryReaderSe
     (stored) => pickMembers(stored, isRecord),
 )
 
-/** Shows the pages as a strip above the reader's bar, to be clicked. */
+/** Whether a strip with a button for each page is shown above the reader's bar. */
 export const mangaReaderProgressBarAtom = storedAtom("tov-manga-reader-progress-bar", false)

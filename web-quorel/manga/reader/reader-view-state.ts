@@ -1,18 +1,18 @@
 import { atom } from "jotai"
 
-/** The pages that are shown together, by the place of their spread. */
+/** Indexes of the pages that are shown together, by the index of their spread. */
 export type MangaPaginationMap = { [spread: number]: number[] }
 
-/** The index of the page that is being read. */
+/** Index of the current page. */
 export const mangaReaderCurrentPageAtom = atom(0)
 export const mangaReaderPaginationMapAtom = atom<MangaPaginationMap>({})
 
-/** The spread that is being read: the one with the current page. */
+/** Index of the spread that contains the current page. */
 export const mangaReaderPaginationIndexAtom = atom((get) =>
     findSpread(get(mangaReaderPaginationMapAtom), get(mangaReaderCurrentPageAtom)),
 )
 
-/** The first one when none has the page. */
+/** Returns the index of the spread that contains the page, or 0 if there's none. */
 export function findSpread(map: MangaPaginationMap, page: number): number {
     return Math.max(
         0,
@@ -20,13 +20,13 @@ export function findSpread(map: MangaPaginationMap, page: number): number {
     )
 }
 
-/** From 0.5 to 3, for every chapter until the client is reloaded. */
+/** From 0.5 to 3. Applies to all chapters until the app reloads. */
 export const mangaReaderZoomAtom = atom(1)
 
 export const mangaReaderBarHiddenAtom = atom(false)
 
-/** These have proved to tell no sizes of their pages, so that none of them can be paired. */
+/** Providers that returned no page sizes, so that their pages can't be paired. */
 export const sourcesWithoutPageSizesAtom = atom<string[]>([])
 
-/** The reader has come to the chapter's end. */
+/** Whether the reader has reached the end of the chapter. */
 export const mangaReaderIsLastPageAtom = atom(false)

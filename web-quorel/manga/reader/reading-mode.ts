@@ -8,10 +8,13 @@ const NARROW_BELOW = 950
 
 export const useIsNarrowWindow = () => useIsWindowBelow(NARROW_BELOW)
 
-/** Where the chapter around comes from, also while its reader slides away. */
+/** Provider of the chapter in the reader. Still set while the reader closes. */
 export const ReaderSourceContext = createContext("")
 
-/** What is shown in place of two pages side by side, where these lack the room, or nobody knows which go together. */
+/**
+ * Returns the mode that replaces double pages if the window is too narrow or the source has no page sizes. Undefined if
+ * neither applies.
+ */
 export function useDoublePageSubstitute(): MangaReadingMode | undefined {
     const isNarrow = useIsNarrowWindow()
     const lacksSizes = useAtomValue(sourcesWithoutPageSizesAtom).includes(useContext(ReaderSourceContext))
@@ -19,7 +22,10 @@ export function useDoublePageSubstitute(): MangaReadingMode | undefined {
     return lacksSizes ? "paged" : undefined
 }
 
-/** The mode in force, and how to choose one. What the user has chosen stays chosen where it can't be had. */
+/**
+ * Returns the active reading mode and a function to change it. Double pages stay selected while another mode replaces
+ * them.
+ */
 export function useMangaReadingMode() {
     const [chosen, choose] = useAtom(mangaReadingModeAtom)
     const substitute = useDoublePageSubstitute()

@@ -11,7 +11,7 @@ const location = (age: number, more: Partial<MangaResumeLocation> = {}): MangaRe
     ...more,
 })
 
-test("old and broken locations go, one from the future stays", () => {
+test("removes old and invalid locations, but keeps one from the future", () => {
     const kept = { 1: location(89 * DAY), 2: location(-DAY) }
     const pruned = pruneMangaResumeLocations({
         ...kept,
@@ -21,11 +21,11 @@ test("old and broken locations go, one from the future stays", () => {
         "": location(0),
     })
     expect(pruned).toEqual(kept)
-    // The same object, so that storing it changes nothing.
+    // The same object, so that storing it triggers no update.
     expect(pruneMangaResumeLocations(pruned)).toBe(pruned)
 })
 
-test("the 250 latest are kept", () => {
+test("keeps the 250 most recent locations", () => {
     const many = Object.fromEntries(Array.from({ length: 260 }, (_, index) => [index + 1, location(index * 1000)]))
     const pruned = pruneMangaResumeLocations(many)
     expect(Object.keys(pruned)).toHaveLength(250)

@@ -1,7 +1,7 @@
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { isRecord, isText, pickMembers } from "@/core/state/stored-values"
 
-/** Where the user has stopped in the chapter that was read last. */
+/** Where the user stopped in the last read chapter. */
 export interface MangaResumeLocation {
     chapterId: string
     provider: string
@@ -10,7 +10,7 @@ export interface MangaResumeLocation {
     updatedAt: number
 }
 
-/** By media id. */
+/** By media ID. */
 export type MangaResumeLocations = { [mediaId: string]: MangaResumeLocation }
 
 const LONGEST_KEPT = 90 * 24 * 60 * 60 * 1000
@@ -22,7 +22,7 @@ export const mangaResumeLocationsAtom = checkedStoredAtom<MangaResumeLocations>(
     (stored) => pickMembers(stored, isLocation),
 )
 
-/** Drops old locations; gives the same map when there are none. */
+/** Removes old locations and limits their number. Returns the same object if nothing was removed. */
 export function pruneMangaResumeLocations(locations: MangaResumeLocations): MangaResumeLocations {
     const now = Date.now()
     const entries = Object.entries(locations)

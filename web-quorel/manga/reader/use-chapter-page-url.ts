@@ -5,13 +5,13 @@ import { useServerPassword } from "@/core/api/signed-urls"
 const LOCAL_PAGE = "/api/v1/manga/local-page"
 const PROXY = "/api/v1/image-proxy"
 
-/** What the addresses of pages end with, where the server has a password. */
+/** Query parameters for page URLs. Empty if the server has no password. */
 interface PageTokens {
     proxy: string
     localPage: string
 }
 
-/** Builds the address of a page's picture. */
+/** Returns the URL of a page's image. */
 export type GetChapterPageUrl = (
     url: string,
     isDownloaded?: boolean | null,
@@ -23,7 +23,10 @@ export interface ChapterPageUrls {
     getChapterPageUrl: GetChapterPageUrl
 }
 
-/** Signs once for a whole chapter: a page whose address changes loads again. */
+/**
+ * Returns a function that builds the URLs of page images. They're signed once per chapter, because a page reloads if
+ * its URL changes.
+ */
 export function useChapterPageUrl(chapterId = ""): ChapterPageUrls {
     const { getHMACTokenQueryParam } = useServerPassword()
     const [signed, setSigned] = useState<{ chapterId: string; tokens: PageTokens }>()
@@ -56,7 +59,7 @@ export function buildPageUrl(tokens: PageTokens): GetChapterPageUrl {
         if (url.startsWith("{{manga-local-assets}}")) {
             return `${base}${LOCAL_PAGE}/${encodeURIComponent(url)}${tokens.localPage}`
         }
-        // The path's own "#" and "?" would end it.
+        // Escape "#" and "?", because they would end the path.
         if (isDownloaded) return `${base}/manga-downloads/${url.replaceAll("#", "%23").replaceAll("?", "%3F")}`
         if (!headers || Object.keys(headers).length === 0) return url
         return `${base}${PROXY}?${new URLSearchParams({ url, headers: JSON.stringify(headers) })}${tokens.proxy}`

@@ -4,7 +4,7 @@ import { useSetCurrentMangaChapter } from "./current-chapter"
 
 const GROUP = "close-manga-reader"
 
-/** The command palette closes the reader. */
+/** Adds a command that closes the reader to the command palette. */
 export function useCloseReaderCommand(): void {
     const { inject, remove } = useTovCommandInjectables()
     const setChapter = useSetCurrentMangaChapter()

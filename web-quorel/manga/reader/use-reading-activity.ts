@@ -5,7 +5,7 @@ import { useServerStatus } from "@/core/state/server-status"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import type { MangaReaderChapter } from "./current-chapter"
 
-/** Discord shows what is being read, where the user wants that. */
+/** Shows the current chapter on Discord, if enabled in the settings. */
 export function useReadingActivity({ media }: MangaEntry, chapter: MangaReaderChapter | undefined): void {
     const { settings, isOffline } = useServerStatus() ?? {}
     const { enableRichPresence, enableMangaRichPresence } = settings?.discord ?? {}
@@ -26,7 +26,7 @@ export function useReadingActivity({ media }: MangaEntry, chapter: MangaReaderCh
         })
     }, [isShown, media, chapter, setActivity, cancelActivity])
 
-    // The command palette leads to other pages while the reader is open.
+    // The user may leave the page while the reader is open, for example through the command palette.
     const leave = useLatestCallback(() => {
         if (isShown && chapter) cancelActivity()
     })

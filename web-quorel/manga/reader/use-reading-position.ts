@@ -5,8 +5,8 @@ import { mangaReaderCurrentPageAtom, mangaReaderIsLastPageAtom } from "./reader-
 import { type MangaResumeLocations, mangaResumeLocationsAtom, pruneMangaResumeLocations } from "./resume-locations"
 
 /**
- * Opens a chapter on the page where the user stopped, and remembers every page that is turned to. Answers whether the
- * page has been found: before that, the chapter's end is still the one before's.
+ * Opens a chapter at the last read page, and saves every page that the user turns to. Returns whether the page has been
+ * set. Until then, the reader's state still belongs to the previous chapter.
  */
 export function useReadingPosition(chapter: MangaReaderChapter, pageCount: number): boolean {
     const store = useStore()
@@ -23,7 +23,7 @@ export function useReadingPosition(chapter: MangaReaderChapter, pageCount: numbe
         setPlacedKey(chapterKey)
     }, [store, chapterKey, pageCount, isPlaced])
 
-    // Without drawing the whole reader anew for each page.
+    // Avoids re-rendering the reader on every page turn.
     // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for the chapter
     useEffect(() => {
         if (!isPlaced) return
@@ -42,7 +42,7 @@ export function useReadingPosition(chapter: MangaReaderChapter, pageCount: numbe
     return isPlaced
 }
 
-/** Names one chapter of one source. */
+/** Returns a key that identifies a chapter of a source. */
 function getChapterKey({ mediaId, provider, chapterId }: MangaReaderChapter): string {
     return [mediaId, provider, chapterId].join(":")
 }

@@ -11,14 +11,14 @@ import { currentMangaChapterAtom, type MangaReaderChapter } from "./current-chap
 interface ReadingProgressOptions {
     entry: MangaEntry
     chapter: MangaReaderChapter
-    /** The chapter's number, as the user's progress counts it. */
+    /** The whole chapter number, for comparison with the user's progress. */
     chapterNumber: number
-    /** The user has come to the end of the chapter's pages, and the last one was there. */
+    /** True if the user has reached the end of the chapter and its last page has loaded. */
     isChapterRead: boolean
     goToNextChapter: () => void
 }
 
-/** Tells the server which chapter has been read: when the user says so, or by itself where that is set. */
+/** Updates the user's progress on the server: on request, or automatically if enabled in the settings. */
 export function useReadingProgress({
     entry,
     chapter,
@@ -29,7 +29,7 @@ export function useReadingProgress({
     const store = useStore()
     const updatesByItself = useServerStatus()?.settings?.manga?.mangaAutoUpdateProgress === true
     const { mutate, mutateAsync, isPending } = useUpdateMangaProgress(entry.mediaId)
-    // On its own: the user may be marking the next chapter by then.
+    // A separate mutation, because the user may already be marking the next chapter as read.
     const { mutate: sendAgain } = useUpdateMangaProgress(entry.mediaId)
     const isDue = chapterNumber > (entry.listData?.progress ?? 0)
     const request = {
@@ -41,22 +41,27 @@ export function useReadingProgress({
 
     const updateAndGoOn = useLatestCallback(() => {
         if (!isDue || isPending) return
-        // The reader may have been closed meanwhile.
+        // The reader may have been closed in the meantime.
         const isStillOpen = () => store.get(currentMangaChapterAtom) === chapter
         mutate(request, { onSuccess: () => isStillOpen() && goToNextChapter() })
     })
 
-    /** Who has pressed the button can press it again. What fails here for want of a connection is sent once more. */
+    /**
+     * Updates progress automatically, and retries once if there was no connection. Manual updates aren't retried,
+     * because the user can press the button again.
+     */
     const report = useLatestCallback(() => {
-        // A failure may be known only after that.
+        // Created before the request, because the connection may return before the request fails.
         const serverReturn = nextServerReturn(store)
         const wasOnline = navigator.onLine
         mutateAsync(request).catch(async (error) => {
             const isAnswered = !(error instanceof FailedRequest) || error.status !== undefined
-            // A server without the internet answers, too, but in vain.
+            // Don't retry if the server rejected the update. While offline, it also responds with an error, but only
+            // because it can't reach the list.
             if (isAnswered && wasOnline && navigator.onLine) return
             await serverReturn
-            // One that was away may need no internet: offline, it keeps the progress itself.
+            // If the server was unreachable, don't wait for the internet: while offline, the server stores the progress
+            // itself.
             while (isAnswered && !navigator.onLine) await nextServerReturn(store)
             sendAgain(request)
         })

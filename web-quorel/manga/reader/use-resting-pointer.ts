@@ -2,7 +2,7 @@ import { useEffect, useState } from "react"
 
 const REST = 1000
 
-/** Whether the mouse has not moved for a moment. While a button is held down, it doesn't rest. */
+/** Returns whether the mouse hasn't moved for a moment. Always false while a button is held down. */
 export function useRestingPointer(): boolean {
     const [isResting, setResting] = useState(false)
 

@@ -11,11 +11,11 @@ export interface MangaSourceRefreshModalProps {
     open: boolean
     onOpenChange: (isOpen: boolean) => void
     job?: MangaSourceRefreshJob | null
-    /** Gets the focus when the dialog closes. */
+    /** Receives focus when the dialog closes. */
     returnFocusRef: RefObject<HTMLElement | null>
 }
 
-/** Starts a refresh of the manga sources on the server, follows it and tells what it did. */
+/** Starts a refresh of the manga sources on the server, and shows its progress and result. */
 export function MangaSourceRefreshModal({ open, onOpenChange, job, returnFocusRef }: MangaSourceRefreshModalProps) {
     const [mode, setMode] = useState<MangaSourceRefreshMode>("refresh_selected")
     const close = () => onOpenChange(false)

@@ -12,18 +12,18 @@ test.each<[job: MangaSourceRefreshJob, percent: number]>([
     [{ total: 7 }, 0],
     [{ current: 2, total: 3 }, 67],
     [{ current: 9, total: 8 }, 100],
-])("%j is at %d %%", (job, percent) => {
+])("the progress of %j is %d %%", (job, percent) => {
     expect(getSourceRefreshPercent(job)).toBe(percent)
 })
 
-test("a summary leaves out the failures that there were none of", () => {
+test("omits failures that didn't occur from the summary", () => {
     expect(summariseSourceRefresh({ result: { refreshed: 3, found: 1 } })).toBe("3 refreshed, 1 found, 0 changed.")
     expect(summariseSourceRefresh({ result: { notFound: 2, failed: 1 } })).toBe(
         "0 refreshed, 0 found, 0 changed, 2 not found, 1 failed.",
     )
 })
 
-test("each manga with an issue is named once, with its reason", () => {
+test("lists each manga with an issue once, and explains the issue", () => {
     const issues = [
         { mediaId: 1, kind: "not_found" as const },
         { mediaId: 2, kind: "provider_error" as const, providers: ["A", "B"] },

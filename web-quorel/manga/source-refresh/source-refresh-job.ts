@@ -2,14 +2,14 @@ import type { MangaSourceRefreshIssue, MangaSourceRefreshJob, MangaSourceRefresh
 
 type Job = MangaSourceRefreshJob | null | undefined
 
-/** These look at every installed provider. */
+/** Modes that search all installed providers. */
 export const SOURCE_REFRESH_SEARCH_MODES: MangaSourceRefreshMode[] = [
     "find_missing",
     "refresh_and_find",
     "reevaluate_all",
 ]
 
-/** It stays until the user has seen what it did. */
+/** Whether the refresh has ended. The server keeps the job until the user has dismissed its result. */
 export const isSourceRefreshOver = (job: Job) =>
     job?.status === "completed" || job?.status === "cancelled" || job?.status === "failed"
 
@@ -17,7 +17,7 @@ export function getSourceRefreshPercent({ current, total }: MangaSourceRefreshJo
     return total ? Math.min(100, Math.round(((current ?? 0) / total) * 100)) : 0
 }
 
-/** "3 refreshed, 1 found, 0 changed, 2 failed." */
+/** Returns a text such as "3 refreshed, 1 found, 0 changed, 2 failed." */
 export function summariseSourceRefresh({ result }: MangaSourceRefreshJob): string {
     const { refreshed, found, replaced, notFound, failed } = result ?? {}
     const parts = [`${refreshed ?? 0} refreshed`, `${found ?? 0} found`, `${replaced ?? 0} changed`]
@@ -37,7 +37,7 @@ export function explainSourceRefreshIssue(
     return reason + names
 }
 
-/** Each manga with an issue once; of one kind where that is given. */
+/** Returns the media ID of each manga with an issue once. If `kind` is set, other issues are ignored. */
 export function listMediaWithIssues(
     { result }: MangaSourceRefreshJob,
     kind?: MangaSourceRefreshIssue["kind"],

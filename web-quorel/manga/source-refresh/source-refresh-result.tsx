@@ -65,7 +65,7 @@ export function SourceRefreshResult({ job, onRunAgain, onClose }: SourceRefreshR
     )
 }
 
-/** The server forgets the finished job first; what follows waits for that. */
+/** Actions after a refresh. Each one first removes the finished job from the server. */
 function FollowUps({ job, onRunAgain, onClose }: SourceRefreshResultProps) {
     const { data: providers } = useListMangaProviderExtensions()
     const stopping = useStopMangaSourceRefresh()
@@ -73,7 +73,8 @@ function FollowUps({ job, onRunAgain, onClose }: SourceRefreshResultProps) {
     const isStopping = stopping.isPending
     const isBusy = isStopping || starting.isPending
 
-    // This component goes with the job, so it can't wait for the answer itself. Failures have been told by then.
+    // Use `mutateAsync`, because this component unmounts with the job, before callbacks of `mutate` would run. Errors
+    // have already been reported.
     const afterwards = (follow: () => void) => () => void stopping.mutateAsync().then(follow, () => {})
     const mode = job.mode ?? "refresh_selected"
     const incomplete = listMediaWithIssues(job)

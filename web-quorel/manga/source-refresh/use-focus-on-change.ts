@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef } from "react"
 import type { MangaSourceRefreshJob } from "@/core/records/manga"
 
-/** Leads the keyboard, and a screen reader, to what has become of the job. */
+/** Returns a ref to an element that gets focus when the job's status changes, so that screen readers announce it. */
 export function useFocusOnChange<Element extends HTMLElement>({
     id,
     status,

@@ -9,7 +9,7 @@ const OF_PRESENTER: Fields = { playerId: "string", presenterId: "string" }
 const isClosable = (value: unknown) => typeof (value as { close?: unknown } | null)?.close === "function"
 const isShared = (value: unknown) => typeof SharedArrayBuffer !== "undefined" && value instanceof SharedArrayBuffer
 
-/** What each kind of message must hold. */
+/** Required fields of each message type. */
 const MESSAGES: { [Type in MpvVortaWindowMessage["type"]]: Fields } = {
     "video-frame": { ...OF_PRESENTER, frameId: "number", frame: isClosable },
     "video-cpu-frame-setup": {
@@ -36,7 +36,7 @@ const MESSAGES: { [Type in MpvVortaWindowMessage["type"]]: Fields } = {
     "devtools-closed": {},
 }
 
-/** Embedded pages can send messages, too: only the window's own count. */
+/** Returns undefined for invalid messages and for those from other windows, such as embedded pages. */
 export function readWindowMessage({ source, data }: MessageEvent): MpvVortaWindowMessage | undefined {
     if (source !== window || data?.source !== MPV_VORTA_SOURCE || !Object.hasOwn(MESSAGES, data.type)) return undefined
     const fields = MESSAGES[data.type as MpvVortaWindowMessage["type"]]

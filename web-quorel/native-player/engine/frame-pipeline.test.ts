@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { FramePipeline } from "./frame-pipeline"
 
-// A browser's own takes pictures only from an engine.
+// The real class needs Chromium's `MediaStreamTrackGenerator`, which the test environment lacks.
 vi.mock("./picture-track", () => ({
     PictureTrack: class {
         write = async () => "written"
@@ -9,7 +9,7 @@ vi.mock("./picture-track", () => ({
     },
 }))
 
-test("the film's own element keeps one picture after each that it shows, or after a moment", async () => {
+test("releases all frames but the newest once the video element presents a frame, or after 250 ms", async () => {
     vi.useFakeTimers()
     let awaited: (() => void)[] = []
     const video = {

@@ -6,24 +6,24 @@ import { PictureTrack } from "./picture-track"
 import { isSampledFrame } from "./presenter-log"
 import { ShownFrames } from "./shown-frames"
 
-/** So long a picture stays with its element after that has let go of it. */
+/** Delay in ms before frames are released that the element may still draw. */
 const LATE_RELEASE = 500
 const RETIREMENT = 250
 
 export interface FramePipelineOptions {
     ids: { playerId: string; presenterId: string }
     isLowLatency: boolean
-    /** As many wait, and as many stay with the element. */
+    /** Maximum number of queued frames. Retained frames are released until fewer than this remain. */
     limit: number
     fit: string
-    /** Whether pictures can be shown now. */
+    /** Whether frames can be shown now. */
     isActive: () => boolean
     getPictureInPicture: () => PictureInPicture | undefined
     onDrops: (drops: { queue: number; browser: number }) => void
     log: (event: string, details?: object) => void
 }
 
-/** The way of the engine's pictures to the screen, and back to the engine. */
+/** Shows the engine's frames and returns them to the engine afterwards. */
 export class FramePipeline {
     private readonly queue: FrameQueue
     private video: HTMLVideoElement | undefined
@@ -31,7 +31,7 @@ export class FramePipeline {
     private track: PictureTrack | undefined
     private shown: ShownFrames | undefined
     private ring: { setup: CpuFrameSetup; slots: Uint8ClampedArray[] } | undefined
-    /** Written to the track: the element may still show them. */
+    /** Frames written to the track, which the video element may still be showing. */
     private retained: QueuedFrame[] = []
     private isFlushing = false
     private isRetiring = false
@@ -55,7 +55,7 @@ export class FramePipeline {
         return { pendingFrames: this.queue.size, retainedFrames: this.retained.length }
     }
 
-    /** Mirrored, like the element. */
+    /** The element to copy the current picture from. Its pixels are upside down, because only CSS flips the element. */
     get picture(): CanvasImageSource | undefined {
         return this.canvas?.element ?? this.video
     }
@@ -77,7 +77,7 @@ export class FramePipeline {
         this.hasPicture = false
     }
 
-    /** Another film comes, or none. */
+    /** Discards the current video's frames when another video loads or playback stops. */
     reset(): void {
         this.hasPicture = false
         this.clearPending()
@@ -91,8 +91,9 @@ export class FramePipeline {
 
     releaseRetained(): void {
         const frames = this.retained.splice(0)
-        // The element may still draw them. Without their release, the engine would run out of pictures.
         if (frames.length === 0) return
+        // Release the frames late, because the element may still draw them. The engine needs them back, otherwise it
+        // runs out of frames.
         setTimeout(() => {
             for (const frame of frames) this.release(frame)
         }, LATE_RELEASE)
@@ -109,7 +110,7 @@ export class FramePipeline {
         void this.flush()
     }
 
-    /** Not twice at once: what comes meanwhile is taken along. */
+    /** Shows all queued frames, including those added during the flush. Does nothing while a flush is running. */
     async flush(): Promise<void> {
         if (this.isFlushing) return
         this.isFlushing = true
@@ -134,7 +135,7 @@ export class FramePipeline {
         this.ring = { setup, slots }
     }
 
-    /** The acknowledgement is all that the engine wants back. */
+    /** Draws a frame from shared memory. Such frames are only acknowledged, not released. */
     drawRingFrame({ frameId, bufferIndex, width, height, byteLength }: CpuFrameMessage): void {
         const { setup, slots } = this.ring ?? {}
         const slot = slots?.[bufferIndex]
@@ -145,13 +146,13 @@ export class FramePipeline {
         }
         this.hasPicture = true
         this.canvas ??= new PictureCanvas(this.video, this.options.fit)
-        // Pixels can't be drawn from shared memory.
+        // Copy the pixels, because `ImageData` can't use shared memory.
         this.canvas.drawPixels(new Uint8ClampedArray(slot), width, height)
         this.options.getPictureInPicture()?.draw(this.canvas.element)
         this.acknowledge(frameId)
     }
 
-    /** Answers whether the element keeps the picture. */
+    /** Resolves to true if the frame must be released later, because the video element may still show it. */
     private async show(queued: QueuedFrame): Promise<boolean> {
         const { frame, frameId } = queued
         const pictureInPicture = this.options.getPictureInPicture()
@@ -197,7 +198,7 @@ export class FramePipeline {
         if (this.video) this.openTrack(this.video)
     }
 
-    /** The element shows a later picture by then. */
+    /** Releases older retained frames once the element has presented its next frame, or after `RETIREMENT` ms. */
     private scheduleRetirement(): void {
         if (this.isRetiring) return
         this.isRetiring = true

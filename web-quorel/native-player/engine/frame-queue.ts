@@ -1,22 +1,22 @@
-/** A picture of the engine, which must get it back. */
+/** A frame from the engine. It must be released after use. */
 export interface QueuedFrame {
     frameId: number
     frame: VideoFrame
-    /** Seconds in the film. */
+    /** Position in the video, in seconds. */
     timePos?: number
 }
 
 interface FrameQueueOptions {
-    /** Only the newest picture counts. */
+    /** Whether to keep only the newest frame. */
     isLowLatency: boolean
-    /** At most so many wait. */
+    /** Maximum number of queued frames. */
     limit: number
     release: (frame: QueuedFrame) => void
-    /** An old one had to go for a new one. */
+    /** Called when the oldest frame is dropped because the queue is full. */
     onOverflow: () => void
 }
 
-/** The pictures that have come and are not shown yet. */
+/** Frames that have been received but not shown yet. */
 export class FrameQueue {
     private frames: QueuedFrame[] = []
 

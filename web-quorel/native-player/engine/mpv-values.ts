@@ -1,4 +1,4 @@
-// What the engine reports may be missing, or be written as a text.
+// The engine may omit values or report them as strings.
 
 export function toFiniteOrNull(value: unknown): number | null {
     return typeof value === "number" && Number.isFinite(value) ? value : null
@@ -14,7 +14,7 @@ export interface MpvVortaMediaSize {
     height: number
 }
 
-/** From "video-params": as the picture is shown, else as it is stored. */
+/** Returns the display size from mpv's `video-params`, or the stored size if the display size is missing. */
 export function readMediaSize(value: unknown): MpvVortaMediaSize | null {
     if (typeof value !== "object" || value === null) return null
     const { dw, dh, w, h } = value as { [name: string]: unknown }

@@ -1,4 +1,4 @@
-/** For players, their owners and their presenters. */
+/** Creates an ID for a player, its owner or a presenter. */
 export function createMpvVortaId(): string {
     return `mp_${crypto.randomUUID()}`
 }

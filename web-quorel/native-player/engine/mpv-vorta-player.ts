@@ -23,14 +23,14 @@ export interface MpvVortaPlayerOptions {
     bridge?: MpvVortaBridge
     playerId?: string
     mpv?: MpvVortaMpvOptions
-    /** The page has a place for the picture, if not yet: nothing plays before. */
+    /** Whether commands wait for a presenter even if none has been created yet. */
     needsPresenter?: boolean
 }
 
 type TrackId = number | "no"
 type Events = MpvVortaPlayerEvents
 
-/** The page's handle on one engine. What it asks of the engine waits until there is a place for the picture. */
+/** Controls one engine. Commands wait until a presenter can show the video. */
 export class MpvVortaPlayer {
     readonly id: string
     private readonly bridge: MpvVortaBridge
@@ -42,7 +42,7 @@ export class MpvVortaPlayer {
 
     private readonly needsPresenter: boolean
     private readonly presenters = new Set<MpvVortaVideoPresenter>()
-    /** A presenter has started once. */
+    /** Whether any presenter has ever started. */
     private wasPresented = false
     private presenterError: unknown
 
@@ -70,7 +70,7 @@ export class MpvVortaPlayer {
         this.created = bridge.create(playerId, mpv, this.ownerId).then((isRegistered) => {
             this.isRegistered = isRegistered !== false
         })
-        // Whoever asks for something hears of a failure.
+        // Avoids an unhandled rejection. Each command awaits `created` and so reports the failure.
         this.created.catch(() => {})
         window.addEventListener("pagehide", () => this.leavePage(), { signal: this.life.signal })
     }
@@ -114,7 +114,7 @@ export class MpvVortaPlayer {
         return this.invoke((bridge) => bridge.setSpeed(this.id, speed))
     }
 
-    /** 0 to 100. */
+    /** `volume` ranges from 0 to 100. */
     setVolume(volume: number): Promise<unknown> {
         return this.setProperty("volume", Math.max(0, volume))
     }
@@ -200,10 +200,10 @@ export class MpvVortaPlayer {
         await presenter?.exitPip()
     }
 
-    /** Resolves once the picture has its place, or when there is to be none. */
+    /** Waits until a presenter can show the video, unless the player has none and needs none. */
     async awaitPresentationReady(): Promise<void> {
         await this.created
-        // The page makes its presenter in the same turn in which it gets the player.
+        // Wait one task, because the page creates its presenter right after it receives the player.
         if (!this.wasPresented && this.presenters.size === 0) await pause(0)
         const isReady = () =>
             this.presenters.size === 0
@@ -227,7 +227,7 @@ export class MpvVortaPlayer {
         this.events.clear()
         const cancelled = this.isRegistered ? undefined : this.bridge.cancelCreate?.(this.id, this.ownerId)
         this.seeks.drop()
-        // Its pictures take their time to end. Until then, nothing is to be heard.
+        // Stop playback first, because destroying the presenters takes a while and the sound would continue until then.
         if (this.isRegistered) this.bridge.stop(this.id).catch(() => {})
         await Promise.allSettled([...this.presenters].map((presenter) => presenter.destroy()))
         await Promise.allSettled([cancelled, this.created])
@@ -235,7 +235,7 @@ export class MpvVortaPlayer {
         this.life.abort()
     }
 
-    /** A page that ends has no time for more, and its film would go on to be heard. */
+    /** Destroys the engine immediately, because the page is unloading and the sound would otherwise continue. */
     private leavePage(): void {
         const ended = this.isRegistered
             ? this.bridge.destroy(this.id, this.ownerId)
@@ -280,7 +280,7 @@ export class MpvVortaPlayer {
         this.events.emit("subtitle", { ...Object.assign(this.subtitle, change) })
     }
 
-    /** Follows the page's own wishes at once, and then the engine. */
+    /** Called immediately by the player's own commands, and again when the engine reports its state. */
     private setPausedState(isPaused: boolean): void {
         if (isPaused === this.isPaused) return
         this.isPaused = isPaused
@@ -293,7 +293,7 @@ export class MpvVortaPlayer {
     }
 }
 
-/** The engine may fail without a word. */
+/** Returns a message for failures that the engine reports without one. */
 function describeFailure({ type, reason }: MpvVortaNativeEvent): string | undefined {
     if (type === "shutdown") return "The native player has ended unexpectedly"
     if (type === "end-file" && reason === "error") return "The native player can't play this film"

@@ -9,7 +9,7 @@ export type MpvVortaVideoProps = ComponentProps<"div"> &
     Omit<VideoPresenterOptions, "fit"> & {
         player: MpvVortaPlayer | null
         fit?: CSSProperties["objectFit"]
-        /** Over the picture. */
+        /** Shown over the video. */
         children?: ReactNode
         videoStyle?: CSSProperties
         overlayStyle?: CSSProperties
@@ -17,7 +17,7 @@ export type MpvVortaVideoProps = ComponentProps<"div"> &
 
 const FILLING: CSSProperties = { position: "absolute", inset: 0, width: "100%", height: "100%" }
 
-/** Where a native player's film is seen. */
+/** Shows the video of a native player. */
 export function MpvVortaVideo({
     player,
     fit = "contain",
@@ -46,7 +46,7 @@ export function MpvVortaVideo({
             textureSize: width && height ? { width, height } : undefined,
             presentationMode,
             frameTransport,
-            // The element is mirrored below.
+            // The `<video>` element below is already flipped by its style.
             flipY: false,
         })
         presenter.attach(element).catch((error: unknown) => log.error("Failed to attach the picture", error))

@@ -1,4 +1,4 @@
-/** Draws the engine's pictures over the video element, which it hides meanwhile. */
+/** Draws the engine's frames on a canvas over the video element, which stays hidden until `remove` is called. */
 export class PictureCanvas {
     readonly element: HTMLCanvasElement
     private readonly context: CanvasRenderingContext2D
@@ -51,7 +51,7 @@ export class PictureCanvas {
     }
 
     private resize(width: number, height: number): void {
-        // Also the same size again would clear it.
+        // Assigning a size clears the canvas, even if the size stays the same.
         if (this.element.width !== width) this.element.width = width
         if (this.element.height !== height) this.element.height = height
     }

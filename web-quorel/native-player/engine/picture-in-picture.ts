@@ -7,16 +7,16 @@ interface PictureInPictureOptions {
     height?: number
     frameRate: unknown
     isPaused: boolean
-    /** What is shown now, bottom row first. */
+    /** The picture to start with, bottom row first. */
     picture: CanvasImageSource
     onEnter: () => void
-    /** Also when the browser closes the window. */
+    /** Called when the window closes for any reason other than `end`. */
     onLeave: () => void
-    /** The user has pressed the window's own button. */
+    /** Called when the user clicks play or pause in the window. */
     onPausedChange: (isPaused: boolean) => void
 }
 
-/** The engine's pictures in a window of their own: a film made of what is drawn here. */
+/** Shows the engine's frames in a picture-in-picture window, by capturing a canvas as a video stream. */
 export class PictureInPicture {
     private readonly canvas = document.createElement("canvas")
     private readonly video = document.createElement("video")
@@ -58,7 +58,7 @@ export class PictureInPicture {
         }
     }
 
-    /** Turns the picture the right way up. */
+    /** Draws a picture and flips it, because its bottom row comes first. */
     draw(picture: CanvasImageSource): void {
         const { width, height } = this.canvas
         this.context.setTransform(1, 0, 0, -1, 0, height)

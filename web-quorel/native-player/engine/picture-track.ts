@@ -1,4 +1,4 @@
-/** Chromium's way to play pictures that a page makes. */
+/** Chromium-only media track whose frames are written by the page. */
 declare class MediaStreamTrackGenerator extends MediaStreamTrack {
     constructor(options: { kind: "video" })
     readonly writable: WritableStream<VideoFrame>
@@ -8,7 +8,7 @@ const LONGEST_WRITE = 500
 
 export const areTracksGenerated = () => "MediaStreamTrackGenerator" in globalThis
 
-/** Plays the engine's pictures in the video element itself, as a live track. */
+/** Plays the engine's frames in the video element as a live media track. */
 export class PictureTrack {
     private readonly track: MediaStreamTrackGenerator
     private readonly writer: WritableStreamDefaultWriter<VideoFrame>
@@ -21,7 +21,7 @@ export class PictureTrack {
         void video.play().catch(() => {})
     }
 
-    /** "stuck" when the element takes no picture any more. */
+    /** Resolves to "stuck" if the video element no longer accepts frames. */
     async write(frame: VideoFrame): Promise<"written" | "refused" | "stuck"> {
         for (const step of [() => this.writer.ready, () => this.writer.write(frame)]) {
             const outcome = await withinLimit(step())
@@ -30,7 +30,7 @@ export class PictureTrack {
         return "written"
     }
 
-    /** So that the element has something to play until the first picture comes. */
+    /** Writes a black frame, so that the element can play before the engine's first frame arrives. */
     async writeBlack(): Promise<void> {
         const black = new VideoFrame(new Uint8Array(16), {
             format: "RGBX",
@@ -41,7 +41,7 @@ export class PictureTrack {
         await this.writer.write(black).finally(() => black.close())
     }
 
-    /** Gives up what is still on its way. */
+    /** Closes the track and discards frames that are still being written. */
     abort(): void {
         void this.writer.abort("mpv-vorta frame write timed out").catch(() => {})
         this.end()

@@ -2,9 +2,9 @@ import type { MpvVortaNativeEvent, MpvVortaTrackKind } from "@/core/records/mpv-
 import type { MpvTrack } from "@/core/state/mpv-core"
 import { toFiniteOrNull, toMpvFlag } from "./mpv-values"
 
-/** What a player tells its page; times are in seconds. */
+/** Events that a player emits. Times are in seconds. */
 export interface MpvVortaPlayerEvents {
-    /** Everything, as the engine has sent it. */
+    /** Every event, exactly as the engine sent it. */
     raw: MpvVortaNativeEvent
     error: { message: string }
     property: { name: string; value: unknown }
@@ -33,7 +33,7 @@ const emitDrops = (emit: Emit, value: unknown, name: string) =>
     emit("frameDrops", { name, value: toFiniteOrNull(value) })
 const emitSelection = (kind: MpvVortaTrackKind) => (emit: Emit, id: unknown) => emit("trackSelection", { kind, id })
 
-/** What follows from a property's change alone. */
+/** Emitters for the events that depend on a single property, by property name. */
 const PROPERTY_EVENTS: { [name: string]: (emit: Emit, value: unknown, name: string) => void } = {
     "time-pos": (emit, value) => emit("position", { position: toFiniteOrNull(value) }),
     duration: (emit, value) => emit("duration", { duration: toFiniteOrNull(value) }),

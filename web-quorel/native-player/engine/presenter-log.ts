@@ -6,7 +6,7 @@ declare global {
     var __mpvVortaVideoDebug: boolean | undefined
 }
 
-/** Whether somebody looks for a fault in the pictures' way to the page. */
+/** Whether debug logging of frames is enabled. */
 function isOn(): boolean {
     try {
         return (
@@ -23,7 +23,7 @@ export function logPresenter(event: string, details: object): void {
     if (isOn()) console.info(`[mpv-vorta:video-presenter] ${JSON.stringify({ event, ...details })}`)
 }
 
-/** Of the pictures, only the first ones and then one in a while are logged. */
+/** Whether to log this frame: only the first frames and then every `FRAME_SAMPLE`th are logged. */
 export function isSampledFrame(frameId: number): boolean {
     return frameId <= FIRST_FRAMES || frameId % FRAME_SAMPLE === 0
 }

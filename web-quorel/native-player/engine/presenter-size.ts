@@ -3,14 +3,14 @@ import type { MpvVortaMediaSize } from "./mpv-values"
 
 const SMALLEST_SIDE = 2
 
-/** The element's box in device pixels, as laid out, whatever an animation makes of it. */
+/** Returns the element's layout size in device pixels. CSS transforms, such as those of animations, don't affect it. */
 export function measurePresenterSize(element: HTMLElement): MpvVortaPresenterSize {
     const scaleFactor = window.devicePixelRatio || 1
     const toPixels = (side: number) => Math.max(SMALLEST_SIDE, Math.round(side * scaleFactor))
     return { width: toPixels(element.offsetWidth), height: toPixels(element.offsetHeight), scaleFactor }
 }
 
-/** The part of the box that a film of this shape fills. */
+/** Returns the size of the video when it is fitted into the box. */
 export function fitPresenterSize(box: MpvVortaPresenterSize, media: MpvVortaMediaSize | null): MpvVortaPresenterSize {
     const filmShape = media ? media.width / media.height : 0
     const boxShape = box.width / box.height
@@ -19,7 +19,7 @@ export function fitPresenterSize(box: MpvVortaPresenterSize, media: MpvVortaMedi
     return { ...box, height: Math.max(SMALLEST_SIDE, Math.round(box.width / filmShape)) }
 }
 
-/** While a film plays, its picture never gets smaller: a player that shrinks for a while keeps it sharp. */
+/** Never returns a smaller size than before, so that the video stays sharp after the player was shrunk for a while. */
 export function growPresenterSize(
     before: MpvVortaPresenterSize | undefined,
     now: MpvVortaPresenterSize,

@@ -7,14 +7,14 @@ interface Seek {
     reject: (error: unknown) => void
 }
 
-/** One seek is with the engine and one waits: whoever drags along the timeline gets where the drag has come to. */
+/** Sends one seek at a time. Only the latest one waits, so that dragging on the timeline ends at the right position. */
 export class SeekQueue {
     private waiting: Seek | undefined
     private isSending = false
 
     constructor(private readonly send: (seconds: number, mode: MpvVortaSeekMode) => Promise<unknown>) {}
 
-    /** Completes also when a later seek has taken its place. */
+    /** Also resolves if a later seek replaces this one. */
     seek(seconds: number, mode: MpvVortaSeekMode): Promise<void> {
         this.drop()
         return new Promise((resolve, reject) => {

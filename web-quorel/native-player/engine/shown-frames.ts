@@ -1,9 +1,9 @@
 import type { QueuedFrame } from "./frame-queue"
 
-/** Seconds by which the browser's time of a picture may differ from the engine's. */
+/** Maximum difference between the browser's and the engine's time for the same frame, in seconds. */
 const TIME_TOLERANCE = 0.2
 
-/** Finds out which of the pictures that were written to the track have been seen. */
+/** Detects which of the frames written to the track have been shown. */
 export class ShownFrames {
     private written: Pick<QueuedFrame, "frameId" | "timePos">[] = []
     private callbackId = 0
@@ -11,7 +11,7 @@ export class ShownFrames {
     constructor(
         private readonly video: HTMLVideoElement,
         private readonly onShown: (frameId: number) => void,
-        /** The browser has passed over so many. */
+        /** Called with the number of frames that the browser skipped. */
         private readonly onSkipped: (count: number) => void,
     ) {}
 
@@ -43,7 +43,7 @@ export class ShownFrames {
     }
 }
 
-/** The one nearest to the time; the oldest when none is near. */
+/** Returns the index of the frame closest to `mediaTime`, or of the oldest frame if none is close enough. */
 function findShown(written: { timePos?: number }[], mediaTime: number): number {
     let nearest = 0
     let distance = TIME_TOLERANCE

@@ -10,24 +10,24 @@ import { logPresenter } from "./presenter-log"
 import { fitPresenterSize, growPresenterSize, measurePresenterSize } from "./presenter-size"
 
 export interface VideoPresenterOptions {
-    /** The newest picture counts, older ones are passed over; the default. */
+    /** Whether to skip older frames when a newer one arrives. Defaults to true. */
     lowLatency?: boolean
     maxQueuedFrames?: number
-    /** Turns the element the right way up; the default. */
+    /** Whether to flip the element, because frames arrive upside down. Defaults to true. */
     flipY?: boolean
     fit?: string
-    /** "stream" plays a live track in the element, "canvas" draws over it. */
+    /** "stream" plays a live media track in the video element, "canvas" draws on a canvas over it. */
     presentationMode?: "auto" | "stream" | "canvas"
-    /** "cpu" takes shared memory. */
+    /** "cpu" transfers frames through shared memory. */
     frameTransport?: string
-    /** In place of the element's own size. */
+    /** Frame size to use instead of the element's size. */
     textureSize?: MpvVortaMediaSize
 }
 
 export interface PresentedPlayer {
     bridge: MpvVortaBridge
     playerId: string
-    /** The engine is there. */
+    /** Resolves once the engine has been created. */
     ready: Promise<unknown>
     onStarted: () => void
     onDestroy: () => void
@@ -36,23 +36,23 @@ export interface PresentedPlayer {
     onDrops: (drops: { queue: number; browser: number }) => void
 }
 
-/** About one presenter's pictures. */
+/** Messages about the frames of a single presenter. */
 type PresenterMessage = Extract<MpvVortaWindowMessage, { presenterId: string }>
 
 type PauseReason = "page" | "stalled" | "devtools" | "visibility"
 
 const DESTROYED = "mpv-vorta video presenter has been destroyed"
-/** Whoever leaves gives the engine so long to get its pictures back. */
+/** Delay in ms before a detached presenter stops, so that the engine gets all its frames back. */
 const FAREWELL = 800
 const ELEMENT_PATIENCE = 500
 const TEARDOWN_ERRORS = ["No handler registered", "Render frame was disposed", "Object has been destroyed"]
 
-/** Shows the engine's pictures in a video element, and tells the engine how large, and when it need not draw any. */
+/** Shows the engine's frames in a video element, sets their size and suspends rendering while none are needed. */
 export class MpvVortaVideoPresenter {
     readonly id = createMpvVortaId()
     private readonly frames: FramePipeline
     private element: HTMLVideoElement | undefined
-    /** Each attach or detach makes the work of earlier ones void. */
+    /** Changes with each `attach` and `detach`, which cancels earlier calls that are still running. */
     private generation = 0
     private hasStarted = false
     private isDestroyed = false
@@ -60,14 +60,14 @@ export class MpvVortaVideoPresenter {
     private isPlaybackPaused = true
     private readonly pauseReasons = new Set<PauseReason>()
     private binding: AbortController | undefined
-    /** Outlasts the binding: pictures come until the engine has heard of its end, and it wants each of them back. */
+    /** For the message listener, which outlives `binding` to release the frames that arrive until the engine stops. */
     private hearing: AbortController | undefined
     private pictureInPicture: PictureInPicture | undefined
 
     private mediaSize: MpvVortaMediaSize | null = null
     private targetSize: MpvVortaPresenterSize | undefined
     private sentSize = ""
-    /** Sizes are told one after the other. */
+    /** Pending size updates, which are sent one after another. */
     private sizeWork: Promise<void> = Promise.resolve()
 
     constructor(
@@ -125,7 +125,7 @@ export class MpvVortaVideoPresenter {
         this.player.onDestroy()
     }
 
-    /** Null before another film, and after the last one. */
+    /** `size` is null before another video loads and after playback stops. */
     updateMediaSize(size: MpvVortaMediaSize | null): void {
         this.mediaSize = size
         if (!size) {
@@ -182,7 +182,7 @@ export class MpvVortaVideoPresenter {
         if (this.pictureInPicture?.isOpen) await document.exitPictureInPicture()
     }
 
-    /** Without a place for its pictures, the engine is not to be waited for. */
+    /** Reports a failure to the player, so that its commands fail instead of waiting for this presenter. */
     private openPictures(element: HTMLVideoElement): void {
         try {
             this.frames.open(element, this.chooseMode())
@@ -204,7 +204,7 @@ export class MpvVortaVideoPresenter {
         return isLinux || !areTracksGenerated() ? "canvas" : "stream"
     }
 
-    /** Listens to all that concerns the element's pictures, until the returned signal. */
+    /** Adds the element's event listeners. Aborting the returned controller removes all but the message listener. */
     private bind(element: HTMLVideoElement): AbortController {
         const binding = new AbortController()
         const { signal } = binding
@@ -241,7 +241,7 @@ export class MpvVortaVideoPresenter {
         this.sentSize = ""
         this.isContextLost = false
         await new Promise((resolve) => setTimeout(resolve, FAREWELL))
-        // Another element may have taken its place.
+        // If another element has been attached since, it still needs the message listener.
         if (!this.element) {
             this.hearing?.abort()
             this.hearing = undefined
@@ -330,13 +330,13 @@ export class MpvVortaVideoPresenter {
         void this.frames.flush()
     }
 
-    /** Nobody sees a hidden page; a window of its own stays in sight. */
+    /** Suspends rendering while the page is hidden, except in picture-in-picture. */
     private followVisibility(): void {
         if (document.hidden && !this.pictureInPicture?.isOpen) void this.suspend("visibility")
         else this.resume("visibility")
     }
 
-    /** The engine waits for the answer before it opens the tools. */
+    /** Suspends rendering and then replies, because the engine waits for the reply before it opens DevTools. */
     private async pauseForTools(token: unknown): Promise<void> {
         await this.suspend("devtools")
         postToBridge({ type: "devtools-ready", token })
@@ -365,7 +365,7 @@ export class MpvVortaVideoPresenter {
         if (this.pauseReasons.size === 0) this.goOn()
     }
 
-    /** Its failure would change nothing. */
+    /** Ignores failures, because they have no consequences here. */
     private async callBridge(operation: "suspendVideoPresenter" | "stopVideoPresenter"): Promise<void> {
         const { bridge, playerId } = this.player
         await bridge[operation](playerId, this.id).catch(() => {})
@@ -391,7 +391,7 @@ export class MpvVortaVideoPresenter {
     }
 }
 
-/** Pictures come with their bottom row first. Returns what undoes it. */
+/** Flips the element, because frames arrive with their bottom row first. Returns a function that undoes this. */
 function mirror({ style }: HTMLVideoElement): () => void {
     const { transform, transformOrigin } = style
     style.transform = `${transform} scaleY(-1)`.trim()

@@ -1,10 +1,10 @@
 type Listener<Payload> = (payload: Payload) => void
 
-/** Calls its listeners in the order in which they came. Those that come or go during an event count from the next. */
+/** Calls listeners in the order they were added. Adding or removing one during an event affects only later events. */
 export class VortaEventEmitter<Events extends object> {
     private readonly listeners = new Map<keyof Events, Set<Listener<never>>>()
 
-    /** Returns what removes the listener. */
+    /** Returns a function that removes the listener. */
     on<Name extends keyof Events>(name: Name, listener: Listener<Events[Name]>): () => void {
         const listeners = this.listeners.get(name) ?? new Set()
         this.listeners.set(name, listeners.add(listener as Listener<never>))

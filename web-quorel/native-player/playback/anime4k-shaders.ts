@@ -118,7 +118,7 @@ export const ANIME4K_GLSL_PRESETS: { [Each in Quality]: { [Each in Mode]: string
     },
 }
 
-/** Where a preset's shaders are, and which of its files aren't in the folder. */
+/** Returns the paths of a preset's shaders, and the names of those that are missing from the folder. */
 export function resolveAnime4KShaderPaths(
     directory: ShaderList | null,
     mode: Mode,

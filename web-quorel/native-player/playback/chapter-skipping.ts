@@ -10,28 +10,29 @@ import type { NativePlayback } from "./native-playback"
 import { skippableChaptersAtom } from "./playback-values"
 import type { Store } from "./watch-atoms"
 
-/** From there on an episode counts as watched. */
+/** Fraction of the duration after which an episode counts as watched. */
 const COMPLETED = 0.8
 
-/** Seconds. Playing never moves a film by more at once. */
+/** Longest step between two reported positions during normal playback, in seconds. */
 const LONGEST_STEP = 30
 
-/** Seconds. */
+/** Smallest change of the position that updates the timeline, in seconds. */
 const SHOWN_STEP = 0.2
 
-/** Passes over what the user doesn't want to see, or offers to. */
+/** Updates the position, skips unwanted chapters or offers to, and marks the episode as watched near its end. */
 export function followPosition(playback: NativePlayback, position: number): void {
     const { film, store } = playback
-    // While a film loads or seeks, the engine still tells where it was.
+    // While a video loads or seeks, the engine still reports the old position.
     if (!film?.isSettled || film.seeks > 0) return
     const step = position - film.reported
     film.reported = position
     const isLeap = step > LONGEST_STEP
-    // After a seek in a stream that has broken off, the engine claims to be at the end. A leap counts once it plays on.
+    // After a seek in an interrupted stream, the engine reports the end position. Ignore such a jump unless playback
+    // continues from there.
     if (isLeap && !film.hasSought(position)) return
     film.position = position
     if (isWorthShowing(store, position)) store.set(mpvCorePositionAtom, position)
-    // Who follows a watch party sees what the others see.
+    // Guests in a watch party never skip chapters, because their playback follows the host's.
     const chapters = store.get(isFollowingHostAtom) ? [] : store.get(skippableChaptersAtom)
     const chapter = chapters.find(({ start, end }) => start <= position && position < end)
     if (store.get(mpvCoreAutoSkipAtom)) {
@@ -48,20 +49,20 @@ export function followPosition(playback: NativePlayback, position: number): void
     if (!chapter) film.skipped = undefined
 
     const duration = store.get(mpvCoreDurationAtom)
-    // Whoever has only jumped there has watched nothing yet.
+    // Seeking past this point doesn't count as watching until playback continues from there.
     if (film.isCompleted || isLeap || step <= 0 || duration <= 0 || position / duration < COMPLETED) return
     film.isCompleted = true
     noteWatchedEpisode()
     playback.sendEvent("completed", { ...playback.getStatus(), currentTime: position })
 }
 
-/** The engine tells of every picture. That often, the page would do nothing but move its timeline. */
+/** Whether to update the timeline. The engine reports every frame's position, which is too often to re-render. */
 function isWorthShowing(store: Store, position: number): boolean {
     const passed = position - store.get(mpvCorePositionAtom)
     return store.get(mpvCorePausedAtom) || passed < 0 || passed >= SHOWN_STEP
 }
 
-/** A seek can land just before the chapter's end, and positions from before the seek still arrive. */
+/** Whether this chapter was just skipped. Late reports and inexact seeks can still yield positions inside it. */
 function isSkipped({ skipped }: Film, { start, end }: SkippableChapter): boolean {
     return skipped?.start === start && skipped.end === end
 }

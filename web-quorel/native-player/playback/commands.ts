@@ -10,7 +10,7 @@ import { togglePip } from "./picture-in-picture"
 import type { Store } from "./watch-atoms"
 import { toggleFullscreen } from "./window-fullscreen"
 
-/** Messages from the server are to be read, not only noticed. */
+/** Default duration of server messages in ms, longer than for other messages because they must be read. */
 const MESSAGE_TIME = 2200
 
 type Commands = {
@@ -50,7 +50,7 @@ const COMMANDS: Commands = {
     "show-message": (playback, payload) =>
         playback.showMessage(payload?.message ?? "", payload?.duration ?? MESSAGE_TIME),
     "get-status": (playback) => playback.sendEvent("status", playback.getStatus()),
-    // The server's playlist is the only one.
+    // The player has no playlist of its own, only the server has one.
     "get-playlist": (playback) => playback.sendEvent("playlist-state", { playlist: null }),
     "get-skip-data": (playback) =>
         playback.sendEvent("skip-data", { skipData: playback.store.get(mpvCoreSkipDataAtom) }),
@@ -61,7 +61,7 @@ const COMMANDS: Commands = {
     "in-sight-data": (playback, data) => playback.store.set(inSightDataAtom, data ?? null),
 }
 
-/** Does what the server says. Only a stream opens the player; to a closed one nothing else means anything. */
+/** Runs a command from the server. While the player is closed, only commands that open a stream have an effect. */
 export function obeyCommand(playback: NativePlayback, { type, payload }: MpvCoreCommand): void {
     const isOpening = type === "open-and-await" || type === "watch"
     if (!Object.hasOwn(COMMANDS, type) || !(isOpening || playback.isOpen)) return
@@ -69,7 +69,7 @@ export function obeyCommand(playback: NativePlayback, { type, payload }: MpvCore
     obey(playback, payload)
 }
 
-/** A film that still loads is told once it has loaded. */
+/** Calls `act` once the current video has loaded, unless the video is closed first. */
 function whenSettled({ film }: NativePlayback, act: () => void): void {
     void film?.settled.then(() => {
         if (!film.signal.aborted) act()
@@ -103,7 +103,7 @@ async function storeSubtitles({ content, label, index }: MpvCoreExternalSubtitle
     if (!content) return undefined
     const name = label || `subtitle-${index ?? 0}.srt`
     const format = detectSubtitleFormat(content)
-    // The engine goes by the file's name, and a label is often just a language.
+    // The engine detects the format by the file extension, but a label is often only a language.
     const fileName = isSubtitleFileName(name) ? name : `${name}.${format === "unknown" ? "srt" : format}`
     return window.desktopBridge?.mpvCore?.createTempSubtitle(fileName, content)
 }

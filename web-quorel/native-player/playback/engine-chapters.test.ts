@@ -9,7 +9,7 @@ const skipData = {
     ed: { interval: { startTime: 80, endTime: 90 } },
 }
 
-test("the engine's chapters come in order, and one just before the film begins with it", () => {
+test("sorts the engine's chapters, drops invalid ones and moves negative times to 0", () => {
     const list = [{ time: 50, title: "B" }, { time: -0.04, title: "A" }, { time: "70" }, { time: Number.NaN }, null, 3]
     expect(normalizeChapterList(list)).toEqual([
         { time: 0, title: "A" },
@@ -19,7 +19,7 @@ test("the engine's chapters come in order, and one just before the film begins w
     expect(normalizeChapterList("none")).toEqual([])
 })
 
-test("cues cover the whole film", () => {
+test("creates cues that cover the whole duration", () => {
     const chapters = normalizeChapterList([
         { time: 10, title: "Opening" },
         { time: 50, title: "Part A" },
@@ -38,7 +38,7 @@ test("cues cover the whole film", () => {
     expect(buildFilmCues(chapters, skipData, 1)).toEqual([])
 })
 
-test("openings and endings are skippable once, and what the user's patterns name", () => {
+test("lists one opening, one ending and the chapters that match the user's patterns as skippable", () => {
     const list = (chapters: { time: number; title: string }[], patterns = "") =>
         listSkippableChapters(buildFilmCues(chapters, skipData, 100), skipData, patterns).map(
             ({ label, start, end }) => `${label} ${start}-${end}`,

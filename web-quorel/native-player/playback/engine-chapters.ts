@@ -4,23 +4,23 @@ import type { ChapterCue } from "@/player/logic/chapters"
 import { toFiniteOrNull } from "../engine/mpv-values"
 
 export interface EngineChapter {
-    /** Seconds. */
+    /** Start time in seconds. */
     time: number
     title: string
 }
 
-/** A part of the film that can be passed over. */
+/** A part of the video that can be skipped. */
 export interface SkippableChapter {
     label: string
-    /** Seconds. */
+    /** In seconds, like `end`. */
     start: number
     end: number
 }
 
-/** A film of a second has no parts. */
+/** Videos of at most this duration, in seconds, have no cues. */
 const SHORTEST_FILM = 1
 
-/** What the engine's `chapter-list` holds, in order. */
+/** Returns the chapters from mpv's `chapter-list` property, sorted by time. */
 export function normalizeChapterList(list: unknown): EngineChapter[] {
     if (!Array.isArray(list)) return []
     return list
@@ -29,13 +29,13 @@ export function normalizeChapterList(list: unknown): EngineChapter[] {
                 typeof chapter?.time === "string" ? Number.parseFloat(chapter.time) : chapter?.time,
             )
             const title = typeof chapter?.title === "string" ? chapter.title : ""
-            // Files whose pictures start late have a first chapter just before 0.
+            // If a file's first frame comes late, its first chapter starts slightly before 0.
             return time === null ? [] : { time: Math.max(time, 0), title }
         })
         .sort((a, b) => a.time - b.time)
 }
 
-/** Puts cues without a text where there are none. The result covers the whole duration, and nothing twice. */
+/** Fills the gaps between cues with cues without text. The result covers the whole duration without overlaps. */
 export function fillChapterGaps(cues: ChapterCue[], duration: number): ChapterCue[] {
     const filled: ChapterCue[] = []
     let reached = 0
@@ -54,7 +54,7 @@ export function fillChapterGaps(cues: ChapterCue[], duration: number): ChapterCu
     return filled
 }
 
-/** The film's parts: its own chapters, else those that its known opening and ending make. */
+/** Returns cues for the video's own chapters or, if it has none, for its known opening and ending. */
 export function buildFilmCues(chapters: EngineChapter[], skipData: SkipData | null, duration: number): ChapterCue[] {
     if (duration <= SHORTEST_FILM) return []
     const own = chapters
@@ -72,7 +72,7 @@ export function buildFilmCues(chapters: EngineChapter[], skipData: SkipData | nu
     return known.length > 0 ? fillChapterGaps(known, duration) : []
 }
 
-/** The parts that the user wants to pass over. */
+/** Returns the opening, the ending and the chapters that match the user's patterns. */
 export function listSkippableChapters(
     cues: ChapterCue[],
     skipData: SkipData | null,

@@ -11,7 +11,7 @@ import { applyShaderSettings, scanShaderDirectory } from "./shaders"
 import { applyMpvSubtitleSettings } from "./subtitle-style"
 import { watchAtoms } from "./watch-atoms"
 
-// What the user changes in the settings while a film plays is seen and heard at once.
+// These functions apply changed settings to the engine immediately, even during playback.
 
 const log = createLogger("MPV CORE")
 
@@ -43,7 +43,7 @@ export function keepSubtitleStyle(playback: NativePlayback): () => void {
         store,
         (get) => [get(nativeEngineAtom), get(mpvCoreSettingsAtom)],
         ([engine, settings]) => {
-            // A film that loads gets it then.
+            // While a video loads, `NativePlayback` applies the style itself.
             if (!engine || !playback.film?.isSettled) return
             applyMpvSubtitleSettings(engine, settings).catch((error: unknown) =>
                 toast.error(getErrorText(error, "Failed to apply subtitle settings")),

@@ -45,13 +45,16 @@ const DIAGNOSTICS = new Set([
     "vo-passes",
 ])
 
-/** While the user drags, the engine seeks many times a second. */
+/** Minimum time in ms between "seeked" events, because dragging along the timeline causes many seeks per second. */
 const SEEK_REPORT_INTERVAL = 250
 
-/** A last subtitle that outlasts the picture makes the engine expect a longer film. */
+/**
+ * Fraction of the duration after which the end of the stream counts as the end of the video, not as an interruption.
+ * The reported duration can be too long, because the last subtitle may outlast the last frame.
+ */
 const LATEST_PART = 0.9
 
-/** Keeps the page and the server told of what the engine does, for as long as the engine lives. */
+/** Forwards the engine's events to the page's state and to the server, until the engine is destroyed. */
 export function followEngine(engine: MpvVortaPlayer, playback: NativePlayback): void {
     followValues(engine, playback.store)
     followPreferences(engine, playback)
@@ -71,7 +74,7 @@ function followValues(engine: MpvVortaPlayer, store: Store): void {
 }
 
 function createCacheFollower(store: Store) {
-    /** How full the buffer is that playback waits for, in percent. */
+    /** Buffering progress in percent. Playback waits until it reaches 100. */
     let fill = 100
     return ({ state }: { state: unknown }) => {
         const cache = typeof state === "object" && state !== null ? (state as MpvCacheState) : null
@@ -91,7 +94,7 @@ function readBufferedEnd(cache: MpvCacheState, store: Store): number {
     return Math.min(end, store.get(mpvCoreDurationAtom))
 }
 
-/** While a film starts, the engine reports values of its own, which nobody has chosen. */
+/** Saves speed, volume and mute as preferences, except while a video loads: the engine then reports its own values. */
 function followPreferences(engine: MpvVortaPlayer, playback: NativePlayback): void {
     const { store } = playback
     const keep = <Value>(preference: WritableAtom<Value, [Value], void>, value: Value | null) => {
@@ -114,7 +117,7 @@ function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
         store.set(mpvCorePausedAtom, paused)
         if (!film?.isSettled) return
         if (!paused) noteFilmWanted()
-        // A single picture further begins at this one.
+        // Frame stepping starts from this position, so it must be exact.
         if (paused) store.set(mpvCorePositionAtom, film.position)
         if (!paused && film.phase === "ended") beginAgain(playback)
         playback.sendEvent(paused ? "paused" : "resumed", playback.getStatus())
@@ -147,7 +150,7 @@ function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
     })
     engine.on("error", ({ message }) => {
         log.error("Player error event received:", message)
-        // Who waits for a file hears of it there.
+        // While a file opens, `awaitOpenedFile` handles the error.
         if (playback.film && playback.film.phase !== "opening") playback.reportFailure(message)
     })
     engine.on("pip", ({ enabled }) => playback.notePip(enabled))
@@ -158,7 +161,7 @@ const SELECTION_EVENTS: { [Kind in MpvVortaTrackKind]?: "audio-track-changed" | 
     subtitle: "subtitle-track-changed",
 }
 
-/** Playback goes on after a load or a seek. */
+/** Called when playback starts or continues after a load or a seek. */
 function reportRestart(playback: NativePlayback): void {
     const { film, store } = playback
     store.set(mpvCoreBufferingAtom, false)
@@ -171,13 +174,13 @@ function reportRestart(playback: NativePlayback): void {
     playback.sendEvent("seeked", playback.getStatus())
 }
 
-/** An engine that goes on at the film's end would stay there. */
+/** Restarts the video, because the engine can't continue from the end. */
 function beginAgain(playback: NativePlayback): void {
     void playback.seekTo(0)
     playback.tell((engine) => engine.play())
 }
 
-/** The report can be late: by now the film may have gone back, or another one may have come. */
+/** Checks again for the end, because the report can arrive after a seek back or the start of another video. */
 async function confirmEnd(engine: MpvVortaPlayer, playback: NativePlayback): Promise<void> {
     const { film } = playback
     if (!film) return
@@ -186,7 +189,7 @@ async function confirmEnd(engine: MpvVortaPlayer, playback: NativePlayback): Pro
     if (toMpvFlag(isOver) && !signal.aborted && film.seeks === 0) endFilm(playback, "property")
 }
 
-/** The engine says in two ways that a film is over. */
+/** Called for both of the engine's end reports: the `eof-reached` property and the `end-file` event. */
 function endFilm(playback: NativePlayback, source: string): void {
     const { film, store } = playback
     if (!film || film.phase === "opening" || film.phase === "ended") return
@@ -206,7 +209,7 @@ function endFilm(playback: NativePlayback, source: string): void {
 }
 
 function isAtEnd(film: Film, duration: number): boolean {
-    // Whoever goes to the end finds it there.
+    // Seeking to the end counts as reaching it.
     if (duration === 0 || film.hasSought(duration)) return true
     return film.isCompleted && film.position >= duration * LATEST_PART
 }

@@ -7,7 +7,7 @@ import { parseMpvConfig } from "./mpv-config"
 
 const log = createLogger("MPV CORE")
 
-/** What the statistics and the timeline show beyond what every player observes. */
+/** Properties that the statistics and the timeline need, in addition to those that are always observed. */
 const OBSERVED = [
     "estimated-vf-fps",
     "display-fps",
@@ -19,7 +19,7 @@ const OBSERVED = [
     "vo-passes",
 ]
 
-/** How the engine starts: the user's own `mpv.conf` counts before what the application would choose. */
+/** Returns the options for a new engine. The user's `mpv.conf` takes precedence over the application's defaults. */
 export async function prepareEngine({ customMpvConfig, deband }: MpvCoreSettings): Promise<MpvVortaMpvOptions> {
     const { parsed } = parseMpvConfig(customMpvConfig)
     const configFile = await writeMpvConfig(customMpvConfig)
@@ -34,7 +34,7 @@ export async function prepareEngine({ customMpvConfig, deband }: MpvCoreSettings
     }
 }
 
-/** The film also plays without the file. */
+/** Returns the file's path, or null if there is nothing to write or writing fails. Playback works without the file. */
 async function writeMpvConfig(text: string): Promise<string | null> {
     if (!text.trim()) return null
     const write = window.desktopBridge?.mpvCore?.writeConfigFile

@@ -4,8 +4,10 @@ import { findStreamRefusal } from "@/player/stream/stream-refusal"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 
 /**
- * The engine takes every address, and says only later whether there is a film: to be called before the load. Fails also
- * when the film's time is over. `onOpened` is called at once: the engine may give the film up in the same breath.
+ * Waits until the engine has opened a file. Call this before `load`, because the engine accepts any URL and reports
+ * errors only later. Rejects if the file can't be opened or `signal` is aborted.
+ *
+ * `onOpened` is called synchronously, because the engine may report a failure right after opening the file.
  */
 export async function awaitOpenedFile(
     engine: MpvVortaPlayer,
@@ -30,7 +32,7 @@ export async function awaitOpenedFile(
     }
 }
 
-/** The server knows better than the engine why it gives no film. Others don't answer to a page. */
+/** Returns the server's reason, if any, or else the engine's error. CORS prevents requests to other servers. */
 export async function explainUnopenedFile(error: unknown, address: string): Promise<string> {
     const refusal = address.startsWith(getServerBaseUrl()) ? await findStreamRefusal(address) : undefined
     return refusal ?? getErrorText(error)

@@ -2,50 +2,51 @@ import type { MpvCorePlaybackInfo, PlaybackStart } from "@/core/records/playback
 import type { SkippableChapter } from "./engine-chapters"
 
 /**
- * "opening": the engine looks for the file. "settling": it has it, and makes tracks, volume and position as wished.
- * "playing": what it reports from now on is the user's doing. "ended": it waits at the film's end.
+ * "opening": the engine is opening the file. "settling": the file is open, and its tracks, volume and position are
+ * being set. "playing": from now on, changes that the engine reports were made by the user. "ended": playback has
+ * stopped at the end.
  */
 type FilmPhase = "opening" | "settling" | "playing" | "ended"
 
-/** One of the qualities in which a film can be had. */
+/** One of the available qualities of a video. */
 export interface FilmFile {
     address: string
-    /** The `index` of one of the playback's `videoSources`. */
+    /** The `index` of an entry in the playback info's `videoSources`. */
     source: number | null
 }
 
-/** Seconds. A seek ends at a picture near to where it was to go. */
+/** Positions this close to a seek's target, in seconds, count as the target, because seeks end at a nearby frame. */
 const SEEK_TOLERANCE = 1
 
-/** What is known of one film with the engine, from its load until another film, or none, takes its place. */
+/** State of one video, from loading until it is closed or replaced. */
 export class Film {
     phase: FilmPhase = "opening"
     start: PlaybackStart
-    /** The one that the engine opened last. */
+    /** The file that the engine opened last. Undefined until one has opened. */
     file: FilmFile | undefined
 
     private life = new AbortController()
     private tellSettled: (() => void) | undefined
-    /** Never, for a film that is left before. */
+    /** Resolves once the video has loaded. Never resolves if the video is closed first. */
     readonly settled = new Promise<void>((resolve) => {
         this.tellSettled = resolve
     })
     hasChosenTracks = false
 
-    // What the server is told once.
+    // These limit how often the server receives the same event.
     hasPlayed = false
     isCompleted = false
     lastSeekReport = Number.NEGATIVE_INFINITY
 
-    /** Seconds: where the viewer is, and what the engine said last. */
+    /** The viewer's position and the position that the engine reported last, in seconds. */
     position = 0
     reported = 0
-    /** Where the last seek went. */
+    /** Target of the last seek, in seconds. */
     private sought = 0
-    /** Those that the engine hasn't answered yet. */
+    /** Number of seeks that the engine hasn't completed yet. */
     seeks = 0
 
-    /** The part that was passed over, until the film has left it. */
+    /** The chapter that was just skipped. Undefined again once playback has left it. */
     skipped: SkippableChapter | undefined
 
     constructor(
@@ -55,7 +56,7 @@ export class Film {
         this.start = start
     }
 
-    /** Aborted once the film's time is over, or another of its files takes over. */
+    /** Aborted when the video is closed or another of its files is loaded. */
     get signal(): AbortSignal {
         return this.life.signal
     }
@@ -64,7 +65,7 @@ export class Film {
         return this.phase === "playing" || this.phase === "ended"
     }
 
-    /** Another file of the same film takes over. */
+    /** Resets the state before another file of the same video is loaded. */
     restart(start: PlaybackStart): void {
         this.life.abort()
         this.life = new AbortController()
@@ -77,7 +78,7 @@ export class Film {
         this.tellSettled?.()
     }
 
-    /** Somebody has asked for this position. */
+    /** Sets a requested position immediately, before the engine reports it. */
     goTo(position: number): void {
         this.position = position
         this.reported = position

@@ -11,11 +11,11 @@ test.each([
     ["ytdl-raw=proxy=http://there # home", { "ytdl-raw": "proxy=http://there" }],
     ["volume=50 // loud", { volume: "50" }],
     ["# deband=no\n// hwdec=no\n\n[film]\nhwdec=no", {}],
-])("%j is read as mpv reads it", (text, parsed) => {
+])("parses %j like mpv", (text, parsed) => {
     expect(parseMpvConfig(text).parsed).toEqual(parsed)
 })
 
-test("what the application decides itself is ignored, and so is nonsense", () => {
+test("ignores invalid options and those reserved for the application", () => {
     expect(parseMpvConfig("vo=gpu\nwhat is this=1\nkeep_open=no")).toEqual({
         parsed: {},
         ignored: ["vo", "what is this", "keep-open"],

@@ -1,4 +1,4 @@
-/** The application sets these, or the engine couldn't draw into its page. */
+/** Options that only the application may set, because the engine can't draw into the page with other values. */
 const MPV_CONFIG_BLOCKED_KEYS = [
     "vo",
     "wid",
@@ -17,8 +17,8 @@ export interface MpvConfig {
 }
 
 /**
- * What an `mpv.conf` sets outside of its profiles. The engine reads the file itself: this tells which of the application's
- * own choices the user has made there.
+ * Returns the options that an `mpv.conf` sets outside of profiles. The engine reads the file itself; the application
+ * needs the result so that its own settings don't override the user's.
  */
 export function parseMpvConfig(text: string | null | undefined): MpvConfig {
     const parsed = new Map<string, string>()
@@ -26,7 +26,7 @@ export function parseMpvConfig(text: string | null | undefined): MpvConfig {
     for (const line of (text ?? "").split(/\r?\n/)) {
         const setting = stripComments(line.trim())
         if (!setting) continue
-        // Everything below belongs to a profile.
+        // The lines below a `[profile]` heading apply only to that profile.
         if (/^\[.*\]$/.test(setting)) break
 
         const [, name = "", value = "yes"] = setting.match(/^([^=]*)(?:=(.*))?$/) ?? []
@@ -40,7 +40,7 @@ export function parseMpvConfig(text: string | null | undefined): MpvConfig {
 
 function stripComments(line: string): string {
     if (/^(#|\/\/)/.test(line)) return ""
-    // A colour also begins with a "#".
+    // A "#" can also start a color, such as `#FFD700`.
     const uncommented = line.replace(/(?<=\s)#(?![\da-f]{3,8}(?:\b|["']|$)).*/i, "")
     const slashes = uncommented.indexOf("//")
     const isComment = slashes >= 0 && !/https?:$/i.test(uncommented.slice(0, slashes))

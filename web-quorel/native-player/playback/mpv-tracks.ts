@@ -6,7 +6,7 @@ import { trackMatchesLanguage } from "@/player/logic/track-language"
 
 type TrackKind = "audio" | "subtitle" | "video"
 
-/** What a codec's name contains, and what it is called then. The first that fits counts. */
+/** Patterns for codec names, each with the label to show. The first match applies. */
 const CODEC_LABELS: { [Kind in TrackKind]?: [RegExp, string][] } = {
     subtitle: [
         [/ass/, "ASS"],
@@ -34,7 +34,7 @@ export function listTracks(tracks: MpvTrack[], kind: TrackKind): MpvTrack[] {
     return tracks.filter((track) => normalizeTrackType(track) === kind)
 }
 
-/** The track that the user's languages ask for. The id "no" turns subtitles off. */
+/** Returns the track in the most preferred language that is available. The ID "no" turns subtitles off. */
 export function pickPreferredTrack(
     tracks: MpvTrack[],
     kind: "audio" | "subtitle",

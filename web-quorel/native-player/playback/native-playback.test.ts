@@ -33,7 +33,7 @@ beforeEach(() => {
     vi.stubGlobal("mpvVorta", fake.bridge)
     store = createStore()
     store.set(clientIdAtom, "me")
-    // The page shows each engine's picture as soon as there is one.
+    // Attach a presenter to each new engine, as the page does.
     store.sub(nativeEngineAtom, () => {
         const video = document.createElement("video")
         document.body.append(video)
@@ -78,10 +78,10 @@ const watch = (id: string, more: object = {}): MpvCoreCommand => ({
     payload: { id, playbackUri: `/films/${id}.mkv`, playbackType: "localfile", ...more },
 })
 const FIRST_ENGINE = "tovarin-mpv-core-active-0"
-/** Of the first engine, whatever it is at. */
+/** Reports a property change of the first engine, whatever its actual state. */
 const report = (name: string, value: unknown) =>
     fake.orders.tell(FIRST_ENGINE, { type: "property-change", name, value })
-/** Where it is. */
+/** Ends the first engine's video at its current position. */
 const endEngineFilm = async () => {
     for (const name of ["pause", "eof-reached"]) await fake.bridge.setProperty(FIRST_ENGINE, name, true)
     await pass(1)
@@ -97,7 +97,7 @@ const getState = () => store.get(mpvCoreStateAtom)
 const sentTypes = () => sent.map(({ type }) => type).filter((type) => type !== "status")
 const loads = () => fake.orders.calls().flatMap(([operation, , uri]) => (operation === "load" ? uri : []))
 
-test("a film opens where it was left, as the user wants it, and the server hears of it", async () => {
+test("resumes a video at its saved position with the user's volume, and notifies the server", async () => {
     store.set(mpvCoreVolumeAtom, 0.3)
     tell(open)
     expect(getState()).toMatchObject({ active: true, loadingState: "Preparing stream..." })
@@ -114,7 +114,7 @@ test("a film opens where it was left, as the user wants it, and the server hears
     expect(loaded).toMatchObject({ clientId: "me", payload: { id: "a", currentTime: 200, duration: 1440 } })
 })
 
-test("only the film that was asked for last plays", async () => {
+test("plays only the video that was requested last", async () => {
     tell(open, watch("a"))
     await pass(500)
     tell(open)
@@ -125,14 +125,14 @@ test("only the film that was asked for last plays", async () => {
     expect(loads()).toEqual(["/films/a.mkv", "/films/c.mkv"])
     expect(sent.at(-1)?.payload).toMatchObject({ id: "c" })
 
-    // Told once more of what plays, it goes on.
+    // Receiving the current video again doesn't restart it.
     tell(watch("c"))
     expect(getState()).toMatchObject({ loadingState: null, playbackInfo: { id: "c" } })
     await pass(500)
     expect(loads()).toHaveLength(2)
 })
 
-test("a film whose player was closed while it waited doesn't open it again", async () => {
+test("doesn't reopen for a video that arrives after the user closed the player", async () => {
     tell(open)
     store.set(streamRecordsAtom, { type: "player-closed" })
     playback.dismiss()
@@ -145,7 +145,7 @@ test("a film whose player was closed while it waited doesn't open it again", asy
     expect(getState()).toMatchObject({ active: true, playbackInfo: { id: "b" } })
 })
 
-test("the end is told with the last position, and nothing of the player is left", async () => {
+test("sends the last status when terminated, and destroys the engine", async () => {
     tell(open, watch("a"))
     await pass(500)
     sent = []
@@ -161,7 +161,7 @@ test("the end is told with the last position, and nothing of the player is left"
     expect(fake.orders.playerIds()).toEqual([])
 })
 
-test("a player that is opened again while it closes stays open", async () => {
+test("stays open if a new stream starts while the player is closing", async () => {
     tell(open, watch("a"))
     await pass(500)
     store.get(endNativePlaybackAtom)?.end()
@@ -173,7 +173,7 @@ test("a player that is opened again while it closes stays open", async () => {
     expect(store.get(mpvCorePausedAtom)).toBe(false)
 })
 
-test("opened and closed many times, no engine is left", async () => {
+test("leaves no engine behind after opening and closing many times", async () => {
     for (let turn = 0; turn < 10; turn++) {
         tell(open, watch("a"))
         await pass(30)
@@ -187,10 +187,10 @@ test("opened and closed many times, no engine is left", async () => {
 test.each([
     ["is missing", () => vi.stubGlobal("mpvVorta", undefined), /window.mpvVorta is not available/],
     ["has no libmpv", () => fake.orders.refuse("create", "libmpv was not found."), /libmpv was not found/],
-    ["can't load the film", () => fake.orders.refuse("load", "No such film"), /No such film/],
-    ["can't open the film", () => fake.orders.lose("/films/a.mkv"), /can't play this film/],
-    ["gives the film up as it opens it", giveUpWhileOpening, /can't play this film/],
-])("an engine that %s says so at once, and the next try has a new one", async (_, spoil, message) => {
+    ["can't load the video", () => fake.orders.refuse("load", "No such film"), /No such film/],
+    ["can't open the video", () => fake.orders.lose("/films/a.mkv"), /can't play this film/],
+    ["fails after it has opened the video", giveUpWhileOpening, /can't play this film/],
+])("shows the error of an engine that %s, and uses a new engine for the next video", async (_, spoil, message) => {
     spoil()
     tell(open, watch("a"))
     await pass(100)
@@ -209,7 +209,7 @@ test.each([
     expect(getState()).toMatchObject({ loadingState: null, playbackError: null })
 })
 
-test("an engine that misses its place in the page is replaced twice", async () => {
+test("retries twice with a new engine if the engine isn't registered for the page", async () => {
     fake.orders.refuse("load", "mpv-vorta player is not registered for this renderer: x")
     tell(watch("a"))
     await pass(5000)
@@ -218,7 +218,7 @@ test("an engine that misses its place in the page is replaced twice", async () =
     expect(getState().playbackError).toMatch("not registered")
 })
 
-test("an opening is skipped once, however long the seek takes, and again when the user goes back to it", async () => {
+test("skips an opening only once, even if the seek is slow, and again after the user seeks back to it", async () => {
     store.set(mpvCoreAutoSkipAtom, true)
     tell(watch("a", { initialState: { currentTime: 90 } }))
     await pass(1000)
@@ -231,7 +231,7 @@ test("an opening is skipped once, however long the seek takes, and again when th
     expect(seeks()).toEqual([90, 174, 100, 174])
 })
 
-test("who follows a watch party sees the opening, too", async () => {
+test("doesn't skip the opening for guests in a watch party", async () => {
     const me = { peerId: "me" }
     store.set(covenaStatusAtom, { hostConnectionStatus: me, currentWatchPartySession: { participants: { me: {} } } })
     store.set(mpvCoreAutoSkipAtom, true)
@@ -240,7 +240,7 @@ test("who follows a watch party sees the opening, too", async () => {
     expect(fake.orders.calls().flatMap(([operation, , to]) => (operation === "seek" ? [to] : []))).toEqual([90])
 })
 
-test("an episode is watched near its end, ends once, and may be followed by the next one", async () => {
+test("marks an episode as watched near its end, ends it only once and then hands over to the next one", async () => {
     fake.orders.setFilm({ duration: 10, chapters: [] })
     tell(watch("a"))
     await pass(12_000)
@@ -251,13 +251,13 @@ test("an episode is watched near its end, ends once, and may be followed by the 
     expect(id).toBe("a")
 })
 
-test("a stream that breaks off keeps the viewer's place, and is neither watched nor followed by another", async () => {
+test("keeps the position in an interrupted stream, without marking it as watched or playing the next episode", async () => {
     store.set(websocketConnectedAtom, true)
     tell(watch("a", { initialState: { currentTime: 300 } }))
     await pass(500)
     void playback.seekTo(1200)
     await pass(1)
-    // As libmpv does when there is nothing at the moment sought.
+    // libmpv reports these positions after a seek to a missing part of a stream.
     report("time-pos", 1200)
     report("time-pos", 1440)
     await endEngineFilm()
@@ -271,7 +271,7 @@ test("a stream that breaks off keeps the viewer's place, and is neither watched 
     expect(sent.at(-1)).toMatchObject({ type: "status", payload: { id: "a", currentTime: 1200, paused: true } })
 })
 
-test("a film that is shorter than was expected ends like any other, watched or gone through", async () => {
+test("ends normally if the video is shorter than expected or the user seeks to its end", async () => {
     tell(watch("a", { initialState: { currentTime: 1370 } }))
     await pass(2000)
     await endEngineFilm()
@@ -284,7 +284,7 @@ test("a film that is shorter than was expected ends like any other, watched or g
     expect(getState().playbackError).toBeNull()
 })
 
-test("a late report of the end changes nothing in a film that has gone back, or in the next one", async () => {
+test("ignores a late end report after the user seeks back or another video starts", async () => {
     tell(watch("a", { initialState: { currentTime: 1438 } }))
     await pass(1500)
     void playback.seekTo(600)
@@ -304,7 +304,7 @@ test.each([
     [{ type: "shutdown" }, "The native player has ended unexpectedly"],
     [{ type: "end-file", reason: "error" }, "The native player can't play this film"],
     [{ type: "end-file", reason: "error", error: "The disk is gone" }, "The disk is gone"],
-])("a film that fails with %o says so, and the next one plays", async (event, message) => {
+])("shows an error when the engine sends %o, and plays the next video", async (event, message) => {
     tell(watch("a"))
     await pass(1000)
     fake.orders.tell(FIRST_ENGINE, event)
@@ -313,12 +313,12 @@ test.each([
     playback.close()
     tell(watch("b"))
     await pass(1000)
-    // The engine before is long gone when it says so.
+    // The previous engine may report its shutdown long after it was replaced.
     fake.orders.tell(FIRST_ENGINE, { type: "shutdown" })
     expect(getState()).toMatchObject({ playbackError: null, loadingState: null })
 })
 
-test("behind an error that the server tells, nothing plays on or can be started", async () => {
+test("stops playback after a server error and ignores further playback commands", async () => {
     tell(watch("a", { initialState: { currentTime: 300 } }))
     await pass(1000)
     const before = fake.orders.calls().length
@@ -334,7 +334,7 @@ test("behind an error that the server tells, nothing plays on or can be started"
     expect([Math.floor(currentTime), paused]).toEqual([300, true])
 })
 
-test("whoever plays on at the film's end begins it again", async () => {
+test("restarts the video if the user resumes at its end", async () => {
     fake.orders.setFilm({ duration: 10, chapters: [] })
     tell(watch("a"))
     await pass(11_000)
@@ -345,7 +345,7 @@ test("whoever plays on at the film's end begins it again", async () => {
     expect(store.get(mpvCorePositionAtom)).toBeCloseTo(2, 0)
 })
 
-test("a film plays however the one before was left, unless somebody pauses it while it loads", async () => {
+test("plays a new video even if the previous one was paused, unless the user pauses while it loads", async () => {
     fake.orders.setFilm({ duration: 10, chapters: [] })
     const isPaused = () => fake.bridge.getProperty(FIRST_ENGINE, "pause")
     tell(open, watch("a"))
@@ -373,13 +373,13 @@ test("a film plays however the one before was left, unless somebody pauses it wh
     expect(await isPaused()).toBe(false)
 })
 
-test("a film that begins paused shows where it was left, whatever the engine still tells of before", async () => {
+test("shows the start position of a paused video, even if the engine still reports older positions", async () => {
     tell(watch("a", { initialState: { currentTime: 600, paused: true } }))
     await pass(1000)
     report("time-pos", 0)
     report("time-pos", 600)
     expect(store.get(mpvCorePositionAtom)).toBe(600)
-    // Nor has anybody watched what was leapt over.
+    // Skipped parts don't count as watched.
     void playback.seekTo(1400)
     await pass(500)
     report("time-pos", 600)
@@ -387,7 +387,7 @@ test("a film that begins paused shows where it was left, whatever the engine sti
     expect(sentTypes()).not.toContain("completed")
 })
 
-test("a film's characters may come before it, and go with it", async () => {
+test("keeps character data that arrives before its video, and clears it together with the video", async () => {
     const characters: MpvCoreCommand = { type: "in-sight-data", payload: { characters: [] } }
     tell(open, characters, watch("a"))
     await pass(500)
@@ -398,7 +398,7 @@ test("a film's characters may come before it, and go with it", async () => {
     expect(store.get(inSightDataAtom)).toBeNull()
 })
 
-test("every picture goes back to the engine, also those that come as the player closes", async () => {
+test("releases every frame, including those that arrive while the player closes", async () => {
     tell(watch("a"))
     await pass(1000)
     for (const operation of ["stop", "suspendVideoPresenter"] as const) fake.orders.hold(operation)
@@ -411,14 +411,14 @@ test("every picture goes back to the engine, also those that come as the player 
     await vi.waitFor(() => expect(fake.orders.pictures().released).toEqual(expect.arrayContaining(ids)))
 })
 
-test("a page that is loaded again takes its engine along", async () => {
+test("destroys the engine when the page reloads", async () => {
     tell(watch("a"))
     await pass(1000)
     window.dispatchEvent(new Event("pagehide"))
     expect(fake.orders.playerIds()).toEqual([])
 })
 
-test("a small player stays small for the next film, unless that was chosen in a page", async () => {
+test("keeps the mini-player for the next video, unless the user started that video in a page", async () => {
     tell(open, watch("a"))
     playback.setMiniPlayer(true)
     tell(open, watch("b"))
@@ -432,7 +432,7 @@ test("a small player stays small for the next film, unless that was chosen in a 
     expect(getState().miniPlayer).toBe(false)
 })
 
-test("the film rests when the user leaves the window, but not in a window of its own", async () => {
+test("pauses when the window is hidden, except in picture-in-picture", async () => {
     let leaveWindow = () => {}
     stubDesktop({}, (channel, listener) => {
         if (channel === "window:hidden") leaveWindow = listener
@@ -447,7 +447,7 @@ test("the film rests when the user leaves the window, but not in a window of its
     expect(store.get(mpvCorePausedAtom)).toBe(true)
 })
 
-test("a film that begins while the window rests is paused, unless somebody listens", async () => {
+test("starts paused while the window is hidden, unless the user has resumed playback since then", async () => {
     const listeners = new Map<string, (() => void)[]>()
     stubDesktop({}, (channel, listener) => {
         listeners.set(channel, [...(listeners.get(channel) ?? []), listener])
@@ -478,10 +478,10 @@ test("a film that begins while the window rests is paused, unless somebody liste
     expect(store.get(mpvCorePausedAtom)).toBe(false)
 })
 
-/** The server leaves out the first one's index. */
+/** The server omits the index of the first source. */
 const videoSources = [{ url: "/films/small.mkv" }, { index: 1, url: "/films/large.mkv" }]
 
-test("when a quality can't be had, the one before goes on from the same moment", async () => {
+test("returns to the previous quality at the same position if the new one can't be played", async () => {
     const say = vi.spyOn(toast, "error")
     fake.orders.lose("/films/small.mkv")
     tell(watch("a", { videoSources, selectedVideoSource: 1, initialState: { currentTime: 300 } }))
@@ -496,7 +496,7 @@ test("when a quality can't be had, the one before goes on from the same moment",
     expect(store.get(mpvCorePositionAtom)).toBeCloseTo(301, 0)
 })
 
-test("another quality goes on from the same moment, paused as before", async () => {
+test("keeps the position and stays paused when the quality changes", async () => {
     tell(watch("a", { videoSources, selectedVideoSource: 0, initialState: { currentTime: 300 } }))
     await pass(500)
     tell({ type: "pause" })
@@ -510,7 +510,7 @@ test("another quality goes on from the same moment, paused as before", async () 
     expect(sentTypes()).not.toContain("ended")
 })
 
-test("subtitles of the server wait for the film, and have a name that the engine reads", async () => {
+test("adds the server's subtitles once the video has loaded, with a file extension that the engine supports", async () => {
     const createTempSubtitle = vi.fn(async (name: string) => `/tmp/${name}`)
     stubDesktop({ createTempSubtitle })
     const content = "[Script Info]\nTitle: x"
@@ -522,13 +522,13 @@ test("subtitles of the server wait for the film, and have a name that the engine
     expect(words).toContainEqual(["sub-add", "/tmp/English.ass", "auto", "English", "en"])
 })
 
-test("a closed player heeds nothing but a new stream", () => {
+test("ignores all commands while closed, except for a new stream", () => {
     tell({ type: "abort-open", payload: "no" }, { type: "get-status" }, { type: "seek", payload: 10 })
     expect(getState()).toMatchObject({ active: false, playbackError: null })
     expect(sent).toEqual([])
 })
 
-test("the user's own configuration counts before the application's", async () => {
+test("gives the user's mpv.conf precedence over the application's settings", async () => {
     const writeConfigFile = vi.fn(async () => "/user/mpv.conf")
     stubDesktop({ writeConfigFile })
     store.set(mpvCoreSettingsAtom, (settings) => ({ ...settings, customMpvConfig: "hwdec=no\nsub-border-size=5" }))
@@ -544,7 +544,7 @@ test("the user's own configuration counts before the application's", async () =>
     expect(new Set(outlines)).toEqual(new Set(["5"]))
 })
 
-test("a line of the user's configuration that the engine refuses is logged, and costs no film", async () => {
+test("logs a line of the user's mpv.conf that the engine rejects, and still plays the video", async () => {
     stubDesktop({ writeConfigFile: async () => "/user/mpv.conf" })
     const { setProperty } = fake.bridge
     fake.bridge.setProperty = async (id, name, value) => {

@@ -53,26 +53,26 @@ import type { Store } from "./watch-atoms"
 
 const log = createLogger("MPV CORE")
 
-/** The last picture stays that long. */
+/** Time in ms that the player stays visible after playback has ended. */
 const CLOSING_TIME = 700
 
 const CLOSED_BY_USER = "user terminated player"
 
 const MOST_RETRIES = 2
 
-/** An engine and its place in the page can miss each other. A new engine helps. */
+/** Errors that occur if an engine and its presenter fail to connect. Retrying with a new engine helps. */
 const PASSING_FAILURES = [
     "player is not registered for this renderer",
     "native player must be attached before playback commands",
     "video presenter did not attach before playback commands",
 ]
 
-/** What plays in the native player: the engine's life, the film's, and what can be asked of them. */
+/** Controls playback in the native player, including the lifetimes of the engine and the current video. */
 export class NativePlayback {
     film: Film | null = null
-    /** The way to the episodes around the one that plays. */
+    /** Plays other episodes. Undefined until the player has mounted. */
     navigation: Pick<EpisodeNavigation, "playEpisode" | "followFilm"> | undefined
-    /** Ends what comes next, when the user closes the player. */
+    /** Cancels the video that the server is preparing. Called when the user closes the player. */
     endWithPlayer: (() => void) | undefined
 
     private engine: Promise<MpvVortaPlayer> | undefined
@@ -88,7 +88,7 @@ export class NativePlayback {
         return this.store.get(mpvCoreStateAtom).active
     }
 
-    /** Shows that a stream is on its way. */
+    /** Opens the player with a loading message, before the stream arrives. */
     open(loadingState: string): void {
         const miniPlayer = this.staysSmall()
         this.store.set(streamRecordsAtom, { type: "player-opened" })
@@ -100,7 +100,7 @@ export class NativePlayback {
         this.forgetFilm()
         void this.stopEngine()
         this.updateState({ active: true, miniPlayer, loadingState, playbackInfo: null, playbackError: null })
-        // It is there when the stream is. Whether it could be made is told then, too.
+        // Create the engine now, so that it is ready when the stream arrives. `playFile` then reports any error.
         this.getEngine().catch(() => {})
     }
 
@@ -122,13 +122,13 @@ export class NativePlayback {
         void this.load(playbackInfo)
     }
 
-    /** For a film whose place the user has given to another one. */
+    /** Rejects a video that arrives after the user has started another one in a page's own player. */
     refuse(playbackInfo: MpvCorePlaybackInfo): void {
         this.store.set(streamRecordsAtom, { type: "film", from: playbackInfo.playbackType })
         this.sendTerminated(playbackInfo, CLOSED_BY_USER)
     }
 
-    /** Ends playback, tells the server why, and closes the player. */
+    /** Stops playback, sends the reason to the server and closes the player. */
     terminate(reason?: string): void {
         if (!this.isOpen || this.closingTimer !== undefined) return
         const { playbackInfo } = this.store.get(mpvCoreStateAtom)
@@ -147,13 +147,13 @@ export class NativePlayback {
         this.closingTimer = setTimeout(() => this.close(), CLOSING_TIME)
     }
 
-    /** Ends playback as the user wishes it. */
+    /** Closes the player at the user's request, and cancels a video that is still being prepared. */
     dismiss(reason = CLOSED_BY_USER): void {
         this.endWithPlayer?.()
         this.terminate(reason)
     }
 
-    /** Lets go of everything at once. */
+    /** Closes the player and destroys the engine immediately. */
     close(): void {
         this.cancelClosing()
         this.forgetFilm()
@@ -161,7 +161,7 @@ export class NativePlayback {
         this.updateState({ active: false, loadingState: null })
     }
 
-    /** Ends the film, and shows in its place why. The server goes on hearing where it was. */
+    /** Stops the video and shows the error instead. The server keeps receiving the last position. */
     fail(playbackError: string): void {
         if (this.closingTimer !== undefined) return
         log.error("The film has failed:", playbackError)
@@ -172,13 +172,13 @@ export class NativePlayback {
         this.updateState({ playbackError, loadingState: null })
     }
 
-    /** The same, for what the server doesn't know yet. */
+    /** Like `fail`, but also reports the error to the server. */
     reportFailure(error: string): void {
         this.sendEvent("player-error", { error })
         this.fail(error)
     }
 
-    /** Goes on in another quality, or in the one before when that can't be had. */
+    /** Switches to another quality at the current position, or back to the previous quality if that fails. */
     async switchVideoSource(index: number): Promise<void> {
         const { film, store } = this
         const address = film?.info.videoSources?.find((source) => (source.index ?? 0) === index)?.url
@@ -195,7 +195,7 @@ export class NativePlayback {
         }
     }
 
-    /** Without a duration it stays for the usual time. */
+    /** Shows a message over the video for `duration` ms, or for the default time. */
     showMessage(message: string, duration?: number): void {
         this.store.set(showOverlayFeedbackAtom, { message, duration })
     }
@@ -204,7 +204,7 @@ export class NativePlayback {
         if (this.store.get(mpvCoreStateAtom).miniPlayer !== miniPlayer) this.updateState({ miniPlayer })
     }
 
-    /** A film that still loads begins as was wished last. */
+    /** If the video is still loading, this determines whether it starts paused. */
     setPaused(isPaused: boolean): void {
         const { film } = this
         if (!film) return
@@ -213,7 +213,7 @@ export class NativePlayback {
         this.tell((engine) => engine.setPaused(isPaused))
     }
 
-    /** Where the film goes next counts as where it is: the next step starts there. */
+    /** Updates the position immediately, so that the next relative seek starts from the target. */
     async seekTo(seconds: number): Promise<void> {
         const { film, store } = this
         const engine = store.get(nativeEngineAtom)
@@ -225,7 +225,6 @@ export class NativePlayback {
         film.seeks--
     }
 
-    /** By so many seconds from where the film is. */
     seekBy(seconds: number): void {
         void this.seekTo((this.film?.position ?? 0) + seconds)
     }
@@ -261,7 +260,7 @@ export class NativePlayback {
             .catch((error: unknown) => log.error("Failed to close PiP:", error))
     }
 
-    /** Asks something of the engine whose failure changes nothing. Without an engine there is nothing to ask. */
+    /** Sends a command to the engine, if there is one. Failures are only logged. */
     tell(ask: (engine: MpvVortaPlayer) => Promise<unknown>): void {
         const engine = this.store.get(nativeEngineAtom)
         if (engine) ask(engine).catch((error: unknown) => log.warn("The engine refused", error))
@@ -295,7 +294,7 @@ export class NativePlayback {
     }
 
     private async load(info: MpvCorePlaybackInfo): Promise<void> {
-        // What the server has told in advance belongs to this one.
+        // Without a previous video, keep the skip data and characters that the server sent in advance for this one.
         if (this.film) this.leaveFilm()
         this.clearValues()
         const { store } = this
@@ -323,7 +322,7 @@ export class NativePlayback {
         }
     }
 
-    /** Fails only while the film is still waited for. */
+    /** Loads another file of the video. Ignores failures if the video has since been closed or changed again. */
     private async changeFile(film: Film, file: FilmFile, start: PlaybackStart): Promise<void> {
         film.restart(start)
         const { signal } = film
@@ -335,7 +334,7 @@ export class NativePlayback {
         }
     }
 
-    /** Has the engine play a file of the film, from the film's start on. Fails with why it can't be played. */
+    /** Plays a file of the video as described by `film.start`. Rejects with the reason if the file can't be played. */
     private async playFile(film: Film, file: FilmFile): Promise<void> {
         const { signal } = film
         this.store.set(mpvCoreBufferingAtom, true)
@@ -351,7 +350,7 @@ export class NativePlayback {
         const opened = awaitOpenedFile(engine, signal, () => {
             film.phase = "settling"
         })
-        // It may fail before it is waited for.
+        // Avoids an unhandled rejection, because `opened` may fail before it is awaited.
         opened.catch(() => {})
         await engine.load(address)
         signal.throwIfAborted()
@@ -361,7 +360,7 @@ export class NativePlayback {
         }
         await this.applySettings(engine)
         signal.throwIfAborted()
-        // It is still paused if the film before was, and each film is at its end.
+        // The engine is still paused if the previous video was paused or reached its end.
         await engine.setPaused(this.beginsPaused(film))
         try {
             await opened
@@ -372,7 +371,7 @@ export class NativePlayback {
         await this.settle(film, engine)
     }
 
-    /** The engine has opened the film's file: makes everything as the user wants it, and shows the controls. */
+    /** Applies the user's settings and the start position once the file is open, then shows the controls. */
     private async settle(film: Film, engine: MpvVortaPlayer): Promise<void> {
         const { store } = this
         const { signal, start } = film
@@ -393,7 +392,7 @@ export class NativePlayback {
         signal.throwIfAborted()
         if (!start.currentTime) this.place(film, toFiniteOrNull(position) ?? 0)
         await Promise.allSettled([start.currentTime && this.seekTo(start.currentTime), this.applySettings(engine)])
-        // The user may have left the window meanwhile, or come back.
+        // Check again, because the user may have hidden or reopened the window since.
         await engine.setPaused(this.beginsPaused(film))
         signal.throwIfAborted()
         film.settle()
@@ -401,7 +400,7 @@ export class NativePlayback {
         this.sendEvent("loaded-metadata", this.getStatus())
     }
 
-    /** In a watch party, and in a window of its own, it plays whether the user has left the window or not. */
+    /** Whether the video starts paused. A hidden window pauses it, except in a watch party or in picture-in-picture. */
     private beginsPaused({ start, info }: Film): boolean {
         if (start.paused) return true
         return !info.isCovenaWatchParty && !this.store.get(mpvCorePipAtom) && isFilmUnattended()
@@ -428,7 +427,7 @@ export class NativePlayback {
                 followEngine(engine, this)
                 this.store.set(nativeEngineAtom, engine)
             },
-            // Whoever waits for it hears of that.
+            // Callers that await the engine handle the error.
             () => {},
         )
         return created
@@ -440,7 +439,7 @@ export class NativePlayback {
         return new MpvVortaPlayer({ playerId, mpv, needsPresenter: true })
     }
 
-    /** The next film gets a new one. */
+    /** Destroys the engine. The next video gets a new one. */
     private dropEngine(): void {
         const { engine } = this
         this.engine = undefined
@@ -457,7 +456,7 @@ export class NativePlayback {
             .catch(() => {})
     }
 
-    /** Only what the user asks for in a page makes a small player large. */
+    /** Whether the next video stays in the mini-player. Videos that the user starts from a page open in full size. */
     private staysSmall(): boolean {
         const { store } = this
         const isKept = this.isOpen && this.closingTimer === undefined && !store.get(isAskedFromPageAtom)
@@ -471,7 +470,6 @@ export class NativePlayback {
         this.store.set(inSightDataAtom, null)
     }
 
-    /** Nothing of a film outlives it. */
     private forgetFilm(): void {
         this.leaveFilm()
         this.clearValues()

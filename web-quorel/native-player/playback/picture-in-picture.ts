@@ -7,7 +7,7 @@ import { nativeEngineAtom } from "./playback-values"
 
 const log = createLogger("MPV CORE")
 
-/** Without a wish, it changes. */
+/** Toggles picture-in-picture if `isWanted` is omitted. */
 export async function togglePip({ store }: NativePlayback, isWanted = !store.get(mpvCorePipAtom)): Promise<void> {
     const engine = store.get(nativeEngineAtom)
     try {

@@ -5,13 +5,13 @@ import type { ShaderList } from "../../../src/channels"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 import { buildFilmCues, type EngineChapter, listSkippableChapters } from "./engine-chapters"
 
-// What playback tells the screen beyond the atoms in `core/state/mpv-core.ts`.
+// Playback state for the user interface, in addition to the atoms in `core/state/mpv-core.ts`.
 
 export const nativeEngineAtom = atom<MpvVortaPlayer | null>(null)
 
 export const engineChaptersAtom = atom<EngineChapter[]>([])
 
-/** The film's parts, from its beginning to its end. */
+/** Chapters that cover the whole video, without gaps. */
 export const filmCuesAtom = atom((get) =>
     buildFilmCues(get(engineChaptersAtom), get(mpvCoreSkipDataAtom), get(mpvCoreDurationAtom)),
 )
@@ -22,13 +22,13 @@ export const skippableChaptersAtom = atom((get) =>
     listSkippableChapters(get(filmCuesAtom), get(mpvCoreSkipDataAtom), get(skipPatternsAtom)),
 )
 
-/** What the engine said last of the properties that the statistics show. */
+/** Latest values of the engine properties that the statistics show, by name. */
 export const engineDiagnosticsAtom = atom<{ [property: string]: unknown }>({})
 
 export const shaderDirectoryAtom = atom<ShaderList | null>(null)
 
-/** Why the chosen shaders are not in force. */
+/** Why the chosen shaders aren't applied. Null if there is no problem. */
 export const shaderProblemAtom = atom<string | null>(null)
 
-/** The quality that plays: the `index` of one of the playback's `videoSources`. */
+/** The current quality, as the `index` of an entry in the playback info's `videoSources`. */
 export const selectedVideoSourceAtom = atom<number | null>(null)

@@ -6,7 +6,7 @@ import { resolveAnime4KShaderPaths } from "./anime4k-shaders"
 import { shaderDirectoryAtom, shaderProblemAtom } from "./playback-values"
 import type { Store } from "./watch-atoms"
 
-/** Reads which shaders there are: in a folder, or in the application's own. */
+/** Updates the list of available shaders from a folder, by default the application's own. */
 export async function scanShaderDirectory(store: Store, directory?: string): Promise<void> {
     try {
         const found = await listShaders(directory)
@@ -25,11 +25,11 @@ export async function scanShaderDirectory(store: Store, directory?: string): Pro
 async function listShaders(directory: string | undefined): Promise<ShaderList | undefined> {
     const bridge = window.desktopBridge?.mpvCore
     if (!directory) return bridge?.getAnime4KDirectory()
-    // A folder that was deleted would leave the user without any.
+    // Fall back to the application's own folder, because the chosen one may have been deleted.
     return bridge?.scanAnime4KDirectory(directory).catch(() => bridge.getAnime4KDirectory())
 }
 
-/** Gives the engine the shaders that the user has chosen, or none while they can't be had. */
+/** Applies the chosen shaders to the engine, or none if a preset's files are missing. */
 export async function applyShaderSettings(engine: MpvVortaPlayer, store: Store): Promise<void> {
     const { mode } = store.get(mpvCoreShaderSettingsAtom)
     try {

@@ -1,4 +1,4 @@
-/** In mpv's units. */
+/** Values for mpv's `sub-font-size`. */
 export const MPV_SUBTITLE_FONT_SIZES = [
     { label: "Small", value: 28 },
     { label: "Medium", value: 38 },
@@ -6,7 +6,7 @@ export const MPV_SUBTITLE_FONT_SIZES = [
     { label: "Extra Large", value: 58 },
 ]
 
-/** 1 can't be seen through. */
+/** Opacity of the subtitle background. 1 is opaque. */
 export const MPV_SUBTITLE_BACK_OPACITIES = [
     { label: "100%", value: 1 },
     { label: "80%", value: 0.8 },

@@ -11,7 +11,7 @@ const BORDER_STYLE = "sub-border-style"
 type Engine = Pick<MpvVortaPlayer, "setProperty">
 type Properties = { [name: string]: string | number }
 
-/** Sets how subtitles look and how late they come. */
+/** Applies the subtitle style and delay to the engine. */
 export async function applyMpvSubtitleSettings(
     engine: Engine,
     { subtitleCustomization, subtitleDelay, customMpvConfig }: MpvCoreSettings,
@@ -27,7 +27,7 @@ export async function applyMpvSubtitleSettings(
     ])
 }
 
-/** A slip in the user's file costs that line, and not the film. */
+/** Applies a line of the user's `mpv.conf`. If the engine rejects it, the default applies and the video still plays. */
 async function applyLine(engine: Engine, name: string, { option, value }: ConfigLine): Promise<void> {
     try {
         await engine.setProperty(name, value)
@@ -48,7 +48,7 @@ const PLAIN_STYLE: Properties = {
     "sub-shadow-offset": 0,
 }
 
-/** Older names that an `mpv.conf` may use. */
+/** Current names of properties that an `mpv.conf` may set under their older names. */
 const PROPERTY_NAMES: { [name: string]: string } = {
     "sub-border-color": "sub-outline-color",
     "sub-border-size": "sub-outline-size",
@@ -60,7 +60,7 @@ interface ConfigLine {
     value: string
 }
 
-/** What the user's `mpv.conf` says of the same properties. */
+/** Returns the lines of the user's `mpv.conf` that set the subtitle style, by property name. */
 function readStyle(config: string): { [property: string]: ConfigLine } {
     const options = Object.entries(parseMpvConfig(config).parsed)
     return Object.fromEntries(
@@ -84,7 +84,7 @@ function describeStyle(style: MpvCoreSubtitleCustomization): Properties {
     }
 }
 
-/** With the opacity first. What is no colour is white. */
+/** Converts `#RRGGBB` to mpv's `#AARRGGBB`. Invalid colours become white. */
 export function toMpvColor(color: string, opacity = 1): string {
     const alpha = Math.round(Math.min(Math.max(opacity, 0), 1) * 255)
     const digits = /^#([\da-f]{6})$/i.exec(color)?.[1] ?? "FFFFFF"

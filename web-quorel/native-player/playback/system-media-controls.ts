@@ -7,10 +7,10 @@ import { withApostrophes } from "@/ui/media/media-text"
 import type { NativePlayback } from "./native-playback"
 import { watchAtoms } from "./watch-atoms"
 
-/** Seconds. */
+/** Distance in seconds that the forward and backward buttons seek. */
 const STEP = 10
 
-/** Shows in the system's media controls what plays, and does what is pressed there. */
+/** Shows the current video in the system's media controls and handles their buttons. */
 export function keepSystemMediaControls(playback: NativePlayback): () => void {
     if (!("mediaSession" in navigator)) return () => {}
     const { mediaSession } = navigator
@@ -64,12 +64,12 @@ function publishPosition({ store }: NativePlayback): () => void {
             get(mpvCorePausedAtom),
             get(mpvCoreDurationAtom),
             get(mpvCorePlaybackRateAtom),
-            // The system counts on from there by itself.
+            // Whole seconds are enough, because the system advances the position itself between updates.
             Math.floor(get(mpvCorePositionAtom)),
         ],
         ([isPaused, duration, playbackRate, position]) => {
             navigator.mediaSession.playbackState = isPaused ? "paused" : "playing"
-            // The system refuses a position beyond the end.
+            // `setPositionState` throws if the position is beyond the duration.
             navigator.mediaSession.setPositionState?.({
                 duration,
                 playbackRate: playbackRate || 1,

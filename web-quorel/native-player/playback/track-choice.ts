@@ -8,7 +8,7 @@ import type { Store } from "./watch-atoms"
 
 const log = createLogger("MPV CORE")
 
-/** Once for each film, as soon as its tracks are known. */
+/** Selects the user's preferred tracks, once per file and only after its tracks are known. */
 export async function choosePreferredTracks(engine: MpvVortaPlayer, film: Film, store: Store): Promise<void> {
     const tracks = store.get(mpvCoreTracksAtom)
     if (film.hasChosenTracks || tracks.length === 0) return

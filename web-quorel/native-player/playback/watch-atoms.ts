@@ -2,7 +2,10 @@ import { atom, type createStore, type Getter } from "jotai"
 
 export type Store = ReturnType<typeof createStore>
 
-/** Runs an effect now and after each change of what it reads. It may answer how to undo itself. Returns what ends it. */
+/**
+ * Runs `effect` immediately and whenever a value from `read` changes. `effect` may return a cleanup function. Returns a
+ * function that stops watching.
+ */
 export function watchAtoms<Values extends unknown[] | []>(
     store: Store,
     read: (get: Getter) => Values,

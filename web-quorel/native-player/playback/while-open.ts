@@ -16,7 +16,7 @@ const log = createLogger("MPV CORE")
 
 const STATUS_INTERVAL = 1000
 
-/** What goes on for as long as the player is open. */
+/** Functions that run when the player opens. Each returns a function that runs when the player closes. */
 const TIES = [
     tellStatus,
     refreshCards,
@@ -32,7 +32,7 @@ const TIES = [
     keepDisplayAwake,
 ]
 
-/** Ties the player to everything around it, each time that it opens. */
+/** Starts everything in `TIES` each time the player opens. Returns a function that stops watching the player. */
 export function tiePlayback(playback: NativePlayback): () => void {
     return watchAtoms(
         playback.store,
@@ -50,7 +50,7 @@ export function tiePlayback(playback: NativePlayback): () => void {
 function tellStatus(playback: NativePlayback): () => void {
     return watchAtoms(
         playback.store,
-        // While the socket is down they would only fill the queue.
+        // While the socket is disconnected, status events would only fill its queue.
         (get) => [get(mpvCoreStateAtom).playbackInfo?.id, get(websocketConnectedAtom)],
         ([id, isConnected]) => {
             if (id === undefined || !isConnected) return
@@ -60,7 +60,7 @@ function tellStatus(playback: NativePlayback): () => void {
     )
 }
 
-/** The position has moved with each film, and when the page shows again beside a small player. */
+/** Refetches the saved positions that cards show, when the video changes or the mini-player reveals the page. */
 function refreshCards({ store }: NativePlayback): () => void {
     return watchAtoms(
         store,
@@ -71,13 +71,13 @@ function refreshCards({ store }: NativePlayback): () => void {
     )
 }
 
-/** Whoever stops the stream elsewhere also ends it here. */
+/** Lets other parts of the application close this player, for example when the user stops its stream there. */
 function offerEnding(playback: NativePlayback): () => void {
     playback.store.set(endNativePlaybackAtom, { end: () => playback.terminate() })
     return () => playback.store.set(endNativePlaybackAtom, null)
 }
 
-/** A film that the user starts in a page takes this one's place. */
+/** Closes this player when the user starts a video in a page's own player. */
 function stepBack(playback: NativePlayback): () => void {
     const inPage = playback.store.get(videoCoreActivePlayerIdAtom)
     return watchAtoms(
@@ -89,7 +89,10 @@ function stepBack(playback: NativePlayback): () => void {
     )
 }
 
-/** In a window of its own, the picture stays to be seen. A film that loads looks for the user when it begins. */
+/**
+ * Pauses when the window is hidden, except in picture-in-picture. A video that is still loading checks the window when
+ * it starts.
+ */
 function restWithWindow(playback: NativePlayback): () => void {
     return onWindowLeft(() => {
         const { film, store } = playback

@@ -1,12 +1,12 @@
 import { mpvCoreFullscreenAtom } from "@/core/state/mpv-core"
 import type { NativePlayback } from "./native-playback"
 
-/** The whole window goes into full screen. Without a wish, it changes. */
+/** Sets full screen for the whole window, or toggles it if `isWanted` is omitted. */
 export function toggleFullscreen({ store }: NativePlayback, isWanted = !store.get(mpvCoreFullscreenAtom)): void {
     window.desktopBridge?.window.setFullscreen(isWanted)
 }
 
-/** Keeps the page and the server told of the window's full screen, which ends with the player. */
+/** Forwards the window's full-screen state to the page and the server. Leaves full screen when the player closes. */
 export function followWindowFullscreen(playback: NativePlayback): () => void {
     const { store } = playback
     const { desktopBridge } = window

@@ -10,7 +10,7 @@ import { engineTransportAtom } from "@/player/state/player-transport"
 import type { NativePlayback } from "../playback/native-playback"
 import { type Store, watchAtoms } from "../playback/watch-atoms"
 
-/** The controls that every player has show and steer the engine's film. */
+/** Connects the controls that all players share to the engine's video. Returns a function that disconnects them. */
 export function connectControls(playback: NativePlayback): () => void {
     const { store } = playback
     const ends = [connectMiniPlayer(playback), connectFullscreen(store)]
@@ -30,7 +30,7 @@ export function connectControls(playback: NativePlayback): () => void {
     }
 }
 
-/** The server and the user both change the player's size. */
+/** Synchronizes the two states of the mini-player, because both the server and the user can change it. */
 function connectMiniPlayer(playback: NativePlayback): () => void {
     const { store } = playback
     const ends = [

@@ -23,7 +23,6 @@ interface MpvCoreFilmControlsProps {
     onTerminateStream: () => void
 }
 
-/** What lies over a film that plays. */
 export function MpvCoreFilmControls({ playbackInfo, onTerminateStream }: MpvCoreFilmControlsProps) {
     const playback = useNativePlayback()
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)

@@ -17,7 +17,7 @@ import { MpvCoreFilmControls } from "./mpv-core-film-controls"
 import { useNativePlayback } from "./use-native-playback"
 import { useSubtitleFiles } from "./use-subtitle-files"
 
-/** The engine's picture, with the controls or what there is in place of a film. */
+/** Shows the engine's video with its controls, or the loading state or error if nothing plays. */
 export function MpvCoreFilm() {
     const playback = useNativePlayback()
     const { active, loadingState, playbackError, playbackInfo } = useAtomValue(mpvCoreStateAtom)
@@ -43,14 +43,14 @@ export function MpvCoreFilm() {
                 className={cn("relative size-full bg-black outline-none", isPointerHidden && "cursor-none")}
                 {...useSubtitleFiles()}
             >
-                {/* Also while nothing plays: the engine starts once there is a place for its picture. */}
+                {/* Render this even if nothing plays, because the engine can't start without it. */}
                 <MpvVortaVideo
                     player={useAtomValue(nativeEngineAtom)}
                     presentationMode="canvas"
                     frameTransport="auto"
                     lowLatency
                     className="size-full"
-                    // In no layer of its own: buttons lie over the area by which the mini-player is dragged.
+                    // Don't create a stacking context, so that the buttons lie above the mini-player's drag area.
                     overlayStyle={{ pointerEvents: "inherit", zIndex: "auto" }}
                 >
                     {film ? (

@@ -52,7 +52,7 @@ async function openFilm() {
         inbox.put({ type: "watch", payload: { id: "a", playbackUri: "/a.mkv", localFile: { name: "a.mkv" } } })
     })
     await screen.findByRole("button", { name: "Settings" })
-    // The film takes the focus when it opens, and a menu that had it would close.
+    // Wait until the video has taken the focus, because that closes an open menu.
     const film = document.querySelector("[data-vc-element=container]")
     await waitFor(() => expect(document.activeElement).toBe(film))
     return userEvent.setup()
@@ -60,7 +60,7 @@ async function openFilm() {
 const isPaused = () => fake.bridge.getProperty("tovarin-mpv-core-active-0", "pause")
 const commands = () => fake.orders.calls().flatMap(([operation, , words]) => (operation === "command" ? [words] : []))
 
-test("the film shows what plays, obeys keys and offers its tracks", async () => {
+test("shows the video's name, handles keys and offers the tracks", async () => {
     const user = await openFilm()
     expect(screen.getByText("a.mkv")).toBeTruthy()
     fireEvent.keyDown(document.body, { code: "Space" })
@@ -73,7 +73,7 @@ test("the film shows what plays, obeys keys and offers its tracks", async () => 
     await screen.findByText("Subtitles: Off")
 })
 
-test("a subtitle file that is dropped or pasted on the film is shown at once, and another file isn't taken", async () => {
+test("loads a subtitle file that is dropped or pasted on the video, and rejects other files", async () => {
     await openFilm()
     const film = document.querySelector("[data-vc-element=container]") as HTMLElement
     fireEvent.drop(film, { dataTransfer: { files: [new File(["x"], "notes.docx")] } })
@@ -85,14 +85,14 @@ test("a subtitle file that is dropped or pasted on the film is shown at once, an
     expect(commands()).toContainEqual(["sub-add", "/tmp/film.en.SRT", "select", "film.en.SRT"])
 })
 
-test("the server hears of the end when the settings choose the other player", async () => {
+test("notifies the server if the player closes because the user selects the other one in the settings", async () => {
     await openFilm()
     cleanup()
     const payload = expect.objectContaining({ type: "terminated" })
     expect(socket.sent.at(-1)).toEqual({ type: "mpvcore", payload })
 })
 
-test("shaders that can't be had are named, and none are in force", async () => {
+test("lists missing shader files, and applies no shaders then", async () => {
     const user = await openFilm()
     await user.click(screen.getByRole("button", { name: "Settings" }))
     await user.click(await screen.findByRole("button", { name: /Shaders/ }))

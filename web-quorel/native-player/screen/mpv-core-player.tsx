@@ -29,7 +29,7 @@ interface MpvCorePlayerProps {
     inbox: EventInbox<MpvCoreCommand>
 }
 
-/** The native player, which the server opens and steers. */
+/** The native player, which the server opens and controls. */
 export function MpvCorePlayer(props: MpvCorePlayerProps) {
     return (
         <PlayerAtomsScope>
@@ -60,7 +60,7 @@ function usePlayback(inbox: EventInbox<MpvCoreCommand>): NativePlayback {
     const obey = useLatestCallback((command: MpvCoreCommand) => {
         log.info(command.type, blankSecrets(command.payload))
         const film = command.type === "watch" ? command.payload : null
-        // The user has given this film up, and may watch another one by now.
+        // The user has cancelled this video and may be watching another one.
         const isGivenUp = film && player.get(isPlayerRefusedAtom)
         if (film && !isGivenUp) makeRoom({ id: film.id, mediaId: film.media?.id, type: film.playbackType })
         if (isGivenUp || !player.get(isPagePlayerActiveAtom)) obeyCommand(playback, command)
@@ -73,7 +73,8 @@ function usePlayback(inbox: EventInbox<MpvCoreCommand>): NativePlayback {
     useEffect(() => {
         const ends = [connectControls(playback), tiePlayback(playback), inbox.take(obey)]
         return () => {
-            // The settings have chosen the other player: the server still has to let go of the stream.
+            // This runs when the user switches to the other player in the settings. Notify the server, so that it ends
+            // the stream.
             playback.terminate("user terminated player")
             playback.close()
             for (const end of ends) end()

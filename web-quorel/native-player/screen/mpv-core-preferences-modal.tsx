@@ -10,7 +10,7 @@ import { NumberInput } from "@/ui/fields/number-input"
 
 const KEYBINDING_COLUMNS = listKeybindingColumns({ openInSight: 2 })
 
-/** What the native player keeps from one playback to the next. */
+/** The native player's preferences, which also apply to later videos. */
 export function MpvCorePreferencesModal() {
     const [tab, setTab] = useState("keybinds")
     return (

@@ -8,7 +8,6 @@ import { MpvCoreFilm } from "./mpv-core-film"
 import { MpvCorePreferencesModal } from "./places"
 import { useNativePlayback } from "./use-native-playback"
 
-/** All of the native player that is to be seen. */
 export function MpvCoreView() {
     const playback = useNativePlayback()
     const { active } = useAtomValue(mpvCoreStateAtom)

@@ -15,7 +15,10 @@ const MpvCorePlayer = dialogPlace<{ inbox: EventInbox<MpvCoreCommand> }>(neededA
     import("./mpv-core-player").then((module) => module.MpvCorePlayer),
 )
 
-/** Waits on every page for the server to open a stream. Only then the native player's code loads. */
+/**
+ * Receives the server's commands for the native player on every page. The player's code loads when the server first
+ * opens a stream.
+ */
 export function MpvCore() {
     const [inbox] = useState(() => new EventInbox<MpvCoreCommand>())
     const setNeeded = useSetAtom(neededAtom)
@@ -35,7 +38,7 @@ export function MpvCore() {
     return <MpvCorePlayer inbox={inbox} />
 }
 
-/** The application keeps logs of the engines only while the user wants them. */
+/** Turns the engine's logs on or off, as selected in the settings. */
 function useEngineLogging(): void {
     const isWanted = useServerStatus()?.settings?.mediaPlayer?.mpvVortaLogging ?? false
     useEffect(() => {

@@ -1,7 +1,7 @@
 import { videoCorePreferencesModalOpenAtom } from "@/player/state/player-dialogs"
 import { dialogPlace, place } from "@/ui/layout/place"
 
-// Parts of the player that most playbacks never show.
+// Parts of the player whose code loads only when they open, because they're rarely used.
 
 export const MpvCorePreferencesModal = dialogPlace(videoCorePreferencesModalOpenAtom, () =>
     import("./mpv-core-preferences-modal").then((module) => module.MpvCorePreferencesModal),

@@ -4,10 +4,12 @@ import { mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { useSeekPreviews } from "@/player/engine/use-seek-previews"
 import { resolveStreamAddress } from "@/player/stream/stream-address"
 
-/** The pictures over the timeline come from a film of their own: the engine's can't be looked ahead in. */
+/**
+ * Creates the timeline's thumbnails from a separate video, because the engine can't show other positions in advance.
+ */
 export function useFilmPreviews(): void {
     const { id, streamUrl, playbackType } = useAtomValue(mpvCoreStateAtom).playbackInfo ?? {}
-    // Nobody watches it, so nothing is taken from it.
+    // This element never plays, so `useSeekPreviews` captures no frames from it.
     const [video] = useState(() => document.createElement("video"))
     useSeekPreviews({
         video,

@@ -3,7 +3,7 @@ import type { NativePlayback } from "../playback/native-playback"
 
 export const NativePlaybackContext = createContext<NativePlayback | null>(null)
 
-/** For the parts of the native player's screen. */
+/** Returns the playback that the native player's interface controls. Throws outside that interface. */
 export function useNativePlayback(): NativePlayback {
     const playback = useContext(NativePlaybackContext)
     if (!playback) throw new Error("The native player's parts stand inside its screen")

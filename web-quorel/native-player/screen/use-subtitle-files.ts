@@ -6,7 +6,7 @@ import { readSubtitleText } from "@/player/logic/subtitle-text"
 import type { NativePlayback } from "../playback/native-playback"
 import { useNativePlayback } from "./use-native-playback"
 
-/** Subtitles that the user drops or pastes on the film are shown at once. */
+/** Returns event handlers that load and show subtitles when the user drops or pastes them on the video. */
 export function useSubtitleFiles() {
     const playback = useNativePlayback()
     const allowDrop = (event: DragEvent) => event.preventDefault()

@@ -42,22 +42,22 @@ const JOIN = "Join Watch Party"
 const RELAY = "Enable relay mode"
 
 test.each<[string, CovenaStatus | null, string[]]>([
-    ["nobody", null, ["Covena is not active", "Reconnect"]],
+    ["a user who isn't connected", null, ["Covena is not active", "Reconnect"]],
     ["a host", { isHost: true, connectionMode: "direct" }, [CLOUD_ROOM, CREATE]],
-    ["a host in a room", { isHost: true, connectionMode: "rooms" }, [CREATE]],
+    ["a host in a cloud room", { isHost: true, connectionMode: "rooms" }, [CREATE]],
     [
         "a host with a watch party",
         { isHost: true, connectionMode: "direct", currentWatchPartySession: party() },
         [RELAY, "Stop"],
     ],
-    ["a peer", { isConnectedToHost: true }, ["Reconnect", "No active watch party"]],
+    ["a connected peer", { isConnectedToHost: true }, ["Reconnect", "No active watch party"]],
     [
-        "a peer beside a watch party",
+        "a peer outside the watch party",
         { isConnectedToHost: true, currentWatchPartySession: party() },
         ["Reconnect", JOIN],
     ],
     [
-        "a peer in it",
+        "a peer in the watch party",
         {
             isConnectedToHost: true,
             hostConnectionStatus: { peerId: "me" },
@@ -65,7 +65,7 @@ test.each<[string, CovenaStatus | null, string[]]>([
         },
         ["Reconnect", "Leave"],
     ],
-])("%s is offered what is possible", async (_who, status, offers) => {
+])("shows the available actions to %s", async (_who, status, offers) => {
     server.replies["GET /covena/rooms-available"] = true
     const socket = await open()
     act(() => socket.push({ type: "covena-status", payload: status }))
@@ -77,7 +77,7 @@ test.each<[string, CovenaStatus | null, string[]]>([
     await waitFor(() => expect(all.filter(isShown).sort()).toEqual([...offers].sort()))
 })
 
-test("the dialog makes room for the film that the host has begun", async () => {
+test("closes the dialog when the host starts a video", async () => {
     const socket = await open()
     const stream = { mediaId: 7, episodeNumber: 1, provider: "a", server: "", quality: "", dubbed: false }
     const payload = { type: "start-onlinestream-watch-party", payload: stream }
@@ -88,12 +88,12 @@ test("the dialog makes room for the film that the host has begun", async () => {
     await screen.findByRole("dialog")
     act(() => appStore.set(nativePlayerStateAtom, (state) => ({ ...state, active: true })))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
-    // Later, beside the small player, it opens again.
+    // The dialog can be reopened while the player is open.
     act(() => appStore.set(covenaModalOpenAtom, true))
     await screen.findByRole("dialog")
 })
 
-test("an action that fails says why", async () => {
+test("shows why an action failed", async () => {
     const reconnect = "POST /covena/reconnect"
     server.refused.add(reconnect)
     await open()

@@ -6,7 +6,7 @@ const CovenaModal = dialogPlace<{ requestStatus: () => void }>(covenaModalOpenAt
     import("./modal/covena-modal").then((module) => module.CovenaModal),
 )
 
-/** Keeps the link to other servers in view from the start; its dialog loads when it is first opened. */
+/** Keeps the Covena status up to date from the start. The dialog's code loads when it's first opened. */
 export function CovenaManagerModal() {
     const requestStatus = useCovenaListener()
     return <CovenaModal requestStatus={requestStatus} />

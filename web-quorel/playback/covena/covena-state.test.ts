@@ -7,21 +7,21 @@ test.each([
     ["without a status", undefined, {}],
     ["without a watch party", { isHost: true }, { isHost: true }],
     [
-        "as its host",
+        "of the watch party's host",
         { isHost: true, currentWatchPartySession: { participants: {} } },
         { isHost: true, isParticipant: true },
     ],
     [
-        "as a peer",
+        "of a peer in the watch party",
         { hostConnectionStatus: me, currentWatchPartySession: { participants: { me: {} } } },
         { isParticipant: true, isPeer: true },
     ],
     [
-        "as the origin of a relayed one",
+        "of the participant who relays the stream",
         { hostConnectionStatus: me, currentWatchPartySession: { participants: { me: { isRelayOrigin: true } } } },
         { isParticipant: true },
     ],
-    ["as one who hasn't joined", { hostConnectionStatus: me, currentWatchPartySession: { participants: {} } }, {}],
-])("the role %s", (_, status, role) => {
+    ["of a peer who hasn't joined", { hostConnectionStatus: me, currentWatchPartySession: { participants: {} } }, {}],
+])("returns the role %s", (_, status, role) => {
     expect(getWatchPartyRole(status)).toMatchObject({ isHost: false, isParticipant: false, isPeer: false, ...role })
 })

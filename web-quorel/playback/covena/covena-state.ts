@@ -3,30 +3,29 @@ import type { CovenaStatus, WatchPartySession } from "@/core/records/covena"
 
 export const covenaModalOpenAtom = atom(false)
 
-/** Absent until the server has first told; null when it told nothing. */
+/** Undefined until the server's first status event, null if that event was empty. */
 export const covenaStatusAtom = atom<CovenaStatus | null | undefined>(undefined)
 
 export function useCovenaStatus(): CovenaStatus | null | undefined {
     return useAtomValue(covenaStatusAtom)
 }
 
-/** Whether the user has joined the watch party that there is. */
 export const isInWatchPartyAtom = atom((get) => getWatchPartyRole(get(covenaStatusAtom)).isParticipant)
 
-/** In a watch party the host decides when the film pauses. */
+/** Whether playback follows the host of a watch party, who decides when the video pauses. */
 export const isFollowingHostAtom = atom((get) => getWatchPartyRole(get(covenaStatusAtom)).isPeer)
 
 export interface WatchPartyRole {
     watchPartySession: WatchPartySession | null | undefined
-    /** "host" for the host, else this server's id there. */
+    /** "host" for the host, otherwise this server's peer ID. */
     currentUserPeerId: string | null
     isParticipant: boolean
-    /** The playback follows the host's. */
+    /** Whether playback follows the host. */
     isPeer: boolean
     isHost: boolean
 }
 
-/** The watch party, and what part the user has in it. */
+/** Returns the current watch party and the user's role in it. */
 export function useWatchPartySession(): WatchPartyRole {
     return getWatchPartyRole(useCovenaStatus())
 }

@@ -13,7 +13,7 @@ import { covenaModalOpenAtom, covenaStatusAtom } from "./covena-state"
 
 const refetchLibrary = invalidate("ANIME_COLLECTION", "GetLibraryCollection")
 
-/** Follows how this server is linked to others. Gives what asks the server for it anew. */
+/** Keeps the Covena status up to date, and returns a function that requests it again. */
 export function useCovenaListener(): () => void {
     const { sendMessage } = useWebsocketSender()
     const { electronPlaybackMethod } = useDevicePlaybackSettings()
@@ -29,7 +29,7 @@ export function useCovenaListener(): () => void {
     })
     const onHostLinkChange = useLatestCallback(() => {
         requestStatus()
-        // The host's shared anime come and go with the link.
+        // The library contains the host's anime only while the server is connected to the host.
         void refetchLibrary(undefined, undefined)
     })
 
@@ -54,7 +54,7 @@ export function useCovenaListener(): () => void {
         type: "videocore",
         onMessage: useLatestCallback((command: VideoCoreCommand | null | undefined) => {
             if (command?.type !== "start-onlinestream-watch-party" || !command.payload) return
-            // It would cover the film.
+            // The dialog would cover the video.
             setModalOpen(false)
             startOnlineStreamWatchParty(command.payload)
         }),

@@ -1,13 +1,13 @@
 import { atom } from "jotai"
 import type { WatchPartyChatMessage } from "@/core/records/covena"
 
-/** Of the current watch party, oldest first. */
+/** The messages of the current watch party, oldest first. */
 export const watchPartyChatMessagesAtom = atom<WatchPartyChatMessage[]>([])
-/** Nobody reads the chat. */
+/** Whether the chat is collapsed. New messages count as unread then. */
 export const watchPartyChatCollapsedAtom = atom(true)
-/** What others wrote meanwhile. */
+/** How many messages others have sent since the chat was collapsed. */
 export const watchPartyChatUnreadCountAtom = atom(0)
-/** A player shows the chat, so the page's own panel stays hidden. */
+/** Whether a player shows the chat. The page's own panel is hidden then. */
 export const watchPartyChatInPlayerAtom = atom(false)
-/** What the user is writing: the chat goes from the page into the player and back, and closes. */
+/** The unsent message. It's kept while the chat is closed, or moves between the page and the player. */
 export const watchPartyChatDraftAtom = atom("")

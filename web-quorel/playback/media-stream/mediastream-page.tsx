@@ -24,7 +24,7 @@ const episodeViewModeAtom = checkedStoredAtom<"list" | "grid">("tov-mediastream-
     stored === "grid" ? "grid" : "list",
 )
 
-/** Plays a file of the library in the page. */
+/** Plays a library file inside the page, either directly or transcoded by the server. */
 export function MediastreamPage() {
     const mediaId = useSearchParams().get("id")
     const request = useGetAnimeEntry(mediaId)
@@ -52,7 +52,7 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
     const playerRef = useRef<HTMLVideoElement>(null)
     const episode = entry.episodes?.find(({ localFile }) => localFile?.path === filePath)
     const episodeNumber = episode?.episodeNumber ?? 1
-    /** The one that was chosen on another page. */
+    /** The episode that was selected before the page opened. */
     const [requestedEpisode] = useState(episodeNumber)
 
     return (
@@ -60,7 +60,7 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
             <InlineProgressUpdateWatcher
                 playerRef={playerRef}
                 media={entry.media}
-                // The number of a special says nothing of the progress.
+                // Specials don't count towards the list progress.
                 currentEpisodeNumber={
                     (episode?.type ?? "main") === "main" ? (episode?.progressNumber ?? episodeNumber) : null
                 }
@@ -72,7 +72,8 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
                 title={entry.media?.title?.userPreferred}
                 currentEpisodeNumber={episodeNumber}
                 requestedEpisode={requestedEpisode}
-                // Each answer of the server tells other seconds until the next one.
+                // Compare only the numbers: the records change with each response, because they contain the seconds
+                // until the next episode airs.
                 episodes={entry.episodes?.map(({ episodeNumber }) => episodeNumber).join()}
                 rightHeaderActions={
                     <>

@@ -5,7 +5,7 @@ import { Modal } from "@/ui/overlays/modal"
 import { isCodecSupported } from "./codec-support"
 import type { Mediastream } from "./use-mediastream"
 
-/** Tells how the file is streamed, and lets the user choose another way. */
+/** Shows how the file is streamed, and lets the user switch between direct play and transcoding. */
 export function MediastreamPlaybackInfoButton({
     page: { container, streamType, setStreamType, settings },
 }: {

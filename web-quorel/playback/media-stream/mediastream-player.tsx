@@ -18,16 +18,16 @@ interface MediastreamPlayerProps {
     playerRef: RefObject<HTMLVideoElement | null>
 }
 
-/** The player, or why the file doesn't play. */
+/** Shows the player, or the reason why the file can't be played. */
 export function MediastreamPlayer({ entry, episode, filePath, page, playerRef }: MediastreamPlayerProps) {
     const { back } = useRouter()
     const { stream, error, isRetrying, retry, fail, end } = page
     const place = useRef<PlaybackStart>(undefined)
-    // A stream that comes again goes on where the last one was, and waits if that one was paused.
+    // A reloaded stream continues at the last position, and stays paused if it was paused.
     const [initialState] = useStatePer(stream, place.current)
     const notePlace = () => {
         const { currentTime, paused } = playerRef.current ?? {}
-        // An element without a stream is at 0.
+        // Ignore 0, which is the position of an element without a stream.
         if (currentTime) place.current = { currentTime, paused }
     }
     if (error) {

@@ -15,7 +15,7 @@ test.each([
     ["transcode", false, DIRECT_ONLY, { type: "refuse" }],
     ["direct", false, DIRECT_ONLY, { type: "refuse" }],
 ] as const)(
-    "a stream of the type %s that can be decoded: %s, with %j",
+    "decides what to do with a %s stream (codecs supported: %s, settings: %j)",
     (streamType, isSupported, settings, decision) => {
         expect(decideStream({ streamType }, isSupported, settings)).toEqual(decision)
     },

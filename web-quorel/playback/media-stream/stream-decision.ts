@@ -3,7 +3,10 @@ import type { MediastreamSettings } from "@/core/records/mediastream-settings"
 
 export type StreamDecision = { type: "play" | "refuse" } | { type: "switch"; to: MediastreamStreamType }
 
-/** What becomes of the stream that the server has prepared. A file that the page decodes is best sent as it is. */
+/**
+ * Decides what to do with the stream that the server has prepared. Direct play is preferred if the browser supports the
+ * file's codecs.
+ */
 export function decideStream(
     { streamType }: Pick<MediastreamMediaContainer, "streamType">,
     isSupported: boolean,

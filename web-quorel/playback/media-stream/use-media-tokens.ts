@@ -3,7 +3,7 @@ import { useServerPassword } from "@/core/api/signed-urls"
 
 const FOLDER = "/api/v1/mediastream"
 
-/** What the addresses of a stream end with, where the server has a password. */
+/** Query parameters that authorize the stream's URLs. Empty if the server has no password. */
 export interface MediaTokens {
     subtitles: string
     fonts: string
@@ -11,7 +11,10 @@ export interface MediaTokens {
     transcode: string
 }
 
-/** The latest ones: they are good for a day, and a moment after each answer of the server there are new ones for it. */
+/**
+ * Returns new tokens for each response of the server, because tokens expire after a day. They're created
+ * asynchronously, so the previous ones are returned first. `answeredAt` is the time of the response.
+ */
 export function useMediaTokens(answeredAt: number) {
     const { getHMACTokenQueryParam } = useServerPassword()
     const [signed, setSigned] = useState<{ answeredAt: number; tokens: MediaTokens }>()

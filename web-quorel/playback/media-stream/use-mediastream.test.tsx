@@ -8,7 +8,7 @@ import { useMediastream } from "./use-mediastream"
 
 const server = createFakeServer()
 
-test("settings that fail to come are told of, and asked for again", async () => {
+test("shows an error if the settings fail to load, and loads them again when the user retries", async () => {
     server.refused.add("GET /mediastream/settings")
     const film = server.render(() => useMediastream("/anime/Kites 01.mkv"))
     await waitFor(() => expect(film.current.error).toBe("Could not load media container."))
@@ -18,7 +18,7 @@ test("settings that fail to come are told of, and asked for again", async () => 
     expect(film.current.error).toBeNull()
 })
 
-test("a film that is asked for again the next day gets an address that is good again", async () => {
+test("returns a newly signed URL when the user retries after the old one has expired", async () => {
     appStore.set(serverStatusAtom, { serverHasPassword: true })
     appStore.set(serverAuthTokenAtom, "key")
     server.replies["POST /mediastream/request"] = { streamUrl: "/film.m3u8", streamType: "transcode" }

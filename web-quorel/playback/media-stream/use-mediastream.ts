@@ -26,7 +26,7 @@ const log = createLogger("MEDIASTREAM")
 const FAILED = "Playback error triggered. Please try again or switch stream type."
 const NOT_SUPPORTED = "Codec not supported for direct play"
 
-/** The stream of a file of the library: as it is where the page can play that, else transcoded. */
+/** Returns the stream of a library file: the original if the browser can play it, otherwise a transcoded one. */
 export function useMediastream(filePath: string | undefined) {
     const [streamType, setStreamType] = useState<MediastreamStreamType>("transcode")
     const settingsRequest = useGetMediastreamSettings()
@@ -41,14 +41,17 @@ export function useMediastream(filePath: string | undefined) {
     const signed = useMediaTokens(dataUpdatedAt)
     const tokens = signed?.answeredAt === dataUpdatedAt ? signed.tokens : undefined
     const { mutate: shutDownTranscoding } = useMediastreamShutdownTranscodeStream()
-    /** Why the stream was given up, if that is to be said. Another answer of the server, once signed, is another stream. */
+    /**
+     * Set when the stream has ended, with the error to show if there is one. Reset when the URLs of the server's next
+     * response are ready.
+     */
     const [ending, setEnding] = useStatePer<{ error?: string } | null>(`${filePath} ${signed?.answeredAt}`, null)
 
     const returns = useServerReturns()
     const [returnsBefore] = useStatePer(`${filePath} ${dataUpdatedAt}`, returns)
 
-    // What fails while the server is away comes back with it. What the server has ended doesn't, and a request that has
-    // failed does so by itself.
+    // After a reconnect, reload a stream whose playback failed. One that the server ended for another reason stays
+    // ended, and failed requests are repeated automatically.
     useUpdateEffect(() => {
         if (ending?.error === FAILED && !isError) void refetch()
     }, [returns])
@@ -97,12 +100,13 @@ export function useMediastream(filePath: string | undefined) {
                   ? NOT_SUPPORTED
                   : (ending?.error ?? null),
         isRetrying: isFetching || areSettingsFetched || !tokens,
-        // The container is asked for once the settings are there.
+        // The stream is requested only after the settings have loaded, so load those first.
         retry: () => void (settings ? refetch() : settingsRequest.refetch()),
         end: useLatestCallback(() => setEnding({})),
         fail: useLatestCallback((reason: unknown) => {
             log.error("Fatal error", reason)
-            // Started anew since this stream began, the server knows nothing of it.
+            // The connection was lost since this stream began, so the server may have restarted and lost the stream.
+            // Request it again.
             if (returns !== returnsBefore) return void refetch()
             if (container?.streamType === "transcode") shutDownTranscoding()
             setEnding({ error: FAILED })

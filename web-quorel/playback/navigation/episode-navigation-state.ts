@@ -5,21 +5,21 @@ import { playerAtom } from "@/core/state/video-core-ui"
 /** "previous", "next", or the AniDB number of an episode. */
 export type EpisodeRequest = "previous" | "next" | (string & {})
 
-/** The episodes around the one that plays. */
+/** A player's current episode, the previous and next ones, and the list that they are from. */
 export interface EpisodeNavigationState extends VideoCorePlaylist {
-    /** Starts an episode where the player's own page does that. */
+    /** Plays another episode of an online stream, which only the stream's page can do. */
     onPlayEpisode?: (request: EpisodeRequest) => void
 }
 
-/** What a player tells of its film once that is over. */
+/** Describes a video that has just ended in a player. */
 export interface EndedFilm {
-    /** The user wants the next episode to follow in this player. */
+    /** Whether the player is set to continue with the next episode. */
     isAutoNext: boolean
     isOpenedByServer: boolean
     isCovenaWatchParty?: boolean | null
 }
 
-/** What the player plays. Also known of specials, which have no episodes around them. */
+/** The player's current episode. Also set for specials, which have no previous or next episode. */
 export const playingEpisodeAtom = playerAtom<AnimeEntryEpisode | null>(null)
 
 export const videoCorePlaylistStateAtom = playerAtom<EpisodeNavigationState | null>(null)

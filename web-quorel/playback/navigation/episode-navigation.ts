@@ -8,7 +8,7 @@ type PlayingStream = Pick<
     "streamUrl" | "playbackType" | "episode" | "playlistExternalEpisodeNumbers" | "onlinestreamParams"
 >
 
-/** The episodes one can go to from the one that plays. Nothing while one of them isn't known. */
+/** Returns the episodes before and after the current one, or null until the stream and its anime have loaded. */
 export function findEpisodesAround(
     stream: PlayingStream | null | undefined,
     animeEntry: AnimeEntry | null | undefined,
@@ -42,7 +42,7 @@ function listEpisodes(
     return offered ? all.filter(({ episodeNumber }) => episodeNumber != null && offered.includes(episodeNumber)) : all
 }
 
-/** The playlist has the record of an episode that a provider lists by its number alone. */
+/** Returns the playlist's record of the current online episode. The provider itself gives only the episode's number. */
 export function findOnlineEpisode(
     playlist: Playlist | null,
     params: VideoCorePlaybackInfo["onlinestreamParams"],
@@ -56,7 +56,7 @@ export function findOnlineEpisode(
     )?.episode
 }
 
-/** The episode has a file, here or at a Covena host. */
+/** Whether the stream is a file in this server's library or in that of a Covena host. */
 export function isFromLibrary(playbackType: string | null | undefined): boolean {
     return playbackType === "localfile" || playbackType === "covena"
 }

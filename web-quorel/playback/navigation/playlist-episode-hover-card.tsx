@@ -5,7 +5,7 @@ import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
 import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-values"
 import { HoverCard } from "@/ui/overlays/hover-card"
 
-/** Shows the episode that a button leads to. */
+/** Shows an episode's details while the pointer is over the button that plays it. */
 export function PlaylistEpisodeHoverCard({ episode, children }: { episode: AnimeEntryEpisode; children: ReactNode }) {
     const { baseAnime: media, episodeMetadata, localFile } = episode
     const progress = useAnilistListData(media?.id)?.progress

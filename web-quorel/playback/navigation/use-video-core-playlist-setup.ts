@@ -12,7 +12,7 @@ import { type EpisodeRequest, playingEpisodeAtom, videoCorePlaylistStateAtom } f
 
 const log = createLogger("VIDEO CORE PLAYLIST")
 
-/** Keeps up which episode plays, and which ones lie around it. */
+/** Stores the player's current episode and its neighbors for `useVideoCorePlaylist`. */
 export function useVideoCorePlaylistSetup(
     { playbackInfo }: { playbackInfo: VideoCorePlaybackInfo | null },
     onPlayEpisode?: (request: EpisodeRequest) => void,

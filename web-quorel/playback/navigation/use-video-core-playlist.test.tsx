@@ -55,7 +55,7 @@ beforeEach(() => {
     })
 })
 afterEach(() => {
-    // A second request would be taken for a double click.
+    // Otherwise the next test's request would be ignored as a double click.
     vi.advanceTimersByTime(2500)
     vi.useRealTimers()
     onPlayEpisode.mockReset()
@@ -92,7 +92,7 @@ const play = (request: string) => act(async () => navigation.playEpisode(request
 
 const goOn = { type: "play-episode", payload: { which: "next", isCurrentCompleted: false } }
 
-test("a playlist goes on where the anime ends, and without one the page is asked", async () => {
+test("uses the playlist's previous and next episodes if a playlist runs, otherwise the page's", async () => {
     const { getSent } = open()
     expect(navigation).toMatchObject({ hasPreviousEpisode: true, hasNextEpisode: false })
     await play("previous")
@@ -106,7 +106,7 @@ test("a playlist goes on where the anime ends, and without one the page is asked
     expect(onPlayEpisode).toHaveBeenCalledOnce()
 })
 
-test("a playlist decides what follows the episode that it has come to, also while the next is looked for", async () => {
+test("keeps using the playlist while its next episode is prepared, but not for videos that the playlist didn't start", async () => {
     const openFilm = (film: typeof last) => act(async () => appStore.set(playbackInfoAtom, { episode: film }))
     appStore.set(currentPlaylistAtom, playlist)
     appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[0] ?? null)
@@ -123,7 +123,7 @@ test("a playlist decides what follows the episode that it has come to, also whil
     expect(navigation.isGlobalPlaylistActive).toBe(true)
 })
 
-test("a playlist knows an online episode by its number, where the provider has no more of it", async () => {
+test("recognizes a playlist's online episode by its number", async () => {
     const episodes = [last, other].map((each) => ({ episode: each, watchType: "online" as const }))
     appStore.set(currentPlaylistAtom, { episodes })
     appStore.set(currentPlaylistEpisodeAtom, episodes[0] ?? null)
@@ -137,7 +137,7 @@ test("a playlist knows an online episode by its number, where the provider has n
     expect(navigation.isGlobalPlaylistActive).toBe(false)
 })
 
-test("an episode that no torrent was chosen for is offered again", async () => {
+test("offers a playlist episode again if no torrent was selected for it", async () => {
     startPlaylist(playlist)
     appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[1] ?? null)
     appStore.set(torrentSearchStreamEpisodeAtom, other)
@@ -151,13 +151,13 @@ test("an episode that no torrent was chosen for is offered again", async () => {
 })
 
 test.each([
-    ["in a page", {}, undefined, true],
-    ["unless the user doesn't want it", { isAutoNext: false }, undefined, false],
-    ["unless the server goes on with the playlist", { isOpenedByServer: true }, undefined, false],
-    ["unless others watch, too", {}, host, false],
-    ["unless the host decides", {}, guest, false],
-    ["unless the film is a watch party's", { isCovenaWatchParty: true }, undefined, false],
-])("the next episode follows by itself %s", async (_, film, status, isFollowed) => {
+    ["plays the next one in a page's player", {}, undefined, true],
+    ["plays nothing if auto-next is off", { isAutoNext: false }, undefined, false],
+    ["leaves the next one to the server if the server opened the player", { isOpenedByServer: true }, undefined, false],
+    ["plays nothing for the host of a watch party", {}, host, false],
+    ["plays nothing for a guest of a watch party", {}, guest, false],
+    ["plays nothing after a watch party's video", { isCovenaWatchParty: true }, undefined, false],
+])("when a playlist's episode ends, %s", async (_, film, status, isFollowed) => {
     startPlaylist(playlist)
     appStore.set(covenaStatusAtom, status)
     const { getSent } = open()
@@ -166,7 +166,7 @@ test.each([
     expect(getSent()).toEqual(isFollowed ? [goOn] : [])
 })
 
-test("nothing follows while another film is on its way", async () => {
+test("doesn't play the next episode if another video was already requested", async () => {
     appStore.set(videoCorePlaylistStateAtom, (state) => state && { ...state, nextEpisode: episode(7, 13) })
     open()
     const end = () => act(async () => navigation.followFilm({ isAutoNext: true, isOpenedByServer: false }))

@@ -25,9 +25,9 @@ import {
 const log = createLogger("VIDEO CORE PLAYLIST")
 
 /**
- * Says for both players what comes before and after the episode that plays, and goes there: in the server's playlist
- * when that has come to the episode, else in the anime, or as the page wants it. Whoever follows a watch party stays with
- * its host.
+ * Returns the previous and next episodes, with functions to play them. They come from the server's playlist if it
+ * started the current episode, otherwise from the anime. Guests of a watch party get neither, because they follow its
+ * host.
  */
 export function useVideoCorePlaylist() {
     const store = useStore()
@@ -44,7 +44,7 @@ export function useVideoCorePlaylist() {
     const neighbours = isGlobalPlaylistActive
         ? {
               previousEpisode: playlist.prevPlaylistEpisode?.episode,
-              // Without a torrent it was never played, and is not to be left out.
+              // Offer an episode that still needs a torrent as the next one, because it hasn't been played yet.
               nextEpisode: (soughtEpisode ?? playlist.nextPlaylistEpisode)?.episode,
           }
         : playlistState
@@ -63,17 +63,20 @@ export function useVideoCorePlaylist() {
     return {
         playlistState,
         animeEntry: playlistState?.animeEntry,
-        /** The server's playlist says what comes next. */
+        /** Whether the previous and next episodes come from the server's playlist. */
         isGlobalPlaylistActive,
         previousEpisode,
         nextEpisode,
         hasPreviousEpisode: !!previousEpisode,
         hasNextEpisode: !!nextEpisode,
         playEpisode,
-        /** Decides for either player whether the next episode follows by itself: not when another film is on its way. */
+        /**
+         * Plays the next episode when a video ends. Outside a playlist, does nothing if another video was already
+         * requested.
+         */
         followFilm: useLatestCallback(({ isAutoNext, isOpenedByServer, isCovenaWatchParty }: EndedFilm) => {
             if (!isAutoNext || isParticipant || isCovenaWatchParty) return
-            // In its own players the server goes on with its playlist.
+            // The server itself continues a playlist in the players that it opens.
             if (isGlobalPlaylistActive && isOpenedByServer) {
                 log.info("Skipping frontend auto next for native global playlist")
             } else if (nextEpisode && (isGlobalPlaylistActive || !store.get(ownComingFilmAtom))) {
@@ -113,7 +116,10 @@ function usePlayAnimeEpisode() {
     }
 }
 
-/** Streams another episode as the one that plays: from the same torrent where that has it. */
+/**
+ * Returns a function that streams another episode. Unless the server selects the torrent, it reuses the current one if
+ * possible.
+ */
 function useEpisodeStream(kind: StreamKind) {
     const store = useStore()
     const setAutoplayInfo = useSetAtom(autoplayInfoAtom)

@@ -17,11 +17,11 @@ afterEach(() => {
 })
 
 test.each([
-    ["plays on when the search is closed", null, true, ["pause", "play"]],
-    ["waits for the stream that was chosen", own, true, ["pause"]],
-    ["doesn't wait for that of another device", other, true, ["pause", "play"]],
-    ["that was paused before stays so", null, false, []],
-])("a film %s", (_, event, isPlaying, orders) => {
+    ["resumes when the torrent search closes", null, true, ["pause", "play"]],
+    ["stays paused if the user selected a torrent", own, true, ["pause"]],
+    ["resumes if only another device requested a stream", other, true, ["pause", "play"]],
+    ["doesn't resume if it was paused before the search", null, false, []],
+])("a video %s", (_, event, isPlaying, orders) => {
     const given: string[] = []
     const transport = { isPaused: !isPlaying, play: () => given.push("play"), pause: () => given.push("pause") }
     appStore.set(engineTransportAtom, transport as unknown as PlayerTransport)

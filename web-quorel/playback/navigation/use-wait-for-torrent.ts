@@ -6,11 +6,11 @@ import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
 import { isPlaylistSearchOpenAtom } from "../playlists/playlist-state"
 import { ownComingFilmAtom } from "../streams/stream-state"
 
-/** The film pauses while the user looks for a torrent of what follows it, and plays on if none is chosen. */
+/** Pauses the video while the user searches for a torrent of the next episode, and resumes it if none is selected. */
 export function useWaitForTorrent(): void {
     const player = useStore()
     const isOwnSearchOpen = useAtomValue(torrentSearchDrawerTypeAtom) !== undefined
-    // It belongs to the page, and lies over the player, too.
+    // The playlist's torrent search is part of the page, but also opens over the player.
     const isPlaylistSearchOpen = useAtomValue(isPlaylistSearchOpenAtom, { store: appStore })
     const isSearching = isOwnSearchOpen || isPlaylistSearchOpen
 

@@ -6,12 +6,12 @@ import { PlaylistEpisodeHoverCard } from "./playlist-episode-hover-card"
 import { useVideoCorePlaylist } from "./use-video-core-playlist"
 import { useWaitForTorrent } from "./use-wait-for-torrent"
 
-/** The player's way to the episodes before and after the one that plays. */
+/** The player's buttons for the previous and next episodes. */
 export function VideoCorePlaylistControls() {
     const { playlistState, isGlobalPlaylistActive, previousEpisode, nextEpisode, playEpisode } = useVideoCorePlaylist()
     useWaitForTorrent()
 
-    /** In a playlist it can be of any anime. */
+    /** Adds a hover card if a playlist runs, because its episodes can be from any anime. */
     const describe = (episode: AnimeEntryEpisode, button: ReactNode) =>
         isGlobalPlaylistActive ? (
             <PlaylistEpisodeHoverCard episode={episode}>{button}</PlaylistEpisodeHoverCard>

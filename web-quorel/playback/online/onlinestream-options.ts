@@ -15,7 +15,7 @@ export function compareOnlinestreamProviderOptions(one: ProviderOption, other: P
     return compare(one.label, other.label)
 }
 
-/** Languages and labels of tracks are compared in this form. */
+/** Normalizes the language or label of a track for comparisons. */
 export function normalizeOnlinestreamTrackText(text: string | null | undefined): string {
     return text?.trim().toLowerCase() ?? ""
 }
@@ -26,7 +26,6 @@ interface SubtitleTrack {
     label: string
 }
 
-/** What is kept of a track of the player's. */
 export function toOnlinestreamSubtitleTrackSummary({ number, language, label }: SubtitleTrack): SubtitleTrack {
     return { number, language, label }
 }

@@ -8,16 +8,16 @@ test.each([
     ["10800p", null],
     ["HD", null],
     [undefined, null],
-])("the label %s names the quality %s", (label, quality) => {
+])("parses the label %s as the quality %s", (label, quality) => {
     expect(parseOnlinestreamQuality(label)).toBe(quality)
 })
 
-test("each server is listed once, those without a name not at all", () => {
+test("lists each server once, and none without a name", () => {
     const videoSources = ["a", "", "b", "a", undefined].map((server) => ({ server }))
     expect(listOnlinestreamServers({ videoSources })).toEqual(["a", "b"])
     expect(listOnlinestreamServers(undefined)).toEqual([])
 })
 
-test("what is unknown leaves its place in the key empty", () => {
+test("leaves unknown parts of the key empty", () => {
     expect(onlinestreamFailoverKey("p", undefined, 3)).toBe("p::3")
 })

@@ -1,6 +1,6 @@
 import type { OnlineStreamEpisodeSource } from "@/core/records/onlinestream"
 
-/** Tells apart what has been tried for an episode when one source after the other fails. */
+/** Identifies a source of an episode, to record which ones were already tried. */
 export function onlinestreamFailoverKey(
     providerId?: string | null,
     server?: string | null,
@@ -24,7 +24,7 @@ export function normalizeOnlinestreamQuality(label: string | null | undefined): 
     return label?.trim().toLowerCase() ?? null
 }
 
-/** The quality that a label names: "Server 1080P HD" gives "1080p". */
+/** Returns the quality that a label contains, such as "1080p" for "Server 1080P HD". */
 export function parseOnlinestreamQuality(label: string | null | undefined): string | null {
     return normalizeOnlinestreamQuality(label)?.match(/\b(\d{3,4}p|auto|default)\b/)?.[0] ?? null
 }

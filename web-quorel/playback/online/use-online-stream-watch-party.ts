@@ -13,10 +13,10 @@ const log = createLogger("ONLINESTREAM")
 
 const STREAM_PARAMETERS = ["tab", "provider", "episodeNumber", "server", "quality", "dubbed"]
 
-/** What the host streams, until the page of that anime has taken it over. */
+/** The stream that a watch party's host has started, until the anime's page has loaded it. */
 export const watchPartyStreamToLoadAtom = atom<OnlineStreamWatchPartyParams | null>(null)
 
-/** Brings those who follow a watch party to the online stream that its host has started. */
+/** Returns the online stream that a watch party's host has started, with functions to open it on this device. */
 export function useOnlineStreamWatchParty() {
     const [streamToLoad, setStreamToLoad] = useAtom(watchPartyStreamToLoadAtom)
     const setEntryPageView = useSetAtom(animeEntryPageViewAtom)

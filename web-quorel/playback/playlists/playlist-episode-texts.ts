@@ -7,14 +7,14 @@ export const STREAM_NAMES = {
     online: "Online streaming",
 } satisfies Partial<Record<PlaylistWatchType, string>>
 
-/** The ways to watch an episode without a file. */
+/** The types of streams for episodes without a file. */
 export type PlaylistStream = keyof typeof STREAM_NAMES
 
 export function describeEpisodeNumber({ episode }: PlaylistEpisode, anime: AnimeMedia | null | undefined): string {
     return anime?.format === "MOVIE" ? "Movie" : `Episode ${episode?.episodeNumber}`
 }
 
-/** How the episode is watched: the stream's kind, or the file's name. */
+/** Returns the type of the stream or the name of the file. */
 export function describeWatchType({ episode, watchType }: PlaylistEpisode): string | null | undefined {
     return watchType && watchType in STREAM_NAMES ? STREAM_NAMES[watchType as PlaylistStream] : episode?.localFile?.name
 }

@@ -1,13 +1,15 @@
 import type { Playlist, PlaylistEpisode } from "@/core/records/playlist"
 import { isSamePlaylistEpisode } from "@/core/state/playlist-episode"
 
-/** Identifies an episode in a list on the screen. */
 export function getPlaylistEpisodeKey({ episode }: PlaylistEpisode): string {
     const { aniDBEpisode, baseAnime, episodeNumber, progressNumber, localFile } = episode ?? {}
     return [aniDBEpisode, baseAnime?.id, episodeNumber, progressNumber, localFile?.path].map(String).join("")
 }
 
-/** An episode that is not in the playlist lies before its first one. */
+/**
+ * Returns the episodes before and after the current one. If the current one isn't in the playlist, the first one is
+ * next.
+ */
 export function findPlaylistNeighbours(playlist: Playlist | null, current: PlaylistEpisode | null | undefined) {
     const episodes = playlist?.episodes ?? []
     const position = episodes.findIndex((episode) => isSamePlaylistEpisode(episode, current))

@@ -7,7 +7,7 @@ import { useFollowPlaylist } from "./use-follow-playlist"
 
 const RunningPlaylist = place(() => import("./running/running-playlist").then((module) => module.RunningPlaylist))
 
-/** Plays what the server's playlist asks for; what is to be seen of it loads once one runs. */
+/** Plays the episodes that the server's playlist requests. The playlist's interface loads when a playlist runs. */
 export function PlaylistFollower({ inbox }: { inbox: EventInbox<PlaylistServerMessage> }) {
     useFollowPlaylist(inbox)
     return useAtomValue(currentPlaylistAtom) && <RunningPlaylist />

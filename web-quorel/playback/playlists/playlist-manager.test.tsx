@@ -42,7 +42,7 @@ const playlist = { dbId: 1, name: "Sunday", episodes: [episode(1, "online"), epi
 const current = { type: "current-playlist", payload: { playlist, playlistEpisode: playlist.episodes[0] } }
 const ended = { type: "current-playlist", payload: {} }
 
-test("an episode that is asked for before the code that plays it is there plays as soon as it is", async () => {
+test("plays an episode that was requested before the code for it had loaded", async () => {
     const page = renderWithServerEvents(<PlaylistManager />)
     page.socket.push({
         type: "playlist",
@@ -51,7 +51,7 @@ test("an episode that is asked for before the code that plays it is there plays 
     await waitFor(() => expect(push).toHaveBeenCalledWith("/entry?id=7&tab=onlinestream&episode=1"))
 })
 
-test("the user is asked whether the episode counts before the next one plays, and once", async () => {
+test("asks whether the episode counts as watched, then requests the next one once", async () => {
     const page = await open()
     await page.push("playlist", current)
     await userEvent.click(await screen.findByRole("button", { name: "Playlist" }))
@@ -68,7 +68,7 @@ test("the user is asked whether the episode counts before the next one plays, an
     await waitFor(() => expect(screen.queryByRole("button", { name: "Playlist" })).toBeNull())
 })
 
-test("the keyboard goes from the playlist's button into its panel, and back", async () => {
+test("moves the focus from the playlist's button into its panel and back", async () => {
     const page = await open()
     await page.push("playlist", current)
     const toggle = await screen.findByRole("button", { name: "Playlist" })
@@ -81,14 +81,14 @@ test("the keyboard goes from the playlist's button into its panel, and back", as
     expect(toggle.getAttribute("aria-expanded")).toBe("false")
 })
 
-test("the playlist is asked for again after a reconnect", async () => {
+test("requests the playlist again after a reconnect", async () => {
     await open()
     await act(async () => appStore.set(websocketConnectedAtom, false))
     await act(async () => appStore.set(websocketConnectedAtom, true))
     expect(getSent()).toEqual([{ type: "current-playlist" }, { type: "current-playlist" }])
 })
 
-test("episodes play in their own way, and a search for a torrent ends with the playlist", async () => {
+test("plays each episode with its own watch type, and closes the torrent search when the playlist ends", async () => {
     const page = await open()
     await page.push("playlist", current)
     await page.push("playlist", { type: "play-episode", payload: { playlistEpisode: playlist.episodes[0] } })

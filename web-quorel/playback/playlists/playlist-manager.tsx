@@ -10,7 +10,7 @@ const PlaylistFollower = place<{ inbox: EventInbox<PlaylistServerMessage> }>(() 
     import("./playlist-follower").then((module) => module.PlaylistFollower),
 )
 
-/** Hears from the first moment what the server's playlist asks for; what plays it loads after the page. */
+/** Receives the server's playlist events from the start. The code that handles them loads after the page. */
 export function PlaylistManager() {
     const [inbox] = useState(() => new EventInbox<PlaylistServerMessage>())
     useWebsocketMessageListener({

@@ -5,26 +5,29 @@ import { torrentSearchDrawerTypeAtom, torrentSearchStreamEpisodeAtom } from "@/t
 
 export type PlaylistDirection = "previous" | "next"
 
-// What the server last said. It plays the playlist, one episode after the other.
+// The last state that the server has sent. The server runs the playlist and requests one episode after the other.
 export const currentPlaylistAtom = atom<Playlist | null>(null)
 export const currentPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 
 /**
- * The last current episode that has come to play, and goes on while the next one is looked for. A playlist decides only
- * about that one: it may be forgotten, and other films play meanwhile, even some that it has yet to come to.
+ * The playlist episode that started playing last, even if the next one is already being prepared. The previous and next
+ * buttons follow the playlist only during this episode, because the user can also start other videos.
  */
 export const playedPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 
-/** Where to go once the user has said whether the current episode counts as watched. */
+/**
+ * Which episode plays after the user has answered whether the current one counts as watched. Null while that question
+ * isn't shown.
+ */
 export const playlistProgressPromptAtom = atom<PlaylistDirection | null>(null)
 
-/** The current episode, as long as it needs a torrent from the user to play. */
+/** The playlist's current episode while the user must select a torrent for it, otherwise null. */
 export const soughtPlaylistEpisodeAtom = atom((get) => {
     const current = get(currentPlaylistEpisodeAtom)
     return isSamePlaylistEpisode({ episode: get(torrentSearchStreamEpisodeAtom) }, current) ? current : null
 })
 
-/** The search is for that episode, and not for a download, to which the user may have gone on. */
+/** Whether the torrent search is open for the playlist's episode. False for downloads, to which the user can switch. */
 export const isPlaylistSearchOpenAtom = atom((get) => {
     const type = get(torrentSearchDrawerTypeAtom)
     return get(soughtPlaylistEpisodeAtom) !== null && type !== undefined && type !== "download"

@@ -19,7 +19,7 @@ import { usePlayPlaylistEpisode } from "./use-play-playlist-episode"
 
 const log = createLogger("PLAYLIST")
 
-/** Follows the server's playlist and plays the episodes that it asks for. */
+/** Keeps the state of the server's playlist, and plays the episodes that it requests. */
 export function useFollowPlaylist(inbox: EventInbox<PlaylistServerMessage>): void {
     const store = useStore()
     const { sendMessage } = useWebsocketSender()
@@ -30,7 +30,7 @@ export function useFollowPlaylist(inbox: EventInbox<PlaylistServerMessage>): voi
         if (isConnected) sendMessage({ type: "playlist", payload: { type: "current-playlist" } })
     }, [isConnected, sendMessage])
 
-    /** One that the user has opened for another anime stays. */
+    /** Closes the torrent search if it's for the playlist's episode. */
     const closeSearch = () => {
         if (store.get(isPlaylistSearchOpenAtom)) store.set(torrentSearchDrawerTypeAtom, undefined)
         if (store.get(soughtPlaylistEpisodeAtom)) store.set(torrentSearchStreamEpisodeAtom, null)
@@ -40,7 +40,8 @@ export function useFollowPlaylist(inbox: EventInbox<PlaylistServerMessage>): voi
             case "current-playlist": {
                 const { playlist = null, playlistEpisode = null } = message.payload ?? {}
                 if (!playlist && store.get(currentPlaylistAtom)) {
-                    // Else the page's own search would open in its place.
+                    // Close the playlist's torrent search first, otherwise the page's own search would open in its
+                    // place.
                     closeSearch()
                     store.set(playlistProgressPromptAtom, null)
                 }

@@ -13,7 +13,7 @@ import { STREAM_KINDS, type StreamKind } from "../streams/stream-kinds"
 import { chooseStreamStart } from "../streams/stream-start"
 import { useStreamStarter } from "../streams/use-stream-starter"
 
-/** Plays an episode in the way that was chosen for it when the playlist was made. */
+/** Returns a function that plays an episode with the watch type that was selected in the playlist. */
 export function usePlayPlaylistEpisode() {
     const router = useRouter()
     const isEntryOpen = getEntryType(usePathname()) === "anime"
@@ -40,7 +40,8 @@ export function usePlayPlaylistEpisode() {
                 return streamDebrid(mediaId, episode)
             case "online":
                 router.push(`${getEntryAddress("anime", mediaId)}&tab=onlinestream&episode=${episode.episodeNumber}`)
-                // The address decides when a page opens. One that is open for this anime keeps its view.
+                // An anime's page reads the view from the URL only when it opens, so set the view of a page that's
+                // already open.
                 if (!isEntryOpen || openMediaId === String(mediaId)) setEntryPageView("onlinestream")
         }
     })

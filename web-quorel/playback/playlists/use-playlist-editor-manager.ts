@@ -1,16 +1,15 @@
 import { atom, useAtom } from "jotai"
 import { startTransition, useCallback } from "react"
 
-/** The playlists drawer. */
 export const playlistsModalOpenAtom = atom(false)
 const selectedMediaAtom = atom<number | null>(null)
 const episodeToAddAtom = atom<string | null>(null)
 
-/** What the playlists drawer and its editor are about. Cards open them on an anime, or on one of its episodes. */
+/** Returns what the playlists drawer and its editor show, with functions that open them for an anime or an episode. */
 export function usePlaylistEditorManager() {
     const [isModalOpen, setModalOpen] = useAtom(playlistsModalOpenAtom)
     const [selectedMedia, setSelectedMedia] = useAtom(selectedMediaAtom)
-    /** The `aniDBEpisode` of an episode that waits to be added. */
+    /** The `aniDBEpisode` of the episode that the editor will add. */
     const [episodeToAdd, setEpisodeToAdd] = useAtom(episodeToAddAtom)
 
     const selectMediaAndOpenEditor = useCallback(

@@ -16,7 +16,7 @@ import {
 
 const log = createLogger("PLAYLIST")
 
-/** The server needs a moment to move on: a second click would skip an episode. */
+/** Time in ms that the server needs to start another episode. A second click in that time would skip an episode. */
 const REQUEST_TIME = 2500
 const playEpisodeRequestPendingAtom = atom(false)
 let pendingTimer: ReturnType<typeof setTimeout> | undefined
@@ -27,7 +27,7 @@ const setPendingAtom = atom(null, (_, set, isPending: boolean) => {
     if (isPending) pendingTimer = setTimeout(() => set(playEpisodeRequestPendingAtom, false), REQUEST_TIME)
 })
 
-/** Starts and stops playlists, and moves through the one that plays. */
+/** Returns the current playlist, with functions to start, stop and control it. */
 export function usePlaylistManager() {
     const store = useStore()
     const currentPlaylist = useAtomValue(currentPlaylistAtom)
@@ -68,7 +68,10 @@ export function usePlaylistManager() {
         reopenEpisode: useLatestCallback(() => {
             sendMessage({ type: "playlist", payload: { type: "reopen-episode" } })
         }),
-        /** Asks first whether the current episode counts as watched, unless that is to be skipped. */
+        /**
+         * Plays another episode. Unless `skipProgressPrompt` is true, first asks whether the current one counts as
+         * watched.
+         */
         playEpisode: useLatestCallback((which: PlaylistDirection, skipProgressPrompt: boolean) => {
             if (store.get(playEpisodeRequestPendingAtom)) return
             if (skipProgressPrompt) requestEpisode(which, false)

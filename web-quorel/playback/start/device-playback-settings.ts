@@ -5,10 +5,10 @@ import { useServerStatus } from "@/core/state/server-status"
 import { checkedStoredAtom, storedAtom } from "@/core/state/stored-atom"
 import { isBoolean, isText, pickMembers } from "@/core/state/stored-values"
 
-/** "nativePlayer": the client plays everything itself. "default": the other settings decide. */
+/** "nativePlayer": the built-in player plays everything. "default": the other settings decide. */
 export type ElectronPlaybackMethod = "nativePlayer" | "default"
 
-/** Where the client doesn't play by itself, the device's own application may, through a link. */
+/** How this device plays if the built-in player is off. "externalPlayerLink" opens a link to an external player. */
 export type MediaPlayback = "default" | "externalPlayerLink"
 
 const electronPlaybackMethodAtom = storedAtom<ElectronPlaybackMethod>(
@@ -18,7 +18,6 @@ const electronPlaybackMethodAtom = storedAtom<ElectronPlaybackMethod>(
 const downloadedMediaPlaybackAtom = storedAtom<MediaPlayback>("tov-playback-downloaded-media", "default")
 const torrentStreamingPlaybackAtom = storedAtom<MediaPlayback>("tov-playback-torrentstream", "default")
 
-/** How this device plays. */
 export function useDevicePlaybackSettings() {
     const [electronPlaybackMethod, setElectronPlaybackMethod] = useAtom(electronPlaybackMethodAtom)
     const [downloadedMediaPlayback, setDownloadedMediaPlayback] = useAtom(downloadedMediaPlaybackAtom)
@@ -38,7 +37,7 @@ type FilePaths = Record<string, string | undefined>
 const filePathsStorage = createCheckedStorage<FilePaths>({}, (stored) => pickMembers(stored, isText))
 
 const ownFilePathsAtom = atom(filePathsStorage.getItem(FILE_PATHS_KEY))
-/** By anime. What other tabs choose changes nothing here, and stays stored beside what is chosen here. */
+/** Paths of the selected files by media ID. What other tabs select has no effect here, but stays in the storage. */
 const mediastreamFilePathsAtom = atom(
     (get) => get(ownFilePathsAtom),
     (get, set, chosen: FilePaths) => {
@@ -47,7 +46,7 @@ const mediastreamFilePathsAtom = atom(
     },
 )
 
-/** The file of an anime that the media stream page and the media links page are about. */
+/** Returns the file that the media stream page or the media links page plays for an anime. */
 export function useMediastreamFilePath(mediaId?: number | string | null) {
     const [paths, choosePath] = useAtom(mediastreamFilePathsAtom)
     return {
@@ -60,7 +59,7 @@ const activeOnDeviceAtom = checkedStoredAtom("tov-mediastream-active-on-device",
     isBoolean(stored) ? stored : null,
 )
 
-/** Whether files play through the media stream page here. Until the user decides, they do anywhere but on a desktop. */
+/** Returns whether this device plays files in the media stream page. The default is true, except on desktops. */
 export function useMediastreamActiveOnDevice() {
     const [activeOnDevice, setActiveOnDevice] = useAtom(activeOnDeviceAtom)
     const status = useServerStatus()

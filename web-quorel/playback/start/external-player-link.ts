@@ -6,16 +6,19 @@ const log = createLogger("EXTERNAL PLAYER LINK")
 const mediaLinksLog = createLogger("MEDIALINKS")
 
 const FORBIDDEN_IN_FILE_NAMES = /[\\/:*?"<>|]/g
-/** They would end a parameter, or begin one. */
+/** Characters that would end a parameter of the link or start another one. */
 const MEANINGFUL_IN_LINKS = /[%&#;+]/g
 
 interface ServerMedia {
     endpoint: string
-    /** Gives the parameter that lets a player without a session read the media. */
+    /** Returns the query parameter that lets a player without a session read the file. */
     onTokenQueryParam?: () => Promise<string>
 }
 
-/** Fills the user's link template, such as "player://{url}", so that opening it starts that player with a media. */
+/**
+ * Fills in the user's link template, such as "player://{url}". Opening the link starts an external player with the
+ * video.
+ */
 export class ExternalPlayerLink {
     private _urlToSend = ""
     private _subtitleUrls: string[] = []
@@ -40,7 +43,7 @@ export class ExternalPlayerLink {
         this._mediaTitle = title ?? null
     }
 
-    /** Points the link at a media of the server. To be awaited before the link is read. */
+    /** Selects a file on the server. Await this before calling `getFullUrl`. */
     async to({ endpoint, onTokenQueryParam }: ServerMedia): Promise<void> {
         const token = (await onTokenQueryParam?.()) ?? ""
         this._urlToSend = getServerBaseUrl() + endpoint + token
@@ -57,7 +60,7 @@ export class ExternalPlayerLink {
         return this._formatTemplateUrl(this._urlToSend)
     }
 
-    /** In a template with a query of its own, a media's address is one of the values. */
+    /** If the template has a query, the URL becomes a value in it and must be encoded. */
     private _formatTemplateUrl(url: string): string {
         const { scheme, host } = getServerLocation()
         const complete = fill(fill(url, "{{SCHEME}}", scheme), "{{HOST}}", host)
@@ -87,7 +90,7 @@ export class ExternalPlayerLink {
         log.info("Formatted external player link", blankSecrets(link))
 
         const fullLink = fill(link, "{url}", url)
-        // An Android intent names the address's scheme apart.
+        // Android intents specify the URL's scheme separately, so remove it here.
         return link.startsWith("intent://") ? fullLink.replace(/intent:\/\/https?:\/\//, "intent://") : fullLink
     }
 
@@ -98,12 +101,14 @@ export class ExternalPlayerLink {
     }
 }
 
-/** Replaces the first occurrence, and takes a "$" in the value as it is. */
+/** Replaces the first occurrence of the placeholder. A "$" in the value has no special meaning. */
 function fill(text: string, placeholder: string, value: string): string {
     return text.replace(placeholder, () => value)
 }
 
-/** The page may be the desktop application's own, which no other program can reach. */
+/**
+ * Returns the server's location. The page's own URL may belong to the desktop app, which other programs can't reach.
+ */
 function getServerLocation(): { scheme: string; host: string; hostname: string } {
     const { protocol, host, hostname } = new URL(getServerBaseUrl())
     return { scheme: protocol.replace(":", ""), host, hostname }

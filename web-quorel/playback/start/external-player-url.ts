@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** The link last opened in an external player, so that it can be opened again. */
+/** The last link that was opened in an external player, so that the user can open it again. */
 export const externalPlayerUrlAtom = atom<string | null>(null)

@@ -5,7 +5,7 @@ interface ForcedStart {
     start: () => void
 }
 
-/** How the next start plays, whatever the device's settings say. */
+/** Overrides this device's playback settings for the next video. */
 let forcedMethod: ForcedPlaybackMethod | undefined
 let isKept = false
 
@@ -13,8 +13,8 @@ const waiting: ForcedStart[] = []
 
 const forcing = {
     /**
-     * Lets `start` play by that method. Starts that are asked for together run one after the other, so that each finds
-     * its own. One that plays nothing leaves no method to the next.
+     * Calls `start`, which then plays a video with `method`. Simultaneous calls run one after the other, so that each
+     * uses its own method. Afterwards the method is reset, even if no video was played.
      */
     forcePlaybackMethodFn(method: ForcedPlaybackMethod | undefined, start: () => void): void {
         if (!method) {
@@ -25,11 +25,14 @@ const forcing = {
         if (waiting.length === 1) handleNext()
     },
     getForcePlaybackMethod: () => forcedMethod,
-    /** Each start reads the method, then uses it up. */
+    /** Call this after reading the method, because it applies to one video only. */
     resetForcePlaybackMethod(): void {
         forcedMethod = undefined
     },
-    /** For a start that first lets the user choose something. Whoever gives that up resets the method. */
+    /**
+     * Keeps the method after `start` has returned, because the user must still select something, such as a torrent. If
+     * the user cancels, reset the method.
+     */
     keepForcePlaybackMethod(): void {
         isKept = true
     },

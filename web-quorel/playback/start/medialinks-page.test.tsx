@@ -6,8 +6,11 @@ import { MedialinksPage } from "./medialinks-page"
 
 const server = createFakeServer()
 
-test.each(["/medialinks", "/medialinks?id=7"])("%s leads home when there is no such anime", async (address) => {
-    server.replies["GET /library/anime-entry/7"] = null
-    const { history } = await renderOnTestPage(<MedialinksPage />, address)
-    await waitFor(() => expect(history.location.pathname).toBe("/"))
-})
+test.each(["/medialinks", "/medialinks?id=7"])(
+    "%s redirects to the home page if the anime doesn't exist",
+    async (address) => {
+        server.replies["GET /library/anime-entry/7"] = null
+        const { history } = await renderOnTestPage(<MedialinksPage />, address)
+        await waitFor(() => expect(history.location.pathname).toBe("/"))
+    },
+)

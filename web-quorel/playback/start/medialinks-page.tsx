@@ -28,7 +28,7 @@ import { useLocalSubtitleUrls } from "./use-local-subtitle-urls"
 
 const log = createLogger("MEDIALINKS")
 
-/** Hands an episode to the user's own player, and lists the others. */
+/** Opens an episode in the user's external player, and lists the others. */
 export function MedialinksPage() {
     const mediaId = useSearchParams().get("id")
     const request = useGetAnimeEntry(mediaId)
@@ -98,7 +98,9 @@ function EpisodeActions({ episode }: { episode: AnimeEntryEpisode }) {
     )
 }
 
-/** The user has chosen a file, here or where the page was opened from. It opens once, then the choice is void. */
+/**
+ * Opens the selected file once and then clears the selection. The file may have been selected before this page opened.
+ */
 function useChosenFile(entry: AnimeEntry | null | undefined) {
     const { filePath, setFilePath } = useMediastreamFilePath(entry?.mediaId)
     const { encodePath } = useExternalPlayerLink()
@@ -145,7 +147,7 @@ function useChosenFile(entry: AnimeEntry | null | undefined) {
     const chooseFile = (path: string | null | undefined) => {
         if (!path || !entry) return
         swallowSecondClick()
-        // What could not be opened is still chosen.
+        // If the file is still selected, it couldn't be opened before, so try again.
         if (path === filePath) void open(entry, path)
         else setFilePath(path)
     }

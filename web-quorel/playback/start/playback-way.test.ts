@@ -25,6 +25,6 @@ test.each([
     [{ isOnCovenaHost: true, ...link }, "covenaLink"],
     [{ isOnCovenaHost: true, ...link, forcedMethod: "playbackmanager" }, "covena"],
     [{ isOnCovenaHost: true, forcedMethod: "externalPlayerLink" }, "covenaLink"],
-] as const)("%j plays by %s", (situation, way) => {
+] as const)("with %j, chooses %s", (situation, way) => {
     expect(choosePlaybackWay({ ...asInstalled, ...situation })).toBe(way)
 })

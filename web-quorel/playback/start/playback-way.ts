@@ -1,28 +1,28 @@
 import type { ElectronPlaybackMethod, MediaPlayback } from "./device-playback-settings"
 import type { ForcedPlaybackMethod } from "./force-playback-method"
 
-/** What is started to play a file of the library. */
+/** How a library file is played. */
 export type PlaybackWay =
-    /** The server plays a file of its Covena host. */
+    /** The server plays the file from its Covena host. */
     | "covena"
-    /** The device's own application streams it from the Covena host. */
+    /** An external player on this device streams the file from the Covena host. */
     | "covenaLink"
-    /** The client's own player. */
+    /** The built-in player. */
     | "nativePlayer"
-    /** The page that hands the file to the device's own application. */
+    /** The page that opens the file in an external player on this device. */
     | "mediaLinks"
-    /** The page that plays it transcoded, or as it is. */
+    /** The page that plays the file itself, either directly or transcoded. */
     | "mediastream"
     /** The media player on the server's machine. */
     | "playbackManager"
 
 interface PlaybackSituation {
-    /** For this one start, in place of what the device's settings say. */
+    /** Overrides this device's settings for one video. */
     forcedMethod: ForcedPlaybackMethod | undefined
     electronPlaybackMethod: ElectronPlaybackMethod
     downloadedMediaPlayback: MediaPlayback
     isOnCovenaHost: boolean
-    /** The server transcodes, and this device makes use of it. */
+    /** Whether transcoding is enabled on the server and for this device. */
     isMediastreamActive: boolean
 }
 

@@ -1,10 +1,10 @@
 import { useAtom } from "jotai"
 import { storedAtom } from "@/core/state/stored-atom"
 
-/** The template that `ExternalPlayerLink` fills; empty while the user has set none. */
+/** The link template for `ExternalPlayerLink`. Empty if the user hasn't set one. */
 const externalPlayerLinkAtom = storedAtom("tov-playback-external-player-link", "")
 
-/** Paths of library files travel as base64 in external links, for players that mangle encoded addresses. */
+/** Whether file paths in external links are encoded as base64, for players that break percent-encoded URLs. */
 const encodePathAtom = storedAtom("tov-playback-external-player-link-encode-path", false)
 
 export function useExternalPlayerLink() {

@@ -13,18 +13,18 @@ import { useExternalPlayerLink } from "./use-external-player-link"
 const log = createLogger("EXTERNAL PLAYER LINK")
 
 interface OutsidePlayback {
-    /** Complete with what the player needs to read it. */
+    /** Includes any token that the player needs. */
     url: string
     title?: string | null
     episodeNumber?: number | null
     subtitleUrls?: string[]
-    /** Absent when watching it doesn't count for the user's list. */
+    /** Undefined if the video doesn't count towards the list progress. */
     progress?: { mediaId: number; episodeNumber: number }
 }
 
 /**
- * Opens episodes in the user's own player, which tells the server nothing: their progress is tracked by hand. Needs the
- * user's link template.
+ * Returns a function that opens a video in the user's external player, for which a link template must be set. The
+ * player doesn't report its progress, so the user updates the list manually.
  */
 export function useExternalPlayer() {
     const { externalPlayerLink } = useExternalPlayerLink()
@@ -54,7 +54,7 @@ export function useExternalPlayer() {
     return { externalPlayerLink, playExternally }
 }
 
-/** What watching an episode of the library counts for: only main episodes do. */
+/** Returns the list progress that a library episode counts for. Undefined unless it's a main episode. */
 export function getTrackedProgress(mediaId: number, { progressNumber, type }: AnimeEntryEpisode) {
     return progressNumber && type === "main" ? { mediaId, episodeNumber: progressNumber } : undefined
 }

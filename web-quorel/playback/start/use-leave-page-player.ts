@@ -7,7 +7,10 @@ import { type AnimeEntryPageView, animeEntryPageViewAtom } from "@/entry/page/en
 import { isPagePlayerActiveAtom, NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** Before another player starts: the film of a page that plays by itself ends, and the anime's episodes take its place. */
+/**
+ * Returns a function to call before another player opens. It closes a player inside a page and shows the anime's
+ * episodes instead.
+ */
 export function useLeavePagePlayer(): (mediaId: number, view: AnimeEntryPageView) => void {
     const store = useStore()
     const router = useRouter()
@@ -18,7 +21,7 @@ export function useLeavePagePlayer(): (mediaId: number, view: AnimeEntryPageView
 
     return useLatestCallback((mediaId, view) => {
         if (!store.get(isPagePlayerActiveAtom)) return
-        // At once: the server's player shows nothing while the page's has its place.
+        // Deactivate the page's player now, because the built-in player stays hidden while the other one is active.
         store.set(videoCoreActivePlayerIdAtom, NATIVE_PLAYER_ID)
         if (isEntryOpen && openMediaId === String(mediaId)) setEntryPageView(view)
         else router.push(`${getAddress("anime", mediaId)}&tab=${view}`)

@@ -12,7 +12,7 @@ afterEach(() => {
     appStore.set(serverAuthTokenAtom, undefined)
 })
 
-test("on a server with a password, the request is signed, and a refusal costs no more than the subtitles", async () => {
+test("signs the request if the server has a password, and returns no subtitles if the server rejects it", async () => {
     const warn = vi.spyOn(console, "warn").mockReturnValue()
     appStore.set(serverStatusAtom, { serverHasPassword: true })
     appStore.set(serverAuthTokenAtom, "digest")

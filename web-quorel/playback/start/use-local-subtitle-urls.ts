@@ -8,7 +8,9 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 const log = createLogger("MEDIALINKS")
 
-/** Finds the subtitle files beside a film. An outside player opens what it gives. */
+/**
+ * Returns a function that finds the subtitle files next to a video and resolves to their URLs for an external player.
+ */
 export function useLocalSubtitleUrls() {
     const getLibraryFileUrl = useLibraryFileUrl()
     const { getHMACTokenQueryParam } = useServerPassword()

@@ -12,8 +12,9 @@ interface OpenedFilm {
 }
 
 /**
- * A page's own player leaves for a film that the server opens by itself. One that this page had asked for before, or that
- * the server tells of once more, doesn't take the place of what the user has chosen since, and gets false.
+ * Returns a function to call when the server opens a video. It closes a player inside a page, unless this page
+ * requested the video or the server sent it before: then the user may have selected something else since, and the
+ * function returns false.
  */
 export function useMakeRoom(): (film: OpenedFilm) => boolean {
     const store = useStore()

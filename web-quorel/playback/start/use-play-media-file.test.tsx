@@ -22,7 +22,7 @@ const open = vi.fn()
 let time = 0
 
 beforeEach(() => {
-    // Else the click of one test and that of the next would be a double click.
+    // Otherwise the clicks of two tests would count as a double click.
     time += 10_000
     vi.useFakeTimers({ toFake: ["Date", "performance"] })
     vi.advanceTimersByTime(time)
@@ -39,7 +39,7 @@ afterEach(() => {
 const path = "/anime/a.mkv"
 const covenaEpisode = { _isCovenaEpisode: true, progressNumber: 3, baseAnime: { title: { userPreferred: "Hyouka" } } }
 
-/** The settings are the device's: each test says all that it relies on. */
+/** The settings persist between tests, so each test sets all of them. */
 function setUp(settings: {
     method: "nativePlayer" | "default"
     files: "default" | "externalPlayerLink"
@@ -55,7 +55,7 @@ function setUp(settings: {
     return (episode = {}, file = path) => player.current.playMediaFile({ path: file, mediaId: 21, episode })
 }
 
-test("a forced method serves one start, and of several starts at once the last is made", async () => {
+test("uses a forced method for one video only, and requests only the last of several simultaneous videos", async () => {
     const play = setUp({ method: "nativePlayer", files: "default", link: "" })
     const { forcePlaybackMethodFn } = useForcePlaybackMethod()
     await act(async () => {
@@ -71,7 +71,7 @@ test("a forced method serves one start, and of several starts at once the last i
     )
 })
 
-test("a double click plays an episode once, and a click after it another one, also when the clock is set back", async () => {
+test("ignores the second click of a double click, but not a later click, even if the system clock was set back", async () => {
     const play = setUp({ method: "nativePlayer", files: "default", link: "" })
     const files: string[] = []
     const expectStart = async (name: string) => {
@@ -89,7 +89,7 @@ test("a double click plays an episode once, and a click after it another one, al
     await expectStart("b")
 })
 
-test("an external player that is not set up is told of, and nothing starts", async () => {
+test("shows an error and plays nothing if no external player is set up", async () => {
     const play = setUp({ method: "default", files: "externalPlayerLink", link: "" })
     await act(async () => play())
     await act(async () => play(covenaEpisode))
@@ -98,7 +98,7 @@ test("an external player that is not set up is told of, and nothing starts", asy
     expect(open).not.toHaveBeenCalled()
 })
 
-test("a page that plays a file learns which, beside those of other tabs", async () => {
+test("stores the file for the page that plays it, and keeps the files of other tabs", async () => {
     localStorage.setItem("tov-mediastream-filepaths", '{"9":"/theirs.mkv"}')
     const play = setUp({ method: "default", files: "externalPlayerLink", link: "player://{url}" })
     await act(async () => play())
@@ -110,7 +110,7 @@ test("a page that plays a file learns which, beside those of other tabs", async 
 test.each([
     ["main", ['POST /playback-manager/manual-tracking/start {"mediaId":21,"episodeNumber":3,"clientId":""}']],
     ["special", []],
-] as const)("an external player streams a %s episode from the Covena host", async (type, requests) => {
+] as const)("opens a %s episode from a Covena host in an external player", async (type, requests) => {
     const play = setUp({ method: "nativePlayer", files: "externalPlayerLink", link: "player://{url}" })
     await act(async () => play({ ...covenaEpisode, type }))
     await waitFor(() => expect(server.events).toEqual(requests))
@@ -118,7 +118,7 @@ test.each([
     expect(open).toHaveBeenCalledExactlyOnceWith(address, "_blank")
 })
 
-test("the film of a page ends when another player plays the next file", async () => {
+test("closes a player inside a page when another player opens the next file", async () => {
     const playing = server.render(() => useAtom(videoCoreActivePlayerIdAtom))
     act(() => playing.current[1]("mediastream"))
     const play = setUp({ method: "nativePlayer", files: "default", link: "" })

@@ -26,7 +26,7 @@ import { useLeavePagePlayer } from "./use-leave-page-player"
 
 const log = createLogger("PLAY MEDIA")
 
-/** A double click asks for the film once. */
+/** Time in ms during which another click on the same file is ignored. */
 const DOUBLE_CLICK_TIME = 1000
 
 let lastChoice: { path: string; way: PlaybackWay; time: number } | undefined
@@ -44,7 +44,7 @@ export interface PlayMediaFileRequest {
     episode: AnimeEntryEpisode
 }
 
-/** Plays a file of the library, in the way that this device's settings or a forced method say. */
+/** Returns a function that plays a library file as this device's settings say, unless another method is forced. */
 export function usePlayMediaFile() {
     const router = useRouter()
     const { transcodeEnabled } = useServerStatus()?.mediastreamSettings ?? {}
@@ -67,7 +67,7 @@ export function usePlayMediaFile() {
         const { path, mediaId, episode } = request
         const forcedMethod = getForcePlaybackMethod()
         resetForcePlaybackMethod()
-        // Else a stream that was under way would go on after this file.
+        // Otherwise the next episode of an earlier stream would play after this file.
         setAutoplayInfo(null)
 
         const openPage = async (address: string) => {
@@ -111,7 +111,7 @@ export function usePlayMediaFile() {
     return { playMediaFile, isUsingNativePlayer: electronPlaybackMethod === "nativePlayer" }
 }
 
-/** The device's own application streams the file from the Covena host, where nothing reports how far it has come. */
+/** Returns a function that streams a file from the Covena host in an external player. */
 function useOpenCovenaLink() {
     const { playExternally } = useExternalPlayer()
     const getLibraryFileUrl = useLibraryFileUrl()

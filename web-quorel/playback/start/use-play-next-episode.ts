@@ -3,7 +3,7 @@ import { useRouter } from "@/core/navigation/router"
 import { useEntryAddress } from "@/core/navigation/use-entry-address"
 import { usePlayNext } from "./use-play-next"
 
-/** Opens an anime's page, which then plays the next episode. */
+/** Returns a function that opens an anime's page, which then plays the next episode. */
 export function usePlayNextEpisode(): (mediaId: number | null | undefined) => void {
     const router = useRouter()
     const { setPlayNext } = usePlayNext()

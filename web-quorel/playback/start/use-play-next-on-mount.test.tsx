@@ -26,7 +26,7 @@ function openPage(mediaId: number, hasNextEpisode = true) {
     return page
 }
 
-test("a request plays once, on the page of its own anime", () => {
+test("plays the next episode once, and only on the requested anime's page", () => {
     request(21)
     openPage(34)
     expect(onPlay).not.toHaveBeenCalled()
@@ -35,14 +35,14 @@ test("a request plays once, on the page of its own anime", () => {
     expect(onPlay).toHaveBeenCalledOnce()
 })
 
-test("a request that found nothing to play ends with the page", () => {
+test("discards the request if the page closes before anything could be played", () => {
     request(21)
     openPage(21, false).unmount()
     openPage(21)
     expect(onPlay).not.toHaveBeenCalled()
 })
 
-test("the page that is left doesn't take the request for the next one along", () => {
+test("keeps the request when another anime's page closes", () => {
     const left = openPage(34)
     request(21)
     left.unmount()

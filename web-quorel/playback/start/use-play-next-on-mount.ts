@@ -2,16 +2,16 @@ import { useEffect } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { usePlayNext } from "./use-play-next"
 
-/** The page that was opened to play comes to rest first. */
+/** Delay in ms before playback starts, so that the page can finish opening first. */
 const DELAY = 500
 
 export interface PlayNextOnMountOptions {
     mediaId: number | null | undefined
-    /** Plays the episode that comes next. */
+    /** Plays the next episode. */
     onPlay: () => void
 }
 
-/** A view of the anime's episodes plays the next one when that is what its page was opened for. */
+/** Plays the next episode if the anime's page was opened for that. */
 export function usePlayNextOnMount({ mediaId, onPlay }: PlayNextOnMountOptions, enabled = true): void {
     const { playNext, resetPlayNext } = usePlayNext()
     const play = useLatestCallback(onPlay)

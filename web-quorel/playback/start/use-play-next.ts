@@ -1,13 +1,13 @@
 import { atom, useAtom, useSetAtom } from "jotai"
 import { useCallback, useEffect } from "react"
 
-/** The anime whose next episode starts as soon as its page is open. */
+/** ID of the anime whose next episode plays as soon as the anime's page has opened. */
 const playNextAtom = atom<number | null>(null)
 
 export function usePlayNext() {
     const [playNext, storePlayNext] = useAtom(playNextAtom)
 
-    /** Without a media, the callback does not run either. */
+    /** Does nothing without a media ID: the callback isn't called either. */
     const setPlayNext = useCallback(
         (mediaId: number | null | undefined, callback: () => void) => {
             if (!mediaId) return
@@ -21,7 +21,7 @@ export function usePlayNext() {
     return { playNext, setPlayNext, resetPlayNext }
 }
 
-/** To be called by the anime's page: where nothing could be played, the request ends with it. */
+/** Discards a request that is still pending when the anime's page closes. Call this in that page. */
 export function usePlayNextUntilPageEnds(mediaId: number | null | undefined): void {
     const storePlayNext = useSetAtom(playNextAtom)
     useEffect(

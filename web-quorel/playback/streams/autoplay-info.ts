@@ -7,13 +7,13 @@ import { atomPerMedia } from "@/core/state/atom-per-media"
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { isRecord } from "@/core/state/stored-values"
 
-// Only what is read is stored: whole records of a long series would fill the storage.
+// Store only the fields that are read: complete records of a long series would fill the local storage.
 
 type NumberedEpisode = Pick<AnimeEntryEpisode, "episodeNumber" | "aniDBEpisode">
 
-/** The episode that a stream goes on with. */
+/** The episode to stream after the current one. */
 export type AutoplayInfo = Received<{
-    /** Holds the episode after that one, too. */
+    /** Used to find the episode after the next one. */
     allEpisodes: NumberedEpisode[]
     entry: Pick<AnimeEntry, "mediaId">
     episodeNumber: number
@@ -25,7 +25,7 @@ export const autoplayInfoAtom = checkedStoredAtom<AutoplayInfo | null>("tov-auto
     isRecord(stored) ? (stored as AutoplayInfo) : null,
 )
 
-/** What follows an episode of a stream; null after the last one. */
+/** Returns the episode to stream after `episodeNumber`, or null after the last one. */
 export function findAutoplayInfo(
     type: "torrentstream" | "debridstream",
     entry: Pick<AnimeEntry, "mediaId">,
@@ -43,7 +43,7 @@ export function findAutoplayInfo(
     }
 }
 
-/** The torrent that an anime was last streamed from. */
+/** The torrent that was last streamed, and its anime. */
 export type AutoPlayTorrent = Received<{
     entry: Pick<AnimeEntry, "mediaId">
     torrent: AnimeTorrent
@@ -56,7 +56,7 @@ export const autoPlayTorrentAtom = checkedStoredAtom<AutoPlayTorrent | null>(
     (stored) => (isRecord(stored) ? (stored as AutoPlayTorrent) : null),
 )
 
-/** The torrent that an anime was last streamed from, when it holds other episodes, too. */
+/** The last streamed torrent if it's a batch of this anime, otherwise null. */
 export const rememberedBatchAtom = atomPerMedia((get, mediaId) => {
     const { entry, torrent, batchFiles } = get(autoPlayTorrentAtom) ?? {}
     return torrent?.isBatch && entry?.mediaId === mediaId ? { torrent, batchEpisodeFiles: batchFiles } : null

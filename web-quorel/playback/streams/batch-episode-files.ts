@@ -12,7 +12,7 @@ interface FoundFile {
 
 type BatchFile = NonNullable<NonNullable<BatchEpisodeFiles["files"]>[number]>
 
-/** The file of an episode in a batch whose files are numbered, be it within the season or since the series began. */
+/** Finds an episode's file in a batch torrent, whether its files are numbered per season or across the whole series. */
 export function findBatchEpisodeFile(
     batchFiles: BatchEpisodeFiles | null | undefined,
     episodeNumber: number,
@@ -33,7 +33,10 @@ function findByNumber({ files, currentEpisodeNumber }: BatchEpisodeFiles, playin
     return files?.find((file) => file.episodeNumber === number)
 }
 
-/** A debrid service doesn't tell the files' episodes: they are taken to lie in order. */
+/**
+ * Finds an episode's file at a debrid service. Its files have no episode numbers, so they are assumed to be in episode
+ * order.
+ */
 export function findDebridBatchFile(
     batchFiles: BatchEpisodeFiles | null | undefined,
     { episodeNumber, aniDBEpisode }: RequestedEpisode,

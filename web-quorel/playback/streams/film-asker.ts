@@ -1,5 +1,5 @@
 import { createContext } from "react"
 import type { FilmAsker } from "./stream-records"
 
-/** Who asks for the films that are started in this part of the page. */
+/** Who counts as the requester of videos that are started inside the provider. */
 export const FilmAskerContext = createContext<FilmAsker>("page")

@@ -1,16 +1,16 @@
 import { isWindowResting, watchWindowRest } from "@/core/browser/window-rest"
 
-/** Whether a film was wanted while the user was away from the window: who doesn't look may still listen. */
+/** True if a video was requested or resumed while the window was hidden: the user may be listening without watching. */
 let isListenedTo = false
 
 watchWindowRest(() => {
     if (!isWindowResting()) isListenedTo = false
 })
 
-/** Somebody has asked for a film, or lets one play. */
+/** Call this when a video is requested or starts playing. */
 export function noteFilmWanted(): void {
     isListenedTo = isWindowResting()
 }
 
-/** Nobody is there for a film that begins now. */
+/** True if nobody seems to watch or listen, so a new video should start paused. */
 export const isFilmUnattended = () => isWindowResting() && !isListenedTo

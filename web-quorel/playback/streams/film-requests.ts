@@ -3,12 +3,12 @@ import type { ComingFilm, FilmKind, StreamOrigin } from "./stream-records"
 interface FilmRequest {
     origin: StreamOrigin
     ask: () => Promise<unknown>
-    /** Whether the server has agreed to play it. */
+    /** Resolves to whether the server accepted the request. */
     answer: Promise<boolean>
     isAnswered: boolean
 }
 
-/** The last one of each kind: the server plays that in place of the one before. */
+/** The latest request of each kind, which replaces the previous one on the server. */
 const requests = new Map<FilmKind, FilmRequest>()
 
 export function requestFilm(kind: FilmKind, origin: StreamOrigin, ask: () => Promise<unknown>): Promise<boolean> {
@@ -24,7 +24,7 @@ export function requestFilm(kind: FilmKind, origin: StreamOrigin, ask: () => Pro
     return answer
 }
 
-/** Unless the server was asked for another film of its kind since. */
+/** Returns the request for a video, or undefined if a later one of the same kind has replaced it. */
 export function findRequest({ kind, origin }: ComingFilm): FilmRequest | undefined {
     const request = kind && requests.get(kind)
     return request?.origin === origin ? request : undefined

@@ -1,10 +1,10 @@
 /**
- * An obstacle that stays is passed by after that time. A disk that wakes up takes about ten seconds, and the film that
- * was chosen last must open last.
+ * Time in ms after which a pending file request or stop no longer delays the next video. It's longer than the ten
+ * seconds that a disk may need to spin up, because the video that was selected last must open last.
  */
 const LONGEST_WAIT = 20_000
 
-/** What must be over before the next film is asked for. */
+/** Resolves when the next video may be requested. */
 let obstacle: Promise<unknown> = Promise.resolve()
 
 export function holdUpFilms(wait: Promise<unknown>): void {
@@ -12,7 +12,7 @@ export function holdUpFilms(wait: Promise<unknown>): void {
     obstacle = Promise.all([obstacle, Promise.race([wait, longest])])
 }
 
-/** Waits for what gets into the way meanwhile, too. */
+/** Resolves when no obstacle is left, including those added during the wait. */
 export async function awaitTurn(): Promise<void> {
     let passed: Promise<unknown>
     do {

@@ -3,14 +3,17 @@ import { isRecord, isText } from "@/core/state/stored-values"
 import type { StreamKind } from "./stream-kinds"
 import { type ComingFilm, followStreams, type ServerStreamEvent } from "./stream-records"
 
-/** A stream that this tab had asked for when its page was loaded anew, and of which nothing was heard since. */
+/** A stream that this tab requested before its page was reloaded, and that no server event has mentioned since. */
 export interface RememberedStream {
     kind: StreamKind
-    /** What the server may call it: it doesn't tell whose stream it speaks of. */
+    /**
+     * Names that the server may use for the stream. They identify the stream, because server events don't include the
+     * device that requested it.
+     */
     names: string[]
-    /** In milliseconds since 1970. Later, a stream of these names is one that another device has asked for. */
+    /** Timestamp in ms after which a stream with one of these names counts as another device's. */
     until: number
-    /** Another film was chosen meanwhile. */
+    /** True if the user has requested another video since, so the stream must be stopped once an event names it. */
     isReplaced?: boolean
 }
 
@@ -23,7 +26,10 @@ export function rememberStream(kind: StreamKind, film: ComingFilm): RememberedSt
     return { kind, names: [...(film.names ?? []), ...getNames(film)], until: Date.now() + REMEMBERED_FOR }
 }
 
-/** Whether the server tells of this stream; undefined while that is open. */
+/**
+ * Returns true if the event is about the stream, false if the stream can be forgotten, and undefined if neither is
+ * certain yet.
+ */
 export function isAbout({ kind, names, until }: RememberedStream, event: ServerStreamEvent): boolean | undefined {
     if (Date.now() > until) return false
     const film: ComingFilm = { phase: "asked", askedBy: "page", origin: {}, kind, choice: {} }
@@ -31,11 +37,12 @@ export function isAbout({ kind, names, until }: RememberedStream, event: ServerS
     if (coming?.phase !== "asked") return false
     const given = getNames(coming)
     if (given.some((name) => names.includes(name))) return true
-    // There is one stream of a kind at a time, but of which kind it is isn't told while the server chooses a torrent.
+    // The server is assumed to have one stream of each kind, so another name rules this stream out. Auto-select events
+    // don't, because they don't reveal the kind.
     return given.length > 0 && event.type !== "stream-auto-select-status" ? false : undefined
 }
 
-/** What the server calls an episode while it chooses the torrent. */
+/** Returns the name of an episode for which the server is still selecting a torrent. */
 export const nameEpisode = (title: string, episode: number) => `${title} ${episode}`
 
 function getNames({ loading, debrid, choice }: Partial<ComingFilm>): string[] {
@@ -48,7 +55,10 @@ function getNames({ loading, debrid, choice }: Partial<ComingFilm>): string[] {
     ].filter((name): name is string => !!name)
 }
 
-/** Only for the page that comes next in this tab: a tab that is duplicated later copies the storage. */
+/**
+ * Stores the stream for the next page of this tab. Call this only when the page is left, because a duplicated tab
+ * copies the session storage.
+ */
 export function leaveStream(stream: RememberedStream | undefined): void {
     try {
         sessionStorage.setItem(STORAGE_KEY, JSON.stringify(stream ?? null))

@@ -3,23 +3,23 @@ import { storedAtom } from "@/core/state/stored-atom"
 import type { TorrentSearchDrawerType } from "@/torrents/torrent-search-state"
 import type { AutoplayInfo } from "./autoplay-info"
 
-/** Where a stream's torrent is: with others who share it, or with the user's debrid service. */
+/** How a torrent is streamed: from BitTorrent peers or through the user's debrid service. */
 export type StreamKind = "torrent" | "debrid"
 
-/** The server chooses the torrent. */
+/** Whether the server selects the torrent. */
 export const torrentstreamAutoSelectAtom = atom(false)
 export const debridstreamAutoSelectAtom = atom(false)
 
-/** The user chooses the torrent, the server the episode's file in it. */
+/** Whether the server selects the episode's file in a torrent that the user selected. */
 export const torrentstreamAutoSelectFileAtom = storedAtom("tov-torrentstream-auto-select-file", true)
-/** The same, whatever the key says. */
+/** Like `torrentstreamAutoSelectFileAtom`: true means that the server selects the file, despite the storage key. */
 export const debridstreamAutoSelectFileAtom = storedAtom("tov-debridstream-manually-select-file", false)
 
 interface StreamKindFacts {
     autoSelectAtom: PrimitiveAtom<boolean>
     autoSelectFileAtom: typeof torrentstreamAutoSelectFileAtom
     autoplayType: NonNullable<AutoplayInfo["type"]>
-    /** What the search for a torrent opens as. */
+    /** Types with which the torrent search opens, depending on whether the user also selects a file. */
     search: { withoutFile: TorrentSearchDrawerType; withFile: TorrentSearchDrawerType }
 }
 

@@ -9,7 +9,6 @@ interface StreamPlaybackSituation {
     externalPlayerLink: string
 }
 
-/** Which player the server is to start. */
 export function chooseStreamPlaybackType({
     forcedMethod,
     electronPlaybackMethod,

@@ -11,32 +11,32 @@ import type { StreamKind } from "./stream-kinds"
 export type FilmKind = StreamKind | "file"
 
 /**
- * A click in a page, the player for what comes before or after its film, or what goes on without either: a playlist, and
- * the countdown after a desktop player's film.
+ * Who requested a video. "page": the user clicked in a page. "player": a player continued with the previous or next
+ * video. "program": a playlist, or the countdown after a desktop player's video, continued automatically.
  */
 export type FilmAsker = "page" | "player" | "program"
 
-/** Stands for one stream from its start until it is over: always the same object, and never that of another stream. */
+/** Identifies one stream from its start to its end. Compared by reference. */
 export type StreamOrigin = object
 
-/** A film that was asked for, and that no player has yet. */
+/** A requested video that no player has opened yet. */
 export interface ComingFilm {
     origin: StreamOrigin
-    /** Who has asked for it in this page, or the one before it in the same tab; absent for another device's. */
+    /** Who requested the video in this tab, even before a reload. Undefined if another device requested it. */
     askedBy?: FilmAsker
-    /** Another player than the one that the server opens in the client may get it. */
+    /** True if the video may open in a player other than the built-in one. */
     canLeave?: boolean
-    /** The server ends another torrent for it, which was on its way, and may say so. */
+    /** True if this torrent replaces one that was still loading, which the server may then report as stopped. */
     endsTorrent?: boolean
-    /** What the server may call it, as known from the start. */
+    /** Names that the server may use for the video, known from the request. They identify a stream after a reload. */
     names?: string[]
     /**
-     * "waiting" for the films before it to be out of its way: nothing that the server says is about it. "asked": the
-     * server prepares it. "ready" for a player. "missed": what the server has said of it since. "refused": the user
-     * doesn't want it any more, and no player is to open for it.
+     * "waiting": not requested from the server until earlier videos are out of the way, so no server event is about it.
+     * "asked": the server prepares the video. "ready": a player can open it. "missed": server events about it may have
+     * been missed. "refused": the user cancelled it, so no player may open for it.
      */
     phase: "waiting" | "asked" | "ready" | "missed" | "refused"
-    /** Unknown while the server chooses a torrent for somebody else. */
+    /** Undefined while the server selects a torrent for another device. */
     kind?: FilmKind
     loading?: TorrentstreamLoadingData
     debrid?: DebridStreamState
@@ -46,23 +46,24 @@ export interface ComingFilm {
 export interface PlayingTorrent {
     origin: StreamOrigin
     phase: "playing"
-    /** This page has asked for it. */
+    /** Whether this page requested the torrent. */
     isOwn: boolean
     figures?: TorrentstreamStatus | null
-    /** What led to it. */
+    /** Status of the server's selection that led to this torrent. */
     choice?: StreamAutoSelectStatus
 }
 
 export interface StreamRecords {
     coming?: ComingFilm
     /**
-     * The client's player while its film is still to come. "open" for this page's film. "left" by a stream that ends for
-     * the next film. "closed" by the user: what the server still sends to it isn't wanted.
+     * State of the built-in player while it waits for a video. "open": it waits for this page's video. "left": its
+     * stream was replaced by the next video. "closed": the user closed it, so anything that the server still sends to
+     * it is rejected.
      */
     player?: "open" | "left" | "closed"
-    /** The torrent that is there to play, also while its player opens. */
+    /** The torrent that is ready to play or playing. Its player may still be opening. */
     playing?: PlayingTorrent
-    /** The last of this page's debrid streams that a player got. The server says nothing more of it. */
+    /** This page's last debrid stream that a player opened. The server sends no more events about it. */
     debrid?: StreamOrigin
 }
 
@@ -70,26 +71,29 @@ type FilmStart = Pick<ComingFilm, "origin" | "canLeave" | "names"> & { kind: Fil
 
 export type StreamEvent =
     | ({ type: "start" } & FilmStart)
-    /** The server is about to tell of a stream that the page had asked for before it was loaded anew. */
+    /** The next server event is about a stream that this page requested before a reload. */
     | { type: "recognised"; kind: StreamKind; names: string[] }
-    /** The start's turn has come. */
+    /** Earlier videos are out of the way, so the request is sent to the server. */
     | { type: "asked" }
-    /** The server has agreed to play it. */
+    /** The server accepted the request. */
     | { type: "answered"; origin: StreamOrigin }
-    /** Nothing was heard of the film for a while. */
+    /** No event about the video arrived for a while. */
     | { type: "silence" }
-    /** It was stopped, could not be started, or has not come for too long. */
+    /** The video was stopped, failed to start or timed out. */
     | { type: "over"; origin: StreamOrigin }
-    /** The user doesn't want it any more. */
+    /** The user cancelled the video. */
     | { type: "refused"; origin: StreamOrigin }
-    /** The server opens the client's player for a film. The user closes it, the film fails before it is there, or comes. */
+    /**
+     * The built-in player was opened by the server, closed by the user while it waited, failed to load its video, or
+     * received it.
+     */
     | { type: "player-opened" }
     | { type: "player-closed" }
     | { type: "player-failed" }
     | { type: "film"; from: PlaybackType | null | undefined }
-    /** Another player has a film: that of a page, or one outside the client. */
+    /** A player inside a page or an external player opened a video. */
     | { type: "film-elsewhere" }
-    /** The server can't tell anything any more. */
+    /** The connection to the server was lost or restored, so events may have been missed. */
     | { type: "connection-lost" }
     | { type: "torrentstream-state"; payload: TorrentstreamStateMessage }
     | { type: "debrid-stream-state"; payload: DebridStreamState }
@@ -97,7 +101,10 @@ export type StreamEvent =
 
 export type ServerStreamEvent = Extract<StreamEvent, { payload: unknown }>
 
-/** The server's events go to all devices and don't tell which film they mean, only of what kind it is. */
+/**
+ * Returns the records after an event. Server events are sent to all devices and reveal only the kind of a video, not
+ * which one it is.
+ */
 export function followStreams(records: StreamRecords, event: StreamEvent): StreamRecords {
     const { coming } = records
     switch (event.type) {
@@ -111,7 +118,7 @@ export function followStreams(records: StreamRecords, event: StreamEvent): Strea
         case "asked":
             return { ...records, coming: coming && { ...coming, phase: "asked" } }
         case "answered":
-            // Of a stream, its own events tell more.
+            // Streams become ready through their own events.
             return coming?.origin === event.origin && coming.kind === "file" && coming.phase === "asked"
                 ? becomeReady(records, coming)
                 : records
@@ -155,38 +162,44 @@ function start(records: StreamRecords, { type: _, ...film }: Extract<StreamEvent
     }
 }
 
-/** The server may never have begun with it, and go on with the one before. */
+/**
+ * Removes the video. A player in the "left" state keeps waiting, because the server may never have started this video
+ * and may still be loading the previous one.
+ */
 function giveUp(records: StreamRecords): StreamRecords {
     return { ...records, player: records.player === "left" ? undefined : records.player, coming: undefined }
 }
 
-/** There is something to show of it. */
+/** Whether there is any progress to show. */
 export function isHeardOf({ loading, debrid, choice }: ComingFilm): boolean {
     return !!(loading || debrid || choice)
 }
 
-/** Nobody knows yet how far it is. */
+/** Whether the video is still being prepared and has no progress to show. */
 export function isSilent(film: ComingFilm): boolean {
     return (film.phase === "waiting" || film.phase === "asked") && !isHeardOf(film)
 }
 
-/** The user closes a player, and with it what that one has asked for. One without a film has been open for what comes. */
+/** Whether closing the player cancels the video, because the player requested the video or was waiting for it. */
 export function endsWithPlayer({ askedBy }: ComingFilm, isPlayerWaiting: boolean): boolean {
     return isPlayerWaiting || askedBy === "player"
 }
 
-/** A film that comes to the client's player is the one that this page has asked for. */
+/** Whether a video that arrives in the built-in player is the one that this page requested. */
 export function isExpected({ coming }: StreamRecords, from: PlaybackType | null | undefined): boolean {
     return !!coming?.askedBy && isMeant(coming, toFilmKind(from))
 }
 
-/** What the server has to stop for the film not to come. */
+/** Returns the kinds of streams that the server must stop to cancel the video. */
 export function getRequestedStreams({ phase, kind }: ComingFilm): StreamKind[] {
     if (phase === "waiting" || kind === "file") return []
     return kind ? [kind] : STREAM_KINDS
 }
 
-/** Others' streams may be over. This page's own film may have come, or have failed. */
+/**
+ * Drops other devices' streams, which may have ended. This page's own video may have arrived or failed, so it's marked
+ * as missed.
+ */
 function loseTrack({ coming, player, playing, debrid }: StreamRecords): StreamRecords {
     const isUnsure = coming?.phase === "asked" || coming?.phase === "ready"
     return {
@@ -197,18 +210,18 @@ function loseTrack({ coming, player, playing, debrid }: StreamRecords): StreamRe
     }
 }
 
-/** While nobody listened, the torrent has become ready for the client's player, which never got it. */
+/** Whether this page's torrent became ready while events were missed, so the built-in player never received it. */
 export function hasMissedTorrent({ coming, playing }: StreamRecords): boolean {
     return coming?.phase === "missed" && !coming.canLeave && playing?.origin === coming.origin && !!playing.figures
 }
 
 function followTorrent(records: StreamRecords, message: TorrentstreamStateMessage): StreamRecords {
     const { coming, playing } = records
-    // The server hasn't stopped it yet.
+    // Ignore events of a cancelled torrent that the server hasn't stopped yet.
     if (coming?.phase === "refused" && coming.kind === "torrent" && !playing) return records
     switch (message.state) {
         case "loading":
-            // Without a step, it has only begun.
+            // A message without data means that loading has just begun, so reset the progress.
             return advance(
                 records,
                 "torrent",
@@ -220,7 +233,7 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
         case "started-playing":
             return load(records)
         case "status": {
-            // Without a torrent that plays, they are those of the one that was on its way.
+            // If no torrent was playing, the status is about the one that was loading.
             const loaded = playing ? records : load(records)
             const next = coming?.phase === "missed" ? coming : loaded.coming
             return { ...loaded, coming: next, playing: { ...getPlaying(loaded), figures: message.data } }
@@ -234,7 +247,7 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
     }
 }
 
-/** The next film of this page is on its way while another torrent plays. */
+/** Whether this page's next video is loading while another torrent still plays. */
 const isBetweenTorrents = ({ coming, playing }: StreamRecords): boolean =>
     !!coming?.askedBy && !!playing && coming.origin !== playing.origin
 
@@ -252,7 +265,7 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
     }
 }
 
-/** Devices can have a stream each. */
+/** Whether the event is about another device's debrid stream: each device can have its own. */
 function isAboutAnother({ coming }: StreamRecords, { torrentName }: DebridStreamState): boolean {
     const known = coming?.debrid?.torrentName
     return !!known && !!torrentName && known !== torrentName
@@ -263,9 +276,9 @@ function followChoice(records: StreamRecords, choice: StreamAutoSelectStatus): S
     const isChoosing = coming?.phase === "asked" || coming?.phase === "missed"
     if (coming && (!isChoosing || coming.kind === "file")) return records
     if (!choice.active) {
-        // Whether a film follows is told by the next event.
+        // Another device's selection has ended. Only the next event reveals whether a stream follows.
         if (!coming?.kind) return { ...records, coming: undefined }
-        // It is the end of the choice for the film before.
+        // This is the end of the previous video's selection.
         if (!coming.choice) return records
     }
     return { ...records, coming: { ...(coming ?? beginElsewhere()), phase: "asked", choice } }
@@ -289,7 +302,7 @@ function end(records: StreamRecords, kind: StreamKind): StreamRecords {
     return isMeant(records.coming, kind) ? { ...records, coming: undefined } : records
 }
 
-/** Another device's goes on until the server has stopped it. */
+/** Marks this page's video as cancelled. Another device's video stays until the server has stopped it. */
 function refuse(records: StreamRecords, coming: ComingFilm): StreamRecords {
     if (!coming.askedBy) return records
     const playing = records.playing?.origin === coming.origin ? undefined : records.playing
@@ -298,7 +311,7 @@ function refuse(records: StreamRecords, coming: ComingFilm): StreamRecords {
     return { ...records, playing, coming: { ...toSilent(coming), phase: "refused" } }
 }
 
-/** What nobody wants any more finds it closed. */
+/** Records that the built-in player opened. If the user has cancelled its video, the player counts as closed. */
 function openPlayer(records: StreamRecords): StreamRecords {
     const { coming } = records
     if (coming?.phase === "refused") return { ...records, player: "closed", coming: undefined }
@@ -310,12 +323,14 @@ const toHeard = (phase: ComingFilm["phase"]) => (phase === "missed" ? "asked" : 
 
 const toSilent = ({ loading, debrid, choice, endsTorrent, ...film }: ComingFilm): ComingFilm => film
 
-/** Another device's is none of this page's business any more. */
+/**
+ * Marks this page's video as ready. Another device's video is removed, because this page doesn't handle it any further.
+ */
 function becomeReady(records: StreamRecords, film: ComingFilm): StreamRecords {
     return { ...records, coming: film.askedBy && { ...toSilent(film), phase: "ready" } }
 }
 
-/** A torrent can be played. */
+/** Handles a torrent that is ready to play. */
 function load(records: StreamRecords): StreamRecords {
     const { coming } = records
     if (!isMeant(coming, "torrent") || coming.phase === "ready") return { ...records, playing: getPlaying(records) }
@@ -330,7 +345,7 @@ const getPlaying = ({ playing }: StreamRecords): PlayingTorrent =>
 const toFilmKind = (from: PlaybackType | null | undefined): FilmKind =>
     STREAM_KINDS.find((kind) => kind === from) ?? "file"
 
-/** The client's player has a film. */
+/** Handles a video that the built-in player has received. */
 function arrive(records: StreamRecords, from: PlaybackType | null | undefined): StreamRecords {
     const { coming } = records
     const kind = toFilmKind(from)
@@ -338,7 +353,7 @@ function arrive(records: StreamRecords, from: PlaybackType | null | undefined): 
     return kind === "torrent" ? { ...records, playing: getPlaying(records) } : records
 }
 
-/** A player has the film, whatever the server has said of it before. */
+/** Handles a video that a player has opened, even if the server never reported it as ready. */
 function leaveComing(records: StreamRecords, { kind, origin, askedBy }: ComingFilm): StreamRecords {
     if (kind === "torrent") return { ...load(records), coming: undefined }
     return { ...records, coming: undefined, debrid: kind === "debrid" && askedBy ? origin : records.debrid }

@@ -3,7 +3,10 @@ import { findAutoplayInfo } from "./autoplay-info"
 import { chooseStreamStart } from "./stream-start"
 
 const torrent = { infoHash: "a", isBatch: true }
-/** The season's third episode is the series' fifteenth. The server has left out the first file's index. */
+/**
+ * The season's third episode is the fifteenth of the series. The first file has no index because the server omits
+ * zeros.
+ */
 const batchEpisodeFiles = {
     files: [{ episodeNumber: 15 }, { index: 1, episodeNumber: 16 }, { index: 2, episodeNumber: 17 }],
     currentEpisodeNumber: 3,
@@ -14,11 +17,11 @@ const episode = (episodeNumber: number, aniDBEpisode = String(episodeNumber)) =>
 const situation = { kind: "torrent", isServerChoosing: false, previous, file: "best" } as const
 
 test.each([
-    ["the same one", episode(3), 0],
-    ["the same one under another number", episode(9, "3"), 0],
-    ["a later one, by its absolute number", episode(5), 2],
-    ["one that the batch lacks", episode(8), undefined],
-])("of a batch torrent, %s", (_, wanted, fileIndex) => {
+    ["the current episode", episode(3), 0],
+    ["the current episode with another number", episode(9, "3"), 0],
+    ["a later episode, by its absolute number", episode(5), 2],
+    ["an episode that the batch lacks", episode(8), undefined],
+])("selects the batch file for an episode: %s", (_, wanted, fileIndex) => {
     const start = chooseStreamStart({ ...situation, episode: wanted })
     expect(start).toMatchObject({ from: "torrent", torrent })
     expect("fileIndex" in start ? start.fileIndex : undefined).toBe(fileIndex)
@@ -26,13 +29,13 @@ test.each([
     expect(strict.from).toBe(fileIndex === undefined ? "search" : "torrent")
 })
 
-test("the batch remembers where it has come to", () => {
+test("returns the batch files with the requested episode as the current one", () => {
     expect(chooseStreamStart({ ...situation, episode: episode(4) })).toMatchObject({
         batchEpisodeFiles: { current: 1, currentEpisodeNumber: 4, currentAniDBEpisode: "4" },
     })
 })
 
-test("a debrid service's files are taken in order, whatever episodes they name", () => {
+test("selects a debrid service's files by position, not by episode number", () => {
     const files = [4, 5, 6].map((index) => ({ index }))
     const batch = { current: 4, currentEpisodeNumber: 5, currentAniDBEpisode: "5", files }
     const start = (number: number) =>
@@ -50,11 +53,11 @@ test.each([
     [{ isServerChoosing: true }, { from: "server" }],
     [{ previous: null }, { from: "search" }],
     [{ file: "server" as const }, { from: "torrent", torrent }],
-])("with %j a stream starts %j", (change, start) => {
+])("with %j, returns %j", (change, start) => {
     expect(chooseStreamStart({ ...situation, episode: episode(3), ...change })).toEqual(start)
 })
 
-test("what comes next is kept small, and nothing comes after the last episode", () => {
+test("returns only the needed fields of the next episodes, and null after the last one", () => {
     const allEpisodes = [1, 2, 3].map((number) => ({ ...episode(number), displayTitle: `Episode ${number}` }))
     const entry = { mediaId: 7, media: {} }
     expect(findAutoplayInfo("torrentstream", entry, allEpisodes, 2)).toEqual({

@@ -2,24 +2,24 @@ import type { AnimeTorrent, BatchEpisodeFiles } from "@/core/records/torrent"
 import { findBatchEpisodeFile, findDebridBatchFile, type RequestedEpisode } from "./batch-episode-files"
 import type { StreamKind } from "./stream-kinds"
 
-/** How an episode's stream starts. */
+/** How the torrent for an episode's stream is selected. */
 export type StreamStart =
-    /** The server chooses the torrent. */
+    /** The server selects the torrent. */
     | { from: "server" }
-    /** Without a file, the server picks it. A debrid service may call its files by any text. */
+    /** If `fileIndex` is undefined, the server selects the file. Debrid services may use any text as the index. */
     | { from: "torrent"; torrent: AnimeTorrent; fileIndex?: number | string; batchEpisodeFiles?: BatchEpisodeFiles }
-    /** The user looks for a torrent. */
+    /** The user searches for a torrent. */
     | { from: "search" }
 
 interface StreamSituation {
     kind: StreamKind
     episode: RequestedEpisode
     isServerChoosing: boolean
-    /** Where other episodes of the anime came from, as far as it holds this one, too. */
+    /** The torrent that other episodes of the anime were streamed from. It may lack this episode. */
     previous?: { torrent?: AnimeTorrent | null; batchEpisodeFiles?: BatchEpisodeFiles | null } | null
     /**
-     * "known": the file is known, or the previous torrent is of no use. "best": the server picks what isn't known.
-     * "server": it picks in any case.
+     * "known": use the previous torrent only if the episode's file is known. "best": let the server select an unknown
+     * file. "server": always let the server select the file.
      */
     file: "known" | "best" | "server"
 }

@@ -5,44 +5,44 @@ import { videoCoreMiniPlayerActiveAtom } from "@/core/state/video-core-ui"
 import { ENDING_STREAM, type NativePlayerState, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { followStreams, isHeardOf, type StreamEvent, type StreamRecords } from "./stream-records"
 
-/** What is on its way, and the torrent that plays. Written with what has happened. */
+/** The video that is being prepared and the torrent that plays. Updated by dispatching events. */
 export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({}, followStreams)
 
 /**
- * The film that this page has asked for, also before a reload. One that comes to another device is none of its business,
- * unless the user says so.
+ * The video that this page requested, including before a reload. Other devices' videos are left alone unless the user
+ * stops them.
  */
 export const ownComingFilmAtom = atom((get) => {
     const { coming } = get(streamRecordsAtom)
     return coming?.askedBy && coming.phase !== "refused" ? coming : undefined
 })
 
-/** The user has closed the player, and the server still sends it a film. */
+/** True if the user closed the built-in player, but the server may still send it a video. */
 export const isPlayerRefusedAtom = atom((get) => get(streamRecordsAtom).player === "closed")
 
-/** The player that opens next is for a film that was clicked in a page: it opens in full size. */
+/** Whether the player that opens next is for a video clicked in a page, so that it opens at full size. */
 export const isAskedFromPageAtom = atom((get) => {
     const film = get(ownComingFilmAtom)
     return film?.askedBy === "page" && film.phase !== "waiting" && get(streamRecordsAtom).player !== "open"
 })
 
-/** What the server does until the torrent plays. */
+/** The server's current step while it prepares the torrent. */
 export const torrentstreamLoadingStateAtom = atom((get) => get(streamRecordsAtom).coming?.loading?.state)
-/** A torrent's stream is there, whether it plays or not. */
+/** Whether a torrent is ready to play or playing. */
 export const torrentstreamLoadedAtom = atom((get) => !!get(streamRecordsAtom).playing)
-/** While a debrid stream is prepared. */
+/** Undefined unless a debrid stream is being prepared. */
 export const debridStreamStateAtom = atom((get) => get(streamRecordsAtom).coming?.debrid)
-/** The figures of the torrent that is there to play. */
+/** Progress, seeders and speeds of the torrent that is ready to play or playing. */
 export const streamedTorrentStatusAtom = atom((get) => get(streamRecordsAtom).playing?.figures)
 
 export const streamStatusPillMinimizedAtom = atom(true)
 
-/** The player is open for a film that hasn't come yet. */
+/** Whether the player is open but hasn't received its video yet. */
 function isWaiting({ loadingState, playbackInfo, playbackError }: NativePlayerState | MpvCoreState): boolean {
     return !!loadingState && loadingState !== ENDING_STREAM && !playbackInfo && !playbackError
 }
 
-/** The player that the server opened; of two, one is ever open. */
+/** The built-in player, or null while it's closed. It has two implementations, of which at most one is open. */
 export const serverPlayerAtom = atom((get) => {
     const mpv = get(mpvCoreStateAtom)
     if (mpv.active) {
@@ -68,7 +68,7 @@ export const serverPlayerAtom = atom((get) => {
     }
 })
 
-/** Its stream has ended for a film that has failed since: nothing comes to the player any more. */
+/** True if the player's stream was replaced by another video that failed, so the player waits for nothing. */
 export const isPlayerStrandedAtom = atom((get) => {
     const { coming, player } = get(streamRecordsAtom)
     return player === "left" && !coming && !!get(serverPlayerAtom)?.isWaiting
@@ -76,7 +76,9 @@ export const isPlayerStrandedAtom = atom((get) => {
 
 export const isServerPlayerOpenAtom = atom((get) => get(serverPlayerAtom) !== null)
 
-/** What the window tells of. Over a film that has begun, that is only what was started here. */
+/**
+ * The stream whose status the window shows. While a video plays at full size, only this page's own requests are shown.
+ */
 export const shownStreamAtom = atom((get) => {
     const { coming, playing } = get(streamRecordsAtom)
     const player = get(serverPlayerAtom)

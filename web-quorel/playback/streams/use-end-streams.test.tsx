@@ -24,12 +24,12 @@ const playing = { playbackInfo: { id: "a" } }
 const waiting = { loadingState: "Loading..." }
 
 test.each<[string, FilmAsker, Partial<NativePlayerState>, boolean]>([
-    ["what it has asked for", "player", playing, true],
-    ["nothing that was clicked in a page", "page", playing, false],
-    ["whatever it waits for", "page", waiting, true],
-    ["nothing more when it is closing already", "page", { loadingState: ENDING_STREAM }, false],
-    ["nothing in place of a film that has failed", "page", { ...waiting, playbackError: "no such file" }, false],
-])("with the player that the user closes ends %s", async (_, askedBy, player, isEnded) => {
+    ["a video that the player requested", "player", playing, true],
+    ["nothing if the next video was requested in a page", "page", playing, false],
+    ["the video that the player waits for", "page", waiting, true],
+    ["nothing if the player is already closing", "page", { loadingState: ENDING_STREAM }, false],
+    ["nothing if the player shows an error", "page", { ...waiting, playbackError: "no such file" }, false],
+])("closing the player stops %s", async (_, askedBy, player, isEnded) => {
     const endWithPlayer = server.render(useEndWithPlayer)
     appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...player })
     appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin, askedBy })

@@ -8,7 +8,7 @@ import type { StreamKind } from "./stream-kinds"
 import { type ComingFilm, endsWithPlayer, getRequestedStreams } from "./stream-records"
 import { ownComingFilmAtom, serverPlayerAtom, streamRecordsAtom } from "./stream-state"
 
-/** Has the server end its streams of some kinds. Answers whether it did, at least with one. */
+/** Returns a function that stops the server's streams of the given kinds and resolves to whether any was stopped. */
 export function useEndStreams(options?: { isQuiet: boolean }) {
     const { mutateAsync: stopTorrent } = useTorrentstreamStopStream(options)
     const { mutateAsync: cancelDebrid } = useDebridCancelStream(options)
@@ -19,13 +19,15 @@ export function useEndStreams(options?: { isQuiet: boolean }) {
             kind === "torrent" ? stopTorrent() : cancelDebrid({ options: { removeTorrent: true } }),
         )
         const results = Promise.allSettled(stops)
-        // The requests name no stream: one that is asked for meanwhile would end, too.
+        // Delay new requests, because the stop requests don't name a stream and would also stop one that starts now.
         holdUpFilms(results)
         return (await results).some(({ status }) => status === "fulfilled")
     })
 }
 
-/** Has the server end what it prepares for a film. Answers whether nothing comes of it any more. */
+/**
+ * Returns a function that stops the server from preparing a video. It resolves to true if the video can no longer open.
+ */
 export function useWithdrawFilm() {
     const endStreams = useEndStreams()
     const endLateStreams = useEndStreams({ isQuiet: true })
@@ -35,16 +37,17 @@ export function useWithdrawFilm() {
         const isEnded = await endStreams(kinds)
         const request = findRequest(film)
         if (!request || request.isAnswered) return isEnded
-        // The server may have begun with it only after it was told to stop, or has nothing left to stop.
+        // The server may have started the stream only after the first stop, so stop it again. That fails if nothing is
+        // left to stop.
         const isAgreed = await request.answer
         return !isAgreed || !findRequest(film) || (await endLateStreams(kinds)) || isEnded
     })
 }
 
-/** How long a film that the server doesn't stop can still open. */
+/** Time in ms during which a video that the server didn't stop can still open. */
 const LATE_OPENING = 30_000
 
-/** For a film that the user doesn't want any more. Another device's goes on if the server doesn't stop it. */
+/** Returns a function that cancels a video for the user. Another device's video stays if the server doesn't stop it. */
 export function useEndComingFilm() {
     const store = useStore()
     const withdrawFilm = useWithdrawFilm()
@@ -59,7 +62,10 @@ export function useEndComingFilm() {
     })
 }
 
-/** To be called when the user closes a player, before it is closed: the server also closes players, to open the next film. */
+/**
+ * Returns a callback to run when the user closes a player, before it closes. Don't run it when the server closes a
+ * player, which it also does to open the next video.
+ */
 export function useEndWithPlayer(): () => void {
     const store = useStore()
     const endComingFilm = useEndComingFilm()

@@ -16,7 +16,7 @@ afterEach(() => {
     vi.useRealTimers()
 })
 
-/** Each film is asked for under a name, by which it is answered, too. */
+/** Returns a function that requests a video under a name, which `answer` uses to resolve the request. */
 function setUp() {
     const startFilm = server.render(useFilmStart).current
     return (kind: FilmKind, name: string) =>
@@ -37,7 +37,7 @@ function endComing() {
     if (coming) appStore.set(streamRecordsAtom, { type: "over", origin: coming.origin })
 }
 
-test("of several files the last is asked for once the one before is answered", async () => {
+test("requests only the last of several waiting files, after the pending request is answered", async () => {
     const start = setUp()
     for (const name of ["5", "6", "7"]) await start("file", name)
     expect(server.events).toEqual(["5"])
@@ -48,7 +48,7 @@ test("of several files the last is asked for once the one before is answered", a
     expect(getComing()?.phase).toBe("ready")
 })
 
-test("a film waits until the stream of another kind is stopped, one of its own is replaced by the server", async () => {
+test("stops a stream of another kind before requesting a video, but lets the server replace one of the same kind", async () => {
     const start = setUp()
     await start("torrent", "torrent 1")
     await start("torrent", "torrent 2")
@@ -72,7 +72,7 @@ async function stopComing() {
     if (coming) await act(async () => void endComingFilm(coming))
 }
 
-test("what the server begins with only after it was told to stop is stopped once more", async () => {
+test("stops a stream again if the server started it after the first stop", async () => {
     const start = setUp()
     await start("debrid", "debrid")
     await stopComing()
@@ -84,7 +84,7 @@ test("what the server begins with only after it was told to stop is stopped once
     expect(server.events.filter((event) => event === "success: Stream cancelled")).toHaveLength(1)
 })
 
-test("a request to stop ends no film that is chosen after it", async () => {
+test("doesn't stop a stream again if the user has requested the next one", async () => {
     const start = setUp()
     await start("debrid", "debrid")
     await stopComing()
@@ -107,7 +107,7 @@ test("another device's stream that the server doesn't stop is still shown", asyn
     expect(getComing()).toBeDefined()
 })
 
-test("what is stopped before its turn is never asked for", async () => {
+test("never requests a video that was stopped while it waited", async () => {
     const start = setUp()
     await start("file", "file")
     await start("torrent", "torrent")
@@ -116,7 +116,7 @@ test("what is stopped before its turn is never asked for", async () => {
     expect(server.events).toEqual(["file"])
 })
 
-test("another device's stream is left alone", async () => {
+test("requesting a video doesn't stop another device's stream", async () => {
     const start = setUp()
     appStore.set(streamRecordsAtom, {
         type: "torrentstream-state",
@@ -126,7 +126,7 @@ test("another device's stream is left alone", async () => {
     expect(server.events).toEqual(["debrid"])
 })
 
-test("a file that never opens holds back the next film, but not for good", async () => {
+test("a file that never opens delays the next video only for a limited time", async () => {
     vi.useFakeTimers()
     const start = setUp()
     await start("file", "broken")

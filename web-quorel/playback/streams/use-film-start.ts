@@ -13,9 +13,9 @@ import { useEndStreams, useWithdrawFilm } from "./use-end-streams"
 type FilmFacts = Pick<ComingFilm, "names" | "canLeave" | "askedBy">
 
 /**
- * Asks the server for a film, once the page's film before is out of its way: a stream of another kind is stopped, and a
- * file, which can't be, has to be open. Of several that wait, only the last is asked for. By its names, a stream is
- * known again after a reload.
+ * Returns a function that requests a video from the server once this page's previous one is out of the way: a stream of
+ * another kind must be stopped, and a file, which can't be stopped, must have opened. If several videos wait, only the
+ * last one is requested.
  */
 export function useFilmStart() {
     const store = useStore()
@@ -28,7 +28,7 @@ export function useFilmStart() {
             noteFilmWanted()
             const before = store.get(ownComingFilmAtom)
             store.set(streamRecordsAtom, { type: "start", kind, origin, askedBy, ...film })
-            // Of its own kind, the server replaces it.
+            // The server itself replaces a stream of the same kind.
             store.set(rememberedStreamAtom, (stream) =>
                 stream && stream.kind !== kind ? { ...stream, isReplaced: true } : undefined,
             )
@@ -46,7 +46,9 @@ export function useFilmStart() {
     )
 }
 
-/** Stops a stream, and asks for it anew unless the user wants something else by then. */
+/**
+ * Returns a function that stops a stream and requests it again, unless the user has requested another video by then.
+ */
 export function useRepeatFilmStart() {
     const store = useStore()
     const startFilm = useFilmStart()
@@ -57,7 +59,7 @@ export function useRepeatFilmStart() {
         const ask = findRequest(film)?.ask
         if (!ask || !kind || !askedBy) return
         const facts = { askedBy, names, canLeave }
-        // That the server stops it says nothing of what is asked for next.
+        // Reset the phase to "waiting", so that the server's "stopped" event doesn't end the new request.
         store.set(streamRecordsAtom, { type: "start", kind, origin, ...facts })
         await endStreams(getRequestedStreams(film))
         if (store.get(streamRecordsAtom).coming?.origin === origin) await startFilm(kind, ask, facts)

@@ -9,20 +9,20 @@ import { useStreamStarter } from "./use-stream-starter"
 
 const log = createLogger("TORRENT STREAM AUTOPLAY")
 
-/** Goes on with the next episode of a torrent stream. */
+/** Returns the next episode of a torrent stream, with functions to play and change it. */
 export function useTorrentstreamAutoplay() {
     const { info, setInfo, playNext } = useStreamAutoplay("torrent")
     return {
         torrentstreamAutoplayInfo: info,
         hasNextTorrentstreamEpisode: !!info,
         setTorrentstreamAutoplayInfo: setInfo,
-        /** With "preload" the stream is only prepared, and the same episode comes next. */
+        /** If `preload` is true, only prepares the stream, and the same episode remains the next one. */
         autoplayNextTorrentstreamEpisode: playNext,
         resetTorrentstreamAutoplayInfo: useLatestCallback(() => setInfo(null)),
     }
 }
 
-/** The same for streams of the user's debrid service. */
+/** Like `useTorrentstreamAutoplay`, for streams from the user's debrid service. */
 export function useDebridstreamAutoplay() {
     const { info, setInfo, playNext } = useStreamAutoplay("debrid")
     return {

@@ -9,7 +9,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useForcePlaybackMethod } from "../start/force-playback-method"
 import { STREAM_KINDS, type StreamKind } from "./stream-kinds"
 
-/** Lets the user look for a torrent that has an episode, which is then streamed. */
+/** Returns a function that opens the torrent search for an episode to stream. */
 export function useStreamSearch(kind: StreamKind) {
     const store = useStore()
     const setStreamEpisode = useSetAtom(torrentSearchStreamEpisodeAtom)

@@ -28,7 +28,7 @@ interface ChosenTorrent extends StreamedEpisode {
     batchEpisodeFiles?: BatchEpisodeFiles
 }
 
-/** With "preload", the stream is only prepared. */
+/** If `preload` is true, the stream is prepared but not played. */
 interface Preload {
     preload?: boolean
 }
@@ -36,7 +36,7 @@ interface Preload {
 const torrentLog = createLogger("TORRENT STREAM SELECTION")
 const debridLog = createLogger("DEBRID STREAM SELECTION")
 
-/** Starts torrent streams. How it goes is told by the server's events. */
+/** Starts torrent streams. Server events report their progress. */
 export function useTorrentstreamSelection() {
     const { mutateAsync, isPending } = useTorrentstreamStartStream()
     const { isUsingNativePlayer, start } = useStreamStart({
@@ -48,7 +48,7 @@ export function useTorrentstreamSelection() {
     return {
         isUsingNativePlayer,
         isPending,
-        /** Without a file, the server picks it. */
+        /** If `chosenFileIndex` is undefined, the server selects the file. */
         handleStreamSelection: useLatestCallback(
             ({ chosenFileIndex, ...choice }: ChosenTorrent & Preload & { chosenFileIndex?: number }) =>
                 start({ ...choice, fileIndex: chosenFileIndex, autoSelect: false }),
@@ -59,7 +59,7 @@ export function useTorrentstreamSelection() {
     }
 }
 
-/** The same for streams of the user's debrid service. */
+/** Like `useTorrentstreamSelection`, for streams from the user's debrid service. */
 export function useDebridstreamSelection() {
     const { mutateAsync, isPending } = useDebridStartStream()
     const { isUsingNativePlayer, start } = useStreamStart({
@@ -71,7 +71,7 @@ export function useDebridstreamSelection() {
     return {
         isUsingNativePlayer,
         isPending,
-        /** With an empty id, the server picks the file. */
+        /** If `chosenFileId` is empty, the server selects the file. */
         handleStreamSelection: useLatestCallback(
             ({ chosenFileId, ...choice }: ChosenTorrent & { chosenFileId: string }) =>
                 start({ ...choice, fileId: chosenFileId, autoSelect: false }),
@@ -116,18 +116,21 @@ function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, s
         log.info(request.autoSelect ? `${text} (auto select)` : text, request, playbackType)
         const ask = () => {
             const answer = send({ ...request, playbackType, clientId } as Request)
-            // Who let the server choose chooses now.
+            // If auto-select fails, let the user select the torrent.
             if (request.autoSelect) answer.catch(() => setServerChoosing(false))
             return answer
         }
-        // What is only prepared is not on its way.
+        // Don't track a preloaded stream, because no player will open for it yet.
         if (request.preload) ask().catch(() => {})
         else void startFilm(kind, ask, { names: getNames(request), canLeave: playbackType !== "nativeplayer" })
     }
     return { isUsingNativePlayer: electronPlaybackMethod === "nativePlayer", start }
 }
 
-/** What the server will call the stream: its torrent or, while it chooses one, the anime and the episode. */
+/**
+ * Returns the names that the server may use for the stream: that of its torrent or, during auto-select, the anime's
+ * titles with the episode number.
+ */
 function getNames({ torrent, mediaId, episodeNumber }: Omit<StreamStartRequest, "playbackType" | "clientId">) {
     if (torrent?.name) return [torrent.name]
     const { key } = API_ENDPOINTS.ANIME_ENTRIES.GetAnimeEntry

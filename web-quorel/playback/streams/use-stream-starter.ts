@@ -9,11 +9,11 @@ import { type StreamedEpisode, useDebridstreamSelection, useTorrentstreamSelecti
 interface StreamOrder {
     start: Exclude<StreamStart, { from: "search" }>
     episode: StreamedEpisode
-    /** Only torrents are prepared ahead. */
+    /** Prepares the stream without playing it. Only supported for torrents. */
     preload?: boolean
 }
 
-/** Starts streams of one kind as `chooseStreamStart` says. */
+/** Starts streams of one kind from the result of `chooseStreamStart`. */
 export function useStreamStarter(kind: StreamKind) {
     const torrents = useTorrentstreamSelection()
     const debrid = useDebridstreamSelection()
@@ -34,11 +34,11 @@ export function useStreamStarter(kind: StreamKind) {
         }
         const chosenFileIndex = fileIndex === undefined ? undefined : Number(fileIndex)
         torrents.handleStreamSelection({ ...choice, chosenFileIndex, preload })
-        // The next episode is looked for from this one on.
+        // Remember the torrent and its current file, so that the next episode's file can be found.
         if (batchEpisodeFiles && !preload) setAutoPlayTorrent(torrent, episode, batchEpisodeFiles)
     })
 
-    /** Starts the stream, or opens the search for a torrent. Needs an episode that AniDB knows. */
+    /** Starts the stream or opens the torrent search. Only episodes with an AniDB number can be streamed. */
     const playEpisode = useLatestCallback((start: StreamStart, mediaId: number, episode: AnimeEntryEpisode) => {
         const { episodeNumber, aniDBEpisode } = episode
         if (start.from === "search") searchTorrent(episode)

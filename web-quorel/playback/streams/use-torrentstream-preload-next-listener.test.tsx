@@ -44,9 +44,9 @@ afterEach(() => {
 })
 
 test.each([
-    ["the playlist's, after its own episode", episode(7, 1), 7],
-    ["the anime's, after any other film", episode(8, 5), 8],
-])("the torrent that is prepared is %s", async (_, playing, prepared) => {
+    ["from the playlist, while its episode plays", episode(7, 1), 7],
+    ["from the anime, while any other video plays", episode(8, 5), 8],
+])("preloads the next torrent: %s", async (_, playing, prepared) => {
     appStore.set(nativePlayerStateAtom, {
         ...NATIVE_PLAYER_INITIAL_STATE,
         active: true,
@@ -57,7 +57,7 @@ test.each([
     await waitFor(() => expect(server.events.join()).toContain(`"mediaId":${prepared}`))
 })
 
-test("the next torrent is left to the device that has asked for the one that plays", async () => {
+test("doesn't preload the next torrent if another device requested the current one", async () => {
     const page = renderWithServerEvents(<TorrentstreamPreloadNextListener />)
     for (const state of ["stopped", "loading", "loaded"] as const) {
         appStore.set(streamRecordsAtom, { type: "torrentstream-state", payload: { state } })

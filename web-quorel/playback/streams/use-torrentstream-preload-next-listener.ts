@@ -21,7 +21,7 @@ export function TorrentstreamPreloadNextListener(): null {
     return null
 }
 
-/** Has the next episode's torrent prepared when the server is ready for it. */
+/** Preloads the next episode's torrent when the server requests it. */
 export function useTorrentstreamPreloadNextListener(): void {
     const store = useStore()
     const { autoSelect } = useServerStatus()?.torrentstreamSettings ?? {}
@@ -46,9 +46,10 @@ export function useTorrentstreamPreloadNextListener(): void {
     }
 
     const onMessage = useLatestCallback((message: TorrentstreamStateMessage | null | undefined) => {
-        // The server asks all devices.
+        // The server sends this event to all devices, but only the one that requested the current torrent must handle
+        // it.
         if (message?.state !== "preload-next-stream" || !store.get(streamRecordsAtom).playing?.isOwn) return
-        // Of a film in another program, only the playlist may know.
+        // The episode in an external player is unknown, so assume that it belongs to the playlist.
         const episode = store.get(serverPlayerAtom)?.episode
         const isPlaylists = !episode || isSamePlaylistEpisode(store.get(playedPlaylistEpisodeAtom), { episode })
         if (nextPlaylistEpisode && isPlaylists) {

@@ -9,7 +9,7 @@ const ManualProgressTracking = place(() =>
     import("./manual-progress-tracking").then((module) => module.ManualProgressTracking),
 )
 
-/** Knows from the start what the user watches in an application of the device's own; the dialog loads when needed. */
+/** Tracks from the start which episode plays in an external player. The dialog's code loads when it's needed. */
 export function ManualProgressTrackingModal() {
     const store = useStore()
     const isTracked = useAtomValue(isTrackedManuallyAtom)

@@ -7,7 +7,7 @@ import { externalPlayerUrlAtom } from "../start/external-player-url"
 import { TrackedEpisode } from "./tracked-episode"
 import { isTrackedManuallyAtom, manualTrackingOpenAtom, manualTrackingStateAtom } from "./tracking-state"
 
-/** Nobody sees how far that player is: the user says when the episode counts. */
+/** Lets the user update the list manually, because external players don't report their progress. */
 export function ManualProgressTracking() {
     const [isOpen, setOpen] = useAtom(manualTrackingOpenAtom)
     const [isTracked, setTracked] = useAtom(isTrackedManuallyAtom)

@@ -9,11 +9,11 @@ import type { TrackedPlayback } from "./use-tracked-playback"
 
 interface PlaybackManagerPlaylistProps {
     playback: TrackedPlayback
-    /** The user has decided what follows. */
+    /** Called when the user chooses what plays next. */
     onAct: () => void
 }
 
-/** The files that the server's player has still to play. */
+/** Shows the remaining playlist of the media player on the server's machine. */
 export function PlaybackManagerPlaylist({
     playback: { playNextFile, stopPlaylist },
     onAct,

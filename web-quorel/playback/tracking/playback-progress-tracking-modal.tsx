@@ -7,7 +7,9 @@ import { useProgressTrackingListener } from "./use-progress-tracking-listener"
 
 const ProgressTracking = place(() => import("./progress-tracking").then((module) => module.ProgressTracking))
 
-/** Follows the player on the server's machine from the start; what is to be seen of it loads once it plays. */
+/**
+ * Tracks the media player on the server's machine from the start. The interface loads when that player is first used.
+ */
 export function PlaybackProgressTrackingModal() {
     useProgressTrackingListener()
     const isNeeded = useHasBeen(useAtomValue(progressTrackingStateAtom) !== null)

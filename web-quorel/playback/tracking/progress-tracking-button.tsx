@@ -12,7 +12,7 @@ import {
 } from "./tracking-state"
 
 interface TrackingButtonProps {
-    /** Only its icon. */
+    /** Shows only the icon. */
     asSidebarButton?: boolean
 }
 

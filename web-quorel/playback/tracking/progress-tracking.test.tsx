@@ -69,7 +69,7 @@ async function open() {
     return page
 }
 
-test("what counts is offered once most of the episode has been watched", async () => {
+test("offers to update the progress and to play the next episode once most of the episode has been watched", async () => {
     const page = await open()
     await page.push("playback-manager-progress-playback-state", watched(0.7))
     expect(screen.queryByText("Update progress now")).toBeNull()
@@ -88,7 +88,7 @@ test("what counts is offered once most of the episode has been watched", async (
 test.each([
     [0.8, false],
     [0.81, true],
-])("a player closed at %d leaves the question open: %s", async (completion, isOpen) => {
+])("still offers to update the progress after the player closed at %d: %s", async (completion, isOpen) => {
     const page = await open()
     await page.push("playback-manager-progress-video-completed", watched(completion))
     await page.push("playback-manager-progress-tracking-stopped", "Player closed")
@@ -99,7 +99,7 @@ test.each([
     expect(server.events.includes(SYNC)).toBe(isOpen)
 })
 
-test("after the player is closed, its keys go with the dialog, and an update ends it all", async () => {
+test("after the player has closed, ignores its keys while the dialog is closed, and hides the button once the progress is updated", async () => {
     appStore.set(serverStatusAtom, undefined)
     const page = await open()
     await page.push("playback-manager-progress-video-completed", watched(0.9))
@@ -114,7 +114,7 @@ test("after the player is closed, its keys go with the dialog, and an update end
     await waitFor(() => expect(document.querySelector("[data-progress-tracking-button]")).toBeNull())
 })
 
-test("after a player that was closed late the next episode comes, unless the user says no", async () => {
+test("counts down to the next episode after the player closed near the end, unless the user cancels", async () => {
     const page = await open()
     await page.push("playback-manager-progress-playback-state", watched(0.9))
     await page.push("playback-manager-progress-tracking-stopped", "Player closed")
@@ -123,7 +123,7 @@ test("after a player that was closed late the next episode comes, unless the use
     await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
 })
 
-test("another film ends the countdown, of which there is none while one is on its way", async () => {
+test("stops the countdown when another video is requested, and starts none while a video is being prepared", async () => {
     const page = await open()
     const origin = {}
     const next = { type: "torrentstream" as const, episodeNumber: 9 }
@@ -146,7 +146,7 @@ test("another film ends the countdown, of which there is none while one is on it
     appStore.set(autoplayInfoAtom, null)
 })
 
-test("a device on which another film plays goes on with that, and a stream of another anime doesn't follow", async () => {
+test("starts no countdown while another video plays on this device, or for the stored stream of another anime", async () => {
     const page = await open()
     const close = async (ended: ProgressTrackingState) => {
         await page.push("playback-manager-progress-playback-state", ended)
@@ -163,9 +163,9 @@ test("a device on which another film plays goes on with that, and a stream of an
 })
 
 test.each([
-    ["the playlist's own episode, the server goes on", 7, false],
-    ["a film that the playlist lacks, the next episode comes", 8, true],
-])("while a playlist runs, after %s", async (_, mediaId, isFollowed) => {
+    ["leaves the next episode to the server after an episode of the playlist", 7, false],
+    ["counts down to the next episode after a video that isn't in the playlist", 8, true],
+])("while a playlist runs, %s", async (_, mediaId, isFollowed) => {
     appStore.set(currentPlaylistAtom, { episodes: [{ episode: { progressNumber: 3, baseAnime: { id: mediaId } } }] })
     const page = await open()
     await page.push("playback-manager-progress-playback-state", watched(0.9))
@@ -175,9 +175,9 @@ test.each([
 })
 
 test.each([
-    ["an episode that may have ended", false],
-    ["a finished episode stays, whose progress", true],
-])("after an outage, %s is for the user to decide: %s", async (_, isCompleted) => {
+    ["an unfinished episode", false],
+    ["a finished episode", true],
+])("after a connection loss, still offers to update the progress of %s: %s", async (_, isCompleted) => {
     appStore.set(websocketConnectedAtom, true)
     const page = await open()
     if (isCompleted) await page.push("playback-manager-progress-video-completed", watched(0.9))
@@ -187,13 +187,13 @@ test.each([
     expect(document.querySelector("[data-progress-tracking-button]")).not.toBeNull()
 })
 
-test("a reason that the server gives is shown", async () => {
+test("shows the server's error when tracking stops", async () => {
     const page = await open()
     await page.push("playback-manager-progress-tracking-stopped", "The player has crashed")
     expect(server.events).toContain("error: The player has crashed")
 })
 
-test("the dialog of an outside player opens once for each episode", async () => {
+test("opens the dialog for an external player once per episode", async () => {
     const page = renderWithServerEvents(<ManualProgressTrackingModal />)
     await page.push("playback-manager-manual-tracking-playback-state", watched(0))
     await userEvent.click(await screen.findByRole("button", { name: "Close" }))

@@ -22,7 +22,10 @@ import {
 import { useAutoplay, useNextMainEpisode } from "./use-autoplay"
 import { type TrackedPlayback, useTrackedPlayback } from "./use-tracked-playback"
 
-/** What plays on the server's machine: how far it is, what of it counts, and what follows. */
+/**
+ * Shows the progress of the media player on the server's machine, and offers to update the list and play the next
+ * episode.
+ */
 export function ProgressTracking() {
     const state = useAtomValue(progressTrackingStateAtom)
     const isTracked = useAtomValue(isProgressTrackedAtom)
@@ -78,7 +81,7 @@ function ProgressNote({ isUpdated }: { isUpdated: boolean }) {
 
 interface ActionsProps {
     playback: TrackedPlayback
-    /** The user has decided what follows. */
+    /** Called when the user chooses what plays next. */
     onAct: () => void
 }
 
@@ -129,7 +132,7 @@ function useAutoplayAfterClosing(startAutoplay: ReturnType<typeof useAutoplay>["
     const nextEpisode = useNextMainEpisode(state?.mediaId, state?.episodeNumber)
     const { data: entry } = useGetAnimeEntry(state?.mediaId)
     const played = entry?.episodes?.find(({ localFile }) => !!state?.filename && localFile?.name === state.filename)
-    // Nothing follows a special, whose number is another episode's, too.
+    // Don't continue after a special: a main episode can have the same number, and the one after that would play.
     const isFollowed = !played || played.type === "main"
 
     useEffect(() => {
@@ -139,7 +142,10 @@ function useAutoplayAfterClosing(startAutoplay: ReturnType<typeof useAutoplay>["
     }, [finished, setFinished, isFollowed, nextEpisode, startAutoplay])
 }
 
-/** While the player runs, the dialog needn't be open for them. */
+/**
+ * Adds keys to update the progress and play the next episode. While the player runs, they work even if the dialog is
+ * closed.
+ */
 function useTrackingKeys(isActive: boolean, playback: TrackedPlayback, cancelAutoplay: () => void): void {
     const state = useAtomValue(progressTrackingStateAtom)
     const playlist = useAtomValue(playbackManagerPlaylistAtom)

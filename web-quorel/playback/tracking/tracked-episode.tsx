@@ -2,7 +2,7 @@ import type { ProgressTrackingState } from "@/core/records/progress-tracking"
 import { languageOf, withApostrophes } from "@/ui/media/media-text"
 import { TovImage } from "@/ui/media/tov-image"
 
-/** What is being watched outside the client. */
+/** Shows the episode that plays in another application. */
 export function TrackedEpisode({ state }: { state: ProgressTrackingState }) {
     const { mediaCoverImage, mediaTitle, episodeNumber, mediaTotalEpisodes } = state
     return (

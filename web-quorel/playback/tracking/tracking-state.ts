@@ -1,29 +1,32 @@
 import { atom } from "jotai"
 import type { PlaybackManagerPlaylistState, ProgressTrackingState } from "@/core/records/progress-tracking"
 
-// What the user watches outside the client. The player on the server's machine reports how far it is; what was handed
-// to an application of the device's own does not.
+// What the user watches in other applications. The media player on the server's machine reports its progress, but
+// external players on this device don't.
 
 export const progressTrackingOpenAtom = atom(false)
 export const isProgressTrackedAtom = atom(false)
-/** Most of the episode has been watched, and the user's list doesn't have it yet. */
+/** True after the server has reported the episode as watched, until its player has closed and the list is updated. */
 export const isTrackedEpisodeCompletedAtom = atom(false)
 export const progressTrackingStateAtom = atom<ProgressTrackingState | null>(null)
 export const playbackManagerPlaylistAtom = atom<PlaybackManagerPlaylistState | null>(null)
 
-/** The user's list has the episode now. Once its player is closed, nothing more is to be done for it. */
+/**
+ * Set this after the list was updated with the episode. If the player has already closed, its button and dialog
+ * disappear.
+ */
 export const noteProgressUpdatedAtom = atom(null, (get, set) => {
     if (!get(isProgressTrackedAtom)) set(isTrackedEpisodeCompletedAtom, false)
 })
 
-/** The episode whose player was closed late enough for the next one to follow. */
+/** Set when a player closes after most of its episode was watched, to start the countdown to the next episode. */
 export const finishedEpisodeAtom = atom<ProgressTrackingState | null>(null)
 
 export const manualTrackingOpenAtom = atom(false)
 export const isTrackedManuallyAtom = atom(false)
 export const manualTrackingStateAtom = atom<ProgressTrackingState | null>(null)
 
-/** From here on an episode may count as watched, and the next one may follow. */
+/** Fraction of an episode after which it can count as watched and the next one can play. */
 const MOSTLY_WATCHED = 0.7
 
 export function isMostlyWatched(state: ProgressTrackingState | null): boolean {

@@ -29,7 +29,7 @@ interface AutoplayEntry {
     mediaId?: number | null
 }
 
-/** Plays what follows an episode, unless the user says no within some seconds. */
+/** Returns the countdown after which the next episode plays, with functions to start and cancel it. */
 export function useAutoplay() {
     const store = useStore()
     const [countdown, setCountdown] = useAtom(autoplayCountdownAtom)
@@ -73,7 +73,7 @@ export function useAutoplay() {
             if (!isEnabled) return log.info("Autoplay disabled in settings")
             if (timer.current) return log.info("Autoplay already active")
             if (store.get(ownComingFilmAtom)) return log.info("Another film is on its way")
-            // The server tells all devices that an episode has ended. Who watches something else goes on with that.
+            // The server notifies all devices when an episode ends, so don't interrupt another video on this device.
             if (store.get(serverPlayerAtom) || store.get(isPagePlayerActiveAtom))
                 return log.info("Another film plays here")
             const info = store.get(autoplayInfoAtom)
@@ -93,7 +93,7 @@ export function useAutoplay() {
         },
     )
 
-    /** What would follow is forgotten, too. */
+    /** Also discards the stored next episode of a stream. */
     const cancelAutoplay = useLatestCallback(() => {
         log.info("Cancelling autoplay")
         reset()
@@ -108,7 +108,7 @@ export function useAutoplay() {
     return { state: { isActive, countdown, nextEpisode, streamingType }, startAutoplay, cancelAutoplay }
 }
 
-/** Calls back when a film is asked for, or comes by itself, in whichever player. */
+/** Calls `onStart` when a video is requested or starts in any player. */
 function useFilmStartEffect(onStart: () => void): void {
     const signs = [
         useAtomValue(ownComingFilmAtom)?.origin,
@@ -126,7 +126,7 @@ function useFilmStartEffect(onStart: () => void): void {
 
 export type AutoplayState = ReturnType<typeof useAutoplay>["state"]
 
-/** Null while it isn't known, and after the last one. */
+/** Returns the main episode after `progressNumber`, or null after the last one and while the anime loads. */
 export function useNextMainEpisode(
     mediaId: number | null | undefined,
     progressNumber: number | null | undefined,

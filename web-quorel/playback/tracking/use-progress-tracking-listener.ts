@@ -22,7 +22,7 @@ import {
 
 const log = createLogger("PLAYBACK MANAGER")
 
-/** A player that is closed later than this leaves the question whether the episode was watched. */
+/** Fraction of the episode. If its player closes later than that, the user can still mark the episode as watched. */
 const COMPLETED = 0.8
 
 const refetchEntry = invalidate("ANIME_ENTRIES", "GetAnimeEntry", (mediaId: unknown) => mediaId as number)
@@ -34,14 +34,14 @@ const refetchWatchHistory = invalidate("CONTINUITY", "GetContinuityWatchHistory"
 
 type State = ProgressTrackingState | null | undefined
 
-/** The player on the server's machine doesn't tell the episode's AniDB number. */
+/** Compares episode numbers, because the media player on the server's machine doesn't report AniDB numbers. */
 function isOfPlaylist(state: State, playlist: Playlist | null): boolean {
     return !!playlist?.episodes?.some(
         ({ episode }) => episode?.baseAnime?.id === state?.mediaId && episode?.progressNumber === state?.episodeNumber,
     )
 }
 
-/** Follows the player on the server's machine. */
+/** Tracks what the media player on the server's machine plays. */
 export function useProgressTrackingListener(): void {
     const store = useStore()
     const keep = (state: State) => store.set(progressTrackingStateAtom, state ?? null)
@@ -87,7 +87,7 @@ export function useProgressTrackingListener(): void {
             toast.error(reason)
         }
         void refetchWatchHistory(undefined, undefined)
-        // After an episode of its playlist, the server goes on by itself.
+        // After an episode of the server's playlist, the server itself plays the next one.
         if (!isOfPlaylist(state, store.get(currentPlaylistAtom)) && isMostlyWatched(state)) {
             store.set(finishedEpisodeAtom, state)
         }
@@ -95,7 +95,7 @@ export function useProgressTrackingListener(): void {
 
     const onConnectionLoss = useLatestCallback(() => {
         store.set(isProgressTrackedAtom, false)
-        // Whether a finished one counts is for the user to answer.
+        // Keep a finished episode, so that the user can still mark it as watched.
         if (store.get(isTrackedEpisodeCompletedAtom) && !store.get(progressTrackingStateAtom)?.progressUpdated) return
         store.set(isTrackedEpisodeCompletedAtom, false)
         keep(null)

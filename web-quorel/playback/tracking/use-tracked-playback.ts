@@ -8,7 +8,10 @@ import {
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { noteProgressUpdatedAtom, playbackManagerPlaylistAtom, progressTrackingStateAtom } from "./tracking-state"
 
-/** What the player on the server's machine can be asked for, each of it once for a file. */
+/**
+ * Returns commands for the media player on the server's machine. Each one except `updateProgress` can succeed only once
+ * per file.
+ */
 export function useTrackedPlayback() {
     const filename = useAtomValue(progressTrackingStateAtom)?.filename
     const entryName = useAtomValue(playbackManagerPlaylistAtom)?.current?.name

@@ -10,7 +10,7 @@ test.each([
     ["\uFEFF \n#EXTM3U\n#EXT-X-VERSION:3", true],
     ["RIFF, and then #EXTM3U", false],
     ["#EXT", false],
-])("what begins with %j is tried as a playlist: %s", async (content, isTried) => {
+])("treats a response that begins with %j as a playlist: %s", async (content, isTried) => {
     const playAsHls = () => {}
     const bytes = new TextEncoder().encode(content)
     const pieces = new ReadableStream({
@@ -24,11 +24,16 @@ test.each([
 })
 
 test.each([
-    ["refuses it", async () => new Response("", { status: 404, statusText: "Not Found" }), /404 Not Found/, /404 Not/],
-    ["is gone", () => Promise.reject(new TypeError("Failed to fetch")), /can't be reached/, /can't be reached/],
-    ["gives it", async () => new Response("film"), /format not supported/, /No levels/],
-    ["is slow", () => Promise.reject(new DOMException("", "TimeoutError")), /format not supported/, /No levels/],
-])("the format is blamed only when the server %s", async (_, fetch, ofFile, ofPlaylist) => {
+    [
+        "refuses the stream",
+        async () => new Response("", { status: 404, statusText: "Not Found" }),
+        /404 Not Found/,
+        /404 Not/,
+    ],
+    ["is unreachable", () => Promise.reject(new TypeError("Failed to fetch")), /can't be reached/, /can't be reached/],
+    ["returns the stream", async () => new Response("film"), /format not supported/, /No levels/],
+    ["times out", () => Promise.reject(new DOMException("", "TimeoutError")), /format not supported/, /No levels/],
+])("explains why playback failed if the server %s", async (_, fetch, ofFile, ofPlaylist) => {
     vi.stubGlobal("fetch", fetch)
     expect(await explainMediaError(FORMAT, "/film")).toMatch(ofFile)
     expect(await explainHlsFailure(UNREADABLE as never, "/film")).toMatch(ofPlaylist)

@@ -6,7 +6,7 @@ interface MediaErrorDescription {
     hint?: string
 }
 
-/** By `MediaError.code`. */
+/** Error messages by `MediaError.code`. */
 const MEDIA_ERRORS: { [code: number]: MediaErrorDescription } = {
     1: { text: "Media playback aborted" },
     2: { text: "Network error occurred: Check the console and network tab for more details" },
@@ -23,7 +23,7 @@ export const UNDECODABLE_PICTURE =
 const UNDECODABLE_STREAM =
     "The player does not support the codecs of this stream. Please try another one or use an external player."
 
-/** Why the element can't play what an address leads to, or what else plays it. */
+/** Returns why the video element can't play the URL, or `playAsHls` if the URL turns out to be an HLS playlist. */
 export async function explainMediaError(
     error: MediaError | null,
     address: string,

@@ -30,7 +30,7 @@ function play(video = document.createElement("video")) {
     return { ...hls, events, playback }
 }
 
-test("the third media error without a new picture in between ends the playback, and is told once", () => {
+test("stops after three media errors without playback in between, and reports the failure only once", () => {
     const { report, requests, events } = play()
     report("hlsError", MEDIA_ERROR)
     report("hlsMediaDetached")
@@ -47,7 +47,7 @@ test("the third media error without a new picture in between ends the playback, 
     expect(events).toEqual(["failed"])
 })
 
-test("a picture that plays after a recovery gives back both attempts", () => {
+test("allows two more recovery attempts once playback has continued", () => {
     const { report, requests, events } = play()
     for (const _ of "four") {
         report("hlsError", MEDIA_ERROR)
@@ -57,7 +57,7 @@ test("a picture that plays after a recovery gives back both attempts", () => {
     expect(events).toEqual([])
 })
 
-test("an error that no recovery helps, or a recovery that fails itself, ends the playback at once", () => {
+test("stops immediately if an error isn't recoverable or the recovery itself fails", () => {
     for (const error of [NETWORK_ERROR, CODEC_ERROR]) {
         const { report, requests, events } = play()
         report("hlsError", error)
@@ -72,7 +72,7 @@ test("an error that no recovery helps, or a recovery that fails itself, ends the
     expect([broken.requests, broken.events]).toEqual([["destroy"], ["failed"]])
 })
 
-test("an element that somebody else takes is told, one that the player lets go is not", () => {
+test("reports when the video element is detached, unless the playback was ended", () => {
     const { report, events, playback } = play()
     report("hlsMediaDetached")
     playback.end()
@@ -81,10 +81,10 @@ test("an element that somebody else takes is told, one that the player lets go i
 })
 
 test.each([
-    ["a film that is being made, from its beginning", { live: true, startSN: 0 }, ["start at 0"], false],
-    ["what is said to keep its beginning, too", { live: true, startSN: 1, type: "EVENT" }, ["start at 0"], false],
-    ["a broadcast where it is now", { live: true, startSN: 500 }, [], false],
-    ["a whole film as the player likes", { live: false, startSN: 0 }, [], true],
+    ["a growing playlist from its beginning", { live: true, startSN: 0 }, ["start at 0"], false],
+    ["an event playlist from its beginning", { live: true, startSN: 1, type: "EVENT" }, ["start at 0"], false],
+    ["a live broadcast from its current position", { live: true, startSN: 500 }, [], false],
+    ["a complete playlist from the default position", { live: false, startSN: 0 }, [], true],
 ])("plays %s", (_, details, starts, isWhole) => {
     const video = document.createElement("video")
     const { report, requests } = play(video)
@@ -109,7 +109,7 @@ test.each([
     [3, 0.2, 4, ["stalled"]],
     [0.05, 0.6, 4, ["stalled"]],
     [0.05, 0.2, 0.22, ["stalled"]],
-])("a stall at %d s with %d to %d s loaded reports %j", (time, start, end, reports) => {
+])("a stall at %d s with %d to %d s buffered reports %j", (time, start, end, reports) => {
     const video = videoAt(time, start, end)
     const { report, events } = play(video)
     report("hlsError", STALL)

@@ -8,7 +8,7 @@ const log = createLogger("VIDEO CORE HLS")
 const MOST_RECOVERIES = 2
 const CODEC_ERRORS = ["manifestIncompatibleCodecsError", "bufferIncompatibleCodecsError", "bufferAddCodecError"]
 
-/** What the HLS player says of an error. */
+/** Details of an error that the HLS player reports. */
 export type HlsFailure = Pick<ErrorData, "details" | "fatal" | "type" | "error">
 
 export interface HlsPlaybackListener {
@@ -20,7 +20,7 @@ export interface HlsPlaybackListener {
     onMediaDetached: () => void
 }
 
-/** Feeds a video element from a playlist, and gets over errors where that can be done. */
+/** Plays an HLS playlist in a video element and recovers from errors where possible. */
 export class HlsPlayback {
     private isSourceLoaded = false
     private isStartChosen = false
@@ -62,7 +62,10 @@ export class HlsPlayback {
         setEndKnown(this.video, true)
     }
 
-    /** The player begins at the end of whatever still grows: right for a broadcast, not for a film that is being made. */
+    /**
+     * By default, the HLS player starts a growing playlist at its end. That's right for broadcasts, but a video that is
+     * still being transcoded must start at its beginning.
+     */
     private followGrowth({ live, startSN, type }: LevelDetails): void {
         setEndKnown(this.video, !live)
         if (this.isStartChosen) return
@@ -83,7 +86,10 @@ export class HlsPlayback {
         this.listener.onFatalError(data)
     }
 
-    /** Answers whether there is hope. The second attempt takes another decoder for the sound. */
+    /**
+     * Tries to recover from a media error and returns whether that's possible. The second attempt uses another audio
+     * codec.
+     */
     private recover(): boolean {
         if (this.recoveries >= MOST_RECOVERIES) return false
         this.isRecovering = true
@@ -105,10 +111,10 @@ export class HlsPlayback {
     }
 }
 
-/** The browser has no decoder for the stream. Another attempt would find none either. */
+/** Whether the browser can't decode the stream, so that trying again is pointless. */
 export const isCodecFailure = ({ details }: Pick<HlsFailure, "details">) => CODEC_ERRORS.includes(details)
 
-/** A film that begins a moment after 0: the player steps over that by itself. */
+/** Whether a stall is only a short gap before the video's first frame. The HLS player skips such gaps automatically. */
 export function isStartupBufferGap({ currentTime, buffered }: Pick<HTMLVideoElement, "currentTime" | "buffered">) {
     if (currentTime < 0 || currentTime > 0.1 || buffered.length === 0) return false
     const start = buffered.start(0)

@@ -6,7 +6,7 @@ const VIDEO_CODECS = {
 }
 const AUDIO_CODECS = { "Dolby AC3": "ac-3", "Dolby EC3": "ec-3" }
 
-/** Tells in the console what this machine can play, for those who look into why a film doesn't. */
+/** Logs which codecs and graphics features this device supports, to help find out why a video doesn't play. */
 export function logMediaCapabilities(video: HTMLVideoElement | null): void {
     if (!video) return
     const logSupport = (name: string, type: string) => console.log(`${name} ->`, video.canPlayType(type) || "❌")
@@ -25,7 +25,7 @@ function logGraphics(): void {
     if (!context || !names) return
     console.log("GPU Vendor ->", context.getParameter(names.UNMASKED_VENDOR_WEBGL))
     console.log("GPU Renderer ->", context.getParameter(names.UNMASKED_RENDERER_WEBGL))
-    // The browser keeps only a few, and takes the oldest from whoever has it.
+    // Release the context, because browsers allow only a few WebGL contexts and then discard the oldest.
     context.getExtension("WEBGL_lose_context")?.loseContext()
 }
 

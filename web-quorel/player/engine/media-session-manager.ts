@@ -5,7 +5,7 @@ import { TypedEventTarget } from "../logic/typed-event-target"
 
 const MEDIA_SESSION_ACTIONS: MediaSessionAction[] = ["play", "pause", "seekforward", "seekbackward", "seekto"]
 
-/** Seconds, when the system names none. */
+/** Seconds to seek if the system doesn't specify an offset. */
 const USUAL_OFFSET = 10
 
 interface MediaSessionRequests {
@@ -14,7 +14,7 @@ interface MediaSessionRequests {
     "media-seek-request": { seekTime: number }
 }
 
-/** Shows in the system's media controls what plays, and hands on what is pressed there. */
+/** Shows the current video in the system's media controls and forwards their commands. */
 export class MediaSessionManager extends TypedEventTarget<MediaSessionRequests> {
     private video: HTMLVideoElement | null = null
     private playbackInfo: VideoCorePlaybackInfo | null = null
@@ -98,7 +98,7 @@ function publishPosition({ duration, playbackRate, currentTime }: HTMLVideoEleme
     navigator.mediaSession.setPositionState?.({
         duration: knownDuration,
         playbackRate: playbackRate || 1,
-        // The system refuses a position beyond the end.
+        // `setPositionState` throws an error if the position exceeds the duration.
         position: Math.min(currentTime || 0, knownDuration),
     })
 }

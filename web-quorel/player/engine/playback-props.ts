@@ -6,20 +6,19 @@ import type { StreamSourceOptions } from "./use-stream-source"
 
 type VideoEvent = SyntheticEvent<HTMLVideoElement>
 
-/** What is played, and what the player's host hears of it. */
+/** The stream to play, and callbacks for the component that renders the player. */
 export interface PlaybackProps extends StreamSourceOptions {
-    /** The same as that of the scope around. */
+    /** Must be the id of the surrounding `VideoCoreScope`. */
     id: string
     state: VideoCoreState
     aniSkipData?: SkipData | null
-    /** The user or the server ended the stream. */
+    /** Called when the user or the server ends the stream. */
     onTerminateStream?: () => void
     onPlay?: () => void
     onPause?: () => void
-    /** The film is to go on elsewhere. */
     onSeeking?: () => void
     onEnded?: () => void
-    /** Most of it has been watched: once for each stream. */
+    /** Called once per stream, when most of the video has been played. */
     onCompleted?: () => void
     onTimeUpdate?: (event: VideoEvent) => void
     onLoadedData?: (event: VideoEvent) => void
@@ -27,7 +26,7 @@ export interface PlaybackProps extends StreamSourceOptions {
     onVolumeChange?: () => void
     onPlaybackRateChange?: () => void
     onFullscreenChange?: (isFullscreen: boolean) => void
-    /** The film can't be played, and why. It stays where it is. */
+    /** Called with the reason if the video can't be played. The video stays paused at its position. */
     onError?: (reason: string) => void
     /** Starts another episode, for streams that only the page can start. */
     onPlayEpisode?: (request: EpisodeRequest) => void

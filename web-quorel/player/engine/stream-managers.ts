@@ -28,7 +28,7 @@ type Player = ReturnType<typeof useStore>
 
 export const mediaSessionManagerAtom = playerAtom<MediaSessionManager | null>(null)
 
-/** What the managers need of the component that has them. */
+/** Functions and settings that the player component provides to the managers. */
 export interface StreamManagerServices
     extends Pick<SubtitleManagerOptions, "sendTranslateRequest" | "translateTargetLang" | "getFontToken"> {
     convertSubtitles: (to: "ass" | "vtt", src?: string, content?: string) => Promise<string | undefined>
@@ -36,7 +36,7 @@ export interface StreamManagerServices
     onSilence: (message: string) => void
 }
 
-/** Makes what a stream whose metadata are there needs around its picture. What was there before ends. */
+/** Creates the managers for a stream whose metadata is loaded, and destroys those of the previous stream. */
 export function createStreamManagers(
     player: Player,
     videoElement: HTMLVideoElement,
@@ -62,7 +62,9 @@ export function createStreamManagers(
     replace(player, fullscreenManagerAtom, fullscreen)
 }
 
-/** Ends all of them but the one that holds the player in full screen. */
+/**
+ * Destroys all managers except the one for full screen, because an open player stays in full screen between streams.
+ */
 export function endStreamManagers(player: Player): void {
     for (const managerAtom of [
         subtitleManagerAtom,
@@ -84,7 +86,7 @@ export function endFullscreen(player: Player): void {
     if (!manager) return
     if (manager.isFullscreen) void manager.exitFullscreen()
     replace(player, fullscreenManagerAtom, null)
-    // A browser tells of its end only later, when nobody listens any more.
+    // Reset this now, because the browser reports the end of full screen only after the manager has stopped listening.
     player.set(videoCoreFullscreenAtom, false)
 }
 

@@ -4,7 +4,9 @@ import { onWindowLeft } from "@/core/browser/window-left"
 import { videoCoreMutedAtom, videoCorePlaybackRateAtom, videoCoreVolumeAtom } from "@/core/state/video-core-settings"
 import { isPipAtom } from "../state/player-managers"
 
-/** The element obeys the volume and the speed that both players share, and rests with the window. */
+/**
+ * Applies the volume and speed that both players share, and pauses the video when the window is minimized or hidden.
+ */
 export function useElementPreferences(video: HTMLVideoElement | null): void {
     const player = useStore()
     const volume = useAtomValue(videoCoreVolumeAtom)
@@ -15,7 +17,7 @@ export function useElementPreferences(video: HTMLVideoElement | null): void {
         if (!video) return
         if (video.volume !== volume) video.volume = volume
         if (video.muted !== muted) video.muted = muted
-        // An element that is given another stream returns to its default.
+        // The video element resets its speed to this default when it loads another stream.
         video.defaultPlaybackRate = playbackRate
         if (video.playbackRate !== playbackRate) video.playbackRate = playbackRate
     }, [video, volume, muted, playbackRate])
@@ -23,7 +25,7 @@ export function useElementPreferences(video: HTMLVideoElement | null): void {
     useEffect(() => {
         if (!video) return
         return onWindowLeft(() => {
-            // In a window of its own, the picture stays to be seen.
+            // Picture-in-picture stays visible.
             if (!player.get(isPipAtom)) video.pause()
         })
     }, [player, video])

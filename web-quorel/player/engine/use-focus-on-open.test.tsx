@@ -19,10 +19,16 @@ const FILM_IN_PANEL = (
 )
 
 test.each([
-    ["a film in a page leaves it to a list that was opened meanwhile", "list", <Film key="film" />, false, "list"],
-    ["a film in a panel takes it from the page below", "list", FILM_IN_PANEL, false, "film"],
-    ["a film in a panel leaves it to a dialog", "search", FILM_IN_PANEL, false, "search"],
-    ["a film in a corner leaves it to the page", "list", FILM_IN_PANEL, true, "list"],
+    [
+        "a video in a page doesn't take the focus from a list that the user has moved to",
+        "list",
+        <Film key="film" />,
+        false,
+        "list",
+    ],
+    ["a video in a drawer takes the focus from the page below", "list", FILM_IN_PANEL, false, "film"],
+    ["a video in a drawer doesn't take the focus from a dialog", "search", FILM_IN_PANEL, false, "search"],
+    ["the mini-player doesn't take the focus from the page", "list", FILM_IN_PANEL, true, "list"],
 ])("%s", (_, chosen, film, isMiniPlayer, expected) => {
     vi.useFakeTimers()
     const store = createStore()
@@ -42,7 +48,7 @@ test.each([
     expect(document.activeElement).toBe(screen.getByLabelText(expected))
 })
 
-test("a film that comes while a dialog is open gets the focus when that closes, not the button behind it", async () => {
+test("focuses a video that opened behind a dialog once the dialog closes, instead of the dialog's button", async () => {
     const page = (isFilmThere: boolean) => (
         <>
             <Modal trigger={<button type="button">Auto Downloader</button>} title="Rules" />

@@ -2,15 +2,17 @@ import { useAtomValue } from "jotai"
 import { useEffect } from "react"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 
-/** What was pressed, or closes, settles its own focus first. */
+/** Delay in ms, so that a pressed button or a closing dialog can set the focus first. */
 const FOCUS_DELAY = 100
 
 const layerOf = (element: Element | null) => element?.closest("[role=dialog]") ?? null
 
 /**
- * Gives the film the focus, so that the player hears the keys and what was pressed to open it doesn't. In a page, who has
- * gone on to something else meanwhile keeps it there, such as at a list of sources. A film that covers the page leaves it
- * only to what lies above, and gets it when that closes. The next film in a corner of the window disturbs nobody.
+ * Focuses the video when it opens, so that key presses reach the player instead of the button that opened it.
+ *
+ * A video inside a page doesn't take the focus from an element that the user has moved to, such as a list of sources. A
+ * video in the drawer leaves the focus only to dialogs above it, and takes it when they close. The mini-player never
+ * takes the focus.
  */
 export function useFocusOnOpen(
     film: HTMLElement | null,
@@ -27,13 +29,14 @@ export function useFocusOnOpen(
             clearTimeout(timer)
             timer = setTimeout(() => isFree(document.activeElement) && film.focus({ preventScroll: true }), FOCUS_DELAY)
         }
-        // What is modal hides all that lies below it from screen readers.
+        // Modal dialogs set `aria-hidden` on everything below them.
         const isCovered = () => film.closest("[aria-hidden=true]") !== null
 
         if (panel) takeFocusIf((focused) => !isCovered() && [panel, null].includes(layerOf(focused)))
         else takeFocusIf((focused) => [pressed, document.body].includes(focused))
 
-        // Not from the film's own control, at which the dialog was opened.
+        // Take the focus when a dialog above closes, unless it returned to the player's own control that opened the
+        // dialog.
         const uncovering = new MutationObserver(() =>
             takeFocusIf((focused) => !isCovered() && (focused === panel || layerOf(focused) === null)),
         )

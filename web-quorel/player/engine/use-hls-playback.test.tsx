@@ -38,7 +38,7 @@ test.each([
     ["https://host/film.mkv", "native"],
     ["https://host/stream", "hls"],
     ["https://host/master.m3u8", "unknown"],
-])("%s of the type %s has one player", async (url, type) => {
+])("loads %s of type %s either directly or through the HLS player", async (url, type) => {
     const hls = createFakeHlsPlayer()
     vi.mocked(createHlsPlayer).mockClear().mockResolvedValue(hls.player)
     const { video } = play(url, type)
@@ -48,7 +48,7 @@ test.each([
     if (isPlaylist) await waitFor(() => expect(hls.requests).toEqual(["attach"]))
 })
 
-test("a playlist offers its pictures and voices until another stream comes", async () => {
+test("offers a playlist's quality levels and audio tracks until another stream loads", async () => {
     const hls = createFakeHlsPlayer()
     vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
     const { store, video, change } = play("https://host/stream", "hls")
@@ -67,7 +67,7 @@ test("a playlist offers its pictures and voices until another stream comes", asy
     expect(store.get(hlsAudioTracksAtom)).toEqual([])
 })
 
-test("who can't see a playlist is told why", async () => {
+test("shows an error if the HLS player can't be loaded or isn't supported", async () => {
     vi.mocked(createHlsPlayer).mockRejectedValueOnce(new Error("offline")).mockResolvedValueOnce(undefined)
     play("https://host/stream", "hls")
     await waitFor(() => expect(toast.error).toHaveBeenCalledWith("The player for this stream could not be loaded"))

@@ -23,7 +23,7 @@ export interface HlsPlaybackOptions {
     videoElement: HTMLVideoElement | null
     streamUrl: string | undefined
     streamType: string
-    /** "720p", "auto", or nothing. */
+    /** Such as "720p" or "auto". */
     preferredQuality?: string
     onFatalError?: (failure: HlsFailure) => void
     onStalled?: (failure: HlsFailure) => void
@@ -32,7 +32,10 @@ export interface HlsPlaybackOptions {
 
 type Player = ReturnType<typeof useStore>
 
-/** Gives the stream to the element or, when it is a playlist, to the HLS player, and publishes what that offers. */
+/**
+ * Loads the stream into the video element. Playlists are loaded through the HLS player, whose quality levels and audio
+ * tracks are stored in atoms.
+ */
 export function useHlsPlayback({
     videoElement,
     streamUrl,
@@ -107,7 +110,7 @@ function resetOffers(player: Player): void {
 }
 
 function offerChoices(player: Player, hls: HlsPlayer): void {
-    // An atom takes a function for one that computes its value.
+    // Wrapped in another function, because Jotai would call a plain function to compute the atom's new value.
     player.set(hlsSetQualityLevelAtom, () => (index: number) => {
         hls.currentLevel = index
         player.set(hlsCurrentQualityLevelAtom, index)

@@ -12,7 +12,7 @@ import type { SubtitleManager } from "../subtitles/subtitle-manager"
 
 const log = createLogger("VIDEO CORE IOS SUBTITLES")
 
-/** Apple's own full screen shows nothing that lies over a film: there the element gets its subtitles as a track. */
+/** Shows the selected subtitles as a native text track in Safari's full screen for videos, which hides all overlays. */
 export function useIosFullscreenSubtitles(): void {
     const video = useAtomValue(videoCoreVideoElementAtom)
     const captionsManager = useAtomValue(mediaCaptionsManagerAtom)
@@ -27,7 +27,7 @@ export function useIosFullscreenSubtitles(): void {
         return { ...track, content }
     })
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: with other managers comes another film
+    // biome-ignore lint/correctness/useExhaustiveDependencies: new managers mean a new video
     useEffect(() => {
         if (!video || !isSafari()) return
         let nativeTrack: HTMLTrackElement | undefined
@@ -43,7 +43,7 @@ export function useIosFullscreenSubtitles(): void {
             const ownAttempt = attempt
             try {
                 const subtitles = await readSubtitles()
-                // Full screen may have ended meanwhile.
+                // Full screen may have ended while the subtitles were loading.
                 if (ownAttempt !== attempt || !subtitles) return
                 if (!subtitles.content) {
                     log.error("Failed to convert subtitle file")

@@ -3,7 +3,7 @@ import { useEffect } from "react"
 import { useIsMobile } from "@/core/browser/window-width"
 import { videoCoreContainerSizeAtom, videoCoreIsMobileAtom } from "@/core/state/video-core-ui"
 
-/** Tells the player's parts how large the picture's element is, once a frame at most, and which layout fits. */
+/** Stores the size of the video element, at most once per animation frame, and whether the mobile layout applies. */
 export function useLayoutState(video: HTMLVideoElement | null): void {
     const player = useStore()
     const { isMobile } = useIsMobile()

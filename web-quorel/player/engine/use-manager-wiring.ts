@@ -14,7 +14,7 @@ import { mediaSessionManagerAtom } from "./stream-managers"
 
 const log = createLogger("VIDEO CORE")
 
-/** Hands the managers what they work on, whenever that changes. */
+/** Passes the current video element, container and playback to the managers. */
 export function useManagerWiring(playbackInfo: VideoCorePlaybackInfo | null, isActive: boolean): void {
     const video = useAtomValue(videoCoreVideoElementAtom)
     usePictureInPicture(video)

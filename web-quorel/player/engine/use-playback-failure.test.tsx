@@ -16,7 +16,7 @@ function play() {
     const { result, rerender } = renderHook((state) => usePlaybackFailure(video, state, onFailure), {
         initialProps: stateOf("a"),
     })
-    /** Whether the film stays as it is when something starts it. */
+    /** Whether the video is paused again when something plays it. */
     const isHeld = () => {
         pause.mockClear()
         video.dispatchEvent(new Event("play"))
@@ -27,7 +27,7 @@ function play() {
     return { isHeld, fail, onFailure, rerender }
 }
 
-test("a film that has failed can't be started, and its first reason is told", async () => {
+test("keeps a failed video paused and reports only the first reason", async () => {
     const { isHeld, fail, onFailure, rerender } = play()
     expect(isHeld()).toBe(false)
     await fail("No picture")
@@ -41,7 +41,7 @@ test("a film that has failed can't be started, and its first reason is told", as
     expect(isHeld()).toBe(true)
 })
 
-test("a film that can be helped has not failed", async () => {
+test("doesn't report a failure that can be recovered from", async () => {
     const { isHeld, fail, onFailure } = play()
     const help = vi.fn()
     await fail(Promise.resolve(help))
@@ -49,7 +49,7 @@ test("a film that can be helped has not failed", async () => {
     expect([isHeld(), onFailure.mock.calls]).toEqual([false, []])
 })
 
-test("a reason that is found too late isn't told of the next film", async () => {
+test("ignores a reason that is found only after the next video has started", async () => {
     const { isHeld, fail, onFailure, rerender } = play()
     let find = (_reason: string) => {}
     const reason = new Promise<string>((resolve) => {

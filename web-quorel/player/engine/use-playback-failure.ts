@@ -3,12 +3,12 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import type { VideoCoreState } from "../state/video-core-state"
 
-/** Why a playback fails, or what helps it on. */
+/** The reason for a failure, or a function that plays the stream in another way, such as through the HLS player. */
 type FailureFinding = string | (() => void)
 
 /**
- * Ends a playback that has failed, here or at its host: the film stays where it is, and nothing starts it again. Of the
- * failures that are reported, the first one of a playback counts, unless there is help.
+ * Pauses a failed video and keeps it paused. Failures are reported through the returned `fail` or as `playbackError`.
+ * `onFailure` is called only for the first failure of a playback, and not if the stream can be played in another way.
  */
 export function usePlaybackFailure(
     video: HTMLVideoElement | null,

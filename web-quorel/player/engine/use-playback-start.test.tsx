@@ -10,10 +10,22 @@ import { usePlaybackStart } from "./use-playback-start"
 const server = createFakeServer()
 
 test.each([
-    ["plays from where it was left, and says so", { isInWatchParty: false, isPeer: false }, [300, 1, 1]],
-    ["of a watch party's host plays, too", { isInWatchParty: true, isPeer: false }, [300, 1, 0]],
-    ["of a guest plays from where the server takes it", { isInWatchParty: true, isPeer: true }, [0, 1, 0]],
-])("a film %s", async (_, role, [position, starts, reports]) => {
+    [
+        "resumes at its start position and reports that it can play",
+        { isInWatchParty: false, isPeer: false },
+        [300, 1, 1],
+    ],
+    [
+        "of a watch party's host resumes without reporting that it can play",
+        { isInWatchParty: true, isPeer: false },
+        [300, 1, 0],
+    ],
+    [
+        "of a watch party's guest plays without seeking, because the server does that",
+        { isInWatchParty: true, isPeer: true },
+        [0, 1, 0],
+    ],
+])("a video %s", async (_, role, [position, starts, reports]) => {
     vi.spyOn(console, "info").mockReturnValue()
     const video = document.createElement("video")
     appStore.set(videoCoreVideoElementAtom, video)
@@ -29,10 +41,10 @@ test.each([
 })
 
 test.each([
-    ["waits for the user", false, () => {}, 0],
-    ["plays after one that somebody listens to", false, noteFilmWanted, 1],
+    ["stays paused", false, () => {}, 0],
+    ["plays if the user was listening to the previous one", false, noteFilmWanted, 1],
     ["plays in a watch party", true, () => {}, 1],
-])("a film that begins while the window rests %s", async (_, isInWatchParty, listen, starts) => {
+])("a video that starts while the window is hidden %s", async (_, isInWatchParty, listen, starts) => {
     const listeners = new Map<string, () => void>()
     vi.stubGlobal("desktopBridge", {
         on: (channel: string, listener: () => void) => void listeners.set(channel, listener),

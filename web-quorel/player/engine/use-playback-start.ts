@@ -14,19 +14,19 @@ import { anime4kManagerAtom, isPipAtom } from "../state/player-managers"
 
 const log = createLogger("VIDEO CORE")
 
-/** An upscaled picture that hasn't come by then doesn't hold the film up any longer. */
+/** Longest time in ms that playback waits for the upscaled video. */
 const CANVAS_PATIENCE = 5000
 
 interface PlaybackStart {
     video: HTMLVideoElement | null
     playbackInfo: VideoCorePlaybackInfo | null
     isInWatchParty: boolean
-    /** The server takes the film to where the host's is. */
+    /** Whether this device follows a watch party's host. The server then seeks to the host's position. */
     isPeer: boolean
     onCanPlay: () => void
 }
 
-/** A stream that can play for the first time goes on where the user left off. */
+/** Starts each stream once it can play, at the position where the user left off. */
 export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, onCanPlay }: PlaybackStart) {
     const player = useStore()
     const showFeedback = useSetAtom(showOverlayFeedbackAtom)
@@ -63,7 +63,10 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
         }
     })
 
-    /** In a watch party, and in a window of its own, the film plays whether the user has left the window or not. */
+    /**
+     * Plays the video, unless the window is hidden and nobody is listening. Watch parties and picture-in-picture always
+     * play.
+     */
     const begin = (element: HTMLVideoElement, isPaused: boolean) => {
         const isUnattended = !isInWatchParty && !player.get(isPipAtom) && isFilmUnattended()
         if (!isPaused && !isUnattended) element.play().catch(() => {})
@@ -85,7 +88,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
         !player.get(videoCoreMiniPlayerAtom) &&
         !player.get(isPipAtom)
 
-    /** It is there, or won't come. */
+    /** Resolves when the upscaled video is ready, has failed or takes too long. */
     const whenUpscaledPictureIsDecided = () =>
         new Promise<void>((resolve) => {
             const manager = player.get(anime4kManagerAtom)
@@ -107,7 +110,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
     return {
         isAwaitingHistory,
         handlePlayable: () => setPlayableId(playbackId ?? null),
-        /** The next stream starts anew, also one with the same id. */
+        /** Makes the next stream start as a new one, even if it has the same id. */
         forgetStart: () => {
             startedId.current = null
             setPlayableId(null)

@@ -38,17 +38,19 @@ const log = createLogger("VIDEO CORE")
 
 const FONTS_ENDPOINT = "/api/v1/directstream/att"
 
-/** The player pauses a film that has failed, and its host would take that for the user's wish. */
+/**
+ * Disables these callbacks after a failure: the player then pauses the video, which would look like the user's action.
+ */
 const UNTOLD = { onPlay: undefined, onPause: undefined, onSeeking: undefined, onTimeUpdate: undefined }
 
-/** Plays what the state holds, from the moment its address is known until it is gone. */
+/** Plays the stream in `state`, from the moment its URL is known until it is removed. */
 export function usePlayback(props: PlaybackProps) {
     const { id, state, aniSkipData, onTerminateStream, onStalled, onPlayEpisode, onError } = props
     const { playbackInfo, active } = state
     const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)
     const { isParticipant, isPeer } = useWatchPartySession()
-    /** The playback whose metadata are there, and the element that has them. */
+    /** Id of the playback whose metadata is loaded, and the video element that loaded it. */
     const [loaded, setLoaded] = useState<{ id: string; video: HTMLVideoElement } | null>(null)
     const [skipDataOverride, setSkipDataOverride] = useStatePer<SkipData | undefined>(playbackInfo?.id, undefined)
     const skipData = skipDataOverride ?? aniSkipData
@@ -127,7 +129,7 @@ export function usePlayback(props: PlaybackProps) {
         onMediaError: (error) => fail(explainMediaError(error, streamUrl ?? "", playAsHls && startAsHls)),
         onWithoutPicture: () => fail(UNDECODABLE_PICTURE),
         onMetadata: (element) => {
-            // The same stream can load anew, and the user keeps the tracks that were chosen for it.
+            // Keep the managers if the same stream reloads, because they hold the tracks that the user selected.
             const playbackId = playbackInfo?.id
             if (!playbackId || (loaded?.id === playbackId && loaded.video === element)) return
             setLoaded({ id: playbackId, video: element })
@@ -155,7 +157,7 @@ function useManagerServices(
         },
         getFontToken: () => getHMACTokenQueryParam(FONTS_ENDPOINT, "?"),
         onFullscreenChange: (isFullscreen) => onFullscreenChange?.(isFullscreen),
-        // A film that is only silent goes on.
+        // The video continues without audio.
         onSilence: (message) => {
             log.error("Audio manager error", message)
             toast.error(message)

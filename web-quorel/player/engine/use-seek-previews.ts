@@ -8,15 +8,15 @@ const log = createLogger("VIDEO CORE")
 
 interface PreviewedStream {
     video: HTMLVideoElement | null
-    /** Of the playback whose metadata are there. */
+    /** Id of the playback whose metadata is loaded. */
     loadedId: string | null
     streamUrl: string | undefined
     streamType: string
-    /** Pictures are also made ahead of where the pointer is. */
+    /** Whether to create thumbnails ahead of the pointer's position. */
     prefetches: boolean
 }
 
-/** Each stream has its own maker of the small pictures over the timeline. */
+/** Creates a manager for the timeline's thumbnails for each stream. */
 export function useSeekPreviews({ video, loadedId, streamUrl, streamType, prefetches }: PreviewedStream): void {
     const player = useStore()
     useEffect(() => {

@@ -22,13 +22,13 @@ function answerWith(reply: unknown, status = 200) {
 test.each([
     [{ found: true, results: [{ ...opening, skipType: "mixed-op" }, opening] }, 200, { op: opening, ed: null }],
     [{ found: false, message: "No skip times found" }, 404, { op: null, ed: null }],
-])("%j with the status %d gives %j", async (reply, status, skipData) => {
+])("converts the response %j with status %d to %j", async (reply, status, skipData) => {
     answerWith(reply, status)
     const result = server.render(() => useSkipData(21, 3))
     await waitFor(() => expect(result.current.data).toEqual(skipData))
 })
 
-test("nothing is asked of an episode that has no number, or of an anime that nobody knows", () => {
+test("sends no request without an episode number or an anime id", () => {
     const fetch = vi.fn()
     vi.stubGlobal("fetch", fetch)
     server.render(() => [useSkipData(21), useSkipData(undefined, 3)])

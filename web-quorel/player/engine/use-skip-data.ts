@@ -7,7 +7,7 @@ const NO_EPISODE = -1
 
 type SkipTimesReply = Received<{ found: boolean; results: SkipInterval[] }>
 
-/** Where the opening and the ending of an episode are, as viewers have noted it. */
+/** Returns the times of an episode's opening and ending, as submitted by viewers. */
 export function useSkipData(malId: number | null | undefined, episodeNumber = NO_EPISODE) {
     const { data, isFetching, isError } = useQuery({
         queryKey: ["skip-data", malId, episodeNumber],
@@ -21,7 +21,7 @@ async function fetchSkipData(malId: number, episodeNumber: number): Promise<Skip
     const address = await window.desktopBridge?.localServer.getSkipTimesAddress()
     if (!address) return sanitizeSkipData(null)
     const query = "types[]=ed&types[]=mixed-ed&types[]=mixed-op&types[]=op&types[]=recap&episodeLength="
-    // An episode that nobody has noted is answered with a failure that says so.
+    // Don't check the status: if nobody has submitted times, the service responds with an error and `found: false`.
     const reply = await fetch(`${address}/v2/skip-times/${malId}/${episodeNumber}?${query}`)
     const { found, results } = (await reply.json()) as SkipTimesReply
     if (!found || !results) return sanitizeSkipData(null)

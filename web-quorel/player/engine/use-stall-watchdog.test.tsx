@@ -10,7 +10,7 @@ afterEach(() => void vi.useRealTimers())
 
 const NOTHING = 0
 const ENOUGH = 4
-// The test page's elements don't know their states by name.
+// The test environment lacks this constant.
 Object.assign(HTMLMediaElement, { HAVE_FUTURE_DATA: 3 })
 
 function open(film: { paused: boolean; hasPlayed: boolean; readyState: number }) {
@@ -41,13 +41,13 @@ test.each([
     { film: "that has run out of data", paused: false, hasPlayed: true, readyState: NOTHING, waits: true },
     { film: "that the user has paused", paused: true, hasPlayed: true, readyState: NOTHING, waits: false },
     { film: "that plays, while no more comes", paused: false, hasPlayed: true, readyState: ENOUGH, waits: false },
-])("a film $film waits for data: $waits", ({ waits, ...film }) => {
+])("buffering is $waits for a video $film", ({ waits, ...film }) => {
     const { tell, isWaiting } = open(film)
     tell("stalled")
     expect(isWaiting()).toBe(waits)
 })
 
-test("a film that is to play and doesn't get on is reported, from the moment it is to play", () => {
+test("reports a stalled video, but not before it should be playing", () => {
     const film = { paused: true, hasPlayed: false, readyState: NOTHING }
     const { tell, onStalled } = open(film)
     act(() => vi.advanceTimersByTime(60_000))
@@ -58,7 +58,7 @@ test("a film that is to play and doesn't get on is reported, from the moment it 
     expect(onStalled).toHaveBeenCalledExactlyOnceWith("Playback stalled while buffering")
 })
 
-test("a film that is sent to a place where nothing comes, either, is reported there", () => {
+test("waits again after a seek, and then reports a stall at the new position", () => {
     const film = { paused: false, hasPlayed: true, readyState: NOTHING }
     const { video, onStalled } = open(film)
     act(() => vi.advanceTimersByTime(6_000))

@@ -3,7 +3,7 @@ import { useEffect, useRef } from "react"
 import { videoCoreBufferingAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
 
 const PATIENCE = 12_000
-/** Seconds. */
+/** Smallest change of the position, in seconds, that counts as progress. */
 const PROGRESS = 0.5
 
 interface WatchedStream {
@@ -13,7 +13,7 @@ interface WatchedStream {
     onStalled?: (message: string) => void
 }
 
-/** Reports a playback that no longer gets on, once for each position. */
+/** Reports a playback that is stuck while buffering, once for each position. */
 export function useStallWatchdog({ video, playbackId, streamUrl, onStalled }: WatchedStream): void {
     const isBuffering = useAtomValue(videoCoreBufferingAtom)
     const isPaused = useAtomValue(videoCorePausedAtom)
@@ -25,7 +25,8 @@ export function useStallWatchdog({ video, playbackId, streamUrl, onStalled }: Wa
         const watch = (film: HTMLVideoElement) => {
             const from = film.currentTime
             timer = window.setTimeout(() => {
-                // Another place was sought meanwhile, and may be just as empty.
+                // The position has changed, for example by a seek. Start again, because there may be no data there
+                // either.
                 if (Math.abs(film.currentTime - from) >= PROGRESS) return watch(film)
                 const position = `${playbackId}:${from.toFixed(1)}`
                 if (position === reported.current) return

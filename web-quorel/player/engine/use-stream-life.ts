@@ -16,20 +16,23 @@ const log = createLogger("VIDEO CORE")
 
 const { GetContinuityWatchHistoryItem } = API_ENDPOINTS.CONTINUITY
 
-/** The graphics device answers slowly, and the film's first picture needs it, too. */
+/**
+ * Delay in ms before the device's capabilities are logged, because querying the GPU is slow and would delay the first
+ * frame.
+ */
 const CAPABILITIES_DELAY = 2000
 
 interface StreamLife {
     playbackInfo: VideoCorePlaybackInfo | null
-    /** The player stays open for the next stream. */
+    /** Whether the player is open. While it is, full screen continues between streams. */
     isActive: boolean
     isAwaitingHistory: boolean
     onBegin: (playbackInfo: VideoCorePlaybackInfo) => void
-    /** To be told to the server, unless the player never had a stream. */
+    /** Called when no stream is left, so that the server can be notified. Not called if there never was one. */
     onEnd: () => void
 }
 
-/** Begins a stream when its playback has a new id, and lets go of everything when there is none any more. */
+/** Starts a stream whenever the playback's id changes, and releases all resources when no playback is left. */
 export function useStreamLife({ playbackInfo, isActive, isAwaitingHistory, onBegin, onEnd }: StreamLife): void {
     const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)
@@ -53,7 +56,7 @@ export function useStreamLife({ playbackInfo, isActive, isAwaitingHistory, onBeg
         unloadVideo(video)
         endStreamManagers(player)
         closeInSight()
-        // What they hold is from before this playback.
+        // Remove the cached positions, because they are older than this playback.
         queryClient.removeQueries({ queryKey: [GetContinuityWatchHistoryItem.key], type: "inactive" })
     })
 
@@ -68,7 +71,7 @@ export function useStreamLife({ playbackInfo, isActive, isAwaitingHistory, onBeg
         if (!isActive && !playbackId) endFullscreen(player)
     }, [player, isActive, playbackId])
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: each playback moves the history
+    // biome-ignore lint/correctness/useExhaustiveDependencies: each playback changes the watch history
     useEffect(refetchAfterPlayback, [playbackId])
 
     useEffect(
@@ -80,7 +83,7 @@ export function useStreamLife({ playbackInfo, isActive, isAwaitingHistory, onBeg
     )
 }
 
-/** The element also drops what it has loaded, and the connection with it. */
+/** Stops the video and releases its buffered data and its connection. */
 export function unloadVideo(video: HTMLVideoElement | null): void {
     if (!video) return
     video.pause()

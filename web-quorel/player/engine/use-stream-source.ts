@@ -15,7 +15,7 @@ export interface StreamSourceOptions {
     onStalled?: (message: string) => void
 }
 
-/** Where the stream is, and who feeds it to the element: the element itself, or the HLS player. */
+/** Loads the stream into the video element, directly or through the HLS player, and returns its URL and type. */
 export function useStreamSource(
     playerId: string,
     playbackInfo: VideoCorePlaybackInfo | null,
@@ -25,7 +25,7 @@ export function useStreamSource(
 ) {
     const playbackId = playbackInfo?.id
     const streamUrl = playbackInfo?.streamUrl ? resolveStreamAddress(playbackInfo.streamUrl) : undefined
-    /** The address says nothing of it. */
+    /** True once the stream turned out to be an HLS playlist, which its URL doesn't reveal. */
     const [isPlaylist, setPlaylist] = useStatePer(playbackId, false)
     const streamType = isPlaylist ? "hls" : (playbackInfo?.streamType ?? "unknown")
 

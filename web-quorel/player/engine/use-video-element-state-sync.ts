@@ -32,12 +32,12 @@ const EVENTS = [
 
 type Player = ReturnType<typeof useStore>
 
-/** Mirrors what the element says of itself into the player's atoms. Only what has changed is written. */
+/** Copies the video element's state to the player's atoms, writing only values that have changed. */
 export function useVideoElementStateSync(video: HTMLVideoElement | null, playbackId: string | null | undefined): void {
     const player = useStore()
     const [written] = useState(() => new Map<unknown, unknown>())
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a new stream tells of itself at once
+    // biome-ignore lint/correctness/useExhaustiveDependencies: read the state of a new stream immediately
     useEffect(() => {
         if (!video) return
         const sync = () => syncState(player, video, written)
@@ -65,13 +65,13 @@ function syncState(player: Player, video: HTMLVideoElement, written: Map<unknown
     if (isNew("buffering", isBuffering)) player.set(videoCoreBufferingAtom, isBuffering)
     if (isNew("muted", video.muted)) player.set(videoCoreMediaMutedAtom, video.muted)
     if (isNew("volume", video.volume)) player.set(videoCoreMediaVolumeAtom, video.volume)
-    // The element makes a new list at each reading.
+    // Compare the content, because the element returns a new object on each access.
     if (isNew("buffered", describeRanges(video.buffered))) player.set(videoCoreBufferedAtom, video.buffered)
     if (isNew("ended", video.ended)) player.set(videoCoreEndedAtom, video.ended)
     if (isNew("paused", video.paused)) player.set(videoCorePausedAtom, video.paused)
 }
 
-/** A film that has yet to begin is paused, and waits all the same. */
+/** Whether the video waits for data. One that hasn't started yet can wait even though it is paused. */
 function isWaitingForData({ paused, played, readyState }: HTMLVideoElement): boolean {
     return (!paused || played.length === 0) && readyState < HTMLMediaElement.HAVE_FUTURE_DATA
 }

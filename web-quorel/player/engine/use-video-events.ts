@@ -15,7 +15,7 @@ import type { PlaybackProps } from "./playback-props"
 
 const log = createLogger("VIDEO CORE")
 
-/** The rest are the ending and the preview. */
+/** Share of the duration after which a video counts as completed. The rest is the ending and the preview. */
 const COMPLETED_RATIO = 0.8
 
 type VideoEvent = SyntheticEvent<HTMLVideoElement>
@@ -25,11 +25,11 @@ interface VideoEventContext extends PlaybackProps {
     onMetadata: (video: HTMLVideoElement) => void
     onPlayable: () => void
     onMediaError: (error: MediaError | null) => void
-    /** There is sound, at most. */
+    /** Called if the stream has no video that can be shown, at most audio. */
     onWithoutPicture: () => void
 }
 
-/** What follows from what the video element tells. */
+/** Returns the event handlers for the video element. */
 export function useVideoEvents({
     reports,
     onMetadata,
@@ -42,15 +42,15 @@ export function useVideoEvents({
     const { followFilm } = useVideoCorePlaylist()
     const isCompleted = useRef(false)
 
-    // One record for the player's whole life, so that the view isn't drawn again for it.
+    // Created only once per player, so that the handlers never cause a re-render.
     const handlers = {
         handleLoadedMetadata: useLatestCallback((event: VideoEvent) => {
             host.onLoadedMetadata?.(event)
             player.set(videoCoreSkipTargetAtom, null)
             player.set(isSeekRefusalToldAtom, false)
             player.get(audioManagerAtom)?.syncSelectedTrack()
-            // A step back makes the decoder show the picture that belongs to the sound. A broadcast isn't where it is to
-            // begin yet, and would stay behind.
+            // Seeking back makes the decoder show the frame that matches the audio. Not in broadcasts: they haven't
+            // jumped to their start position yet, and would stay behind.
             if (isEndKnown(event.currentTarget)) {
                 player.set(videoCoreActionAtom, { type: "seek", payload: { time: -1 } })
             }

@@ -6,7 +6,7 @@ import { PlayerPlaybackError } from "../interface/overlays/playback-error"
 
 const log = createLogger("NATIVE PLAYER")
 
-/** Stands where the player was. Closing it also ends the stream at the server. */
+/** Replaces a player that crashed. Closing it also ends the server's stream. */
 export function BrokenPlayer({ error, resetErrorBoundary }: ErrorFallbackProps) {
     useEffect(() => log.error("The player has broken", error), [error])
     return (

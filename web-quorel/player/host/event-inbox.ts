@@ -1,4 +1,4 @@
-/** Keeps what arrives until somebody takes it for the first time. From then on, what nobody takes is lost. */
+/** Queues events until the first consumer is set. After that, events that arrive without a consumer are dropped. */
 export class EventInbox<Event> {
     private kept: Event[] | null = []
     private consumer: ((event: Event) => void) | undefined
@@ -8,12 +8,12 @@ export class EventInbox<Event> {
         else this.kept?.push(event)
     }
 
-    /** Somebody is about to take what comes from now on. */
+    /** Call this when a consumer will be set soon. Events are queued until then. */
     hold(): void {
         if (!this.consumer) this.kept ??= []
     }
 
-    /** Answers how to stop. */
+    /** Passes queued and later events to the consumer. Returns a function that removes it. */
     take(consumer: (event: Event) => void): () => void {
         this.consumer = consumer
         const kept = this.kept ?? []

@@ -11,7 +11,7 @@ const NativePlayer = dialogPlace<{ inbox: EventInbox<NativePlayerEvent> }>(neede
     import("./native-player").then((module) => module.NativePlayer),
 )
 
-/** Waits on every page for the server to open a stream. Only then the player's code loads. */
+/** Waits on every page until the server opens a stream, and only then loads the player's code. */
 export function NativePlayerHost() {
     const [inbox] = useState(() => new EventInbox<NativePlayerEvent>())
     const setNeeded = useSetAtom(neededAtom)

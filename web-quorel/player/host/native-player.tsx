@@ -17,7 +17,7 @@ interface NativePlayerProps {
     inbox: EventInbox<NativePlayerEvent>
 }
 
-/** The player that the server opens and feeds. */
+/** The player that the server opens and controls. */
 export function NativePlayer({ inbox }: NativePlayerProps) {
     return (
         <VideoCoreScope id={NATIVE_PLAYER_ID}>
@@ -64,7 +64,7 @@ function useVideoCoreState({ active, loadingState, playbackError, playbackInfo }
     )
 }
 
-/** The server calls the kind of source what the player calls the way to load it. */
+/** Converts the server's record. Its `streamType` is the kind of source, which the player calls `playbackType`. */
 function toVideoCorePlayback({
     streamType: playbackType,
     ...playbackInfo

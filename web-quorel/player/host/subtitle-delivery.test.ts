@@ -34,7 +34,7 @@ afterEach(() => {
     vi.useRealTimers()
 })
 
-test("what comes in a short time is delivered at once and in order", () => {
+test("delivers events that arrive shortly after one another together and in order", () => {
     const receiver = createReceiver()
     delivery.setReceiver(receiver)
     delivery.receive(batch(0, "first of a generation"))
@@ -46,7 +46,7 @@ test("what comes in a short time is delivered at once and in order", () => {
     expect(receiver.texts).toEqual([["first of a generation"], ["one", "two", "a single one"]])
 })
 
-test("a later generation makes what waits void, and an older one comes too late", () => {
+test("drops queued events when a new generation starts, and ignores events of older generations", () => {
     const receiver = createReceiver()
     delivery.receive(batch(1, "before the jump"))
     delivery.receive(batch(2, "after it"))
@@ -56,7 +56,7 @@ test("a later generation makes what waits void, and an older one comes too late"
     expect(receiver.texts).toEqual([["after it"]])
 })
 
-test("subtitles of the next playback wait for its own manager", () => {
+test("queues subtitles of the next playback until its own manager exists", () => {
     const [before, after] = [createReceiver(), createReceiver()]
     delivery.setReceiver(before)
     delivery.reset("b")
@@ -69,7 +69,7 @@ test("subtitles of the next playback wait for its own manager", () => {
     expect(after.texts).toEqual([["new"]])
 })
 
-test("a server that counts anew for the same playback is heard, and what waits for the film isn't lost", () => {
+test("accepts generations that restart during the same playback, and keeps queued events", () => {
     const receiver = createReceiver()
     delivery.receive(batch(7, "before"))
     delivery.restartGenerations()

@@ -1,7 +1,7 @@
 import type { MkvSubtitleEvent } from "@/core/records/mkv-metadata"
 import type { SubtitleEventBatch } from "@/core/records/playback-info"
 
-/** Draws subtitles, or keeps them for when their track is chosen. */
+/** Renders subtitles, or stores them until their track is selected. */
 interface SubtitleReceiver {
     onSubtitleEvents(events: MkvSubtitleEvent[]): Promise<void>
 }
@@ -9,21 +9,21 @@ interface SubtitleReceiver {
 const LONGEST_WAIT = 300
 
 /**
- * Brings the subtitles that the server sends while a file plays to the manager of that playback. They wait until there
- * is one, and go in batches, when the page is idle.
+ * Delivers the subtitles that the server sends during playback to that playback's manager. They are queued until the
+ * manager exists, and delivered in batches when the page is idle.
  */
 export class SubtitleDelivery {
     private waiting: SubtitleEventBatch[] = []
     private receiver: SubtitleReceiver | null = null
-    /** Belongs to the playback before, until the next one has a manager of its own. */
+    /** The previous playback's receiver, which gets no more events. Null once the current playback has its own. */
     private retired: SubtitleReceiver | null = null
-    /** Unknown until the first of them come. */
+    /** Generation of the latest events, which increases with each seek. Undefined until the first events arrive. */
     private generation: number | undefined
     private cancelFlush: (() => void) | undefined
 
     constructor(private playbackId = "") {}
 
-    /** What comes from now on must be of this playback. */
+    /** Switches to another playback. Events of any other playback are ignored from now on. */
     reset(playbackId: string): void {
         this.playbackId = playbackId
         this.generation = undefined
@@ -32,7 +32,9 @@ export class SubtitleDelivery {
         this.dropWaiting()
     }
 
-    /** Of the same playback, the server may count its generations from the beginning. What is there stays. */
+    /**
+     * Accepts lower generations again, because the server may restart them during a playback. Queued events are kept.
+     */
     restartGenerations(): void {
         this.generation = undefined
     }
@@ -55,7 +57,7 @@ export class SubtitleDelivery {
         if (isNewGeneration && generation !== undefined) this.dropWaiting()
         this.generation = batch.generationId
         if (!batch.events?.length) return
-        // After a jump in the film they are due now.
+        // Deliver the first events after a seek immediately, because they are already due.
         if (isNewGeneration && this.receiver) {
             void this.receiver.onSubtitleEvents(batch.events)
             return

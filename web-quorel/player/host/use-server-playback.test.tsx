@@ -53,7 +53,7 @@ const pass = (time: number) => act(() => vi.advanceTimersByTime(time))
 const getState = () => store.get(nativePlayerStateAtom)
 const isSmall = () => store.get(videoCoreMiniPlayerAtom)
 
-test("an ended stream is reported once by its name, and the player closes after its last picture", () => {
+test("reports an ended stream once with its id, and closes the player after a delay", () => {
     openPlayer()
     tell(open, watch("a"))
     expect(getState()).toMatchObject({ active: true, loadingState: null, playbackInfo: { id: "a" } })
@@ -66,7 +66,7 @@ test("an ended stream is reported once by its name, and the player closes after 
     expect(getState().active).toBe(false)
 })
 
-test("a stream that opens while the one before closes stays open, in full size", () => {
+test("a stream that opens while the previous one closes stays open at full size", () => {
     openPlayer()
     tell(open, watch("a"))
     endFromOutside()
@@ -76,7 +76,7 @@ test("a stream that opens while the one before closes stays open, in full size",
     expect(isSmall()).toBe(false)
 })
 
-test("the next stream leaves a player small that the user has made small", () => {
+test("the next stream keeps the mini-player, unless it starts without a loading state", () => {
     openPlayer()
     tell(open, watch("a"))
     store.set(videoCoreMiniPlayerAtom, true)
@@ -86,7 +86,7 @@ test("the next stream leaves a player small that the user has made small", () =>
     expect(isSmall()).toBe(false)
 })
 
-test("a player that was made small while it waited stays small", () => {
+test("a player that the user shrinks while it loads stays a mini-player", () => {
     openPlayer()
     tell(open)
     expect(isSmall()).toBe(false)
@@ -95,7 +95,7 @@ test("a player that was made small while it waited stays small", () => {
     expect(isSmall()).toBe(true)
 })
 
-test("a stream that can't open says why before it closes, and one without a reason closes at once", () => {
+test("shows why a stream can't open before closing, and closes immediately if there is no reason", () => {
     openPlayer()
     tell(open, { type: "abort-open", payload: "no such file" })
     expect(getState()).toMatchObject({ active: true, playbackError: "no such file" })
@@ -108,7 +108,7 @@ test("a stream that can't open says why before it closes, and one without a reas
     expect(socket.sent).toEqual([])
 })
 
-test("for a file that nobody wants any more no player opens, until the next one comes", () => {
+test("doesn't open for a file that the user canceled, but opens for the next one", () => {
     openPlayer()
     const origin = {}
     store.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "player" })
@@ -121,7 +121,7 @@ test("for a file that nobody wants any more no player opens, until the next one 
     expect(getState()).toMatchObject({ active: true, playbackInfo: { id: "b" } })
 })
 
-test("an episode that is asked for from a page opens in full size, and what follows it keeps the size", () => {
+test("opens at full size for an episode requested from a page, and keeps its size for the next one", () => {
     openPlayer()
     tell(open, watch("a"))
     store.set(videoCoreMiniPlayerAtom, true)

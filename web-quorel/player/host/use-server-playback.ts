@@ -29,12 +29,12 @@ import { SubtitleDelivery } from "./subtitle-delivery"
 
 const log = createLogger("NATIVE PLAYER")
 
-/** The last picture stays that long. */
+/** Delay in ms before a player closes. Until then it shows `ENDING_STREAM`. */
 const CLOSING_TIME = 700
-/** What went wrong can be read that long. */
+/** Time in ms to read why a stream couldn't open. */
 const FAILED_OPEN_TIME = 3000
 
-/** Does what the server says with the player that it opens. Gives what ends the stream from here, and shows failures. */
+/** Runs the commands that the server sends to its player. Returns functions that end the stream and show an error. */
 export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
     const player = useStore()
     const send = useEventSender()
@@ -66,7 +66,7 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
         clearTimeout(closingTimer.current)
         subtitles.reset("")
         const before = player.get(nativePlayerStateAtom)
-        // One that is ending is small only for that.
+        // If the player is closing, `end` has shrunk it, not the user.
         const isKept = before.active && before.loadingState !== ENDING_STREAM
         const staysSmall = isKept && player.get(videoCoreMiniPlayerAtom) && !player.get(isAskedFromPageAtom)
         player.set(streamRecordsAtom, { type: "player-opened" })
@@ -92,7 +92,7 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
     const watch = (playbackInfo: NativePlayerPlaybackInfo) => {
         const wasWaiting = player.get(serverPlayerAtom)?.isWaiting
         clearTimeout(closingTimer.current)
-        // Told once more of the film that plays, the player keeps its subtitles.
+        // If the server opens the current video again, keep its subtitles.
         if (playbackInfo.id === player.get(nativePlayerStateAtom).playbackInfo?.id) {
             subtitles.restartGenerations()
         } else {
@@ -100,7 +100,7 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
             player.set(streamRecordsAtom, { type: "film", from: playbackInfo.streamType })
         }
         update({ active: true, playbackInfo, loadingState: null, playbackError: null })
-        // One that was open for it has the size that it is to have.
+        // A player that was already waiting for this video keeps its size.
         if (!wasWaiting) player.set(videoCoreMiniPlayerAtom, false)
     }
 
@@ -149,11 +149,14 @@ function useEnding(end: () => void): void {
     }, [end, setEnding])
 }
 
-/** Cards and the next start read the position: it has moved with each step of a playback, and when the page shows again. */
+/**
+ * Refetches saved positions whenever playback or the player's size changes, because cards and the next playback use
+ * them.
+ */
 function useFreshWatchHistory(): void {
     const state = useAtomValue(nativePlayerStateAtom)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
-    // biome-ignore lint/correctness/useExhaustiveDependencies: every change counts
+    // biome-ignore lint/correctness/useExhaustiveDependencies: refetches on every change
     useEffect(() => {
         refetchAfterPlayback()
     }, [state, isMiniPlayer])

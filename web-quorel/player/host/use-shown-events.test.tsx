@@ -24,7 +24,7 @@ afterEach(() => {
     appStore.set(streamRecordsAtom, { type: "over", origin })
 })
 
-test("a page's player leaves for a film that the server opens by itself, and for no other", () => {
+test("closes the player inside a page only for videos that the server opens on its own", () => {
     const inbox = new EventInbox<NativePlayerEvent>()
     const shown = server.render(() => useShownEvents(inbox)).current
     shown.take(() => {})()
@@ -43,7 +43,7 @@ test("a page's player leaves for a film that the server opens by itself, and for
     expect(appStore.get(streamRecordsAtom).coming).toBeUndefined()
 })
 
-test("a film whose player the user has closed comes to none, until the server opens the next one", () => {
+test("rejects a video if the user closed the player while it loaded, but accepts the next one", () => {
     const inbox = new EventInbox<NativePlayerEvent>()
     const shown = server.render(() => useShownEvents(inbox)).current
     const take = vi.fn()

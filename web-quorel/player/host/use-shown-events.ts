@@ -10,8 +10,8 @@ import { isPagePlayerActiveAtom } from "../state/native-player-state"
 import { EventInbox } from "./event-inbox"
 
 /**
- * The server's events while its player is to be seen. A film that doesn't take the place of a page's ends here, as does
- * one whose player the user has closed while it waited.
+ * Returns the server's player events, except while a player inside a page is active. Rejects videos that don't replace
+ * the one in a page, and videos whose player the user closed while they loaded.
  */
 export function useShownEvents(inbox: EventInbox<NativePlayerEvent>): EventInbox<NativePlayerEvent> {
     const store = useStore()

@@ -8,7 +8,7 @@ interface EpisodeViewToggleProps {
     onViewChange: (view: EpisodeViewMode) => void
 }
 
-/** The episodes beside a player are a list with pictures, or numbers to choose from quickly. */
+/** Switches the episodes next to a player between a list with thumbnails and a compact grid of numbers. */
 export function EpisodeViewToggle({ view, onViewChange }: EpisodeViewToggleProps) {
     const isList = view === "list"
     return (

@@ -1,6 +1,6 @@
 import { Skeleton } from "@/ui/feedback/skeleton"
 
-/** Stands where a player and its episodes come. */
+/** Placeholder for `PlayerInlineLayout` while the page loads. */
 export function InlineLayoutSkeleton() {
     return (
         <div className="space-y-4">

@@ -14,7 +14,7 @@ interface InlineProgressUpdateWatcherProps {
     media: AnimeMedia | null | undefined
     currentEpisodeNumber: number | null
     currentProgress: number
-    /** Of the stream that plays. */
+    /** URL of the current stream. */
     url: string | null | undefined
 }
 
@@ -29,7 +29,7 @@ export function InlineProgressUpdateWatcher({
     const store = useStore()
     const isAutomatic = useServerStatus()?.settings?.library?.autoUpdateProgress === true
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: each of them makes it another episode
+    // biome-ignore lint/correctness/useExhaustiveDependencies: if any of these changes, another episode plays
     useEffect(() => {
         store.set(inlineProgressUpdateOfferAtom, null)
         store.set(inlineProgressUpdatedAtom, false)

@@ -3,11 +3,11 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 
 export interface ProgressUpdateOffer {
     media: AnimeMedia
-    /** In the user's list when the offer was made. */
+    /** List progress at the time of the offer. */
     currentProgress: number
     currentEpisodeNumber: number
 }
 
-/** The episode is as good as watched, and the server doesn't note that by itself. */
+/** Set once most of an episode has been watched, unless the server updates the list itself. */
 export const inlineProgressUpdateOfferAtom = atom<ProgressUpdateOffer | null>(null)
 export const inlineProgressUpdatedAtom = atom(false)

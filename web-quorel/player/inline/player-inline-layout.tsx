@@ -19,17 +19,20 @@ export interface PlayerInlineLayoutProps {
     leftHeaderActions?: ReactNode
     rightHeaderActions?: ReactNode
     mediaPlayer: ReactNode
-    /** Each episode has the id "episode-" and its number. */
+    /** Each episode needs the id "episode-" followed by its number, so that the list can scroll to it. */
     episodeList: ReactNode
-    /** A change of them may have moved the current one. */
+    /** When this value changes, the list scrolls to the current episode again. */
     episodes: unknown
     loadingEpisodeList?: boolean
     currentEpisodeNumber: number | null
-    /** The one that something else than this page wants to play. */
+    /**
+     * Number of an episode that was requested outside this page, such as by a playlist. If set, the page scrolls to the
+     * player.
+     */
     requestedEpisode?: number | null
 }
 
-/** A page that plays an episode among the others of its anime. */
+/** Shows a player with the anime's episodes next to or below it. */
 export function PlayerInlineLayout({
     mediaPlayer,
     episodeList,

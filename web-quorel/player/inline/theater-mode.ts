@@ -1,4 +1,4 @@
 import { storedAtom } from "@/core/state/stored-atom"
 
-/** The player stands above the episodes, in all the width there is. */
+/** Whether the player takes up the full width, with the episodes below it. */
 export const videoCoreTheaterModeAtom = storedAtom("tov-video-core-theater-mode", false)

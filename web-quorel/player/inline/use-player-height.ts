@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect } from "react"
 
-/** The list beside the player is as tall as that. */
+/** Sets a CSS variable to the player's height, so that the episode list next to it has the same height. */
 export function usePlayerHeight(
     player: RefObject<HTMLElement | null>,
     container: RefObject<HTMLElement | null>,

@@ -22,7 +22,7 @@ function Page({ requested, top }: { requested: number | null; top: number }) {
     return <div ref={place} />
 }
 
-test("the player comes into view for each episode that is asked for, unless it is there", () => {
+test("scrolls to the player for each requested episode, unless it's already visible", () => {
     const { rerender } = render(<Page requested={null} top={2000} />)
     rerender(<Page requested={1} top={2000} />)
     vi.runAllTimers()
@@ -33,7 +33,7 @@ test("the player comes into view for each episode that is asked for, unless it i
     expect(scrollIntoView).toHaveBeenCalledOnce()
 })
 
-test("a view that the user has just chosen shows its player, once", () => {
+test("scrolls to the player once after the user has switched to its view", () => {
     const swap = { leavers: new Set<never>(), hasSwapped: { current: true } }
     const draw = (requested: number | null) => (
         <ContentSwapContext value={swap}>

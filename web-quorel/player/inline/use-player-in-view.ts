@@ -1,12 +1,15 @@
 import { type RefObject, use, useEffect, useRef } from "react"
 import { ContentSwapContext } from "@/ui/layout/content-swap"
 
-/** After the page has gone to its top, and before it may go to the list beside the player. */
+/**
+ * Delay in ms. It lets the page scroll to its top first, and must be shorter than the one in
+ * `useScrollToCurrentEpisode`.
+ */
 const DELAY = 50
 
 /**
- * Brings the player into view for an episode that the user hasn't chosen on its page, and when the user has just chosen
- * the view with the player: it may lie far below the top.
+ * Scrolls to the player if an episode was requested outside its page, or if the user has just switched to the view with
+ * the player, which may be far down the page.
  */
 export function usePlayerInView(player: RefObject<HTMLElement | null>, requestedEpisode: number | null): void {
     const isViewChosen = useRef(use(ContentSwapContext)?.hasSwapped.current)

@@ -1,11 +1,14 @@
 import { type RefObject, useEffect, useRef } from "react"
 import { useWindowWidth } from "@/core/browser/window-width"
 
-/** Pixels; up to there the list lies below the player, or hardly beside it, and the page stays where it is. */
+/**
+ * Window width in pixels. In narrower windows the list is below the player or barely fits next to it, so the page isn't
+ * scrolled.
+ */
 const WIDE_WINDOW = 1536
 const MARGIN = 20
 const DELAY = 100
-/** The window comes to rest first. */
+/** Delay in ms, so that the window stops scrolling before the list does. */
 const LIST_DELAY = 300
 
 interface CurrentEpisode {
@@ -15,7 +18,7 @@ interface CurrentEpisode {
     isTheaterMode: boolean
 }
 
-/** Brings the episode that plays into view in its list, and the page to a list beside the player. */
+/** Scrolls the list to the current episode, and the page to the list if it's next to the player. */
 export function useScrollToCurrentEpisode(
     list: RefObject<HTMLElement | null>,
     { episodes, currentEpisodeNumber, isLoading, isTheaterMode }: CurrentEpisode,
@@ -24,14 +27,15 @@ export function useScrollToCurrentEpisode(
     const isEnabled = !isLoading && !(isWide && isTheaterMode)
     const broughtNumber = useRef<number>(undefined)
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: other episodes move the current one
+    // biome-ignore lint/correctness/useExhaustiveDependencies: other episodes may move the current one in the list
     useEffect(() => {
         if (!isEnabled) broughtNumber.current = undefined
         if (!isEnabled || currentEpisodeNumber === null) return
         let timer = setTimeout(() => {
             const viewport = list.current
             if (!viewport) return
-            // Who chooses another source above the player goes on seeing the choice.
+            // Scroll the page once per episode. Otherwise it would also scroll when the user selects another source
+            // above the player.
             if (isWide && broughtNumber.current !== currentEpisodeNumber) {
                 scrollBelow(window, viewport.getBoundingClientRect().top + window.scrollY)
             }

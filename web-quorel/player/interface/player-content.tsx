@@ -19,11 +19,11 @@ import { PlayerLoadingOverlay } from "./overlays/loading-overlay"
 import { PlayerPlaybackError } from "./overlays/playback-error"
 import { PlayerStage } from "./player-stage"
 
-/** What the controls ask of the page that has the player. */
+/** Callbacks from the controls to the page that contains the player. */
 export interface PlayerMenuCallbacks
     extends Pick<VideoCoreQualityMenuProps, "onHlsQualityChange" | "onVideoSourceChange"> {
     onSubtitlePreferenceChange?: VideoCoreSubtitleMenuProps["onPreferenceChange"]
-    /** Plays what has failed again, where there is no player to be closed. */
+    /** Plays a failed video again. Only set if the player is part of a page and can't be closed. */
     onRetry?: () => void
 }
 
@@ -33,12 +33,12 @@ export interface PlayerContentProps extends PlayerMenuCallbacks {
     inline: boolean
     state: VideoCoreState
     aniSkipData: SkipData | null | undefined
-    /** Absent until the stream has an address. */
+    /** Undefined until the stream has a URL. */
     streamUrl: string | undefined
     onTerminateStream: () => void
 }
 
-/** What is to be seen of a player: the film with its controls, or why there is none. */
+/** Renders the video with its controls, or else a loading screen or an error. */
 export const PlayerContent = memo(function PlayerContent(props: PlayerContentProps) {
     const { inline, state, streamUrl, onTerminateStream, onRetry } = props
     const player = useStore()
@@ -48,7 +48,8 @@ export const PlayerContent = memo(function PlayerContent(props: PlayerContentPro
     const setContainer = useSetAtom(videoCoreContainerElementAtom)
     const hasFilm = streamUrl !== undefined && state.loadingState === null
     const hasFailed = !!state.playbackError
-    // The film's keys are gone with its controls. A drawer has its own answer to this one, as has a browser.
+    // The player's shortcuts are unavailable after a failure, so handle Escape here. Drawers and browsers already
+    // handle it.
     useKeyBinding(inline && hasFailed && isFullscreen ? "escape" : null, () => {
         void player.get(fullscreenManagerAtom)?.exitFullscreen()
     })

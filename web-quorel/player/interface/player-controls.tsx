@@ -23,7 +23,7 @@ interface PlayerControlsProps extends PlayerContentProps {
     chapterCues: ChapterCue[]
 }
 
-/** The control bar and what stands in it. */
+/** The control bar with its buttons and menus. */
 export function PlayerControls({ chapterCues, ...props }: PlayerControlsProps) {
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
@@ -36,7 +36,7 @@ export function PlayerControls({ chapterCues, ...props }: PlayerControlsProps) {
                 timeRange={timeRange}
                 topLeftSection={<VideoCoreMiniPlayerButton />}
                 topRightSection={
-                    // The mini-player has the buttons there that expand and close it.
+                    // The mini-player's buttons to expand and close it are in this place.
                     !isMiniPlayer && (
                         <>
                             {menus}

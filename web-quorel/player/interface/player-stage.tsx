@@ -25,13 +25,13 @@ interface PlayerStageProps extends PlayerContentProps {
     streamUrl: string
 }
 
-/** The film, and the layers over it. One that has failed has none, and stays: the user may try it again. */
+/** The video with the layers over it. After a failure, only the video stays, because the user may try again. */
 export function PlayerStage(props: PlayerStageProps) {
     const { handleClick } = usePicturePointer()
     const pictureFilter = usePictureFilter()
     return (
         <>
-            {/* biome-ignore lint/a11y: the keys are the player's, and the film has the focus */}
+            {/* biome-ignore lint/a11y: the player handles the keys, and the video has the focus */}
             <div
                 data-vc-element="inner-container"
                 className="relative flex size-full items-center justify-center"
@@ -89,7 +89,7 @@ function FilmLayers(props: PlayerStageProps) {
                     </VideoCoreTopSection>
                 </>
             )}
-            {/* Without a pointer that hovers, they are always there. */}
+            {/* Always visible, because there is no pointer that could hover over the mini-player. */}
             {isMobile && isMiniPlayer && !inline && (
                 <div data-vc-element="floating-buttons-container" className="absolute inset-x-0 top-0 z-40">
                     <VideoCoreFloatingButtons part="video" onTerminateStream={onTerminateStream} />

@@ -9,7 +9,7 @@ import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { PICTURE_FILTER } from "../picture/picture-filter"
 import type { PlayerContentProps } from "./player-content"
 
-/** The element that plays. `useHlsPlayback` gives it its source. */
+/** The video element. `useHlsPlayback` sets its source. */
 export function PlayerVideo({
     videoRef,
     videoHandlers,
@@ -55,7 +55,7 @@ export function PlayerVideo({
     )
 }
 
-/** For the element around the film, from which PICTURE_FILTER takes it. */
+/** Returns the style that defines the CSS variable in `PICTURE_FILTER`. Apply it to an element around the video. */
 export function usePictureFilter(): CSSProperties {
     const { enabled, contrast, saturation, brightness } = useAtomValue(videoCoreSettingsAtom).videoEnhancement
     const isWanted = useAtomValue(videoCoreIncreaseSaturationAtom)
@@ -63,7 +63,7 @@ export function usePictureFilter(): CSSProperties {
     return { "--picture-filter": enabled && isWanted ? filter : "none" } as CSSProperties
 }
 
-/** The player's own parts find the element in an atom, the page around it by the reference it gave. */
+/** Returns a ref that stores the element in an atom for the player's own components and passes it to the page's ref. */
 function useCombinedRef(given: Ref<HTMLVideoElement> | undefined) {
     const setVideoElement = useSetAtom(videoCoreVideoElementAtom)
     return useCallback(

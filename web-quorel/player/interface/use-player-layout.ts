@@ -1,13 +1,13 @@
 import { useAtomValue } from "jotai"
 import { videoCoreIsMobileAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 
-/** Where a control stands, for its size. */
+/** The player's layout, which determines the size of its controls. */
 export interface PlayerLayoutProps {
     isMobile: boolean
     isMiniPlayer: boolean
 }
 
-/** What every control of the built-in player is told about its place. */
+/** Returns the layout of the player that contains the component. */
 export function usePlayerLayout(): PlayerLayoutProps {
     return { isMobile: useAtomValue(videoCoreIsMobileAtom), isMiniPlayer: useAtomValue(videoCoreMiniPlayerAtom) }
 }

@@ -4,7 +4,7 @@ import { videoCoreMiniPlayerAtom, videoCoreSeekingAtom, videoCoreVideoElementAto
 import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { anime4kManagerAtom, isPipAtom } from "../state/player-managers"
 
-/** Keeps the upscaled picture where the film is, in the way that the user chose. */
+/** Fits the upscaled video to the video element and applies the user's upscaling option. */
 export function VideoCoreAnime4KSync() {
     const manager = useAtomValue(anime4kManagerAtom)
     const video = useAtomValue(videoCoreVideoElementAtom)

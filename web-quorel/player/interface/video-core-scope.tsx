@@ -10,16 +10,19 @@ import {
 } from "@/torrents/torrent-search-state"
 import { NATIVE_PLAYER_ID, NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "../state/native-player-state"
 
-/** A torrent search over the film leaves that of the page beneath alone. */
+/** These atoms are scoped, so that a torrent search over the video doesn't change the search on the page below. */
 const TORRENT_SEARCH_ATOMS = [torrentSearchDrawerTypeAtom, torrentSearchEpisodeNumberAtom, selectedTorrentsAtom]
 
 export interface VideoCoreScopeProps {
-    /** Doesn't change while the player is mounted. */
+    /** Must not change while the player is mounted. */
     id: string
     children: ReactNode
 }
 
-/** Gives a player atoms of its own. Of several players one shows: the page's that was mounted last, else the server's. */
+/**
+ * Gives a player its own atoms. Only one player is visible: the last one mounted inside a page or else the one that the
+ * server opened.
+ */
 export function VideoCoreScope({ id, children }: VideoCoreScopeProps) {
     const page = useStore()
     const activePlayerId = useAtomValue(videoCoreActivePlayerIdAtom)
@@ -35,9 +38,9 @@ export function VideoCoreScope({ id, children }: VideoCoreScopeProps) {
     return <PlayerAtomsScope>{children}</PlayerAtomsScope>
 }
 
-/** Whatever else plays in the page has other values. */
+/** Gives the player inside it its own values for the player atoms, separate from other players on the page. */
 export function PlayerAtomsScope({ children }: { children: ReactNode }) {
-    // The list is complete once every player's code is there.
+    // Read the list on mount, because modules add atoms to it while the player's code loads.
     const [atoms] = useState(() => [...VIDEO_CORE_PLAYER_ATOMS, ...TORRENT_SEARCH_ATOMS])
     return (
         <ScopeProvider atoms={atoms}>

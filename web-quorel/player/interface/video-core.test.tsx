@@ -13,7 +13,7 @@ vi.mock("../stream/hls-player")
 
 const opening = { active: true, loadingState: "Opening the file", playbackError: null, playbackInfo: null }
 
-test("in full screen the player stays where it is, and dialogs open inside it", async () => {
+test("the player stays in place in full screen, and dialogs open inside it", async () => {
     const store = createStore()
     await renderOnTestPage(
         <Provider store={store}>
@@ -31,7 +31,7 @@ test("in full screen the player stays where it is, and dialogs open inside it", 
     expect(player?.contains(screen.getByText("Screenshot Folder", { selector: "h2" }))).toBe(true)
 })
 
-test("a film that has failed says so inside the player, where nothing but the way out can be reached", async () => {
+test("shows an error inside the player, where only the button to close it is reachable", async () => {
     vi.spyOn(console, "info").mockReturnValue()
     const playbackInfo = { id: "a", playbackType: "localfile", streamType: "native", streamUrl: "https://host/a" }
     const state = { ...opening, loadingState: null, playbackError: "The disk is gone", playbackInfo }
@@ -47,7 +47,7 @@ test("a film that has failed says so inside the player, where nothing but the wa
     expect(player.querySelector("video")).not.toBeNull()
 })
 
-test("a stream starts as it is to, also when it loads anew as a playlist", async () => {
+test("starts playing as requested, even after reloading the stream as a playlist", async () => {
     const hls = createFakeHlsPlayer()
     vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
     for (const method of ["info", "warn", "error"] as const) vi.spyOn(console, method).mockReturnValue()
@@ -78,7 +78,7 @@ test("a stream starts as it is to, also when it loads anew as a playlist", async
     expect(play).toHaveBeenCalledTimes(2)
 })
 
-test("the page isn't told that the player has paused a film that can't be played", async () => {
+test("doesn't tell the page that the player has paused a video that can't be played", async () => {
     for (const method of ["info", "error"] as const) vi.spyOn(console, method).mockReturnValue()
     const told = { onPause: vi.fn(), onTimeUpdate: vi.fn(), onError: vi.fn() }
     const playbackInfo = { id: "a", playbackType: "onlinestream", streamType: "native", streamUrl: "https://host/a" }

@@ -15,13 +15,16 @@ import { describeSaved } from "./screenshots/use-video-core-screenshot"
 import { VideoCoreAnime4KSync } from "./video-core-anime4k-sync"
 
 interface VideoCoreProps extends PlaybackProps, PlayerMenuCallbacks {
-    /** Inside a page, else in a drawer over it. */
+    /** True if the player is part of a page. Otherwise it opens in a drawer over the page. */
     inline?: boolean
     inlineClassName?: string
     mRef?: Ref<HTMLVideoElement>
 }
 
-/** The built-in player. It belongs inside a `VideoCoreScope` with the same id. */
+/**
+ * Plays a video in a video element, either over the page or as part of it. Must be rendered inside a `VideoCoreScope`
+ * with the same id.
+ */
 export function VideoCore(props: VideoCoreProps) {
     const { id, state, inline = false, inlineClassName, mRef } = props
     const { streamUrl, skipData, close, videoHandlers } = usePlayback(props)
@@ -71,7 +74,10 @@ export function VideoCore(props: VideoCoreProps) {
     )
 }
 
-/** In full screen nothing is to be seen but the player. The drawer that holds it can't be placed inside it, though. */
+/**
+ * Makes dialogs and menus open inside the player in full screen, where nothing else is visible. Don't wrap the player's
+ * own drawer in it, because a drawer can't open inside itself.
+ */
 export function PanelsInPlayer({ children }: { children: ReactNode }) {
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const container = useAtomValue(videoCoreContainerElementAtom)

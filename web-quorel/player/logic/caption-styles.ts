@@ -1,7 +1,7 @@
 import type { VideoCoreCaptionCustomization } from "@/core/state/video-core-settings"
 import { dropMissing } from "./drop-missing"
 
-/** In percent of the height that captions have. */
+/** Font sizes in percent of the caption overlay's height. */
 export const CAPTION_FONT_SIZE_OPTIONS = [
     { label: "Small", value: 4 },
     { label: "Medium", value: 5 },
@@ -9,7 +9,7 @@ export const CAPTION_FONT_SIZE_OPTIONS = [
     { label: "Extra Large", value: 6.1 },
 ]
 
-/** Pixels of blur. */
+/** Blur radii in pixels. */
 export const CAPTION_TEXT_SHADOW_OPTIONS = [
     { label: "None", value: 0 },
     { label: "Small", value: 2 },

@@ -16,7 +16,7 @@ test.each([
     ["Short recap", "Intro"],
     ["Intro Song", undefined],
     ["Outro", "Outro"],
-])('"%s" is an %s', (label, name) => {
+])('classifies the label "%s" as %s', (label, name) => {
     expect(classifyChapterLabel(label)).toBe(name)
 })
 
@@ -24,22 +24,22 @@ test.each([
     [["Opening", "Part A", "Opening", "Ending"], "", ["Opening", "Ending"]],
     [["Intro", "Part A", "Ending"], "", []],
     [["Intro", "Part A", "Ending"], "^intro$, ^preview, (", ["Intro"]],
-])("of %j with the patterns %j %j are skipped", (labels, patterns, skipped) => {
+])("of the chapters %j with the patterns %j, %j can be skipped", (labels, patterns, skipped) => {
     const chapters = labels.map((label) => ({ label }))
     expect(filterSkippableChapters(chapters, patterns).map(({ label }) => label)).toEqual(skipped)
 })
 
-test("a chapter after the intro counts where nobody minds it", () => {
+test("finds an ending despite an intro without an opening if `guardIntro` is off", () => {
     const chapters = [{ label: "Intro" }, { label: "Ending" }]
     expect(filterSkippableChapters(chapters, "", { guardIntro: false })).toEqual([{ label: "Ending" }])
 })
 
-test("the user learns which pattern can't be used", () => {
+test("reports an invalid skip pattern", () => {
     expect(validateSkipPatterns("Recap, [")).toBe("Invalid regex: [")
     expect(validateSkipPatterns(" , ,")).toBe("")
 })
 
-test("names for the user", () => {
+test("returns display names for chapter labels", () => {
     expect(["OP", " Part A ", "", "Recap"].map(getChapterDisplayName)).toEqual([
         "Opening",
         "Part A",

@@ -5,7 +5,10 @@ interface Labelled {
 }
 
 interface SearchOptions {
-    /** A film with an intro but no opening has chapters of another kind. */
+    /**
+     * If there is an intro but no opening, finds neither an opening nor an ending, because such videos label their
+     * chapters differently. On by default.
+     */
     guardIntro?: boolean
 }
 
@@ -32,7 +35,7 @@ export function findOpeningAndEndingChapters<Chapter extends Labelled>(
     return { opening, ending: find("Ending") }
 }
 
-/** The first opening and ending, and what matches one of the user's own patterns. */
+/** Returns the first opening, the first ending and all chapters that match one of the user's patterns. */
 export function filterSkippableChapters<Chapter extends Labelled>(
     chapters: Chapter[],
     skipPatterns: string,
@@ -48,7 +51,7 @@ export function filterSkippableChapters<Chapter extends Labelled>(
     )
 }
 
-/** What to tell the user of a list of patterns: nothing when all can be used. */
+/** Returns an error message for the first invalid pattern, or an empty string if all are valid. */
 export function validateSkipPatterns(skipPatterns: string): string {
     const invalid = splitList(skipPatterns).find((text) => !compile(text))
     return invalid === undefined ? "" : `Invalid regex: ${invalid}`

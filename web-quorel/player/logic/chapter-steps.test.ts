@@ -17,6 +17,6 @@ test.each([
     expect(findPreviousChapter(cues, time)).toEqual({ time: previous, message: name })
 })
 
-test("a film without chapters has no way between them", () => {
+test("returns no step if there are no chapters", () => {
     expect([findNextChapter([], 5), findPreviousChapter([], 5)]).toEqual([undefined, undefined])
 })

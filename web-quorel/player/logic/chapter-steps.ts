@@ -2,14 +2,14 @@ import type { ChapterCue } from "./chapters"
 
 export interface ChapterStep {
     time: number
-    /** What to tell the user. */
+    /** Shown to the user, such as "Chapter: Opening". */
     message: string
 }
 
-/** Seconds; a chapter that is about to begin has been reached. */
+/** A chapter that starts within this many seconds counts as already reached. */
 const REACHED = 1
 
-/** The way to the next chapter, or to the end of the last. */
+/** Returns the step to the next chapter, or to the end of the last one. */
 export function findNextChapter(cues: ChapterCue[], time: number): ChapterStep | undefined {
     const index = cues.findIndex(({ startTime }) => startTime > time + REACHED)
     const cue = cues[index]
@@ -18,7 +18,7 @@ export function findNextChapter(cues: ChapterCue[], time: number): ChapterStep |
     return end ? { time: end, message: "End of chapters" } : undefined
 }
 
-/** The way to the chapter before, or to the beginning of the first. */
+/** Returns the step to the previous chapter, or to the start of the video. */
 export function findPreviousChapter(cues: ChapterCue[], time: number): ChapterStep | undefined {
     const [first] = cues
     if (!first) return undefined

@@ -26,21 +26,21 @@ test.each([
     [0, 90, 0, 0, "MOVIE", ["Opening 0-90", "Movie 90-1440"]],
     [90, 90, 1300, 1390, "TV", []],
 ])(
-    "an opening from %d to %d and an ending from %d to %d of a %s",
+    "builds chapters for an opening from %d to %d and an ending from %d to %d, in the format %s",
     (opStart, opEnd, edStart, edEnd, format, chapters) => {
         const skipData = { op: interval(opStart, opEnd), ed: interval(edStart, edEnd) }
         expect(describe(buildChaptersFromSkipData(skipData, 1440, format))).toEqual(chapters)
     },
 )
 
-test("times that can't be true are dropped, the others stay", () => {
+test("drops invalid intervals and keeps the others", () => {
     const op = interval(85, 175)
     expect(sanitizeSkipData({ op, ed: interval(170, 260) })).toEqual({ op, ed: null })
     expect(sanitizeSkipData({ op, ed: interval(1300, Number.NaN) })).toEqual({ op, ed: null })
     expect(sanitizeSkipData({ op: interval(-1, 90), ed: null })).toEqual({ op: null, ed: null })
 })
 
-test("a file's chapters become stretches with gaps where it has none", () => {
+test("fills the gaps between a file's chapters and drops those that end after the video", () => {
     const chapters = [
         { start: 100, end: 1300, text: null },
         { start: 10, end: 100, text: "Opening" },

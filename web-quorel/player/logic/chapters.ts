@@ -8,7 +8,7 @@ export interface PlayerChapter {
     text: string
 }
 
-/** A stretch of the timeline. One without a text is a gap between chapters. */
+/** A section of the timeline. Gaps between chapters have an empty `text`. */
 export interface ChapterCue {
     startTime: number
     endTime: number
@@ -17,14 +17,17 @@ export interface ChapterCue {
 
 type ReceivedChapter = { [Member in keyof PlayerChapter]?: PlayerChapter[Member] | null }
 
-/** An opening that begins so soon begins the film. */
+/** An opening that starts within this many seconds is moved to the start of the video. */
 const NEGLIGIBLE_PROLOGUE = 5
-/** What follows the ending by more than that is a scene of its own. */
+/**
+ * Longest part after the ending, in seconds, that counts as a preview. A longer one is a separate scene, labeled
+ * "Ending".
+ */
 const LONGEST_PREVIEW = 30
 const NEGLIGIBLE_REST = 5
 const SMALLEST_GAP = 0.000001
 
-/** Keeps the intervals that can be true. An ending that begins in the opening isn't one. */
+/** Removes invalid intervals, and an ending that starts before the opening is over. */
 export function sanitizeSkipData(skipData: SkipData | null | undefined): {
     op: SkipInterval | null
     ed: SkipInterval | null
@@ -48,7 +51,7 @@ function readInterval({ interval }: SkipInterval): { start: number; end: number 
     return { start: interval?.startTime ?? 0, end: interval?.endTime ?? 0 }
 }
 
-/** The chapters that an opening, and perhaps an ending, make of a film. */
+/** Derives a video's chapters from its opening and, if known, its ending. Empty if the opening isn't known. */
 export function buildChaptersFromSkipData(
     skipData: SkipData | null | undefined,
     duration: number,
@@ -81,7 +84,7 @@ export function buildChaptersFromSkipData(
     return chapters.filter((chapter) => !!chapter).sort((a, b) => a.start - b.start)
 }
 
-/** Chapters as stretches that follow one another. Those that reach beyond the film are left out. */
+/** Returns the chapters in order and fills the gaps between them. Chapters that end after the video are left out. */
 export function buildChapterCues(chapters: ReceivedChapter[] | null | undefined, duration: number): ChapterCue[] {
     if (!chapters?.length || !duration) return []
     const cues = chapters

@@ -7,15 +7,18 @@ test.each([
     { who: "paused", mouse: "without-bar", fingerOrNarrow: "all" },
     { who: "isUserActive", mouse: "without-bar", fingerOrNarrow: "all" },
     { who: "isBusy", mouse: "all", fingerOrNarrow: "all" },
-])("$who: a mouse in a wide window sees $mouse, everyone else $fingerOrNarrow", ({ who, mouse, fingerOrNarrow }) => {
-    const find = (isBarCalled: boolean) =>
-        findControlsInView({ paused: false, isUserActive: false, isBusy: false, isBarCalled, [who]: true })
-    expect([find(true), find(false)]).toEqual([mouse, fingerOrNarrow])
-})
+])(
+    "$who: shows $mouse for a mouse in a wide window, and $fingerOrNarrow otherwise",
+    ({ who, mouse, fingerOrNarrow }) => {
+        const find = (isBarCalled: boolean) =>
+            findControlsInView({ paused: false, isUserActive: false, isBusy: false, isBarCalled, [who]: true })
+        expect([find(true), find(false)]).toEqual([mouse, fingerOrNarrow])
+    },
+)
 
 const WHOLE = { isVisible: true, shift: 0 }
 const GONE = { isVisible: false, shift: 300 }
-/** The timeline alone. */
+/** Only the timeline is visible. */
 const PEEKING = { isVisible: true, shift: 48 }
 
 test.each([
@@ -26,19 +29,27 @@ test.each([
     { state: "paused", pointerTop: 400, shows: PEEKING, captionLift: 20 },
     { state: "held", pointerTop: 400, shows: WHOLE, captionLift: 50 },
     { state: "held", pointerTop: 590, shows: WHOLE, captionLift: 50 },
-])("$state, with the pointer $pointerTop px down a player of 600 px", ({ state, pointerTop, shows, captionLift }) => {
-    const zone = pointerZoneAt(pointerTop, 600, false)
-    const place = placeControlBar({ paused: state === "paused", isHeld: state === "held", zone, isMiniPlayer: false })
-    expect(place).toEqual({ ...shows, captionLift })
-})
+])(
+    "places the bar when $state, with the pointer at $pointerTop px in a player of 600 px",
+    ({ state, pointerTop, shows, captionLift }) => {
+        const zone = pointerZoneAt(pointerTop, 600, false)
+        const place = placeControlBar({
+            paused: state === "paused",
+            isHeld: state === "held",
+            zone,
+            isMiniPlayer: false,
+        })
+        expect(place).toEqual({ ...shows, captionLift })
+    },
+)
 
-test("the mini-player's bar is smaller, and so are its zones", () => {
+test("uses a smaller bar and smaller pointer zones in the mini-player", () => {
     const zones: PointerZone[] = [124, 125, 175].map((top) => pointerZoneAt(top, 225, true))
     expect(zones).toEqual(["outside", "approaching", "hover"])
     expect(placeControlBar({ paused: true, isHeld: false, zone: "outside", isMiniPlayer: true }).shift).toBe(36)
 })
 
-test("subtitles stay clear of the whole bar, which a finger has called", () => {
+test("keeps subtitles above the whole bar when touch input shows it", () => {
     const place = placeControlBar({ paused: true, isHeld: true, zone: undefined, isMiniPlayer: false })
     expect(place).toEqual({ ...WHOLE, captionLift: 50 })
 })

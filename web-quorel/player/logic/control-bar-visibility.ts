@@ -2,15 +2,15 @@ import type { PointerZone } from "./pointer-zone"
 
 interface ControlsSituation {
     paused: boolean
-    /** A menu is open, or the pointer or the keyboard is at the controls. */
+    /** Whether a menu is open, the pointer is over the control bar, or a control has the keyboard focus. */
     isBusy: boolean
-    /** The user did something a moment ago. */
+    /** True for a moment after the user moved the mouse or tapped. */
     isUserActive: boolean
-    /** A mouse in a wide window calls the bar by coming near it. A finger can't, and a narrow window has no room. */
+    /** Whether the control bar appears when the pointer comes near it. That needs a mouse and a wide window. */
     isBarCalled: boolean
 }
 
-/** Which controls are in view: without the bar, those at the top and over the picture. */
+/** Returns which controls are visible. "without-bar" means only those at the top and over the video. */
 export function findControlsInView({ paused, isBusy, isUserActive, isBarCalled }: ControlsSituation) {
     if (isBusy) return "all"
     if (!paused && !isUserActive) return "none"
@@ -19,30 +19,30 @@ export function findControlsInView({ paused, isBusy, isUserActive, isBarCalled }
 
 interface ControlBarSituation {
     paused: boolean
-    /** Absent for a finger. */
+    /** Undefined for touch input. */
     zone: PointerZone | undefined
-    /** All of the bar is in view. */
+    /** Whether the whole bar must stay visible. */
     isHeld: boolean
     isMiniPlayer: boolean
 }
 
 interface ControlBarPlace {
     isVisible: boolean
-    /** How far below its place the bar stands, in pixels. */
+    /** Distance in pixels by which the bar is moved down. */
     shift: number
-    /** How far subtitles move up to stay clear of it, in pixels. */
+    /** Distance in pixels by which subtitles move up to stay clear of the bar. */
     captionLift: number
 }
 
-/** Far enough for the whole bar to be out of sight. */
+/** Large enough to move the whole bar out of view. */
 export const HIDDEN_BAR_SHIFT = 300
 
 const BUTTON_ROW_HEIGHT = 48
-/** With the room beneath it, which its icons nearly touch. */
+/** Unlike `BUTTON_ROW_HEIGHT`, includes the padding below the buttons, because the icons fill almost the whole row. */
 const MINI_PLAYER_BUTTON_ROW_HEIGHT = 36
 
 export function placeControlBar({ paused, zone, isHeld, isMiniPlayer }: ControlBarSituation): ControlBarPlace {
-    // Only the timeline shows: the buttons stand below the player's edge.
+    // Only the timeline is visible. The buttons are moved below the player's bottom edge.
     const isPeeking = zone === "approaching" || (paused && zone === "outside")
     const captionLift = isPeeking ? 20 : 50
     if (isHeld || zone === "hover") return { isVisible: true, shift: 0, captionLift }

@@ -10,33 +10,33 @@ const english = track(1, "eng", { default: true })
 
 test.each([
     [
-        "the forced one of the wanted language",
+        "the forced track in the preferred language",
         "jpn,eng",
         "",
         [english, track(2, "jpn"), track(3, "jpn", { forced: true })],
         3,
     ],
     [
-        "none that is blocked",
+        "a track that isn't blocked",
         "eng",
         "signs",
         [track(1, "eng", { label: "Signs & Songs" }), track(2, "eng", { label: "Full" })],
         2,
     ],
-    ["a blocked one that is alone", "eng", "signs", [track(1, "eng", { label: "Signs & Songs" })], 1],
+    ["a blocked track if there is no other", "eng", "signs", [track(1, "eng", { label: "Signs & Songs" })], 1],
     [
-        "none when all are blocked",
+        "no track if all are blocked",
         "eng",
         "signs",
         [track(1, "eng", { label: "Signs" }), track(2, "fre", { label: "signs" })],
         -1,
     ],
-    ["none when none is wanted", "none,eng", "", [english], -1],
-    ["a wanted one before none", "eng,None", "", [track(4, "fre"), english], 1],
-    ["the file's own default", "kor", "", [track(4, "fre"), english], 1],
-    ["the first", "kor", "", [track(4, "fre"), track(5, "ger")], 4],
-    ["none of none", "eng", "", [], -1],
-])("a film starts with %s", (_, languages, blocked, tracks, chosen) => {
+    ['no track if "none" is the first preference', "none,eng", "", [english], -1],
+    ['a preferred language that is listed before "none"', "eng,None", "", [track(4, "fre"), english], 1],
+    ["the file's default track", "kor", "", [track(4, "fre"), english], 1],
+    ["the first track", "kor", "", [track(4, "fre"), track(5, "ger")], 4],
+    ["no track if there are none", "eng", "", [], -1],
+])("selects %s", (_, languages, blocked, tracks, chosen) => {
     const wishes = { preferredSubtitleLanguage: languages, preferredSubtitleBlacklist: blocked }
     expect(pickDefaultSubtitleTrack(wishes, tracks)).toBe(chosen)
 })

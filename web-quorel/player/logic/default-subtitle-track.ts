@@ -14,7 +14,7 @@ export interface SubtitleCandidate {
 
 type SubtitleWishes = Pick<VideoCoreSettings, "preferredSubtitleLanguage" | "preferredSubtitleBlacklist">
 
-/** The track that a film starts with; -1 for none. */
+/** Returns the number of the track that is selected when a video starts, or -1 for none. */
 export function pickDefaultSubtitleTrack(
     { preferredSubtitleLanguage, preferredSubtitleBlacklist }: SubtitleWishes,
     tracks: SubtitleCandidate[] | null | undefined,
@@ -30,7 +30,7 @@ export function pickDefaultSubtitleTrack(
     return chosen?.number ?? -1
 }
 
-/** The only track there is stays, whatever its name. */
+/** Removes tracks whose label contains a blocked word, unless there is only one track. */
 function dropBlocked(tracks: SubtitleCandidate[], blockedWords: string[]): SubtitleCandidate[] {
     if (tracks.length < 2) return tracks
     const isBlocked = (label: string) => blockedWords.some((word) => toComparable(label).includes(toComparable(word)))

@@ -4,12 +4,15 @@ interface Size {
 }
 
 export interface FittedPicture extends Size {
-    /** From the box's edges to the picture, as `top`. */
+    /** Distance from the box's edge, like `top`. */
     left: number
     top: number
 }
 
-/** Where a picture lies in a box that shows it whole and centred; nothing while its size isn't known. */
+/**
+ * Returns the size and position of a picture that is shown whole and centered in a box. Undefined if the picture's size
+ * isn't known yet.
+ */
 export function fitPicture(picture: Size, box: Size): FittedPicture | undefined {
     if (picture.width === 0 || picture.height === 0) return undefined
     const ratio = picture.width / picture.height

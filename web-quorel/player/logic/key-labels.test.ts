@@ -8,7 +8,7 @@ test.each([
     ["Space", "⎵"],
     ["Digit1", "Digit1"],
     ["Keypad", "Keypad"],
-])("the key %s is labelled %s", (code, label) => {
+])("labels the key %s as %s", (code, label) => {
     expect(getKeyCodeLabel(code)).toBe(label)
 })
 
@@ -37,6 +37,6 @@ test.each([
     ["Russian", "BracketLeft", "["],
     ["German", "BracketLeft", "Ü"],
     ["German", "Minus", "ß"],
-] as const)("on a %s keyboard, %s is labelled %s", (layout, code, label) => {
+] as const)("on a %s keyboard, labels the key %s as %s", (layout, code, label) => {
     expect(getKeyCodeLabel(code, LAYOUTS[layout])).toBe(label)
 })

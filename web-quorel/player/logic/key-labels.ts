@@ -8,10 +8,13 @@ const LABELS: Record<string, string> = {
     Space: "⎵",
 }
 
-/** What the user's keyboard types, by `KeyboardEvent.code`. */
+/** The characters that the user's keyboard types, by `KeyboardEvent.code`. */
 export type KeyboardLayout = ReadonlyMap<string, string>
 
-/** What stands on a key, by its `KeyboardEvent.code`; without a layout that says it, on an American keyboard. */
+/**
+ * Returns the label of a key, given its `KeyboardEvent.code`. Uses the US layout if `layout` has no Latin character for
+ * it.
+ */
 export function getKeyCodeLabel(code: string, layout?: KeyboardLayout): string {
     const typed = layout?.get(code) ?? ""
     if (/^\p{Script=Latin}$/u.test(typed)) return typed === "ß" ? typed : typed.toUpperCase()

@@ -4,7 +4,7 @@ import { draggedPlace, miniPlayerSize, refittedPlace, settledPlace, startingPlac
 const desktop = { width: 1280, height: 800 }
 const corner = { x: 860, y: 555, isTucked: false }
 
-test("the mini-player starts in the bottom right corner", () => {
+test("starts in the bottom right corner", () => {
     expect(miniPlayerSize(desktop)).toEqual({ width: 400, height: 225 })
     expect(startingPlace(desktop)).toEqual(corner)
     expect(miniPlayerSize({ width: 1000, height: 800 })).toEqual({ width: 300, height: 168.75 })
@@ -15,11 +15,11 @@ test.each([
     { wanted: { x: 700, y: 100 }, rests: { x: 860, y: 20 } },
     { wanted: { x: 300, y: 500 }, rests: { x: 100, y: 555 } },
     { wanted: { x: 1079, y: 500 }, rests: { x: 860, y: 555 } },
-])("let go at $wanted.x, $wanted.y it rests at $rests.x, $rests.y", ({ wanted, rests }) => {
+])("when dropped at $wanted.x, $wanted.y, moves to the corner at $rests.x, $rests.y", ({ wanted, rests }) => {
     expect(settledPlace(draggedPlace(wanted, desktop), desktop)).toEqual({ ...rests, isTucked: false })
 })
 
-test("dragged past the right edge it is tucked away until it is dragged back", () => {
+test("when dragged past the right edge, stays tucked away until it is dragged back", () => {
     const dragged = draggedPlace({ x: 1080, y: 300 }, desktop)
     expect(dragged).toEqual({ x: 1220, y: 300, isTucked: true })
     const tucked = settledPlace(dragged, desktop)
@@ -28,7 +28,7 @@ test("dragged past the right edge it is tucked away until it is dragged back", (
     expect(settledPlace(draggedPlace({ x: 1000, y: 300 }, desktop), desktop).isTucked).toBe(false)
 })
 
-test("it stays in a window that becomes smaller, a phone's width included", () => {
+test("stays inside a window that shrinks, even to a phone's width", () => {
     expect(refittedPlace(corner, { width: 1100, height: 600 })).toEqual({ x: 680, y: 355, isTucked: false })
     expect(refittedPlace(corner, { width: 390, height: 844 }).x).toBe(70)
 })

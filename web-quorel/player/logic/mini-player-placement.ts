@@ -8,14 +8,14 @@ export interface Point {
     y: number
 }
 
-/** Where the mini-player stands in the window: its top left corner, in pixels. */
+/** Position of the mini-player's top left corner in the window, in pixels. */
 export interface MiniPlayerPlace extends Point {
-    /** Pushed past the window's right edge, with only a sliver left to see. */
+    /** Whether the mini-player is moved past the window's right edge, so that only a narrow strip of it is visible. */
     isTucked: boolean
 }
 
 const MARGIN = 20
-/** Clear of the sidebar, where the window is wide enough. */
+/** Leftmost position in pixels. It keeps the sidebar free if the window is wide enough. */
 const LEFT_EDGE = 100
 
 export function miniPlayerSize(viewport: Size): Size {
@@ -23,22 +23,24 @@ export function miniPlayerSize(viewport: Size): Size {
     return { width, height: (width * 9) / 16 }
 }
 
-/** The bottom right corner. */
+/** Returns the initial position in the bottom right corner. */
 export function startingPlace(viewport: Size): MiniPlayerPlace {
     const { right, bottom } = edges(viewport)
     return { x: right, y: bottom, isTucked: false }
 }
 
-/** While it is dragged: past the middle of the window's right edge it tucks itself away. */
+/**
+ * Returns the position during a drag. The mini-player is tucked away once half of it is past the window's right edge.
+ */
 export function draggedPlace(wanted: Point, viewport: Size): MiniPlayerPlace {
     const { width } = miniPlayerSize(viewport)
     if (wanted.x >= viewport.width - width / 2) return { x: viewport.width - 0.15 * width, y: wanted.y, isTucked: true }
     const { left, right, top, bottom } = edges(viewport)
-    // Beyond the right edge it can go a little, on its way to being tucked.
+    // Allow positions beyond `right`, so that the user can drag the mini-player far enough to tuck it away.
     return { x: clamp(wanted.x, left, 1.25 * right), y: clamp(wanted.y, top, bottom), isTucked: false }
 }
 
-/** Where it comes to rest when it is let go: tucked, or in the nearest corner. */
+/** Returns the position after a drag: tucked away, or in the nearest corner. */
 export function settledPlace(place: MiniPlayerPlace, viewport: Size): MiniPlayerPlace {
     if (place.isTucked) return tuckedPlace(place, viewport)
     const { left, right, top, bottom } = edges(viewport)
@@ -53,14 +55,14 @@ export function settledPlace(place: MiniPlayerPlace, viewport: Size): MiniPlayer
     return { ...nearest, isTucked: false }
 }
 
-/** In a window that has changed its size. */
+/** Returns the position after the window was resized. */
 export function refittedPlace(place: MiniPlayerPlace, viewport: Size): MiniPlayerPlace {
     if (place.isTucked) return tuckedPlace(place, viewport)
     const { left, right, top, bottom } = edges(viewport)
     return { x: clamp(place.x, left, right), y: clamp(place.y, top, bottom), isTucked: false }
 }
 
-/** Never above or below the window, where nobody could drag it back. */
+/** Keeps the tucked mini-player between the window's top and bottom edges, so that the user can drag it back. */
 function tuckedPlace({ y }: Point, viewport: Size): MiniPlayerPlace {
     const { top, bottom } = edges(viewport)
     return { x: viewport.width - 0.1 * miniPlayerSize(viewport).width, y: clamp(y, top, bottom), isTucked: true }

@@ -5,7 +5,7 @@ test.each([
     [1, SPEED_STEP, 1.05],
     [1.97, SPEED_STEP, 2],
     [0.27, -SPEED_STEP, 0.25],
-])("from %d a step of %d leads to %d", (rate, step, next) => {
+])("changes a speed of %d by %d to %d", (rate, step, next) => {
     expect(stepSpeed(rate, step)).toBe(next)
 })
 
@@ -13,6 +13,6 @@ test.each([
     [1.1, 0.1, 1.2],
     [7.95, 0.1, 8],
     [0.25, -0.1, 0.2],
-])("by key, from %d a step of %d leads to %d", (rate, step, next) => {
+])("by key, changes a speed of %d by %d to %d", (rate, step, next) => {
     expect(stepSpeedByKey(rate, step)).toBe(next)
 })

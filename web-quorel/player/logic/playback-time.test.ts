@@ -8,6 +8,6 @@ test.each([
     [3600, "1:00:00"],
     [3725, "1:02:05"],
     [-65, "-1:05"],
-])("%d seconds are written %s", (time, text) => {
+])("formats %d seconds as %s", (time, text) => {
     expect(formatPlaybackTime(time)).toBe(text)
 })

@@ -1,4 +1,4 @@
-/** As clocks show it: 1:15, or 1:02:05 from one hour on. */
+/** Formats seconds as 1:15, or as 1:02:05 from one hour on. */
 export function formatPlaybackTime(time: number): string {
     const sign = time < 0 ? "-" : ""
     const whole = Math.floor(Math.abs(time))
@@ -8,12 +8,12 @@ export function formatPlaybackTime(time: number): string {
     return hours > 0 ? `${sign}${hours}:${String(minutes).padStart(2, "0")}:${seconds}` : `${sign}${minutes}:${seconds}`
 }
 
-/** Cast devices are told of in minutes, however many. */
+/** Formats seconds as minutes and seconds, without hours, for cast devices. */
 export function formatCastTime(time: number): string {
     return `${Math.floor(time / 60)}:${String(Math.floor(time % 60)).padStart(2, "0")}`
 }
 
-/** A duration of a second or less stands for one that isn't known yet. */
+/** Whether the duration is known. Until then it is NaN or at most one second. */
 export function isKnownDuration(duration: number): boolean {
     return duration > 1
 }

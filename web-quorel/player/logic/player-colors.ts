@@ -1,4 +1,4 @@
-/** The colours of subtitles and captions. */
+/** Colors to choose from for subtitles and captions. */
 export const PLAYER_COLOR_OPTIONS = [
     { label: "White", value: "#FFFFFF" },
     { label: "Black", value: "#000000" },

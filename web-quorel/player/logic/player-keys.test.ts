@@ -16,11 +16,11 @@ test.each([
     ["KeyF", { ctrlKey: true }, {}, undefined],
     ["KeyF", {}, { isMiniPlayer: true }, { type: "action", action: "fullscreen", value: 0 }],
     ["Space", {}, { isMiniPlayer: true }, undefined],
-] as const)("%s with %j and %j", (code, held, place, command) => {
+] as const)("finds the command for %s with the modifiers %j in the state %j", (code, held, place, command) => {
     expect(findKeyCommand({ ...modifiers, ...held, code }, { ...situation, ...place })).toEqual(command)
 })
 
-test("fixed keys go before bindings, and earlier actions before later ones", () => {
+test("prefers fixed keys to the user's bindings, and earlier actions to later ones", () => {
     const bindings = { ...VIDEO_CORE_DEFAULT_KEYBINDINGS, mute: { key: "Space" }, statsForNerds: { key: "KeyE" } }
     const press = (code: string) => findKeyCommand({ ...modifiers, code }, { ...situation, bindings })
     expect(press("Space")).toEqual({ type: "togglePlay" })

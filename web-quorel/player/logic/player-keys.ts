@@ -2,19 +2,19 @@ import type { PlayerKeybindings } from "@/core/state/player-keybindings"
 
 export type PlayerKeyAction = keyof PlayerKeybindings
 
-/** What a key press asks of the player. */
+/** What the player does for a key press. */
 export type PlayerKeyCommand =
     | { type: "togglePlay" }
     | { type: "seekToStart" }
     | { type: "seekToEnd" }
-    /** Of the duration, 0 to 1. */
+    /** `share` is a fraction of the duration, from 0 to 1. */
     | { type: "seekToShare"; share: number }
     | { type: "stepFrame"; direction: 1 | -1 }
     | { type: "boostVolume"; direction: 1 | -1 }
     | { type: "exitFullscreen" }
     | { type: "action"; action: PlayerKeyAction; value: number }
 
-/** What "stepFrame" goes, in seconds. */
+/** Seconds by which "stepFrame" seeks. */
 export const FRAME_STEP = 1 / 24
 
 type KeyPress = Pick<KeyboardEvent, "code" | "shiftKey" | "ctrlKey" | "altKey" | "metaKey">
@@ -26,7 +26,7 @@ interface KeySituation {
     isPossible?: (action: PlayerKeyAction) => boolean
 }
 
-/** They go before every binding. */
+/** Keys that take precedence over the user's bindings. */
 const FIXED_KEYS: { [code: string]: PlayerKeyCommand } = {
     Space: { type: "togglePlay" },
     Enter: { type: "togglePlay" },
@@ -38,11 +38,11 @@ const FIXED_KEYS: { [code: string]: PlayerKeyCommand } = {
 
 interface ActionTraits {
     seeks?: boolean
-    /** It goes on as long as its key is held. */
+    /** Whether the action repeats while its key is held. */
     whileHeld?: boolean
 }
 
-/** Of two actions with the same key the earlier one acts. */
+/** If two actions have the same key, the first one listed here runs. */
 const ACTIONS: Record<PlayerKeyAction, ActionTraits> = {
     seekForward: { seeks: true, whileHeld: true },
     seekBackward: { seeks: true, whileHeld: true },
@@ -68,19 +68,19 @@ const ACTIONS: Record<PlayerKeyAction, ActionTraits> = {
 
 const ACTION_NAMES = Object.keys(ACTIONS) as PlayerKeyAction[]
 
-/** Whether the command goes to another moment of the film. */
+/** Whether the command changes the playback position. */
 export function isSeeking(command: PlayerKeyCommand): boolean {
     if (command.type === "action") return !!ACTIONS[command.action].seeks
     return ["seekToStart", "seekToEnd", "seekToShare", "stepFrame"].includes(command.type)
 }
 
-/** Whether the command is done again and again while its key is held. */
+/** Whether the command repeats while its key is held. */
 export function goesOnWhileHeld(command: PlayerKeyCommand): boolean {
     if (command.type === "action") return !!ACTIONS[command.action].whileHeld
     return ["stepFrame", "boostVolume"].includes(command.type)
 }
 
-/** Nothing for a key that the player leaves to others. */
+/** Returns the command for a key press. Undefined if the player doesn't handle the key. */
 export function findKeyCommand(
     press: KeyPress,
     { bindings, isFullscreen, isMiniPlayer, isPossible = () => true }: KeySituation,

@@ -1,9 +1,9 @@
-/** How near the pointer is to the controls at the player's bottom. */
+/** How close the pointer is to the controls at the bottom of the player. */
 export type PointerZone = "outside" | "approaching" | "hover"
 
 const APPROACH_HEIGHT = 50
 
-/** By the pointer's distance from the player's top, in pixels. */
+/** Returns the zone of a pointer. `pointerTop` is its distance in pixels from the player's top edge. */
 export function pointerZoneAt(pointerTop: number, playerHeight: number, isMiniPlayer: boolean): PointerZone {
     const bandTop = playerHeight - (isMiniPlayer ? 100 : 150)
     if (pointerTop < bandTop) return "outside"

@@ -1,4 +1,4 @@
-/** What the user wrote in order, parted by commas. */
+/** Splits a comma-separated list that the user entered. */
 export function splitList(text: string): string[] {
     return text
         .split(",")

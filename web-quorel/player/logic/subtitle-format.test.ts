@@ -10,10 +10,10 @@ test.each([
     ['<?xml version="1.0"?>\n<tt xmlns="x">', "ttml"],
     ["{1}{25}Hello", "stl"],
     ["Once upon a time", "unknown"],
-])("%j is %s", (text, format) => {
+])("detects the format of %j as %s", (text, format) => {
     expect(detectSubtitleFormat(text)).toBe(format)
 })
 
-test("subtitle files are known by their names", () => {
+test("recognizes subtitle files by their extension", () => {
     expect(["a.ASS", "a.srt", "a.ass.bak", "a.sub"].map(isSubtitleFileName)).toEqual([true, true, false, false])
 })

@@ -2,7 +2,7 @@ export type SubtitleFormat = "ass" | "vtt" | "ttml" | "stl" | "srt" | "unknown"
 
 const COMMA_TIMES = String.raw`\d{2}:\d{2}:\d{2},\d{3}\s*-->\s*\d{2}:\d{2}:\d{2},\d{3}`
 
-/** The first that matches decides. */
+/** The first pattern that matches determines the format. */
 const FORMATS: [SubtitleFormat, RegExp][] = [
     ["ass", /^\[(Script Info|V4\+? Styles)\]/im],
     ["vtt", /^\uFEFF?WEBVTT\b/im],
@@ -12,7 +12,6 @@ const FORMATS: [SubtitleFormat, RegExp][] = [
     ["vtt", new RegExp(COMMA_TIMES.replaceAll(",", String.raw`\.`))],
 ]
 
-/** What kind of subtitles a text is. */
 export function detectSubtitleFormat(text: string): SubtitleFormat {
     const content = text.trim()
     return FORMATS.find(([, pattern]) => pattern.test(content))?.[0] ?? "unknown"

@@ -1,7 +1,7 @@
 import type { VideoCoreSubtitleCustomization } from "@/core/state/video-core-settings"
 import { dropMissing } from "./drop-missing"
 
-/** In the script's pixels, as the next two. */
+/** In pixels of the subtitle script's resolution, like the next two lists. */
 export const SUBTITLE_FONT_SIZE_OPTIONS = [
     { label: "Small", value: 54 },
     { label: "Medium", value: 62 },
@@ -23,7 +23,7 @@ export const SUBTITLE_SHADOW_OPTIONS = [
     { label: "Large", value: 3 },
 ]
 
-/** What is opaque has the value 0, what can't be seen 255. */
+/** Transparency values: 0 is opaque, 255 is invisible. */
 export const SUBTITLE_BACK_OPACITY_OPTIONS = [
     { label: "100%", value: 0 },
     { label: "80%", value: 64 },

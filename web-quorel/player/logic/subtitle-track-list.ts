@@ -1,6 +1,6 @@
-/** A subtitle track as menus and the default choice read it. */
+/** A subtitle track as shown in menus and used to select the default track. */
 export interface SubtitleTrackListItem {
-    /** Subtitles that are sent while the file plays, or a whole file. */
+    /** "event": the server sends the subtitles during playback. "file": a complete subtitle file. */
     type: "event" | "file"
     number: number
     label?: string
@@ -11,7 +11,7 @@ export interface SubtitleTrackListItem {
     default: boolean
 }
 
-/** A track of text captions, by its place in the list. */
+/** A track of text captions. `number` is its index in the list. */
 export interface CaptionTrackListItem {
     number: number
     label: string

@@ -9,15 +9,15 @@ test.each([
     { percentage: 20, chapter: partA, shift: -103 },
     { percentage: 30, chapter: partA, shift: -75 },
     { percentage: 100, chapter: partA, shift: 0 },
-])("$percentage % of the timeline moves a layer by $shift %", ({ percentage, chapter, shift }) => {
+])("at $percentage % of the timeline, shifts a segment's layer by $shift %", ({ percentage, chapter, shift }) => {
     expect(fillShift(percentage, chapter, 1440)).toBe(shift)
 })
 
-test.each([Number.NaN, 0, 1])("nothing is filled while the duration is %d", (duration) => {
+test.each([Number.NaN, 0, 1])("fills nothing while the duration is %d", (duration) => {
     expect(fillShift(50, opening, duration)).toBe(-100)
 })
 
-test("the pointer on a border is over both chapters, and at 0 over none", () => {
+test("treats a pointer between two chapters as over both, and one at 0 as over none", () => {
     expect([opening, partA].map((chapter) => isUnderPointer(20, chapter))).toEqual([true, true])
     expect(isUnderPointer(0, opening)).toBe(false)
 })

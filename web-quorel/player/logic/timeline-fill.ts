@@ -1,11 +1,11 @@
 import { isKnownDuration } from "./playback-time"
 
-/** One segment of a player's timeline. */
+/** A segment of the player's timeline. */
 export interface TimeRangeChapter {
-    /** Seconds, as `end`. */
+    /** In seconds, like `end`. */
     start: number
     end: number
-    /** In percent of the duration, as `percentageOffset`. */
+    /** In percent of the duration, like `percentageOffset`. */
     width: number
     percentageOffset: number
     label: string | null
@@ -13,12 +13,12 @@ export interface TimeRangeChapter {
 
 type Extent = Pick<TimeRangeChapter, "width" | "percentageOffset">
 
-/** A little more than its width, so that no rounding leaves a sliver. */
+/** Shift that hides a layer completely. Beyond -100 %, because rounding could otherwise leave a thin strip visible. */
 const EMPTY_SHIFT = -103
 
 /**
- * How far a full-width layer is moved out of its segment to fill it up to a point of the whole timeline: both in percent,
- * the result of the segment's width.
+ * Returns how far to shift a full-width layer so that it fills its segment up to `percentage` of the whole timeline.
+ * The result is in percent of the segment's width.
  */
 export function fillShift(percentage: number, { width, percentageOffset }: Extent, duration: number): number {
     if (!isKnownDuration(duration)) return -100
@@ -27,7 +27,9 @@ export function fillShift(percentage: number, { width, percentageOffset }: Exten
     return filled >= 100 ? 0 : filled - 100
 }
 
-/** Whether the pointer, at that percentage of the timeline, is over the segment; 0 is no pointer. */
+/**
+ * Whether the pointer is over the segment. `pointerPercentage` is its position on the timeline, or 0 without a pointer.
+ */
 export function isUnderPointer(pointerPercentage: number, { width, percentageOffset }: Extent): boolean {
     return (
         pointerPercentage !== 0 &&

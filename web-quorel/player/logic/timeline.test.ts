@@ -8,7 +8,7 @@ const cues = [
     { startTime: 90, endTime: 180, text: "Opening" },
 ]
 
-test("each chapter is a segment as wide as it is long", () => {
+test("creates a segment for each chapter, as wide as its share of the duration", () => {
     expect(buildTimeline(cues, DURATION)).toEqual([
         { start: 0, end: 90, width: 6.25, percentageOffset: 0, label: null },
         { start: 90, end: 180, width: 6.25, percentageOffset: 6.25, label: "Opening" },
@@ -16,13 +16,13 @@ test("each chapter is a segment as wide as it is long", () => {
     ])
 })
 
-test("chapters that are none are left out", () => {
+test("leaves out invalid chapters", () => {
     const broken = [{ text: "without times" }, { startTime: 100, endTime: 90 }, { startTime: 0, endTime: 1440 }]
     expect(buildTimeline(broken, DURATION)).toHaveLength(1)
     expect(buildTimeline([], DURATION)).toEqual([{ start: 0, end: 0, width: 100, percentageOffset: 0, label: null }])
 })
 
-test("an opening is skipped from its first moment to its last", () => {
+test("finds a skippable chapter from its start until just before its end", () => {
     const [, opening] = buildTimeline(cues, DURATION)
     const skippable = opening ? [opening] : []
     const found = [89.9, 90, 179.9, 180].map((time) => findSkippedChapter(skippable, time, DURATION)?.label)
@@ -30,7 +30,7 @@ test("an opening is skipped from its first moment to its last", () => {
     expect(findSkippedChapter(skippable, 100, Number.NaN)).toBeUndefined()
 })
 
-test("the chapter under the pointer", () => {
+test("finds the chapter at a position on the timeline", () => {
     const chapters = buildTimeline(cues, DURATION)
     expect([3, 10, 99].map((percentage) => findChapterAt(chapters, percentage)?.label)).toEqual([
         null,
@@ -45,6 +45,6 @@ test.each([
     [100, 1000, 900],
     [10, 150, 75],
     [50, 0, 0],
-])("a picture of 200 px at %d %% of %d px is centred on %d", (percentage, width, x) => {
+])("centers a thumbnail of 200 px at %d percent of a timeline of %d px on %d", (percentage, width, x) => {
     expect(placeOverTimeline(percentage, width, 200)).toBe(x)
 })

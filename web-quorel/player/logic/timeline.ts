@@ -4,7 +4,7 @@ import type { TimeRangeChapter } from "./timeline-fill"
 
 const WHOLE_TIMELINE: TimeRangeChapter = { width: 100, percentageOffset: 0, label: null, start: 0, end: 0 }
 
-/** The segments of a timeline, one for each chapter. */
+/** Returns the timeline's segments: one for each chapter, or a single one if there are no chapters. */
 export function buildTimeline(cues: Partial<ChapterCue>[], duration: number): TimeRangeChapter[] {
     if (cues.length === 0) return [WHOLE_TIMELINE]
     let percentageOffset = 0
@@ -33,7 +33,7 @@ export function findChapterAt(chapters: TimeRangeChapter[], percentage: number):
     )
 }
 
-/** The chapter to leave out at that time, of those that can be. */
+/** Returns the skippable chapter at this time. */
 export function findSkippedChapter(
     skippable: TimeRangeChapter[],
     time: number,
@@ -43,7 +43,10 @@ export function findSkippedChapter(
     return skippable.find(({ start, end }) => end > 0 && start <= time && time < end)
 }
 
-/** Where something lies over the point that the pointer marks, so that it doesn't reach beyond the timeline. */
+/**
+ * Returns the horizontal center, in pixels, of an element above the pointer's position, such as a thumbnail. The
+ * element doesn't extend beyond the timeline.
+ */
 export function placeOverTimeline(percentage: number, timelineWidth: number, ownWidth: number): number {
     if (timelineWidth <= ownWidth) return timelineWidth / 2
     const margin = ownWidth / 2

@@ -15,7 +15,7 @@ test.each([
     [{ label: "Forcé" }, undefined],
     [{ label: "Phụ đề" }, "vi"],
     [{}, undefined],
-])("%j is in %s", (track, code) => {
+])("detects the language of %j as %s", (track, code) => {
     expect(getTrackLanguageCode(track)).toBe(code)
 })
 
@@ -26,6 +26,6 @@ test.each([
     [{ title: "Deutsch" }, "german", true],
     [{ label: "Signs & Songs" }, "en", false],
     [{ language: "eng" }, " ", false],
-])('%j is what "%s" asks for: %s', (track, wanted, matches) => {
+])('%j matches the preferred language "%s": %s', (track, wanted, matches) => {
     expect(trackMatchesLanguage(track, wanted)).toBe(matches)
 })

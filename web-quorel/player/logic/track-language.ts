@@ -1,4 +1,4 @@
-/** Codes and names of each language, as files write them. */
+/** Codes and names that files use for each language. */
 const LANGUAGE_NAMES = {
     en: "en, eng, english",
     ru: "ru, rus, russian",
@@ -31,7 +31,7 @@ const LANGUAGE_CODE_ALIASES = new Map(
     Object.entries(LANGUAGE_NAMES).flatMap(([code, names]) => names.split(", ").map((name) => [name, code] as const)),
 )
 
-/** Writing systems that tell a language. The first that occurs decides: Japanese also has Chinese characters. */
+/** Characters that identify a language. The first match counts, because Japanese also uses Chinese characters. */
 const SCRIPT_LANGUAGE_PATTERNS: [string, RegExp][] = [
     ["ko", /[\uAC00-\uD7AF]/],
     ["ja", /[\u3040-\u30FF]/],
@@ -46,23 +46,23 @@ const SCRIPT_LANGUAGE_PATTERNS: [string, RegExp][] = [
     ["bn", /[\u0980-\u09FF]/],
 ]
 
-/** The letters that no other language has; it shares its plain accents with French, Portuguese and many more. */
+/** Letters that only Vietnamese uses. It shares simpler accents with French, Portuguese and other languages. */
 const VIETNAMESE_LETTERS = /[ạảầấậẩẫằắặẳẵẹẻẽềếệểễịỉọỏồốộổỗơờớợởỡụủưừứựửữỵỷỹ]/
 
 export interface TrackTexts {
-    /** A code or a name. */
+    /** A language code or name. */
     language?: string | null
     label?: string | null
 }
 
-/** A track's language in two letters, found in what the track says of it. */
+/** Returns the track's two-letter language code, based on its language or, failing that, its label. */
 export function getTrackLanguageCode({ language, label }: TrackTexts): string | undefined {
     const code = language ? toLanguageCode(language) : undefined
     if (code || !label) return code
     return findScriptLanguage(label) ?? findNamedLanguage(label) ?? (VIETNAMESE_LETTERS.test(label) ? "vi" : undefined)
 }
 
-/** Whether a track is in a language that the user wrote as a code or a name. */
+/** Whether the track is in the wanted language, which the user entered as a code or name. */
 export function trackMatchesLanguage(track: TrackTexts & { title?: string | null }, wanted: string): boolean {
     const wish = normalize(wanted)
     if (!wish) return false
@@ -76,7 +76,7 @@ export function trackMatchesLanguage(track: TrackTexts & { title?: string | null
     return [language, label, title].flatMap(splitWords).some(names)
 }
 
-/** The track of another film that is most like a chosen one. */
+/** Returns the track that is most similar to one from another video, by language and label. */
 export function findSameTrack<Track extends TrackTexts>(tracks: Track[], { language, label }: TrackTexts) {
     const has = (text: string | null | undefined, wanted: string | null | undefined) =>
         !!wanted?.trim() && normalize(text ?? "") === normalize(wanted)

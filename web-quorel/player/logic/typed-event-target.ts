@@ -1,4 +1,4 @@
-/** Announces changes as events that are known by name, each with its detail. To be extended. */
+/** Base class for objects that dispatch events with typed names and details. */
 export class TypedEventTarget<Details extends object> {
     private readonly events = new EventTarget()
 
@@ -17,7 +17,7 @@ export class TypedEventTarget<Details extends object> {
         this.events.removeEventListener(type, listener as EventListener)
     }
 
-    /** Events without a detail have the type `undefined`. */
+    /** For events without a detail, the type in `Details` is `undefined`. */
     protected announce<Type extends keyof Details & string>(
         type: Type,
         ...[detail]: Details[Type] extends undefined ? [] : [detail: Details[Type]]

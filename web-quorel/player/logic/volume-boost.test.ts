@@ -7,7 +7,7 @@ test.each([
     [1.75, 1.75, "175%"],
     [4, 3, "300%"],
     [Number.NaN, 1, "Off"],
-])("a boost of %d counts as %d and reads %s", (factor, clamped, label) => {
+])("limits a boost of %d to %d and labels it %s", (factor, clamped, label) => {
     expect(clampVolumeBoost(factor)).toBe(clamped)
     expect(formatVolumeBoostLabel(clampVolumeBoost(factor))).toBe(label)
 })

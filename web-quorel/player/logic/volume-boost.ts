@@ -1,4 +1,4 @@
-/** How many times louder than the film's own sound. */
+/** Factors by which the video's audio is amplified. */
 export const VOLUME_BOOST_OPTIONS = [
     { label: "Off", value: 1 },
     { label: "125%", value: 1.25 },

@@ -1,4 +1,7 @@
-/** Loudness is heard in steps of its square root: the slider's first half covers the quiet quarter. */
+/**
+ * The slider's position is the square root of the volume, which matches how people perceive loudness. Its first half
+ * covers volumes up to 0.25.
+ */
 export function sliderPositionOfVolume(volume: number): number {
     return Math.sqrt(volume)
 }
@@ -7,7 +10,7 @@ export function volumeAtSliderPosition(position: number): number {
     return clampVolume(position) ** 2
 }
 
-/** A step of the wheel changes the volume by a tenth. */
+/** A typical step of the mouse wheel, with a `deltaY` of 100, changes the volume by 0.1. */
 export function volumeAfterWheel(volume: number, deltaY: number): number {
     return clampVolume(volume - deltaY / 1000)
 }

@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest"
 import { Anime4KManager } from "./anime4k-manager"
 import { Anime4KRenderer } from "./anime4k-renderer"
 
-test("a film that changes its quality is upscaled anew, and the user's choice stays", async () => {
+test("restarts upscaling when the stream changes its quality, and keeps the user's option", async () => {
     const renderer = { end: new Promise(() => {}), draw: () => {}, stop: vi.fn() }
     const start = vi.spyOn(Anime4KRenderer, "start").mockResolvedValue(renderer as unknown as Anime4KRenderer)
     const videoElement = document.createElement("video")

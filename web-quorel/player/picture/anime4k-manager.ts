@@ -8,12 +8,15 @@ import { PICTURE_FILTER } from "./picture-filter"
 
 const log = createLogger("VIDEO CORE ANIME4K")
 
-/** The page may still be moving when the canvas is placed. */
+/**
+ * Delays in ms before the canvas size is corrected, because the page's layout may still change after the canvas is
+ * added.
+ */
 const SIZE_CORRECTIONS = { first: 100, last: 500 }
 
 export interface Anime4KManagerOptions {
     videoElement: HTMLVideoElement
-    /** Tells the user why the upscaling ended. */
+    /** Called with a message for the user when upscaling is turned off because it failed or was too slow. */
     onFallback?: (message: string) => void
     onOptionChanged?: (option: string) => void
 }
@@ -35,7 +38,7 @@ export interface Anime4KStats {
     lastFrameTime: number
 }
 
-/** Where the upscaled picture is not shown. */
+/** States of the player in which the upscaled video is hidden. */
 export interface Anime4KSituation {
     isMiniPlayer: boolean
     isPip: boolean
@@ -49,14 +52,14 @@ interface Size {
 
 type CanvasCallback = (canvas: HTMLCanvasElement) => void
 
-/** Lays the upscaled picture over the film, as long as the machine keeps up with it. */
+/** Covers the video with an upscaled copy, as long as the device is fast enough. */
 export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
-    /** From its first picture on. */
+    /** Null until the first frame is upscaled. */
     canvas: HTMLCanvasElement | null = null
     private option = "off"
-    /** What the canvas shows. */
+    /** The option that the canvas was created for. */
     private shownOption = "off"
-    /** Of the picture on the screen. */
+    /** Size at which the video is displayed, in CSS pixels. */
     private box: Size = { width: 0, height: 0 }
     private renderer: Anime4KRenderer | undefined
     private start: AbortController | undefined
@@ -85,7 +88,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         return this.option
     }
 
-    /** The upscaled picture as a PNG, or nothing when there is none. */
+    /** Returns the upscaled frame as a PNG. Undefined if there is none or it can't be captured. */
     async captureFrame(): Promise<Blob | undefined> {
         try {
             return await this.renderer?.captureFrame()
@@ -103,7 +106,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         this.setSize(this.fit({ width, height }) ?? { width: 0, height: 0 })
     }
 
-    /** Each time that a canvas shows the picture. */
+    /** Registers a callback for each new canvas that is shown. */
     registerOnCanvasCreated(callback: CanvasCallback): void {
         this.canvasCallbacks.add(callback)
     }
@@ -130,7 +133,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         if (this.box.width === 0 || this.box.height === 0) return
         if (this.start && option === this.shownOption) {
             if (this.canvas) this.canvas.style.display = "block"
-            // What was drawn while it was hidden does not show.
+            // Draw again, because frames that were drawn while the canvas was hidden aren't displayed.
             this.renderer?.draw()
             return
         }
@@ -158,7 +161,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         this.updateCanvasSize()
         const canvas = createCanvas(this.box)
         const { videoElement } = this.options
-        // A stream may change its quality, and the passes are made for one size.
+        // The stream may change its quality, but the upscaling pipeline is created for one video size.
         const startAnew = () => {
             this.destroy()
             void this.initialize(option)
@@ -171,7 +174,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
             this.renderer = renderer
             this.canvas = canvas
             videoElement.parentElement?.append(canvas)
-            // The page may have changed meanwhile.
+            // The page's layout may have changed while the renderer was starting.
             this.sizeCanvas()
             this.watch.start()
             this.options.onOptionChanged?.(option)
@@ -211,7 +214,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         later(SIZE_CORRECTIONS.last, correct)
     }
 
-    /** The user's choice becomes "off", too: the machine stays what it is. */
+    /** Turns upscaling off. This also changes the user's setting, because the device won't get faster. */
     private giveUp(message: string, reason = message): void {
         this.options.onFallback?.(message)
         this.announce("error", { message: reason })

@@ -1,6 +1,6 @@
 import type { Anime4KPipeline, Anime4KPresetPipelineDescriptor } from "anime4k-webgpu"
 
-/** Some megabytes of shaders. */
+/** Contains several megabytes of shaders, so it is loaded only when needed. */
 export type Anime4KLibrary = typeof import("anime4k-webgpu")
 
 type Preset = new (context: Anime4KPresetPipelineDescriptor) => Anime4KPipeline
@@ -20,7 +20,7 @@ const PRESETS: { [option: string]: (library: Anime4KLibrary) => Preset } = {
     "gan-4x-ultra-large": ({ GANx4UUL }) => GANx4UUL,
 }
 
-/** The passes of an option; one that is not known gets those of Mode A. */
+/** Creates the upscaling pipeline for an option. Unknown options use Mode A. */
 export function createPipeline(
     library: Anime4KLibrary,
     option: string,

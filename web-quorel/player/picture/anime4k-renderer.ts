@@ -5,13 +5,13 @@ import { captureTexture } from "./capture-texture"
 
 const MOST_FRAMES_IN_FLIGHT = 2
 
-/** Draws each frame of a video upscaled into a canvas. It ends with `stop()`. */
+/** Draws each frame of a video, upscaled, to a canvas until `stop()` is called. */
 export class Anime4KRenderer {
     private framesInFlight = 0
     private isStopped = false
     private frameRequest = 0
     private fail: (reason: unknown) => void = () => {}
-    /** Settles with the reason when it can't draw, or the graphics processor is gone, after a sleep for instance. */
+    /** Resolves with the reason when drawing fails or the GPU device is lost, for example after the computer slept. */
     readonly end = new Promise<unknown>((resolve) => {
         this.fail = resolve
     })
@@ -29,7 +29,7 @@ export class Anime4KRenderer {
         void device.lost.then(this.fail)
     }
 
-    /** Undefined when it was no longer wanted before it could start. */
+    /** Returns undefined if `signal` is aborted before the renderer has started. */
     static async start(
         video: HTMLVideoElement,
         canvas: HTMLCanvasElement,
@@ -80,7 +80,7 @@ export class Anime4KRenderer {
         })
 
         const renderer = new Anime4KRenderer(video, device, context, input, upscaling, display, picture, onFrame)
-        // A paused film presents no further frame.
+        // Draw the current frame now, because a paused video presents no new one.
         renderer.draw()
         renderer.requestFrame()
         return renderer
@@ -102,13 +102,13 @@ export class Anime4KRenderer {
         this.frameRequest = this.video.requestVideoFrameCallback(() => {
             if (this.isStopped) return
             this.onFrame()
-            // Newer frames are dropped rather than waited for.
+            // If the GPU is too slow, skip new frames instead of queueing them.
             if (this.framesInFlight < MOST_FRAMES_IN_FLIGHT) this.draw()
             this.requestFrame()
         })
     }
 
-    /** Also needed when the canvas has lost its picture. */
+    /** Draws the current frame. Call this when the canvas has lost its content, for example after a resize. */
     draw(): void {
         try {
             this.paint()
@@ -119,7 +119,7 @@ export class Anime4KRenderer {
 
     private paint(): void {
         const { video, device, upscaling, display, picture } = this
-        // A seek takes the frame away, and copying would fail; the last one stays.
+        // During a seek there is no frame, and copying would fail. The previous frame is drawn again.
         if (video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) this.copyFrame()
         const encoder = device.createCommandEncoder()
         upscaling.pass(encoder)
@@ -146,7 +146,10 @@ export class Anime4KRenderer {
         device.queue.onSubmittedWorkDone().then(finish, finish)
     }
 
-    /** Nothing while a stream changes its quality: its frames have the new size before the video element tells it. */
+    /**
+     * Copies the current frame to the input texture. When a stream changes its quality, frames have the new size before
+     * the video element reports it, so frames of another size are skipped.
+     */
     private copyFrame(): void {
         const { width, height } = this.input
         const frame = new VideoFrame(this.video)
@@ -159,7 +162,7 @@ export class Anime4KRenderer {
     }
 }
 
-/** Not only a film that loads waits for one: a seek takes the frame away. */
+/** Resolves when the video has a frame or `signal` is aborted. There is no frame while the video loads or seeks. */
 function whenFrameIsThere(video: HTMLVideoElement, signal: AbortSignal): Promise<void> {
     return new Promise((resolve) => {
         const waiting = new AbortController()

@@ -1,10 +1,10 @@
 import { ANIME4K_CAPTURE_SHADER } from "./anime4k-shaders"
 
 const BYTES_PER_TEXEL = 4
-/** WebGPU copies rows only to places that are multiples of it. */
+/** WebGPU requires the length of each copied row to be a multiple of this. */
 const ROW_ALIGNMENT = 256
 
-/** Reads a texture back as a PNG picture. */
+/** Returns the content of a texture as a PNG. */
 export async function captureTexture(device: GPUDevice, source: GPUTexture): Promise<Blob | undefined> {
     const { width, height } = source
     if (width === 0 || height === 0) return undefined

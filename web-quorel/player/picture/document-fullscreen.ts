@@ -1,4 +1,4 @@
-/** What the browser calls its full screen: the standard's names, or those from before there was one. */
+/** Names that browsers use in the fullscreen API: the standard names first, then those of older browsers. */
 const DIALECTS = [
     {
         element: "fullscreenElement",
@@ -28,7 +28,7 @@ const DIALECTS = [
 
 export const FULLSCREEN_CHANGE_EVENTS = DIALECTS.map(({ change }) => change)
 
-/** Nothing outside of it can be seen. */
+/** Returns the element that is in full screen. Nothing outside it is visible. */
 export function findFullscreenElement(): HTMLElement | undefined {
     return DIALECTS.map(({ element }) => Reflect.get(document, element)).find(Boolean)
 }

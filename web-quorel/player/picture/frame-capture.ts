@@ -4,12 +4,12 @@ const log = createLogger("VIDEO CORE PREVIEWS")
 
 const PICTURE_WIDTH = 200
 
-/** Takes small pictures of what a video element shows. */
+/** Captures thumbnails of the frames that a video element shows. */
 export class FrameCapture {
     private readonly canvas = new OffscreenCanvas(0, 0)
     private readonly context = this.canvas.getContext("2d", { alpha: false, desynchronized: true })
 
-    /** The address of the picture, to be revoked; nothing when there is none to take. */
+    /** Returns the object URL of the thumbnail, which the caller must revoke. Undefined if no frame can be captured. */
     async capture(video: HTMLVideoElement): Promise<string | undefined> {
         const { videoWidth, videoHeight } = video
         if (!videoWidth || !videoHeight || !this.context) return undefined

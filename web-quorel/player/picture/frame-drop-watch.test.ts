@@ -15,7 +15,7 @@ function watchFrames(...gaps: number[]): number {
 
 const slow = 100
 
-test("only eight slow frames in a row are too many", () => {
+test("reports slow rendering only after eight slow frames in a row", () => {
     const seven = Array<number>(7).fill(slow)
     expect(watchFrames(...seven, 16, ...seven)).toBe(0)
     expect(watchFrames(...seven, 93, slow)).toBe(0)

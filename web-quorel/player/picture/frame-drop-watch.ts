@@ -1,12 +1,12 @@
-/** A page that draws fewer than this many frames a second is too slow. */
+/** Longest acceptable time in ms between two animation frames. */
 const SLOW_FRAME = (1000 / 16) * 1.5
 const PATIENCE = 8
-/** Starting is slow by itself. */
+/** Time in ms after the start during which slow frames are ignored, because starting is always slow. */
 const GRACE_PERIOD = 1000
 
-/** Notices when the page can't keep up: eight slow frames in a row. */
+/** Calls `onTooSlow` when the page renders too slowly, which means eight slow animation frames in a row. */
 export class FrameDropWatch {
-    /** In a row. */
+    /** Number of slow frames in a row. */
     frameDropCount = 0
     totalFrameDrops = 0
     lastFrameTime = 0

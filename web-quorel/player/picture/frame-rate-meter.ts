@@ -1,6 +1,6 @@
 const SAMPLES = 10
 
-/** How many frames a video presents in a second, over the last ones. */
+/** Measures how many frames per second a video presents, averaged over the last ten frames. */
 export class FrameRateMeter {
     private gaps: number[] = []
     private lastTime = 0

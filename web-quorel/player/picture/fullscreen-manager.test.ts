@@ -13,12 +13,12 @@ afterEach(() => {
 test.each([
     ["fullscreenElement", "requestFullscreen", "exitFullscreen", "fullscreenchange"],
     ["webkitFullscreenElement", "webkitRequestFullscreen", "webkitExitFullscreen", "webkitfullscreenchange"],
-])("the player fills the screen where the browser speaks of a %s", async (element, request, exit, change) => {
+])("enters and exits full screen in browsers that have `%s`", async (element, request, exit, change) => {
     const show = (shown: Element | null) => {
         Object.defineProperty(document, element, { value: shown, configurable: true })
         document.dispatchEvent(new Event(change))
     }
-    // The other names are not there.
+    // Remove the standard names, so that only the tested ones exist.
     const container = document.createElement("div")
     Object.defineProperty(container, "requestFullscreen", { value: undefined, configurable: true })
     Object.defineProperty(document, "exitFullscreen", { value: undefined, configurable: true })

@@ -12,7 +12,7 @@ const log = createLogger("VIDEO CORE FULLSCREEN")
 
 const FOCUS_DELAY = 100
 
-/** Apple's browsers put only the video element into full screen on phones. */
+/** On iPhones, browsers support full screen only for video elements. */
 type AppleVideoElement = HTMLVideoElement & {
     webkitEnterFullscreen?: () => void
     webkitExitFullscreen?: () => void
@@ -26,7 +26,10 @@ export interface FullscreenManagerEvents {
     destroyed: undefined
 }
 
-/** Puts the player into full screen: with the application's window, the video element or its container. */
+/**
+ * Puts the player into full screen. Depending on the platform, this affects the application's window, the video element
+ * or its container.
+ */
 export class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents> {
     private container: HTMLElement | null = null
     private video: AppleVideoElement | null = null
@@ -99,7 +102,7 @@ export class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents>
     private async attempt(name: "enter" | "exit", change: () => Promise<void>): Promise<void> {
         try {
             await change()
-            // So that the player goes on hearing the keys.
+            // Focus the video, so that the player still receives key presses.
             setTimeout(() => this.video?.focus({ preventScroll: true }), FOCUS_DELAY)
         } catch (error) {
             log.error(`Failed to ${name} fullscreen`, error)
@@ -124,7 +127,7 @@ export class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents>
         this.noteWindowFullscreen(isFullscreen)
     }
 
-    /** The window tells it once more, when it has really changed. */
+    /** Ignores repeated states, because the window also reports the changes that the player itself has made. */
     private noteWindowFullscreen(isFullscreen: boolean): void {
         if (isFullscreen === this.isWindowFullscreen) return
         this.isWindowFullscreen = isFullscreen

@@ -1,2 +1,2 @@
-/** For all that shows the film's picture: the player around it sets the colours that the user wants. */
+/** CSS filter for all elements that show the video. The player sets this variable to the user's color adjustments. */
 export const PICTURE_FILTER = "var(--picture-filter)"

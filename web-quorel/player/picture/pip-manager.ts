@@ -15,7 +15,7 @@ export interface PipManagerEvents {
     destroyed: undefined
 }
 
-/** Puts the film into the browser's own small window, with its subtitles when some are chosen. */
+/** Shows the video in picture-in-picture, including its subtitles if a track is selected. */
 export class PipManager extends TypedEventTarget<PipManagerEvents> {
     isPip = false
     private video: HTMLVideoElement | null = null
@@ -63,7 +63,7 @@ export class PipManager extends TypedEventTarget<PipManagerEvents> {
         if (!this.video || !(subtitleManager ?? mediaCaptionsManager)) return
         const picture = new SubtitledPicture(this.video, { ...this.sources })
         this.subtitledPicture = picture
-        // Its events don't reach the document.
+        // This element isn't attached to the page, so its events don't reach the document.
         this.listenTo(picture.element)
         try {
             await picture.start()

@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { PreviewManager } from "./preview-manager"
 
-/** It takes its time to seek, and its new picture comes a moment after the event. */
+/** A fake video that takes a second to seek and presents its new frame shortly after the `seeked` event. */
 function createFilm(reach = (time: number) => time): HTMLVideoElement {
     const video = document.createElement("video")
     let time = 0
@@ -23,7 +23,7 @@ function createFilm(reach = (time: number) => time): HTMLVideoElement {
     return video
 }
 
-/** Its pictures hold the second that was drawn. */
+/** A fake canvas whose images contain the second of the video that was drawn. */
 class DrawingCanvas {
     width = 0
     height = 0
@@ -51,7 +51,7 @@ beforeEach(() => {
     })
 })
 
-test("each segment gets its own picture, also when the watched film gives one meanwhile", async () => {
+test("creates the right thumbnail for each segment, even if the played video provides one at the same time", async () => {
     const watched = createFilm()
     const ahead = createFilm()
     vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)
@@ -69,7 +69,7 @@ test("each segment gets its own picture, also when the watched film gives one me
     manager.cleanup()
 })
 
-test("a film that goes elsewhere than it is asked to gives no picture", async () => {
+test("returns no thumbnail if the video doesn't seek to the requested position", async () => {
     vi.spyOn(console, "info").mockReturnValue()
     const [watched, ahead] = [createFilm(), createFilm(() => 0)]
     vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)

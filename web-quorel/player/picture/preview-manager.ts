@@ -5,22 +5,22 @@ import { PreviewSource } from "./preview-source"
 
 const log = createLogger("VIDEO CORE PREVIEWS")
 
-/** Seconds that one picture stands for. */
+/** Seconds of the video that each thumbnail represents. */
 const SEGMENT_LENGTH = 4
-/** A frame seldom begins on the full second: just there the shot before a cut may still show. */
+/** Seconds added to a segment's start. The frame at exactly that time may still belong to the scene before a cut. */
 const FRAME_LENGTH = 0.05
 const SEGMENTS_AHEAD = 10
-/** The watched film has come to rest. */
+/** Time in ms without a `timeupdate` event after which the played video counts as still. */
 const CAPTURE_DELAY = 300
 
-/** Makes the small pictures that show what lies where on the timeline. */
+/** Creates the thumbnails for the timeline. */
 export class PreviewManager {
     private readonly pictures = new Map<number, string>()
     private readonly underWay = new Map<number, Promise<string | undefined>>()
     private readonly capture = new FrameCapture()
     private readonly source: PreviewSource
     private readonly life = new AbortController()
-    /** Looking ahead goes one by one: all share the element that does it. */
+    /** The last thumbnail to be created. They are created one after another, because they share a video element. */
     private lastJob: Promise<unknown> = Promise.resolve()
     private captureTimer: ReturnType<typeof setTimeout> | undefined
 
@@ -28,7 +28,10 @@ export class PreviewManager {
         private readonly watchedVideo: HTMLVideoElement,
         streamUrl: string,
         streamType: string,
-        /** Also says that the stream is the server's, which may know that it is only for pictures. */
+        /**
+         * Whether to create thumbnails in advance. Only true for streams from the server, which are then requested with
+         * `thumbnail=true`.
+         */
         private readonly prefetches: boolean,
     ) {
         const url = prefetches ? `${streamUrl}${streamUrl.includes("?") ? "&" : "?"}thumbnail=true` : streamUrl
@@ -37,12 +40,14 @@ export class PreviewManager {
         watchedVideo.addEventListener("timeupdate", () => this.captureWatchedSoon(), { signal: this.life.signal })
     }
 
-    /** False once the film has turned out to be one that the browser can't show. */
+    /** False once it turns out that the video can't provide thumbnails. */
     get hasPictures(): boolean {
         return !this.source.isUnseeable
     }
 
-    /** The address of the picture, or nothing when none could be made; then it can be asked for once more. */
+    /**
+     * Returns the thumbnail's object URL. Undefined if it couldn't be created, in which case the next call tries again.
+     */
     retrievePreviewForSegment(segmentIndex: number, prefetches = true): Promise<string | undefined> {
         const known = this.pictures.get(segmentIndex)
         const picture = known ? Promise.resolve(known) : this.makePicture(segmentIndex)
@@ -74,13 +79,15 @@ export class PreviewManager {
         return picture
     }
 
-    /** What the user watches needs no looking ahead. */
+    /**
+     * Captures the current segment's thumbnail from the played video, so that the preview source needn't seek there.
+     */
     private captureWatchedSoon(): void {
         clearTimeout(this.captureTimer)
         this.captureTimer = setTimeout(() => {
             const { currentTime, seeking, readyState } = this.watchedVideo
             const segment = Math.floor(currentTime / SEGMENT_LENGTH)
-            // While it seeks it still shows the moment before.
+            // During a seek, the video still shows the previous frame.
             if (seeking || readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return
             if (this.pictures.has(segment) || this.underWay.has(segment)) return
             void this.note(segment, this.keepPicture(segment, this.watchedVideo))

@@ -6,12 +6,14 @@ const log = createLogger("VIDEO CORE PREVIEWS")
 
 const METADATA_TIMEOUT = 10_000
 const SEEK_TIMEOUT = 5000
-/** No new frame comes when the element shows the wanted one already. */
+/**
+ * Longest time in ms to wait for a new frame after a seek. There is none if the element already shows the right frame.
+ */
 const FRAME_TIMEOUT = 250
-/** Seconds. */
+/** Largest accepted difference in seconds between the requested and the actual position. */
 const MOST_OFF = 1
 
-/** The film a second time, in an element that nobody sees, to look ahead in. */
+/** A second, invisible video element that plays the same stream, for capturing thumbnails at any position. */
 export class PreviewSource {
     readonly video = document.createElement("video")
     private hls: HlsPlayer | undefined
@@ -27,7 +29,10 @@ export class PreviewSource {
         this.video.preload = "metadata"
     }
 
-    /** To be called when the film that is watched has come: both share the connection and the decoder. */
+    /**
+     * Starts loading. Call this once the played video shows its first frame, because both share the connection and the
+     * decoder.
+     */
     load(): void {
         if (this.isLoaded || this.isReleased) return
         this.isLoaded = true
@@ -35,18 +40,21 @@ export class PreviewSource {
         else this.video.src = this.streamUrl
     }
 
-    /** The browser can't decode this film, of some it plays the sound; or its server gives only the beginning. */
+    /**
+     * Whether the stream can't provide thumbnails, because the browser can't decode its video (it may still play the
+     * audio) or the server doesn't support seeking.
+     */
     get isUnseeable(): boolean {
         const { error, readyState, videoWidth } = this.video
         if (error) return true
         return readyState >= HTMLMediaElement.HAVE_METADATA && (videoWidth === 0 || canOnlyBeginAnew(this.video))
     }
 
-    /** Ends when the element shows that moment. */
+    /** Resolves when the element shows the frame at this time. */
     async showMoment(time: number): Promise<void> {
         const { video } = this
         this.load()
-        // The element tells of its failure only once.
+        // Don't wait if the element has already failed, because it reports that only once.
         if (!video.error && video.readyState < HTMLMediaElement.HAVE_METADATA) {
             await once(video, "loadedmetadata", METADATA_TIMEOUT)
         }
@@ -55,7 +63,7 @@ export class PreviewSource {
         video.currentTime = time
         const hasFrame = new Promise((resolve) => video.requestVideoFrameCallback(resolve))
         await isShown
-        // The event can come before the picture.
+        // The `seeked` event can fire before the new frame is displayed.
         await Promise.race([hasFrame, new Promise((resolve) => setTimeout(resolve, FRAME_TIMEOUT))])
         if (Math.abs(video.currentTime - time) > MOST_OFF) throw new Error(`The film shows ${video.currentTime} s`)
     }
@@ -84,7 +92,7 @@ export class PreviewSource {
     }
 }
 
-/** Fails when the element does, or takes too long. */
+/** Resolves on the event. Rejects if the element fails or takes too long. */
 function once(video: HTMLVideoElement, event: string, timeout: number): Promise<void> {
     return new Promise((resolve, reject) => {
         const settled = new AbortController()

@@ -12,17 +12,17 @@ export interface SubtitleSources {
 }
 
 /**
- * A film with its subtitles in the picture, as a video of its own: the browser's window for videos shows nothing that
- * lies over one. Playing and pausing one of the two does the same to the other.
+ * A copy of a video with its subtitles drawn into the frames, because picture-in-picture doesn't show overlays. Playing
+ * or pausing one of the two videos does the same to the other.
  */
 export class SubtitledPicture {
-    /** Not in the page. */
+    /** Not attached to the page. */
     readonly element = document.createElement("video")
     private readonly canvas = document.createElement("canvas")
     private readonly context = this.canvas.getContext("2d")
     private readonly life = new AbortController()
     private frameRequest = 0
-    /** The film is being played or paused because this picture was. */
+    /** True while the original video is being played or paused because its copy was. */
     private isLeading = false
 
     constructor(
@@ -47,12 +47,12 @@ export class SubtitledPicture {
         this.drawFrames()
         await element.play().catch(ignoreAbort)
         if (film.paused) element.pause()
-        // From here on it is the user who plays and pauses it.
+        // From now on, these events come from the user.
         element.addEventListener("play", () => void this.lead(() => film.paused && film.play()), { signal })
         element.addEventListener("pause", () => void this.lead(() => !film.paused && film.pause()), { signal })
     }
 
-    /** The subtitles are drawn as sharp as the window is large. */
+    /** Renders the subtitles at the size of the picture-in-picture window. */
     fitSubtitles(width: number, height: number): void {
         void this.sources.subtitleManager?.libassRenderer?.resize(width, height)
         this.sources.subtitleManager?.pgsRenderer?.resize()

@@ -23,7 +23,7 @@ import type { SendVideoCoreEvent } from "./use-event-sender"
 
 const log = createLogger("VIDEO CORE EVENTS")
 
-/** What the commands work on. */
+/** The player and the callbacks that a command can use. */
 export interface CommandedPlayer {
     player: ReturnType<typeof useStore>
     playerType: VideoCorePlayerType
@@ -42,7 +42,7 @@ type Command<Payload> = (payload: Payload | null | undefined, context: Commanded
 
 type Commands = { [Type in keyof VideoCoreCommands]: Command<VideoCoreCommands[Type]> }
 
-/** These two also work before there is a film. */
+/** Commands that also work before the player has a video. */
 const COMMANDS_WITHOUT_VIDEO: Partial<Commands> = {
     "set-skip-data": (skipData, { setSkipDataOverride }) => {
         log.info("Set skip data event received", skipData)
@@ -169,7 +169,7 @@ const COMMANDS: Omit<Commands, "set-skip-data" | "get-skip-data"> = {
         player.set(showOverlayFeedbackAtom, { message: message.message, duration: message.duration ?? 2000 })
     },
     "in-sight-data": (data, { player }) => player.set(inSightDataAtom, data ?? null),
-    // The watch parties answer it.
+    // Handled by `useCovenaListener`.
     "start-onlinestream-watch-party": () => {},
 }
 

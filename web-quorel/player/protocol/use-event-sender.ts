@@ -10,7 +10,7 @@ type Payload<Type extends keyof VideoCoreEvents> = undefined extends VideoCoreEv
 
 export type SendVideoCoreEvent = <Type extends keyof VideoCoreEvents>(type: Type, ...payload: Payload<Type>) => void
 
-/** Tells the server what happens in the player. What can't be sent now waits for the socket. */
+/** Returns a function that sends player events to the server. Events are queued while the connection is down. */
 export function useEventSender(): SendVideoCoreEvent {
     const player = useStore()
     const { sendMessage } = useWebsocketSender()

@@ -28,12 +28,12 @@ const STATUS_PERIOD = 1000
 
 interface Followed {
     send: SendVideoCoreEvent
-    /** The server follows this player, and not another one of the page. */
+    /** True if the server follows this player and not another one on the page. */
     isFollowed: boolean
     playbackInfo: VideoCorePlaybackInfo | null
 }
 
-/** Tells what the element and the managers do. */
+/** Reports events of the video element and the managers to the server. */
 export function usePlaybackReports(followed: Followed): void {
     const { send, isFollowed } = followed
     useElementReports(followed)
@@ -92,9 +92,10 @@ function useElementReports({ send, isFollowed, playbackInfo }: Followed): void {
 function useStatusReports({ send, isFollowed, playbackInfo }: Followed): void {
     const video = useAtomValue(videoCoreVideoElementAtom)
     const clientId = useAtomValue(clientIdAtom)
-    // While the socket is down they would only fill the queue.
+    // Send no status while disconnected, because it would only fill the queue.
     const isConnected = useAtomValue(websocketConnectedAtom)
-    // The server waits for all who take part, and starts the film for them.
+    // In a watch party, send the status even before playback. The server waits for all participants, then starts the
+    // video.
     const { isParticipant } = useWatchPartySession()
 
     useEffect(() => {
@@ -107,7 +108,10 @@ function useStatusReports({ send, isFollowed, playbackInfo }: Followed): void {
     }, [send, isFollowed, isConnected, isParticipant, video, playbackInfo, clientId])
 }
 
-/** A jump that was made meanwhile went nowhere, and the server sends the subtitles of where it takes the film to be. */
+/**
+ * Reports the position after a reconnect. The server may have missed a seek, and would send subtitles for the old
+ * position.
+ */
 function useReconnectReport({ send, isFollowed }: Followed): void {
     const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)
@@ -120,12 +124,15 @@ function useReconnectReport({ send, isFollowed }: Followed): void {
     }, [player, send, isFollowed, video])
 }
 
-/** Before that, the place where the user left off is still to come, and 0:00 would be saved over it. */
+/**
+ * False until playback has a position. Before that, reporting 0:00 would overwrite the saved position, which isn't
+ * restored yet.
+ */
 function hasPlace({ currentTime, played }: HTMLVideoElement): boolean {
     return currentTime > 0 || played.length > 0
 }
 
-/** The manager has made its first choice before anybody could listen. */
+/** Reports the default subtitle track, because the manager selects it before listeners are added. */
 function useChosenSubtitleReport({ send, isFollowed }: Followed): void {
     const manager = useAtomValue(subtitleManagerAtom)
     useEffect(() => {

@@ -9,7 +9,7 @@ import type { SendVideoCoreEvent } from "./use-event-sender"
 
 const ADDING = "Adding subtitle file..."
 
-/** Subtitles that the user drops or pastes on the film go to the server, which gives them back as a track. */
+/** Sends subtitles that the user drops or pastes on the video to the server, which returns them as a track. */
 export function useSubtitleUpload(send: SendVideoCoreEvent, isActive: boolean): void {
     const video = useAtomValue(videoCoreVideoElementAtom)
 
@@ -18,7 +18,7 @@ export function useSubtitleUpload(send: SendVideoCoreEvent, isActive: boolean): 
         const allowDrop = (event: Event) => event.preventDefault()
         const take = (event: ClipboardEvent | DragEvent) => {
             const transfer = "clipboardData" in event ? event.clipboardData : (event as DragEvent).dataTransfer
-            // The command palette takes that.
+            // The command palette handles magnet links.
             if (isMagnetLink(transfer?.getData("text/plain") ?? "")) return
             event.preventDefault()
             if (transfer) upload(transfer, send)

@@ -90,7 +90,7 @@ test.each([
     { type: "seek-to", by: 5000, duration: 1400, arrives: 1400 },
     { type: "seek-to", by: 20, duration: Number.NaN, arrives: 10 },
 ] as const)(
-    "$type $by in a film of $duration seconds leads to second $arrives",
+    "$type $by in a video of $duration seconds seeks to second $arrives",
     async ({ type, by, duration, arrives }) => {
         await openPlayer()
         store.set(videoCoreDurationAtom, duration)
@@ -130,30 +130,33 @@ test.each([
         chosen: ["video-playback-state", { state: { clientId: "me", playerType: "native", playbackInfo } }],
     },
     { question: "get-playlist", without: undefined, chosen: undefined },
-] as const)("$question gets one reply, before tracks are chosen and after", async ({ question, without, chosen }) => {
-    await openPlayer()
-    command(question, 7)
-    expect(getSent()).toEqual(without ? [without] : [])
+] as const)(
+    "responds to $question at most once, before and after tracks are selected",
+    async ({ question, without, chosen }) => {
+        await openPlayer()
+        command(question, 7)
+        expect(getSent()).toEqual(without ? [without] : [])
 
-    const listening = { addEventListener() {}, removeEventListener() {} }
-    act(() => {
-        const audio = { ...listening, isHLS: true, getSelectedTrackNumberOrNull: () => 2 }
-        const subtitles = {
-            ...listening,
-            getSelectedTrackNumberOrNull: () => 7,
-            getFileTrack: (number: number) => (number === 7 ? {} : undefined),
-            getTrackContent: () => "[Script Info]",
-            getTracks: () => [{ number: 7, languageIETF: "en" }],
-        }
-        store.set(audioManagerAtom, audio as unknown as AudioManager)
-        store.set(subtitleManagerAtom, subtitles as unknown as SubtitleManager)
-    })
-    socket.sent.length = 0
-    command(question, 7)
-    expect(getSent()).toEqual(chosen ? [chosen] : [])
-})
+        const listening = { addEventListener() {}, removeEventListener() {} }
+        act(() => {
+            const audio = { ...listening, isHLS: true, getSelectedTrackNumberOrNull: () => 2 }
+            const subtitles = {
+                ...listening,
+                getSelectedTrackNumberOrNull: () => 7,
+                getFileTrack: (number: number) => (number === 7 ? {} : undefined),
+                getTrackContent: () => "[Script Info]",
+                getTracks: () => [{ number: 7, languageIETF: "en" }],
+            }
+            store.set(audioManagerAtom, audio as unknown as AudioManager)
+            store.set(subtitleManagerAtom, subtitles as unknown as SubtitleManager)
+        })
+        socket.sent.length = 0
+        command(question, 7)
+        expect(getSent()).toEqual(chosen ? [chosen] : [])
+    },
+)
 
-test("the server learns the position every second while it is there", async () => {
+test("reports the position every second while connected", async () => {
     vi.useFakeTimers()
     store.set(websocketConnectedAtom, true)
     await openPlayer()
@@ -165,7 +168,7 @@ test("the server learns the position every second while it is there", async () =
     expect(socket.sent).toHaveLength(3)
 })
 
-test("each time the connection is back, the server learns where the film is now", async () => {
+test("reports the current position after each reconnect", async () => {
     store.set(websocketConnectedAtom, true)
     await openPlayer()
     const lose = () => act(() => store.set(websocketConnectedAtom, false))
@@ -179,7 +182,7 @@ test("each time the connection is back, the server learns where the film is now"
     expect(getSent()).toHaveLength(2)
 })
 
-test("while a player inside a page has the server's attention, this one only reports its end", async () => {
+test("while a player inside a page is active, the built-in player ignores commands and reports only its end", async () => {
     store.set(videoCoreActivePlayerIdAtom, "onlinestream")
     await openPlayer()
     command("seek", 5)
@@ -192,7 +195,7 @@ test("while a player inside a page has the server's attention, this one only rep
     expect(getSent()).toEqual([["video-terminated", ended]])
 })
 
-test("dropped subtitle files and pasted subtitles go to the server, and nothing else does", async () => {
+test("uploads dropped subtitle files and pasted subtitles, but nothing else", async () => {
     const accept = vi.spyOn(toast, "info")
     const refuse = vi.spyOn(toast, "error")
     await openPlayer()
@@ -219,7 +222,7 @@ test("dropped subtitle files and pasted subtitles go to the server, and nothing 
     expect(refuse).toHaveBeenCalledExactlyOnceWith("Unknown subtitle type")
 })
 
-test("a film that hasn't begun is not at 0:00: the server would save that over the place where it was left", async () => {
+test("reports no position before playback starts, because the server would overwrite the saved one", async () => {
     vi.useFakeTimers()
     store.set(websocketConnectedAtom, true)
     Object.defineProperty(video, "played", { value: { length: 0 } })

@@ -22,21 +22,24 @@ const log = createLogger("VIDEO CORE EVENTS")
 export interface VideoCoreProtocolOptions {
     playerId: string
     state: VideoCoreState
-    /** Ends the stream. What comes next is the server's business. */
+    /** Ends the stream, but doesn't cancel the next video, because the server may be about to open it. */
     terminate: () => void
-    /** What holds in place of the known skip times; undefined takes that back. */
+    /** Replaces the known skip times. Undefined restores them. */
     setSkipDataOverride: (skipData: SkipData | undefined) => void
     getSkipData: () => SkipData | null | undefined
 }
 
-/** The player's side of the talk with the server, which watches and drives it. Gives what the player itself reports. */
+/**
+ * Runs the server's commands and reports the player's events. Returns functions for events that only the player can
+ * report.
+ */
 export function useVideoCoreEvents({ playerId, state, ...options }: VideoCoreProtocolOptions) {
     const player = useStore()
     const send = useEventSender()
     const { playEpisode } = useVideoCorePlaylist()
     const { playbackInfo } = state
     const playerType = playerId === NATIVE_PLAYER_ID ? "native" : "web"
-    // A player inside a page goes before the one that the server opened.
+    // A player inside a page takes precedence over the one that the server opened.
     const isFollowed = (useAtomValue(videoCoreActivePlayerIdAtom) ?? NATIVE_PLAYER_ID) === playerId
 
     const dispatchTerminatedEvent = useLatestCallback(() => {

@@ -24,7 +24,7 @@ function createFilm(preferredAudioLanguage = "jpn") {
     return { manager, onSilence, heard: () => tracks.filter(({ enabled }) => enabled).map(({ language }) => language) }
 }
 
-test("a film speaks the preferred language, then what is chosen; a number without a voice changes nothing", () => {
+test("selects the preferred language, then the user's choice, and ignores unknown track numbers", () => {
     const { manager, heard } = createFilm()
     const changes = vi.fn()
     manager.addEventListener("trackchanged", ({ detail }) => changes(detail.trackNumber))
@@ -37,7 +37,7 @@ test("a film speaks the preferred language, then what is chosen; a number withou
     expect(changes.mock.calls).toEqual([[1], [-1]])
 })
 
-test("a voice that can't be decoded says so when it is chosen, and is never the default", () => {
+test("reports a track that can't be decoded when it is selected, and never selects it by default", () => {
     const { manager, onSilence, heard } = createFilm("fre,jpn")
     expect([heard(), onSilence.mock.calls]).toEqual([["jpn"], []])
     manager.selectTrack(3)

@@ -18,9 +18,9 @@ export interface AudioManagerOptions {
     settings: VideoCoreSettings
     playbackInfo: VideoCorePlaybackInfo
     memory?: TrackMemory
-    /** What should be heard can't be decoded. */
+    /** Called with a message for the user if the audio can't be decoded. */
     onSilence: (message: string) => void
-    /** The next three come with an HLS stream that has voices to choose from. */
+    /** This and the next two members are only set for HLS streams that offer audio tracks. */
     hlsSetAudioTrack?: ((id: number) => void) | null
     hlsAudioTracks?: HlsAudioTrack[]
     hlsCurrentAudioTrack?: number
@@ -31,7 +31,7 @@ export interface AudioManagerEvents {
     hlstrackchanged: { trackId: number }
 }
 
-/** Chooses the voices of a film: through the HLS player, or among the element's own tracks. */
+/** Selects a video's audio track, through the HLS player or among the video element's own tracks. */
 export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
     private hlsCurrentAudioTrack: number
 
@@ -51,7 +51,7 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         return !!this.options.hlsSetAudioTrack && this.getHlsAudioTracks().length > 0
     }
 
-    /** Some browsers play a file's voices as they please. */
+    /** False for files in browsers that don't let pages choose the audio track. */
     get canSwitch(): boolean {
         return this.isHLS || getAudioTracks(this.options.videoElement) !== undefined
     }
@@ -64,7 +64,10 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         return this.options.hlsAudioTracks ?? []
     }
 
-    /** The file's number of a track, or the HLS player's. One that there is not changes nothing; -1 is silence. */
+    /**
+     * Selects a track by its number in the file or its id in the HLS player. -1 disables the audio, and unknown numbers
+     * are ignored.
+     */
     selectTrack(number: number): void {
         if (number !== -1) this.options.memory?.keep(number, this.listTracks())
         this.switchTo(number)
@@ -90,7 +93,7 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
             track.enabled = isEnabled
             hasChanged = true
         })
-        // The browser is silent about changes that scripts make.
+        // The browser doesn't fire this event for changes made by scripts.
         if (hasChanged) tracks.dispatchEvent?.(new Event("change"))
         this.announce("trackchanged", { trackNumber: number })
     }
@@ -101,7 +104,7 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         return this.numberTracks()[position] ?? null
     }
 
-    /** Tells once more what is chosen, after the element has loaded anew. */
+    /** Reports the selected track again after a reload. */
     syncSelectedTrack(): void {
         const trackNumber = this.getSelectedTrackNumberOrNull()
         if (trackNumber !== null) this.announce("trackchanged", { trackNumber })
@@ -141,7 +144,7 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         return this.getFileTracks().filter(({ number }) => numbers.includes(number ?? -1))
     }
 
-    /** Of the element's tracks, in their order. */
+    /** Returns the file's track numbers of the video element's tracks, in the element's order. */
     numberTracks(): number[] {
         return numberAudioTracks(getAudioTracks(this.options.videoElement) ?? [], this.getFileTracks())
     }

@@ -7,11 +7,11 @@ test.each([
     ["jpn,eng", [english, { number: 2, language: "jpn" }, { number: 3, language: "jpn", default: true }], 3],
     ["", [{ number: 1, forced: true }, { number: 2 }], 1],
     ["kor", [{ number: 1 }, { number: 2 }], undefined],
-])('"%s" of %j is %s', (languages, tracks, number) => {
+])('for the preferred languages "%s" and the tracks %j, picks %s', (languages, tracks, number) => {
     expect(pickAudioTrack(languages, tracks)).toBe(number)
 })
 
-test("an HLS stream always has a voice", () => {
+test("always picks an audio track for HLS streams", () => {
     const tracks = [
         { id: 0, name: "English", language: "en", default: false },
         { id: 1, name: "Japanese", language: "ja", default: true },

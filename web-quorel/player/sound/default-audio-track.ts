@@ -3,7 +3,10 @@ import { splitList } from "../logic/split-list"
 import { trackMatchesLanguage } from "../logic/track-language"
 import type { HlsAudioTrack } from "../stream/hls-tracks"
 
-/** The voice that the user prefers, else what the file marks; nothing leaves it to the browser. */
+/**
+ * Returns the track in the user's preferred language, or else the file's default track. Undefined leaves the choice to
+ * the browser.
+ */
 export function pickAudioTrack(preferredLanguages: string, tracks: MkvTrackInfo[]): number | undefined {
     for (const language of splitList(preferredLanguages)) {
         const matching = tracks.filter((track) =>

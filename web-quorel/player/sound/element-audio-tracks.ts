@@ -1,6 +1,6 @@
 import type { MkvTrackInfo } from "@/core/records/mkv-metadata"
 
-/** Behind a feature switch of the browser, so its types are not in the library. */
+/** Declared here because TypeScript's DOM types lack it: browsers support audio tracks only behind a feature flag. */
 export interface ElementAudioTrack {
     id: string
     label: string
@@ -12,12 +12,14 @@ export interface ElementAudioTrackList extends Iterable<ElementAudioTrack>, Part
     readonly length: number
 }
 
-/** Undefined where the browser doesn't list them. */
+/** Returns undefined if the browser doesn't list audio tracks. */
 export function getAudioTracks(video: HTMLVideoElement): ElementAudioTrackList | undefined {
     return (video as { audioTracks?: ElementAudioTrackList }).audioTracks
 }
 
-/** The file's own number of each of the element's tracks, by which everybody else knows them. */
+/**
+ * Returns the file's track number for each of the element's tracks. All other code identifies tracks by these numbers.
+ */
 export function numberAudioTracks(
     tracks: Iterable<Pick<ElementAudioTrack, "id" | "language">>,
     known: MkvTrackInfo[],
@@ -31,7 +33,10 @@ export function numberAudioTracks(
     return ids.map((id, position) => paired[position]?.number ?? (Number.isFinite(id) ? id : position))
 }
 
-/** The browser leaves out what it can't decode. A track without a language takes none that another one names. */
+/**
+ * Matches tracks by language, because browsers omit those that they can't decode. Tracks without a match get the
+ * remaining ones, in order.
+ */
 function pairByLanguage(tracks: Pick<ElementAudioTrack, "language">[], known: MkvTrackInfo[]) {
     const rest = [...known]
     const sameLanguage = tracks.map(({ language }) => {

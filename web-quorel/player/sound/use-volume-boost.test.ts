@@ -24,7 +24,7 @@ class FakeNode {
     disconnect = () => {}
 }
 
-test("the sound rests once no boosted film is shown, and only then", async () => {
+test("suspends the audio context only when no boosted video is left", async () => {
     vi.stubGlobal("AudioContext", FakeAudioContext)
     vi.stubGlobal("DynamicsCompressorNode", FakeNode)
     const show = (film: HTMLVideoElement, factor: number) =>
@@ -43,7 +43,7 @@ test("the sound rests once no boosted film is shown, and only then", async () =>
     window.dispatchEvent(new Event("pointerdown"))
     expect(changes).toEqual(["suspended"])
 
-    // Without a boost it is still heard only through its graph.
+    // A video that was boosted before still needs its audio graph, even without a boost.
     show(film, 1)
     expect(changes).toEqual(["suspended", "running"])
 })

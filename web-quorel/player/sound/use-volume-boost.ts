@@ -3,25 +3,27 @@ import { createLogger } from "@/core/browser/logger"
 
 const log = createLogger("VIDEO CORE VOLUME BOOST")
 
-/** Seconds; the change can't be heard as a click. */
+/** Time constant in seconds for volume changes, so that they don't cause an audible click. */
 const GLIDE = 0.02
 
 interface SoundGraph {
     source: MediaElementAudioSourceNode
     gain: GainNode
-    /** Keeps what is made louder from clipping. */
+    /** Prevents the amplified audio from clipping. */
     limiter: DynamicsCompressorNode
 }
 
 let pageContext: AudioContext | undefined
 
-/** An element can be given to a graph only once, and from then on is heard only through it. */
+/**
+ * A video element can be connected to an audio graph only once. From then on, it is audible only through that graph.
+ */
 const graphs = new WeakMap<HTMLVideoElement, SoundGraph>()
 
-/** The graphs of the films that are heard now. Without any, the page's sound rests. */
+/** Graphs of the videos that are currently in use. The audio context is suspended while there are none. */
 const connectedGraphs = new Set<SoundGraph>()
 
-/** Makes the film louder than its element can. One that was never boosted is left alone. */
+/** Amplifies the audio beyond the video element's maximum volume. Videos that were never boosted get no audio graph. */
 export function useVolumeBoost(video: HTMLVideoElement | null, factor: number): void {
     useEffect(() => {
         const graph = video && (factor > 1 ? getGraph(video) : graphs.get(video))
@@ -30,14 +32,14 @@ export function useVolumeBoost(video: HTMLVideoElement | null, factor: number): 
         return () => {
             for (const node of [graph.source, graph.gain, graph.limiter]) node.disconnect()
             connectedGraphs.delete(graph)
-            // Another factor connects it again at once.
+            // Wait, because a change of the factor reconnects the graph immediately.
             queueMicrotask(restSound)
         }
     }, [video, factor])
 
     useEffect(() => {
         if (!video) return
-        // The browser keeps a page silent until the user does something.
+        // Browsers block audio until the user interacts with the page.
         video.addEventListener("play", resumeSound)
         window.addEventListener("pointerdown", resumeSound)
         window.addEventListener("keydown", resumeSound)
@@ -88,7 +90,7 @@ function resumeSound(): void {
     if (connectedGraphs.size > 0 && pageContext?.state === "suspended") pageContext.resume().catch(() => {})
 }
 
-/** A context that runs keeps the sound device awake, even without a film. */
+/** Suspends the audio context if it isn't needed, because a running one keeps the audio device awake. */
 function restSound(): void {
     if (connectedGraphs.size === 0 && pageContext?.state === "running") pageContext.suspend().catch(() => {})
 }

@@ -1,7 +1,7 @@
 import { atom } from "jotai"
 import type { CastMediaStatus, CastSessionState } from "../../../src/channels"
 
-// What a cast device plays. The desktop shell tells of it once casting is switched on there.
+// State of playback on a cast device. Nothing sets these atoms yet, because casting is disabled.
 
 export const castActiveAtom = atom(false)
 export const castSessionAtom = atom<CastSessionState>({ connected: false, device: null, sessionId: null })

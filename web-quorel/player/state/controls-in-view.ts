@@ -8,15 +8,15 @@ import {
 } from "@/core/state/video-core-ui"
 import { findControlsInView } from "../logic/control-bar-visibility"
 
-/** The last pointer over the player was a finger. */
+/** Whether the player was last used by touch rather than with a mouse. */
 export const isTouchedAtom = playerAtom(window.matchMedia("(hover: none)").matches)
 
-/** Tab has led to one of the controls. */
+/** True while a control has the keyboard focus. */
 export const isKeyboardAtControlsAtom = playerAtom(false)
 
 export const areControlsBusyAtom = atom((get) => get(videoCoreCursorBusyAtom) || get(isKeyboardAtControlsAtom))
 
-/** What every part of a player's controls goes by. */
+/** Which controls are visible. With "without-bar", the control bar appears depending on the mouse position. */
 export const controlsInViewAtom = atom((get) =>
     findControlsInView({
         paused: get(videoCorePausedAtom),

@@ -1,14 +1,14 @@
 import { playerAtom } from "@/core/state/video-core-ui"
 import type { HlsAudioTrack, HlsQualityLevel } from "../stream/hls-tracks"
 
-// What an HLS stream offers; empty for other streams.
+// Quality levels and audio tracks of an HLS stream. Empty for other streams.
 
 export const hlsQualityLevelsAtom = playerAtom<HlsQualityLevel[]>([])
-/** -1 while the quality follows the connection. */
+/** Index of the level that plays. -1 until one plays, and for a moment after the user selects "Auto". */
 export const hlsCurrentQualityLevelAtom = playerAtom(-1)
 export const hlsSetQualityLevelAtom = playerAtom<((index: number) => void) | null>(null)
 
 export const hlsAudioTracksAtom = playerAtom<HlsAudioTrack[]>([])
-/** -1 is none. */
+/** -1 if none is selected. */
 export const hlsCurrentAudioTrackAtom = playerAtom(-1)
 export const hlsSetAudioTrackAtom = playerAtom<((id: number) => void) | null>(null)

@@ -2,15 +2,15 @@ import { atom } from "jotai"
 import type { NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 
-/** The player that the server opens. It steps back for a player inside a page. */
+/** Id of the player that the server opens. It isn't rendered while a player inside a page is active. */
 export const NATIVE_PLAYER_ID = "native-player"
 
-/** A player inside a page has the place. */
+/** True while a player inside a page takes precedence over the one that the server opens. */
 export const isPagePlayerActiveAtom = atom(
     (get) => (get(videoCoreActivePlayerIdAtom) ?? NATIVE_PLAYER_ID) !== NATIVE_PLAYER_ID,
 )
 
-/** What the player shows that the server opens. */
+/** State of the player that the server opens. */
 export interface NativePlayerState {
     active: boolean
     playbackInfo: NativePlayerPlaybackInfo | null
@@ -27,8 +27,8 @@ export const NATIVE_PLAYER_INITIAL_STATE: NativePlayerState = {
 
 export const nativePlayerStateAtom = atom(NATIVE_PLAYER_INITIAL_STATE)
 
-/** What both players say while they close. */
+/** The `loadingState` of a closing player. Used by the built-in player and the native player. */
 export const ENDING_STREAM = "Ending stream..."
 
-/** Ends the stream that the server opened, from wherever that is asked; null while no player is there for it. */
+/** Ends the stream that the server opened. Null while no player for it is mounted. */
 export const endNativePlaybackAtom = atom<{ end: () => void } | null>(null)

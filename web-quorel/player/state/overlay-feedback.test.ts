@@ -8,7 +8,7 @@ beforeEach(() => {
     return () => vi.useRealTimers()
 })
 
-test("a newer feedback takes the place of the shown one and has its own time", () => {
+test("new feedback replaces the current one and is shown for its full duration", () => {
     const store = createStore()
     store.set(videoCorePausedAtom, false)
     store.set(showOverlayFeedbackAtom, { message: "Skipped Opening" })
@@ -24,7 +24,7 @@ test.each([
     { feedback: { message: "Mode A" }, time: 1000 },
     { feedback: { message: "PAUSE", type: "icon" as const }, time: 200 },
     { feedback: { message: "Mode A", duration: 3000 }, time: 3000 },
-])("while paused, $feedback stays for $time ms", ({ feedback, time }) => {
+])("while paused, $feedback is shown for $time ms", ({ feedback, time }) => {
     const store = createStore()
     store.set(showOverlayFeedbackAtom, feedback)
     vi.advanceTimersByTime(time - 1)

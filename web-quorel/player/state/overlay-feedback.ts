@@ -1,10 +1,10 @@
 import { atom, useSetAtom } from "jotai"
 import { playerAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
 
-/** What confirms an action over the picture: a text, or the icon of what happened. */
+/** Confirms an action over the video, with a text or an icon. */
 export interface OverlayFeedback {
     type: "message" | "icon"
-    /** For an icon "PLAY" or "PAUSE". */
+    /** "PLAY" or "PAUSE" if the type is "icon". */
     message: string
 }
 
@@ -18,7 +18,7 @@ export interface OverlayFeedbackRequest {
     duration?: number
 }
 
-/** The newest feedback takes the place of the one that shows. */
+/** Shows feedback over the video. Replaces the current one. */
 export const showOverlayFeedbackAtom = atom(
     null,
     (get, set, { message, type = "message", duration }: OverlayFeedbackRequest) => {

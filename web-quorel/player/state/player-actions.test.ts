@@ -6,7 +6,7 @@ import { overlayFeedbackAtom } from "./overlay-feedback"
 import { videoCoreActionAtom } from "./player-actions"
 import { engineTransportAtom, type PlayerTransport } from "./player-transport"
 
-test("whoever follows a watch party can start a film that is held back, but not pause it", () => {
+test("guests in a watch party can resume the video, but not pause it", () => {
     const store = createStore()
     store.set(covenaStatusAtom, {
         hostConnectionStatus: { peerId: "me" },
@@ -29,7 +29,7 @@ test("whoever follows a watch party can start a film that is held back, but not 
     expect(transport.pause).toHaveBeenCalledOnce()
 })
 
-test("a film without byte ranges only begins anew, and the first other jump says why", () => {
+test("a video without byte ranges can only restart, and the first other seek explains why", () => {
     const store = createStore()
     const video = document.createElement("video")
     Object.defineProperty(video, "seekable", { value: { length: 1, end: () => 0 } })

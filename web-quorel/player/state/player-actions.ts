@@ -8,18 +8,21 @@ import { playerTransportAtom } from "./player-transport"
 interface SeekPayload {
     /** Seconds. */
     time: number
-    /** Shows the new position. */
+    /** Shows the new position over the video. */
     flashTime?: boolean
 }
 
 export type PlayerAction =
     | { type: "seekTo"; payload: SeekPayload }
-    /** By so much from where the playback is. */
+    /** Seeks relative to the current position. */
     | { type: "seek"; payload: SeekPayload }
-    /** The icon of what happened is for the keys and the picture; a button shows it by itself. */
+    /**
+     * `flashIcon` shows a play or pause icon over the video. The play button doesn't need it, because it changes
+     * itself.
+     */
     | { type: "togglePlay"; flashIcon?: boolean }
 
-/** The user knows why this film can't be sought in. */
+/** Whether the user has been told why this video doesn't support seeking. */
 export const isSeekRefusalToldAtom = playerAtom(false)
 
 const tellSeekRefusalAtom = atom(null, (get, set) => {
@@ -29,13 +32,13 @@ const tellSeekRefusalAtom = atom(null, (get, set) => {
     set(showOverlayFeedbackAtom, { message, duration: 4000 })
 })
 
-/** How everything around the player seeks and pauses. Answers whether it was done. */
+/** Seeks, resumes or pauses the video, whichever player plays it. Returns false if that wasn't possible. */
 export const videoCoreActionAtom = atom(null, (get, set, action: PlayerAction): boolean => {
     const transport = get(playerTransportAtom)
     if (!transport) return false
     if (action.type === "togglePlay") {
         const { isPaused } = transport
-        // The server would undo it.
+        // The server would resume the video, because only the host can pause it.
         if (!isPaused && get(isFollowingHostAtom)) {
             set(showOverlayFeedbackAtom, { message: "Only the host can pause", duration: 1500 })
             return false
@@ -48,7 +51,8 @@ export const videoCoreActionAtom = atom(null, (get, set, action: PlayerAction): 
 
     const duration = get(videoCoreDurationAtom)
     if (!isKnownDuration(duration)) return false
-    // The new time is told only after the seek, and the next step counts from here.
+    // The video element reports its new time only after seeking. Use the atom, which is set below, so that quick steps
+    // add up.
     const from = action.type === "seek" ? get(videoCoreCurrentTimeAtom) : 0
     const target = Math.min(Math.max(from + action.payload.time, 0), duration)
     if (transport.canOnlyBeginAnew && target > 0) {

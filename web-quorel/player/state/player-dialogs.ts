@@ -4,11 +4,11 @@ export const videoCorePreferencesModalOpenAtom = atom(false)
 export const videoCoreScreenshotFolderModalOpenAtom = atom(false)
 
 export interface PendingScreenshot {
-    /** A PNG picture. */
+    /** A PNG image. */
     blob: Blob
-    /** Taken from the upscaled picture. */
+    /** Whether the screenshot was taken from the upscaled video. */
     isAnime4K: boolean
 }
 
-/** Waits for a folder. */
+/** The screenshot that is saved once the user has selected a folder. */
 export const videoCorePendingScreenshotAtom = atom<PendingScreenshot | null>(null)

@@ -8,9 +8,9 @@ import type { AudioManager } from "../sound/audio-manager"
 import type { MediaCaptionsManager } from "../subtitles/media-captions-manager"
 import type { SubtitleManager } from "../subtitles/subtitle-manager"
 
-// The engines of the stream that plays. They come with its metadata and end with it.
+// Managers for the current stream, created with its metadata and destroyed with the stream.
 
-/** At most one of the two draws subtitles. */
+/** Only one of the next two exists at a time. It renders the subtitles. */
 export const subtitleManagerAtom = playerAtom<SubtitleManager | null>(null)
 export const mediaCaptionsManagerAtom = atom<MediaCaptionsManager | null>(null)
 

@@ -2,21 +2,21 @@ import { atom } from "jotai"
 import { playerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { canOnlyBeginAnew } from "../stream/byte-ranges"
 
-/** What the controls steer, whoever plays the film. Times are in seconds. */
+/** Lets the controls play, pause and seek, whichever player plays the video. Times are in seconds. */
 export interface PlayerTransport {
     readonly isPaused: boolean
-    /** There is no way to any other moment than the first. */
+    /** True if the only possible seek is to the start. */
     readonly canOnlyBeginAnew?: boolean
     play: () => void
     pause: () => void
     seekTo: (time: number) => void
-    /** The user has begun to drag along the timeline. */
+    /** Called when the user starts to drag on the timeline. */
     beginSeeking: () => void
-    /** Takes the keyboard back from a panel that has closed. */
+    /** Moves the keyboard focus back to the player, such as after a panel has closed. */
     focus: () => void
 }
 
-/** For a film that no video element of the page plays. */
+/** Set by the native player, whose videos don't play in a video element of the page. */
 export const engineTransportAtom = playerAtom<PlayerTransport | null>(null)
 
 export const playerTransportAtom = atom((get) => {
@@ -37,7 +37,7 @@ function createElementTransport(video: HTMLVideoElement): PlayerTransport {
         seekTo: (time) => {
             video.currentTime = time
         },
-        // Who listens learns of it when the drag begins, and not only when it ends.
+        // Notify listeners when the drag starts. The element itself sends "seeking" only when the drag ends.
         beginSeeking: () => void video.dispatchEvent(new Event("seeking")),
         focus: () => video.focus({ preventScroll: true }),
     }

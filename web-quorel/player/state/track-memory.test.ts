@@ -18,10 +18,10 @@ test.each([
         ],
         9,
     ],
-    ["its language", 5, [FIRST[0], { number: 7, language: "SPA", label: "Latin" }], 7],
-    ["none", -1, FIRST, -1],
-    ["what the settings say without one like it", 5, [FIRST[0]], undefined],
-])("the next episode has %s", (_, chosen, tracks, expected) => {
+    ["a track in the same language", 5, [FIRST[0], { number: 7, language: "SPA", label: "Latin" }], 7],
+    ["no track if the user turned subtitles off", -1, FIRST, -1],
+    ["the default track if none is similar", 5, [FIRST[0]], undefined],
+])("the next episode uses %s", (_, chosen, tracks, expected) => {
     const store = createStore()
     const open = (id: number, playbackType = "localfile") =>
         getTrackMemory(store, "subtitles", { media: { id }, playbackType } as never)

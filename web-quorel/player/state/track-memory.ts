@@ -8,16 +8,18 @@ interface NumberedTrack extends TrackTexts {
 
 const NO_TRACK = -1
 
-/** What the user last chose of an anime's voices, or of its subtitles. It holds for the next episodes, too. */
+/** Remembers which audio or subtitle track the user selected for an anime, so that the next episodes use it. */
 export interface TrackMemory {
     keep: (number: number, tracks: NumberedTrack[]) => void
-    /** The number of that track in another film, -1 for none; undefined leaves it to the settings. */
+    /**
+     * Returns the number of the matching track in another video, -1 for no track, or undefined if the settings decide.
+     */
     recall: (tracks: NumberedTrack[]) => number | undefined
 }
 
 const chosenTracksAtom = atom<{ [kindAndMedia: string]: TrackTexts | "none" }>({})
 
-/** Pages that stream from elsewhere have a memory of their own. */
+/** Returns undefined for online streams, because their page remembers the tracks itself. */
 export function getTrackMemory(
     store: ReturnType<typeof useStore>,
     kind: "voice" | "subtitles",

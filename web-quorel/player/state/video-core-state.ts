@@ -1,11 +1,11 @@
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 
-/** What a player shows and plays. */
+/** State of a player: its video, or what it shows instead. */
 export interface VideoCoreState {
     active: boolean
-    /** Shown in place of the picture. */
+    /** Shown instead of the video while it loads. */
     loadingState: string | null
     playbackError: string | null
-    /** Without one, nothing is loaded. */
+    /** Null if no video is loaded. */
     playbackInfo: VideoCorePlaybackInfo | null
 }

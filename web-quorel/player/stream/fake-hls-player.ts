@@ -1,7 +1,7 @@
 import { vi } from "vitest"
 import type { HlsPlayer } from "./hls-player"
 
-/** For tests: an HLS player that notes what is asked of it and reports what it is told to. */
+/** Creates an HLS player for tests. It records calls and emits events on demand. */
 export function createFakeHlsPlayer() {
     const listeners = new Map<string, (event: string, data: unknown) => void>()
     const requests: string[] = []

@@ -1,6 +1,8 @@
 const growingStreams = new WeakSet<HTMLMediaElement>()
 
-/** Of a playlist that still grows, an element knows only how long it is so far. */
+/**
+ * Records whether a video's duration is final. While its playlist grows, the element only knows the duration so far.
+ */
 export function setEndKnown(video: HTMLMediaElement, isKnown: boolean): void {
     if (isKnown) growingStreams.delete(video)
     else growingStreams.add(video)

@@ -11,7 +11,7 @@ const CONFIGURATIONS = {
         enableWebVTT: true,
         renderTextTracksNatively: false,
     },
-    /** Loads only what a picture needs. */
+    /** Buffers little, because a preview only needs a single frame. */
     previews: {
         enableWorker: false,
         lowLatencyMode: false,
@@ -23,12 +23,12 @@ const CONFIGURATIONS = {
 
 const loadLibrary = () => import("hls.js")
 
-/** Where a playlist is likely, its first picture comes sooner. A failure shows when one is to be played. */
+/** Loads the HLS library early, so that playback starts sooner. Errors are ignored, because playback reports them. */
 export function preloadHlsPlayer(): void {
     loadLibrary().catch(() => {})
 }
 
-/** The library loads with the first playlist. Nothing where the browser can't be fed by scripts. */
+/** Loads the HLS library if necessary. Returns undefined if the browser has no Media Source Extensions. */
 export async function createHlsPlayer(
     purpose: keyof typeof CONFIGURATIONS,
     streamUrl: string,
@@ -41,7 +41,7 @@ export async function createHlsPlayer(
     })
 }
 
-/** Whether the element needs no help with playlists. */
+/** Whether the browser plays HLS without the library. */
 export function playsHlsItself(video: HTMLVideoElement): boolean {
     return video.canPlayType("application/vnd.apple.mpegurl") !== ""
 }

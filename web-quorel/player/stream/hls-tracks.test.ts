@@ -14,7 +14,7 @@ test.each([
     [" Auto ", -1],
     ["hd", undefined],
     ["", undefined],
-])('the wish "%s" is level %s', (wish, level) => {
+])('the preferred quality "%s" selects level %s', (wish, level) => {
     expect(matchPreferredQualityLevel(levels, wish)).toBe(level)
 })
 
@@ -22,7 +22,7 @@ test("levels without a height are numbered", () => {
     expect(levels.map(({ name }) => name)).toEqual(["1080p", "Level 2", "480p"])
 })
 
-test("each voice is listed once", () => {
+test("lists each audio track once per group", () => {
     const japanese = { id: 0, groupId: "a", lang: "ja", name: "Japanese", default: true }
     const tracks = toAudioTracks([
         japanese,

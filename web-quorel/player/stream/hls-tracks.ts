@@ -1,8 +1,7 @@
 import type { Level, MediaPlaylist } from "hls.js"
 
-/** A picture quality that an HLS stream offers. */
 export interface HlsQualityLevel {
-    /** Its place in the playlist. */
+    /** Position in the playlist. */
     index: number
     height?: number
     width?: number
@@ -11,7 +10,6 @@ export interface HlsQualityLevel {
     name: string
 }
 
-/** A voice that an HLS stream offers. */
 export interface HlsAudioTrack {
     id: number
     name: string
@@ -31,7 +29,7 @@ export function toQualityLevels(levels: Pick<Level, "height" | "width" | "bitrat
     }))
 }
 
-/** The level for a wish such as "720p" or "auto"; nothing when the player may choose. */
+/** Returns the level for a preference such as "720p" or "auto". Returns undefined if the player should choose. */
 export function matchPreferredQualityLevel(
     levels: HlsQualityLevel[],
     preferredQuality: string | null | undefined,
@@ -49,7 +47,7 @@ export function matchPreferredQualityLevel(
 type Rendition = Pick<MediaPlaylist, "name" | "default"> &
     Partial<Pick<MediaPlaylist, "id" | "groupId" | "lang" | "audioCodec">>
 
-/** A playlist lists a voice once for each group of levels, and sometimes twice in one. */
+/** Removes duplicates, because some playlists list an audio track twice in a group. Each group keeps its own copy. */
 export function toAudioTracks(renditions: Rendition[]): HlsAudioTrack[] {
     const distinct = new Map<string, HlsAudioTrack>()
     renditions.forEach(({ id, groupId, lang, name, audioCodec, default: isDefault }, position) => {

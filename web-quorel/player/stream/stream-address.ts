@@ -1,6 +1,6 @@
 import { getServerBaseUrl } from "@/core/api/server-address"
 
-/** The server doesn't know under which address the client reaches it. */
+/** Inserts the server's base URL, because the server doesn't know which URL the client uses to reach it. */
 export function resolveStreamAddress(address: string): string {
     return address.replace("{{SERVER_URL}}", () => getServerBaseUrl())
 }

@@ -1,14 +1,14 @@
 const PATIENCE = 5000
 const PLAYLIST_MARK = "#EXTM3U"
 
-/** What an address leads to. */
+/** Result of a request to a stream's URL. */
 interface StreamExamination {
-    /** Why the server doesn't give the stream. */
+    /** Error message if the request failed. */
     refusal?: string
     isPlaylist?: boolean
 }
 
-/** The browser itself reports a refused address, and a playlist, as a format that it can't play. */
+/** Finds out why a URL doesn't play. Browsers report failed requests and playlists alike as an unsupported format. */
 export async function examineStream(address: string): Promise<StreamExamination> {
     try {
         const { ok, status, statusText, body } = await fetch(address, {
@@ -24,12 +24,12 @@ export async function examineStream(address: string): Promise<StreamExamination>
     }
 }
 
-/** Nothing when the server gives the stream, or takes its time. */
+/** Returns an error message, or undefined if the server sends the stream or doesn't respond in time. */
 export async function findStreamRefusal(address: string): Promise<string | undefined> {
     return (await examineStream(address)).refusal
 }
 
-/** Reads no further than it must: the film itself isn't wanted. */
+/** Reads only the first bytes, so that the video isn't downloaded. */
 async function beginsAsPlaylist(body: ReadableStream<Uint8Array>): Promise<boolean> {
     const reader = body.getReader()
     const decoder = new TextDecoder()

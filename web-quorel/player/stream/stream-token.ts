@@ -1,6 +1,9 @@
 import { getServerBaseUrl } from "@/core/api/server-address"
 
-/** The server asks for the token at each address that a playlist names, and only the playlist's own carries it. */
+/**
+ * Adds the playlist's token to a URL that the playlist contains. The server requires the token there, but doesn't add
+ * it.
+ */
 export function withStreamToken(address: string, streamUrl: string): string {
     const url = new URL(address)
     const stream = new URL(streamUrl)

@@ -6,11 +6,11 @@ test.each([
     ["https://host/master.m3u8.bak", "native", false],
     ["https://host/stream", "hls", true],
     ["https://host/film.mkv", undefined, false],
-])("%s of the type %s is HLS: %s", (url, type, isHls) => {
+])("%s with the type %s is HLS: %s", (url, type, isHls) => {
     expect(isHlsStream(url, type)).toBe(isHls)
 })
 
-test("files that a browser plays by itself", () => {
+test("recognizes progressive video files by their extension", () => {
     expect(["a.mp4?x", "a.OGG", "a.mkv"].map(isProgressiveVideoUrl)).toEqual([true, true, false])
 })
 
@@ -24,7 +24,7 @@ test.each([
     [new Response(null, { headers: { "Content-Type": "application/vnd.apple.mpegurl; charset=utf-8" } }), "unknown"],
     [new Response(null, { status: 404, headers: { "Content-Type": "audio/mpegurl" } }), "unknown"],
     [new DOMException("", "TimeoutError"), "unknown"],
-])("a source that answers %s is %s", async (answer, type) => {
+])("the response %s is detected as %s", async (answer, type) => {
     vi.spyOn(console, "warn").mockImplementation(() => {})
     vi.stubGlobal("fetch", async () => {
         if (answer instanceof Response) return answer

@@ -18,12 +18,12 @@ export function isProgressiveVideoUrl(url: string): boolean {
     return /\.(mp4|avi|3gp|ogg)(\?|$)/i.test(url)
 }
 
-/** Whether the HLS player feeds the video element, which else loads the address itself. */
+/** Whether the HLS player must load the stream. Otherwise the video element loads the URL itself. */
 export function isHlsStream(url: string, streamType: string | null | undefined): boolean {
     return streamType === "hls" || isHlsUrl(url)
 }
 
-/** Asks the source what an address leads to. */
+/** Detects HLS by the content type of the response. */
 export async function detectStreamType(url: string): Promise<"hls" | "unknown"> {
     try {
         const signal = AbortSignal.timeout(PROBE_TIMEOUT)

@@ -1,10 +1,10 @@
-/** A caption's text without its markup. */
+/** Returns a caption's text without its markup. */
 export function toPlainText(text: string): string {
     const withoutTags = text.replace(/<[^>]*>/g, "").replaceAll("<", "&lt;")
     return new DOMParser().parseFromString(withoutTags, "text/html").body.textContent ?? ""
 }
 
-/** Breaks a text where a line would become too wide. A word that is wider stands alone. */
+/** Breaks a text into lines of at most `maxWidth`. A word that is longer gets its own line. */
 export function breakLines(text: string, maxWidth: number, measure: (line: string) => number): string[] {
     return text.split("\n").flatMap((paragraph) => {
         const lines: string[] = []
@@ -18,7 +18,7 @@ export function breakLines(text: string, maxWidth: number, measure: (line: strin
     })
 }
 
-/** Draws a caption into a picture of the film. */
+/** Draws a caption over a video frame. */
 export function drawCaption(context: CanvasRenderingContext2D, text: string, width: number, height: number): void {
     const fontSize = Math.max(width * 0.04, 20)
     const padding = fontSize / 2

@@ -11,10 +11,10 @@ export async function parseCaptions(text: string): Promise<Captions> {
 
 type CaptionsLibrary = typeof import("media-captions")
 
-/** Milliseconds after a resize at which the renderer places its cues anew. */
+/** Time in ms after a resize at which the caption library repositions its cues. */
 const PLACING_DELAY = 50
 
-/** Text captions over a film. */
+/** Shows text captions over a video. */
 export class CaptionLayer {
     private readonly renderer: CaptionsRenderer
     private readonly resizes: ResizeObserver
@@ -25,7 +25,7 @@ export class CaptionLayer {
         private readonly wrapper: HTMLElement,
         private readonly overlay: HTMLElement,
     ) {
-        // Observing before the renderer does, this timer runs just before its own.
+        // Start observing before the library does, so that this timer fires just before the library's own.
         this.resizes = new ResizeObserver(() => {
             clearTimeout(this.placingTimer)
             this.placingTimer = setTimeout(() => this.forgetPlaces(), PLACING_DELAY)
@@ -51,7 +51,7 @@ export class CaptionLayer {
         this.renderer.changeTrack({ regions, cues: cues.map((cue) => this.makeHarmless(cue)) })
     }
 
-    /** Seconds. */
+    /** `time` is in seconds. */
     setTime(time: number): void {
         this.renderer.currentTime = time
     }
@@ -82,17 +82,21 @@ export class CaptionLayer {
         this.wrapper.remove()
     }
 
-    /** The renderer would take its own percentages for a cue author's pixels, and the cues on screen would jump. */
+    /**
+     * Removes the positions of the visible cues before the library repositions them. Otherwise the library would treat
+     * its own percentages as pixels from the subtitle file, and the cues would jump.
+     */
     private forgetPlaces(): void {
         for (const cue of this.overlay.querySelectorAll<HTMLElement>('[data-part="cue-display"]')) {
             for (const side of ["top", "left", "right", "bottom"]) cue.style.removeProperty(`--cue-${side}`)
         }
     }
 
-    /** The renderer turns escaped markup into elements, and what they say runs. */
+    /** Escapes the text again, because the library turns escaped markup into real elements, whose scripts would run. */
     private makeHarmless(cue: VTTCue): VTTCue {
         const text = cue.text.replaceAll("&", "&amp;").replaceAll('"', "&amp;quot;")
-        // Times and text belong to the browser's cue and can't be copied; the place on the screen is the library's.
+        // The times and the text are private to the browser's cue, so they can't be copied. `Object.assign` copies the
+        // members that the library adds, such as the position.
         return Object.assign(new this.library.VTTCue(cue.startTime, cue.endTime, text), cue)
     }
 }

@@ -3,7 +3,7 @@ import { EventTrack } from "./event-track"
 
 const header = "[V4+ Styles]\r\nStyle: Default,Arial\r\nStyle: Default,Arial\r\nStyle: Sign ,Arial\r\n\0"
 
-test("a line has the style's place in the script, where repeated names count", () => {
+test("converts a style's name to its number in the script, counting repeated names", () => {
     const track = new EventTrack({ codecPrivate: header })
     const styles = ["Default", "Sign", "", "unknown"].map(
         (style, startTime) => track.record({ startTime, text: "Hi", extraData: { style } })?.Style,
@@ -13,7 +13,7 @@ test("a line has the style's place in the script, where repeated names count", (
     expect(track.header.endsWith("\n")).toBe(true)
 })
 
-test("a line that comes once more is known", () => {
+test("records a line only once", () => {
     const track = new EventTrack({})
     const named = { startTime: 5, duration: 100, text: "Hi", extraData: { _id: "7" } }
     expect(track.record(named)).toMatchObject({ Start: 5, Duration: 100, Text: "Hi", ReadOrder: 1 })

@@ -5,7 +5,10 @@ import type { LibassEvent } from "./libass-records"
 export const PGS_CODEC = "S_HDMV/PGS"
 const PLAIN_TEXT_CODEC = "S_TEXT/UTF8"
 
-/** A subtitle track of the file, with all that has come of it, so that it can be shown again without the server. */
+/**
+ * A subtitle track that is part of the video file. Keeps all lines that were received, so that the track can be shown
+ * again without the server.
+ */
 export class EventTrack {
     readonly events = new Map<string, LibassEvent>()
     private readonly styles: Map<string, number>
@@ -14,7 +17,7 @@ export class EventTrack {
         this.styles = numberStyles(info.codecPrivate ?? "")
     }
 
-    /** The script that the lines belong to. */
+    /** Header of the ASS script that the lines belong to. */
     get header(): string {
         return this.info.codecPrivate?.slice(0, -1) || BLANK_SCRIPT
     }
@@ -27,7 +30,9 @@ export class EventTrack {
         return this.styles.size > 1
     }
 
-    /** Nothing for a line that is there already: after a jump the server sends some once more. */
+    /**
+     * Returns the new line. Undefined if it is already known, because the server sends some lines again after a seek.
+     */
     record(event: MkvSubtitleEvent): LibassEvent | undefined {
         const key = event.extraData?._id || [event.startTime, event.duration, event.text].join(":")
         if (this.events.has(key)) return undefined
@@ -54,7 +59,7 @@ export class EventTrack {
     }
 }
 
-/** libass also counts lines that name a style anew. */
+/** Returns the numbers that libass gives to the styles. Repeated definitions of a style count as well. */
 function numberStyles(header: string): Map<string, number> {
     const styles = new Map<string, number>()
     const lines = header.matchAll(/^Style:([^,\r\n]*)/gm)

@@ -1,13 +1,16 @@
 import type { LibassEvent } from "./libass-records"
 
-/** Translations of lines by their text, which is asked for once, however many lines have it. */
+/**
+ * Translations of subtitle lines, by their original text. Each text is requested only once, even if several lines have
+ * it.
+ */
 export class EventTranslations {
     private readonly awaited = new Set<string>()
     private readonly known = new Map<string, string>()
 
     constructor(private readonly request: (text: string) => void) {}
 
-    /** Nothing while the translation is on its way. */
+    /** Returns the translated line. Undefined until its translation arrives. */
     translate(line: LibassEvent): LibassEvent | undefined {
         const translation = this.known.get(line.Text)
         if (translation !== undefined) return { ...line, Text: translation }
@@ -18,7 +21,7 @@ export class EventTranslations {
         return undefined
     }
 
-    /** False when nobody waits for it. */
+    /** Returns false if the translation isn't expected. */
     receive(text: string, translation: string): boolean {
         if (!this.awaited.delete(text)) return false
         this.known.set(text, translation)

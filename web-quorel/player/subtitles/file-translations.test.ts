@@ -4,14 +4,14 @@ import { FileTranslations } from "./file-translations"
 const english = { number: 1000, language: "eng" }
 const spanish = { number: 1001, language: "spa" }
 
-test("a file in the user's language goes before a translation", () => {
+test("selects a file in the target language instead of requesting a translation", () => {
     const translations = new FileTranslations()
     expect(translations.decide(1000, [english, spanish], "es")).toEqual({ type: "select", number: 1001 })
     expect(translations.decide(1001, [english, spanish], "es")).toBeUndefined()
     expect(translations.decide(1000, [english, spanish], "es")).toBeUndefined()
 })
 
-test("each request is answered by one file, and others are the user's own", () => {
+test("treats one received file per request as its translation, and all others as new files", () => {
     const translations = new FileTranslations()
     expect(translations.decide(1000, [english], "es")).toEqual({ type: "request" })
     expect(translations.decide(1000, [english], "es")).toBeUndefined()
@@ -20,7 +20,7 @@ test("each request is answered by one file, and others are the user's own", () =
     expect(translations.receive(undefined)).toBe("new")
 })
 
-test("only the newest request counts", () => {
+test("uses only the translation that was requested last", () => {
     const translations = new FileTranslations()
     const french = { number: 1002, language: "fre" }
     translations.decide(1000, [english, french], "es")

@@ -6,19 +6,22 @@ interface SubtitleFile {
     label?: string | null
 }
 
-/** A whole file is translated by the server, or another one in the user's language takes its place. */
+/** "request": the server must translate the file. "select": another file in the user's language replaces it. */
 export type FileTranslation = { type: "request" } | { type: "select"; number: number }
 
-/** Knows which subtitle files have been translated. A translation comes back with the number of its original. */
+/**
+ * Records which subtitle files have been translated. The server returns a translation with the number of the original
+ * file.
+ */
 export class FileTranslations {
-    /** Files that need no translation, or have it. */
+    /** Files that are translated or need no translation. */
     private readonly settled = new Set<number>()
-    /** The only one whose translation is waited for: the newest request counts. */
+    /** The file whose translation is expected. Only the latest request counts. */
     private awaited: number | undefined
-    /** Requests without an answer, by their file. */
+    /** Number of unanswered requests, by file. */
     private readonly requests = new Map<number, number>()
 
-    /** What a chosen file needs; nothing when it can be shown as it is. */
+    /** Returns what a selected file needs. Undefined if it can be shown as it is. */
     decide(number: number, files: SubtitleFile[], targetLanguage: string): FileTranslation | undefined {
         if (this.settled.has(number) || this.awaited === number) return undefined
         this.awaited = undefined
@@ -34,7 +37,10 @@ export class FileTranslations {
         return inLanguage.number === number || isTried ? undefined : { type: "select", number: inLanguage.number }
     }
 
-    /** What a file that arrives is: one that the user adds can have the number of another. */
+    /**
+     * Returns whether a received file is a translation. Its number alone doesn't show that, because a file that the
+     * user adds can have the number of another file.
+     */
     receive(number: number | null | undefined): "translation" | "late translation" | "new" {
         const requests = this.requests.get(number ?? -1) ?? 0
         if (number == null || requests === 0) return "new"
@@ -49,7 +55,7 @@ export class FileTranslations {
         this.settled.add(number)
     }
 
-    /** Another language, or none, makes the translations so far void. */
+    /** Forgets which files are translated. Call this when the target language changes. */
     reset(): void {
         this.settled.clear()
         this.awaited = undefined

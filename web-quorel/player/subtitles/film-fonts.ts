@@ -1,10 +1,10 @@
 import { getServerBaseUrl } from "@/core/api/server-address"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 
-/** Gives the addresses of the fonts that a film brings for its subtitles. */
+/** Returns the URLs of the fonts that a video provides for its subtitles. */
 export async function listFilmFonts(
     { mkvMetadata, libassFonts }: VideoCorePlaybackInfo,
-    /** Signs the addresses of attached fonts: "?token=…", or nothing. */
+    /** Returns the query string that signs the URLs of embedded fonts: "?token=…" or an empty string. */
     getToken: () => Promise<string>,
 ): Promise<string[]> {
     const attached = mkvMetadata?.attachments?.filter(({ type, filename }) => type === "font" && filename) ?? []

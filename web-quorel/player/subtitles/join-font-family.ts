@@ -1,9 +1,12 @@
-/** Lighter fonts are emboldened by libass, and one of normal weight would come before the default font, a medium one. */
+/**
+ * Weight given to the font. libass draws lighter fonts in bold, and would prefer a font of normal weight to the default
+ * font, whose weight is medium.
+ */
 const WEIGHT = 250
 
 /**
- * Gives a TrueType font another family: libass looks for missing characters in the default one alone. Of its fonts it
- * takes the one that comes closest to the wanted weight and has the character.
+ * Changes the family name of a TrueType font, because libass looks for missing characters only in the default font's
+ * family. Within the family, it uses the font with the closest weight that has the character.
  */
 export function joinFontFamily(file: ArrayBuffer, family: string): Uint8Array<ArrayBuffer> {
     const font = new DataView(file)
@@ -19,7 +22,10 @@ export function joinFontFamily(file: ArrayBuffer, family: string): Uint8Array<Ar
     return new Uint8Array(file)
 }
 
-/** Tables are listed after 12 bytes, 16 for each: name, checksum, place, length. */
+/**
+ * Returns the offset of a font table. The list of tables starts at byte 12 and has 16 bytes per table: name, checksum,
+ * offset and length.
+ */
 function findTable(font: DataView, name: string): number {
     const nameAt = (entry: number) => new TextDecoder().decode(new Uint8Array(font.buffer, entry, 4))
     let entry = 12

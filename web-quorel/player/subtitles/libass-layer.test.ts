@@ -50,7 +50,7 @@ afterEach(() => vi.unstubAllGlobals())
 
 const line = (Text: string) => ({ Text }) as LibassEvent
 
-test("what changes in one go is drawn once, without a new frame of the film", async () => {
+test("draws several changes only once, without waiting for a new video frame", async () => {
     const life = new AbortController()
     const layer = await LibassLayer.start(video, life.signal)
     layer.setScript("a script")
@@ -60,7 +60,7 @@ test("what changes in one go is drawn once, without a new frame of the film", as
     life.abort()
 })
 
-test("lines keep their width when a frame tells another size than the film is shown in", async () => {
+test("draws in the video's display size, even if a frame reports another size", async () => {
     const life = new AbortController()
     await LibassLayer.start(video, life.signal)
     library.present({ width: 720, height: 480 })
@@ -68,7 +68,7 @@ test("lines keep their width when a frame tells another size than the film is sh
     life.abort()
 })
 
-test("a font comes with the first line that needs it, once", async () => {
+test("loads a fallback font with the first line that needs it, and only once", async () => {
     const fetch = vi.fn(async (_url: string) => new Response())
     vi.stubGlobal("fetch", fetch)
     const life = new AbortController()
@@ -82,9 +82,9 @@ test("a font comes with the first line that needs it, once", async () => {
 })
 
 test.each([
-    ["is given up", (life: AbortController) => life.abort()],
-    ["can't load its worker", () => library.worker.dispatchEvent(new Event("error"))],
-])("a start that %s leaves nothing behind", async (_, end) => {
+    ["is aborted", (life: AbortController) => life.abort()],
+    ["fails to load the worker", () => library.worker.dispatchEvent(new Event("error"))],
+])("leaves nothing behind if the start %s", async (_, end) => {
     library.ready = new Promise(() => {})
     const life = new AbortController()
     const start = LibassLayer.start(video, life.signal)

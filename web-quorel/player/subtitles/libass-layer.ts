@@ -11,7 +11,7 @@ const DEFAULT_FONT_URL = "/fonts/Roboto-Medium.ttf"
 
 const RESIZE_TIMEOUT = 2000
 
-/** A script without a line. */
+/** An ASS script without any lines. */
 export const BLANK_SCRIPT = `[Script Info]
 Title: English (US)
 ScriptType: v4.00+
@@ -28,8 +28,8 @@ Style: Default, Roboto Medium,24,&H00FFFFFF,&H000000FF,&H00000000,&H00000000,0,0
 `
 
 /**
- * The ASS subtitles over a film, which libass draws in a worker. What changes shows at once, also while the film is
- * paused.
+ * Shows ASS subtitles over a video. libass draws them in a worker. Changes are visible immediately, even while the
+ * video is paused.
  */
 export class LibassLayer {
     private readonly fonts = new Set<string>()
@@ -42,7 +42,7 @@ export class LibassLayer {
         private readonly life: AbortSignal,
     ) {}
 
-    /** Ends with the signal, also while it starts. */
+    /** Aborting `life` ends the layer, even while it is still starting. */
     static async start(video: HTMLVideoElement, life: AbortSignal): Promise<LibassLayer> {
         const { default: Libass } = await import("jassub")
         life.throwIfAborted()
@@ -67,7 +67,10 @@ export class LibassLayer {
         return new LibassLayer(libass, video, canvas, life)
     }
 
-    /** The lines of the script before go with it. Plain text makes room for the controls; signs belong to the picture. */
+    /**
+     * Replaces the script and all its lines. Plain text moves up when the controls appear, but other scripts must stay
+     * aligned with the video because of their signs.
+     */
     setScript(script: string, { isPlainText = false } = {}): void {
         this.canvas.classList.toggle("vc-plain-subtitles", isPlainText)
         void this.libass.renderer.setTrack(script)
@@ -75,7 +78,7 @@ export class LibassLayer {
         this.planRedraw()
     }
 
-    /** They needn't be waited for: what is sent later arrives later. */
+    /** Doesn't wait for the worker, because it handles messages in order. */
     addEvents(events: LibassEvent[]): void {
         for (const event of events) {
             void this.libass.renderer.createEvent(event)
@@ -90,7 +93,7 @@ export class LibassLayer {
         this.planRedraw()
     }
 
-    /** Until it is there, and when it never comes, the default font takes its place. */
+    /** Adds a font. The default font is used until it has loaded, or if it fails to load. */
     addFont(url: string): void {
         if (this.fonts.has(url)) return
         this.fonts.add(url)
@@ -102,11 +105,11 @@ export class LibassLayer {
         this.planRedraw()
     }
 
-    /** Without a size, to that of the video element. Ends when the canvas has the size that was asked for. */
+    /** Resolves when the canvas has the requested size. Without a size, the canvas follows the video element. */
     async resize(width = 0, height = 0): Promise<void> {
         await this.libass.resize(true, width, height)
         if (width === 0 || height === 0) return
-        // The worker's picture comes some frames later, and never when another size is wanted meanwhile.
+        // The worker resizes the canvas some frames later, or never if another size is requested first.
         const deadline = performance.now() + RESIZE_TIMEOUT
         while (this.canvas.width !== width || this.canvas.height !== height) {
             if (this.life.aborted || performance.now() > deadline) return
@@ -114,7 +117,10 @@ export class LibassLayer {
         }
     }
 
-    /** Without them, boxes stand for what neither the script's own fonts nor the default one have. */
+    /**
+     * Adds fonts for characters that neither the script's fonts nor the default font have. Otherwise libass draws
+     * boxes.
+     */
     private addFallbackFonts(text: string): void {
         for (const url of findFallbackFonts(text)) {
             if (this.fonts.has(url)) continue
@@ -133,7 +139,7 @@ export class LibassLayer {
         }
     }
 
-    /** Once for all that changes in one go. */
+    /** Redraws once for all changes that are made at the same time. */
     private planRedraw(): void {
         if (this.isRedrawPlanned) return
         this.isRedrawPlanned = true
@@ -150,20 +156,26 @@ export class LibassLayer {
     }
 }
 
-/** A frame tells its coded size, which is another one when the film's pixels aren't square, or it is rotated. */
+/**
+ * Makes libass draw in the video's display size. Frames report their coded size, which is different if the video has
+ * non-square pixels or is rotated.
+ */
 function drawInShownSize(libass: JASSUB, video: HTMLVideoElement): void {
     const render = libass.manualRender.bind(libass)
     libass.manualRender = (frame, repaint) =>
         render({ ...frame, width: video.videoWidth, height: video.videoHeight }, repaint)
 }
 
-/** Its own end waits for its start, which may never come. */
+/**
+ * Destroys libass and terminates its worker directly, because `destroy` first waits for the start, which may never
+ * finish.
+ */
 function end(libass: JASSUB): void {
     void libass.destroy().catch(() => {})
     libass._worker.terminate()
 }
 
-/** It says nothing of a worker that can't be loaded. */
+/** Rejects if the worker can't be loaded, which libass itself doesn't report, or if `life` is aborted. */
 function whenStartFails(libass: JASSUB, life: AbortSignal): Promise<never> {
     return new Promise((_, reject) => {
         libass._worker.addEventListener("error", () => reject(new Error("Its worker can't be loaded")), { once: true })
@@ -171,7 +183,7 @@ function whenStartFails(libass: JASSUB, life: AbortSignal): Promise<never> {
     })
 }
 
-/** Above the film and what is laid over its picture, below the controls. */
+/** Adds the canvas above the video and its upscaled copy, but below the controls. */
 function placeCanvas(video: HTMLVideoElement): HTMLCanvasElement {
     const canvas = document.createElement("canvas")
     Object.assign(canvas.style, { position: "absolute", pointerEvents: "none", zIndex: "10" })

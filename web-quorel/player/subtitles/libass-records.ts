@@ -1,8 +1,8 @@
-/** A line of dialogue as libass takes it; times are in milliseconds. */
+/** A subtitle line in libass's format. Times are in milliseconds. */
 export interface LibassEvent {
     Start: number
     Duration: number
-    /** The style's place among the script's styles, from 1. */
+    /** Number of the style in the script, starting at 1. */
     Style: number
     Name: string
     MarginL: number

@@ -3,7 +3,7 @@ import type { SubtitleFileTrack } from "@/core/records/playback-info"
 import { VIDEO_CORE_SETTINGS_DEFAULTS } from "@/core/state/video-core-settings"
 import { MediaCaptionsManager } from "./media-captions-manager"
 
-/** As the browser's own, it can't be copied: what it holds is out of reach of other objects. */
+/** Like the browser's own `VTTCue`, it can't be copied, because other objects can't access its text. */
 class BrowserCue {
     #text: string
     constructor(
@@ -44,7 +44,7 @@ async function show(tracks: SubtitleFileTrack[], fetchAndConvertToVTT = vi.fn(as
     return { manager, stage, fetchAndConvertToVTT }
 }
 
-test("markup that a subtitle file hides in its text is shown, never made", async () => {
+test("shows escaped markup as text instead of creating elements", async () => {
     const { stage } = await show([
         { type: "vtt", content: vtt('<i>See</i> &lt;img src="x" onerror="alert()"&gt; &amp; go') },
     ])
@@ -53,7 +53,7 @@ test("markup that a subtitle file hides in its text is shown, never made", async
     expect(stage.querySelector("img")).toBeNull()
 })
 
-test("without a track in the user's language the file's default one shows", async () => {
+test("shows the default track if none is in the user's language", async () => {
     const { manager, stage } = await show([
         { type: "vtt", language: "fre", content: vtt("Bonjour") },
         { type: "vtt", language: "ger", content: vtt("Hallo"), default: true },
@@ -62,7 +62,7 @@ test("without a track in the user's language the file's default one shows", asyn
     expect(stage.textContent).toBe("Hallo")
 })
 
-test("a file is converted once, and again only when that failed and it is chosen anew", async () => {
+test("converts a file only once, unless that failed and the user selects the track again", async () => {
     const convert = vi.fn(async () => vtt("Converted")).mockRejectedValueOnce(new Error("The server is busy"))
     const { manager, stage } = await show([{ type: "srt", src: "/subtitles.srt" }], convert)
     const context = document.createElement("canvas").getContext("2d") as CanvasRenderingContext2D

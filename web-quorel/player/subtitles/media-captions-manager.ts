@@ -18,11 +18,11 @@ export interface MediaCaptionsManagerOptions {
     tracks: SubtitleFileTrack[]
     settings: VideoCoreSettings
     memory?: TrackMemory
-    /** Gives the WebVTT text of a subtitle file. */
+    /** Returns the WebVTT text of a subtitle file. */
     fetchAndConvertToVTT: (src?: string, content?: string) => Promise<string | undefined>
-    /** Asks for the translation of a whole file. */
+    /** Requests the translation of a whole file. */
     sendTranslateRequest: (text?: string, track?: SubtitleFileTrack) => void
-    /** Null while nothing is translated. */
+    /** Null if subtitles aren't translated. */
     translateTargetLang: string | null
 }
 
@@ -37,16 +37,16 @@ export interface MediaCaptionsManagerEvents {
 
 interface CaptionTrack {
     info: SubtitleFileTrack
-    /** Undefined until it is chosen. */
+    /** Undefined until the track is selected. */
     captions?: Promise<Captions | undefined>
 }
 
-/** Subtitle files that are drawn as text. A file is fetched when it is first chosen. */
+/** Shows subtitle files as text captions. Each file is loaded when the user first selects it. */
 export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerEvents> {
     private readonly tracks: CaptionTrack[]
     private layer: CaptionLayer | undefined
     private selectedIndex = -1
-    /** A choice counts until the next one is made. */
+    /** Incremented with each selection, so that earlier ones that are still loading can be ignored. */
     private choice = 0
     private settings: VideoCoreSettings
     private targetLanguage: string | null
@@ -70,7 +70,7 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
         this.announce("settingsupdated", { settings })
     }
 
-    /** Null ends the translation. */
+    /** Null turns translation off. */
     updateShouldTranslate(language: string | null): void {
         const target = language || null
         log.info("Updating shouldTranslate setting", target)
@@ -148,7 +148,7 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
         this.announce("trackdeselected")
     }
 
-    /** Draws what is due at that time of the film. */
+    /** Draws the captions that are visible at this time of the video. */
     async renderToCanvas(
         context: CanvasRenderingContext2D,
         width: number,
@@ -157,7 +157,7 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
     ): Promise<void> {
         const track = this.tracks[this.selectedIndex]
         if (!track || !this.layer) return
-        // Choosing a track loads it. One that failed is not asked for again with every frame.
+        // Don't load the track here, because a track that failed to load would be requested again with every frame.
         const { cues } = (await track.captions) ?? NO_CAPTIONS
         const due = time - this.settings.subtitleDelay
         for (const { startTime, endTime, text } of cues) {
@@ -207,7 +207,7 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
             videoElement.addEventListener(event, () => this.showPresent(), { signal })
         }
 
-        // Something may have been chosen before it could be shown.
+        // The user may have selected a track before the layer was ready.
         await this.show(this.choice === 0 ? this.pickDefaultTrack() : this.selectedIndex)
         if (signal.aborted) return
         const tracks = this.getTracks()
@@ -221,7 +221,7 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
         return remembered ?? pickDefaultSubtitleTrack(this.settings, candidates)
     }
 
-    /** Undefined when it failed; the next time it is tried again. */
+    /** Returns undefined if loading fails. The next call then tries again. */
     private load(track: CaptionTrack): Promise<Captions | undefined> {
         track.captions ??= this.fetchCaptions(track).catch((error) => {
             log.error(`Failed to load track: ${track.info.label}`, error)

@@ -1,8 +1,8 @@
 import type { MkvSubtitleEvent } from "@/core/records/mkv-metadata"
 
-/** A subtitle that is a picture. Places and sizes are in pixels of the video that it was made for. */
+/** A subtitle that is an image. Positions and sizes are in pixels of the video that it was made for. */
 export interface PgsEvent {
-    /** Seconds, as `duration`. */
+    /** In seconds, like `duration`. */
     startTime: number
     duration: number
     /** A data URL. */
@@ -13,7 +13,7 @@ export interface PgsEvent {
     y?: number
     canvasWidth?: number
     canvasHeight?: number
-    /** The part of the picture that shows, when all four are there. */
+    /** The visible part of the image. Ignored unless all four members are set. */
     cropX?: number
     cropY?: number
     cropWidth?: number
@@ -42,7 +42,10 @@ export function toPgsEvent({ startTime, duration, text, extraData }: MkvSubtitle
     }
 }
 
-/** Two events with the same key are one. The beginning of a picture tells it apart from others of its time. */
+/**
+ * Returns the same key for duplicates of an event. The start of the image data distinguishes events with the same
+ * times.
+ */
 export function getPgsEventKey({ startTime, duration, imageData }: PgsEvent): string {
     return `${startTime}-${duration}-${imageData.slice(0, 50)}`
 }

@@ -1,6 +1,6 @@
 import type { PgsEvent } from "./pgs-event"
 
-/** What the page tells the worker that draws PGS subtitles. Times are in seconds. */
+/** Messages from the page to the worker that draws PGS subtitles. Times are in seconds. */
 export type PgsWorkerMessage =
     | { type: "init"; payload: { canvas: OffscreenCanvas; debug?: boolean } }
     | { type: "addEvent"; payload: PgsEvent }
@@ -14,7 +14,7 @@ export type PgsWorkerMessage =
     | { type: "setTimeOffset"; payload: { offset: number } }
     | { type: "setDebug"; payload: { debug?: boolean } }
 
-/** What the worker answers. */
+/** Messages from the worker to the page. */
 export type PgsWorkerReply =
     | { type: "debug"; payload: { message: string; data: unknown } }
     | { type: "error"; payload: { message: string; error: unknown } }

@@ -4,14 +4,14 @@ import { PgsPictures } from "./pgs-pictures"
 
 const event = (startTime: number, imageData: string) => ({ startTime, duration: 2, imageData, width: 1, height: 1 })
 
-test("of pictures that are due at once the first shows, from its first moment to its last", () => {
+test("finds the first of several images with the same time, including at its exact start and end", () => {
     const pictures = new PgsPictures(vi.fn(), vi.fn())
     for (const imageData of ["a", "b", "a"]) pictures.add(event(10, imageData))
     const found = [9.9, 10, 12, 12.1].map((time) => pictures.findAt(time)?.imageData)
     expect(found).toEqual([undefined, "a", "a", undefined])
 })
 
-test("only pictures near the film's place are kept decoded", async () => {
+test("keeps only images near the playback position decoded", async () => {
     const close = vi.fn()
     const decode = vi.fn(async () => ({ close }) as unknown as ImageBitmap)
     const pictures = new PgsPictures(decode, vi.fn())
@@ -30,7 +30,7 @@ test("only pictures near the film's place are kept decoded", async () => {
     expect(decode).toHaveBeenCalledTimes(2)
 })
 
-test("a picture whose decoding ends after the track was left isn't kept", async () => {
+test("releases an image whose decoding ends after the track was cleared", async () => {
     const close = vi.fn()
     const pictures = new PgsPictures(async () => ({ close }) as unknown as ImageBitmap, vi.fn())
     pictures.add(event(10, "a"))

@@ -1,10 +1,13 @@
 import { getPgsEventKey, type PgsEvent } from "./pgs-event"
 
-/** Seconds around the film's present place in which pictures are kept ready: a whole film's would fill a gigabyte. */
+/**
+ * Seconds before and after the playback position for which images are kept decoded. Those of a whole video would take
+ * up a gigabyte.
+ */
 const READY_BEFORE = 10
 const READY_AFTER = 30
 
-/** The pictures of a PGS track, decoded when they come near. */
+/** The images of a PGS track, which are only decoded near the playback position. */
 export class PgsPictures {
     private readonly events = new Map<string, PgsEvent>()
     private readonly decoded = new Map<string, ImageBitmap | "under way" | "broken">()
@@ -19,20 +22,20 @@ export class PgsPictures {
         if (!this.events.has(key)) this.events.set(key, event)
     }
 
-    /** The first of those that are due. */
+    /** Returns the first event that is visible at this time. */
     findAt(time: number): PgsEvent | undefined {
         for (const event of this.events.values()) {
             if (event.startTime <= time && time <= event.startTime + event.duration) return event
         }
     }
 
-    /** Absent until it is decoded. */
+    /** Returns undefined until the image is decoded. */
     getPicture(event: PgsEvent): ImageBitmap | undefined {
         const picture = this.decoded.get(getPgsEventKey(event))
         return typeof picture === "object" ? picture : undefined
     }
 
-    /** To be called as the film goes on. */
+    /** Decodes the images near this time and releases all others. Call this repeatedly during playback. */
     keepReadyAround(time: number): void {
         for (const [key, { startTime, duration, imageData }] of this.events) {
             const isNear = startTime + duration > time - READY_BEFORE && startTime < time + READY_AFTER

@@ -13,6 +13,6 @@ test.each([
         { x: 0, y: 50, width: 200, height: 50 },
     ],
     [{}, { x: 280, y: 420, width: 400, height: 100 }],
-])("with %j a picture lies at %j", (place, rectangle) => {
+])("with %j, places the image at %j", (place, rectangle) => {
     expect(placePgsPicture({ ...picture, ...place }, { width: 960, height: 540 })).toEqual(rectangle)
 })

@@ -7,10 +7,10 @@ interface Rectangle {
     height: number
 }
 
-/** Above the bottom edge, for pictures that don't say where they belong. */
+/** Distance in pixels from the bottom edge, for images without a position. */
 const BOTTOM_MARGIN = 20
 
-/** Where a picture lies on a canvas of that size. */
+/** Returns the position and size of an image on a canvas. */
 export function placePgsPicture(event: PgsEvent, canvas: { width: number; height: number }): Rectangle {
     const planeWidth = event.canvasWidth || canvas.width
     const planeHeight = event.canvasHeight || canvas.height
@@ -21,7 +21,7 @@ export function placePgsPicture(event: PgsEvent, canvas: { width: number; height
     return { x: x * scaleX, y: y * scaleY, width: event.width * scaleX, height: event.height * scaleY }
 }
 
-/** The part of the picture that shows; all of it without one. */
+/** Returns the visible part of the image. Undefined if the whole image is visible. */
 export function getPgsCrop({ cropX, cropY, cropWidth, cropHeight }: PgsEvent): Rectangle | undefined {
     if (cropX === undefined || cropY === undefined || cropWidth === undefined || cropHeight === undefined) return
     return { x: cropX, y: cropY, width: cropWidth, height: cropHeight }

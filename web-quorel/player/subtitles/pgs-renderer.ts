@@ -10,7 +10,7 @@ interface PgsRendererOptions {
     debug?: boolean
 }
 
-/** Lays PGS subtitles, which are pictures, over the film. A worker draws them. */
+/** Shows PGS subtitles, which are images, over a video. A worker draws them. */
 export class PgsRenderer {
     readonly canvas = document.createElement("canvas")
     private readonly video: HTMLVideoElement
@@ -100,7 +100,7 @@ export class PgsRenderer {
     private renderFrames(): void {
         this.frameRequest = requestAnimationFrame(() => this.renderFrames())
         const { paused, seeking, currentTime } = this.video
-        // A seek can begin and end between two frames.
+        // Also compare the time, because a seek can begin and end between two animation frames.
         if (!paused || seeking || currentTime !== this.renderedTime) this.render()
     }
 

@@ -5,11 +5,11 @@ test.each([
     ["#FFD700", 0, 4292280320],
     ["#FFF", 0, 4294967040],
     ["#000000", 150, 150],
-])("%s with the transparency %d is %d", (hex, transparency, colour) => {
+])("converts %s with the transparency %d to %d", (hex, transparency, colour) => {
     expect(hexToLibassColor(hex, transparency)).toBe(colour)
 })
 
-test("a font's file is named after its family", () => {
+test("returns the family name and the URL of a custom font", () => {
     expect(findCustomFont("Noto Sans")).toEqual({
         family: "Noto Sans",
         url: expect.stringMatching("Noto%20Sans.woff2$"),
@@ -18,7 +18,7 @@ test("a font's file is named after its family", () => {
     expect(findCustomFont("")).toBeUndefined()
 })
 
-test("what the user leaves open is white with a black outline", () => {
+test("uses white text with a black outline unless the user sets other styles", () => {
     const style = buildStyleOverride({ enabled: true, outline: 0 })
     expect(style).toMatchObject({ FontName: "roboto medium", FontSize: 62, PrimaryColour: 4294967040, Outline: 0 })
 })

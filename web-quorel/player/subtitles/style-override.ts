@@ -4,13 +4,16 @@ import { getSubtitleCustomizationValue } from "../logic/subtitle-styles"
 import { DEFAULT_FONT, type LibassLayer } from "./libass-layer"
 import type { LibassStyle } from "./libass-records"
 
-/** A font of the user's own, among the server's files. */
+/** A font that the user has added to the server's assets. */
 export interface CustomFont {
     family: string
     url: string
 }
 
-/** The file's name must be the family's; one without an ending is a web font. */
+/**
+ * `fontName` is the name of the font's file, which must match the font's family name. The default extension is
+ * ".woff2".
+ */
 export function findCustomFont(fontName: string | undefined): CustomFont | undefined {
     const name = fontName?.trim()
     if (!name) return undefined
@@ -18,7 +21,10 @@ export function findCustomFont(fontName: string | undefined): CustomFont | undef
     return { family: name.split(".")[0] ?? name, url: getAssetUrl(fileName) }
 }
 
-/** Draws every line as the user wants it, or as its script says. The user's font may come later. */
+/**
+ * Applies the user's style to all lines. If it is turned off, the script's own styles apply. The user's font may load
+ * later.
+ */
 export function applyUserStyle(layer: LibassLayer, customization: VideoCoreSubtitleCustomization): void {
     if (!customization.enabled) {
         layer.setStyleOverride(null)
@@ -29,7 +35,7 @@ export function applyUserStyle(layer: LibassLayer, customization: VideoCoreSubti
     layer.setStyleOverride(buildStyleOverride(customization))
 }
 
-/** The one style that the user wants for every line. */
+/** Returns the user's style, which replaces the styles of all lines. */
 export function buildStyleOverride(customization: VideoCoreSubtitleCustomization): LibassStyle {
     const read = <Field extends keyof VideoCoreSubtitleCustomization>(field: Field) =>
         getSubtitleCustomizationValue(customization, field)
@@ -64,7 +70,7 @@ export function buildStyleOverride(customization: VideoCoreSubtitleCustomization
     }
 }
 
-/** Red, green, blue and transparency, a byte each. */
+/** Returns a color as four bytes: red, green, blue and transparency. */
 export function hexToLibassColor(hex: string, transparency: number): number {
     const digits = hex.replace("#", "")
     const sixDigits = digits.length === 3 ? [...digits].map((digit) => digit + digit).join("") : digits

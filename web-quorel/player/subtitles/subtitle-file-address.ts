@@ -1,7 +1,7 @@
 import type { SubtitleFileTrack } from "@/core/records/playback-info"
 import { resolveStreamAddress } from "../stream/stream-address"
 
-/** The same track with an address that can be loaded. */
+/** Replaces the placeholder for the server in the track's URL, so that the track can be loaded. */
 export function withLoadableAddress(track: SubtitleFileTrack): SubtitleFileTrack {
     return track.src ? { ...track, src: resolveStreamAddress(track.src) } : track
 }

@@ -6,10 +6,13 @@ import { readSubtitleText } from "../logic/subtitle-text"
 
 const log = createLogger("VIDEO CORE SUBTITLES")
 
-/** Gives the ASS text of a subtitle file. */
+/** Returns the ASS text of a subtitle file. */
 export type ConvertToAss = (src?: string, content?: string) => Promise<string | undefined>
 
-/** Gives a subtitle file as ASS. When there is none, the user learns of it. */
+/**
+ * Returns the ASS text of a subtitle file. Shows an error and returns undefined if the file can't be loaded or
+ * converted.
+ */
 export async function loadAssText(file: SubtitleFileTrack, convert: ConvertToAss): Promise<string | undefined> {
     return file.type === "ass" ? fetchText(file) : convertText(file, convert)
 }

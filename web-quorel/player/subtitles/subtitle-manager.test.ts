@@ -8,7 +8,7 @@ import { LibassLayer } from "./libass-layer"
 import type { LibassEvent, LibassStyle } from "./libass-records"
 import { SubtitleManager, type SubtitleManagerOptions } from "./subtitle-manager"
 
-/** Knows what libass would draw. */
+/** Records what libass would draw. */
 class FakeLayer {
     script = ""
     lines: string[] = []
@@ -77,13 +77,13 @@ const whenSelected = (manager: SubtitleManager) =>
         manager.addEventListener("trackselected", ({ detail }) => resolve(detail.trackNumber), { once: true })
     })
 
-test("a track shows the lines that came before it was chosen, then each new one once", async () => {
+test("shows the lines received before a track was selected, and then each new line only once", async () => {
     const manager = play()
     void manager.onSubtitleEvents([line(3, "one"), line(4, "uno")])
     expect(await whenSelected(manager)).toBe(3)
     expect(layer.lines).toEqual(["one"])
 
-    // After a jump in the film, the server begins anew.
+    // After a seek, the server sends earlier lines again.
     void manager.onSubtitleEvents([line(3, "one"), line(3, "two", 5), line(4, "dos", 5)])
     expect(layer.lines).toEqual(["one", "two"])
 
@@ -96,7 +96,7 @@ test("a track shows the lines that came before it was chosen, then each new one 
     expect(manager.getSelectedTrackNumberOrNull()).toBeNull()
 })
 
-test("only the last of several choices counts", async () => {
+test("applies only the last of several selections", async () => {
     const replies = new Map<string, (reply: Response) => void>()
     vi.stubGlobal("fetch", (src: string) => new Promise((resolve) => replies.set(src, resolve)))
     const manager = play({ files: [file] })
@@ -113,20 +113,20 @@ test("only the last of several choices counts", async () => {
     expect(startLayer).toHaveBeenCalledOnce()
 })
 
-test("a track counts as chosen while libass still starts", () => {
+test("reports a track as selected while libass is still starting", () => {
     startLayer.mockReturnValue(new Promise(() => {}))
     const manager = play()
     expect(manager.getSelectedTrackNumberOrNull()).toBe(3)
 })
 
-test("libass starts with the first subtitles", async () => {
+test("doesn't start libass before there are subtitles", async () => {
     const manager = play({ tracks: [] })
     expect(startLayer).not.toHaveBeenCalled()
     await manager.addEventTrack(english)
     expect(startLayer).toHaveBeenCalledOnce()
 })
 
-test("a page with an error is no subtitle, and the next choice asks again", async () => {
+test("ignores an error response for a subtitle file, and requests the file again on the next selection", async () => {
     vi.stubGlobal("fetch", async () => new Response("Not found", { status: 404 }))
     const manager = play({ tracks: [], files: [file] })
     await waitFor(() => expect(showError).toHaveBeenCalledWith("Failed to load subtitle track"))
@@ -139,7 +139,7 @@ test("a page with an error is no subtitle, and the next choice asks again", asyn
     expect(layer.script).toBe("the file")
 })
 
-test("when libass can't start, the user learns of it, and the next choice tries again", async () => {
+test("shows an error if libass can't start, and tries again on the next selection", async () => {
     startLayer.mockRejectedValueOnce(new Error("no worker"))
     const manager = play()
     void manager.onSubtitleEvents([line(3, "one")])
@@ -151,7 +151,7 @@ test("when libass can't start, the user learns of it, and the next choice tries 
     expect(layer.lines).toEqual(["one"])
 })
 
-test("the film's fonts are waited for by no line", async () => {
+test("shows lines without waiting for the video's fonts", async () => {
     let giveToken = (_token: string) => {}
     const manager = play({
         playbackInfo: {
@@ -171,7 +171,7 @@ test("the film's fonts are waited for by no line", async () => {
     )
 })
 
-test("the user's style leaves a track alone that has several", async () => {
+test("doesn't apply the user's style to a track with several styles", async () => {
     const subtitleCustomization = { enabled: true, fontName: "Slow" }
     const manager = play({ settings: { ...VIDEO_CORE_SETTINGS_DEFAULTS, subtitleCustomization } })
     await manager.selectTrack(3)
@@ -180,7 +180,7 @@ test("the user's style leaves a track alone that has several", async () => {
     expect(layer.style).toBeNull()
 })
 
-test("a text is translated once for all its lines, and stays so while translation is off", async () => {
+test("requests the translation of each text only once, and keeps it while translation is off", async () => {
     const sendTranslateRequest = vi.fn()
     const manager = play({ translateTargetLang: "es", sendTranslateRequest })
     await manager.selectTrack(3)

@@ -23,13 +23,16 @@ export interface SubtitleManagerOptions {
     playbackInfo: VideoCorePlaybackInfo
     settings: VideoCoreSettings
     memory?: TrackMemory
-    /** Gives the ASS text of a subtitle file. */
+    /** Returns the ASS text of a subtitle file. */
     fetchAndConvertToASS: ConvertToAss
-    /** Asks for the translation of one text, or of a whole file. */
+    /** Requests the translation of a single text or of a whole file. */
     sendTranslateRequest: (text?: string, track?: SubtitleFileTrack) => void
-    /** Null while nothing is translated. */
+    /** Null if subtitles aren't translated. */
     translateTargetLang: string | null
-    /** Signs the addresses of the file's fonts: "?token=…", or nothing. It is good for a day. */
+    /**
+     * Returns the query string that signs the URLs of embedded fonts: "?token=…" or an empty string. It is valid for a
+     * day.
+     */
     getFontToken: () => Promise<string>
 }
 
@@ -43,8 +46,9 @@ export interface SubtitleManagerEvents {
 }
 
 /**
- * The subtitles of one playback that libass draws, and the pictures of PGS tracks: those that the server sends while the
- * file plays, and whole files. Everything that has come is kept, so that another track shows at once.
+ * Manages the subtitles of one playback, except for text captions: tracks that the server sends during playback, and
+ * whole files. libass draws the text, and a separate renderer the images of PGS tracks. All subtitles are kept, so that
+ * another track can be shown immediately.
  */
 export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
     private settings: VideoCoreSettings
@@ -53,7 +57,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
     private readonly translation: SubtitleTranslation
 
     private selectedNumber = -1
-    /** A choice counts until the next one is made. */
+    /** Incremented with each selection, so that earlier ones that are still loading can be ignored. */
     private choice = 0
 
     private onTrackChanged: ((number: number) => void) | undefined
@@ -73,12 +77,12 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         log.info("Subtitle tracks", this.getTracks())
     }
 
-    /** Null until it has started. */
+    /** Null until libass has started. */
     get libassRenderer(): LibassLayer | null {
         return this.renderers.libass
     }
 
-    /** Null for a film without such pictures. */
+    /** Null if the video has no PGS tracks. */
     get pgsRenderer(): PgsRenderer | null {
         return this.renderers.pgs
     }
@@ -91,7 +95,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         return this.getTracks().find((track) => track.number === number)
     }
 
-    /** The first track beyond a number, -1 after the last. */
+    /** Returns the number of the next track, or -1 after the last one. */
     getNextTrackNumber(number: number | null): number {
         return this.getTracks().find((track) => track.number > (number ?? -1))?.number ?? -1
     }
@@ -142,7 +146,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         const eventTrack = this.tracks.events.get(number)
         const file = this.tracks.files.get(number)
         if (eventTrack ?? file) {
-            // Menus show the choice while libass still starts, which can take seconds.
+            // Update the menus now, because starting libass can take seconds.
             this.selectedNumber = number
             this.onTrackChanged?.(number)
         }
@@ -194,12 +198,12 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         this.announce("settingsupdated", { settings })
     }
 
-    /** Subtitles come so much later. */
+    /** Shows subtitles later by this many seconds. */
     async setSubtitleDelay(seconds: number): Promise<void> {
         this.renderers.setDelay(seconds)
     }
 
-    /** Null ends the translation. */
+    /** Null turns translation off. */
     updateShouldTranslate(language: string | null): void {
         log.info("Updating shouldTranslate setting", language)
         const before = this.translation.language
@@ -290,7 +294,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
 
     private applyStyle(): void {
         if (!this.libassRenderer) return
-        // Signs and karaoke would be lost.
+        // The user's style would remove the formatting of signs and karaoke.
         const isStyledByItself = this.tracks.events.get(this.selectedNumber)?.hasSeveralStyles === true
         const { subtitleCustomization } = this.settings
         applyUserStyle(this.libassRenderer, isStyledByItself ? { enabled: false } : subtitleCustomization)

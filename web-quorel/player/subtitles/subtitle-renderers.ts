@@ -8,7 +8,7 @@ import { PgsRenderer } from "./pgs-renderer"
 
 const log = createLogger("VIDEO CORE SUBTITLES")
 
-/** What draws the subtitles of one playback: libass, and a renderer of its own for pictures where the film has some. */
+/** The renderers for the subtitles of one playback: libass, and another one for images if the video has PGS tracks. */
 export class SubtitleRenderers {
     libass: LibassLayer | null = null
     pgs: PgsRenderer | null = null
@@ -22,7 +22,7 @@ export class SubtitleRenderers {
         private delay: number,
     ) {}
 
-    /** One start at a time; after a failure, the next one tries again. */
+    /** Starts the renderers once, even if called repeatedly. After a failure, the next call tries again. */
     start(): Promise<void> {
         this.starting ??= this.create().finally(() => {
             if (!this.libass) this.starting = undefined
@@ -30,7 +30,7 @@ export class SubtitleRenderers {
         return this.starting
     }
 
-    /** Subtitles come so many seconds later. */
+    /** Shows subtitles later by this many seconds. */
     setDelay(seconds: number): void {
         this.delay = seconds
         this.libass?.setTimeOffset(-seconds)
@@ -62,7 +62,9 @@ export class SubtitleRenderers {
         this.setDelay(this.delay)
     }
 
-    /** Lines are drawn meanwhile: a font can take long, or never come. */
+    /**
+     * Adds the video's fonts. Don't wait for this before showing lines, because a font can take long to load, or fail.
+     */
     private async addFilmFonts(layer: LibassLayer): Promise<void> {
         try {
             for (const font of await listFilmFonts(this.playbackInfo, this.getFontToken)) layer.addFont(font)

@@ -8,19 +8,19 @@ import { getPgsEventKey, type PgsEvent, toPgsEvent } from "./pgs-event"
 
 const log = createLogger("VIDEO CORE SUBTITLES")
 
-/** Numbers below are those of the file's own tracks. */
+/** Number of the first subtitle file. Lower numbers belong to the tracks inside the video file. */
 const FIRST_FILE_NUMBER = 1000
 
 export interface SubtitleFileEntry {
     info: SubtitleFileTrack
-    /** ASS text, once it is loaded. */
+    /** ASS text. Undefined until it is loaded. */
     content?: string
 }
 
-/** The subtitle tracks of one playback by their numbers, with everything that has come of them. */
+/** The subtitle tracks of one playback by their numbers, with everything that was received for them. */
 export class SubtitleTracks {
     readonly events = new Map<number, EventTrack>()
-    /** Tracks of pictures are among the event tracks too, without an event there. */
+    /** Images of PGS tracks. These tracks are also in `events`, but without any lines. */
     readonly pictures = new Map<number, Map<string, PgsEvent>>()
     readonly files = new Map<number, SubtitleFileEntry>()
 
@@ -44,7 +44,7 @@ export class SubtitleTracks {
         return number
     }
 
-    /** Keeps what is new, and gives what a track has of it. */
+    /** Stores new events and returns those of the shown track. */
     record(events: MkvSubtitleEvent[], shownNumber: number): { lines: LibassEvent[]; pictures: PgsEvent[] } {
         const lines: LibassEvent[] = []
         const pictures: PgsEvent[] = []
@@ -89,7 +89,7 @@ export class SubtitleTracks {
         this.files.clear()
     }
 
-    /** Nothing for one that is there already. */
+    /** Returns undefined if the image is already stored. */
     private recordPicture(number: number, event: MkvSubtitleEvent): PgsEvent | undefined {
         const track = this.pictures.get(number)
         if (!track) {

@@ -4,14 +4,14 @@ import { EventTranslations } from "./event-translations"
 import { FileTranslations } from "./file-translations"
 import type { LibassEvent } from "./libass-records"
 
-/** The translation of one playback's subtitles. What is translated is kept while the translation is off. */
+/** Translates the subtitles of one playback. Existing translations are kept while translation is off. */
 export class SubtitleTranslation {
     readonly files = new FileTranslations()
     private readonly events: EventTranslations
     private keptLanguage: string | null
 
     constructor(
-        /** Null while nothing is translated. */
+        /** Null if subtitles aren't translated. */
         public language: string | null,
         requestText: (text: string) => void,
     ) {
@@ -31,12 +31,12 @@ export class SubtitleTranslation {
         return this.language !== null && getTrackLanguageCode(info) !== this.language
     }
 
-    /** Leaves out the lines whose translation is on its way. */
+    /** Returns the translated lines, without those whose translation hasn't arrived yet. */
     translate(lines: LibassEvent[]): LibassEvent[] {
         return lines.flatMap((line) => this.events.translate(line) ?? [])
     }
 
-    /** False when nobody waits for it. */
+    /** Returns false if the translation isn't expected. */
     receiveText(text: string, translation: string): boolean {
         return this.events.receive(text, translation)
     }

@@ -7,7 +7,10 @@ import { Modal } from "@/ui/overlays/modal"
 import { AutoSelectProfileEditor } from "./auto-select-profile-editor"
 import { summariseAutoSelectProfile } from "./auto-select-summary"
 
-/** How the server chooses torrents: one profile for all streams, saved apart from the form around the button. */
+/**
+ * Opens the profile by which the server selects torrents. All streams share one profile, which is saved separately from
+ * the surrounding form.
+ */
 export function AutoSelectProfileButton() {
     const request = useGetAutoSelectProfile()
     const [isOpen, setOpen] = useState(false)

@@ -14,9 +14,9 @@ import { AutoSelectProvidersEditor } from "./auto-select-providers-editor"
 import { autoSelectProfileEditorAtom, toFormState, toProfile } from "./edited-auto-select-profile"
 
 interface AutoSelectProfileEditorProps {
-    /** Null when the server has none. */
+    /** Null if the server has no profile. */
     profile: AutoSelectProfile | null
-    /** Not called any more once the editor is gone: another one may be open. */
+    /** Not called if the editor has been unmounted, because another editor may be open. */
     onSuccess: () => void
 }
 
@@ -32,14 +32,15 @@ export function AutoSelectProfileEditor({ profile, onSuccess }: AutoSelectProfil
         onConfirm: () => reset(undefined, { onSuccess }),
     })
     const store = useStore()
-    // What is typed stays, though another device may save the profile meanwhile.
+    // Keep the initial profile, so that typed values remain if another device saves the profile.
     const [initial] = useState(profile)
     const isReady = useLoadedEditor(initial)
 
     function submit(event: FormEvent) {
         event.preventDefault()
         const after = toProfile(store.get(autoSelectProfileEditorAtom), extensions)
-        // The first profile is sent whole. Later, a provider that only lacks its extension is no change of the user's.
+        // Send the first profile completely. Later, remove uninstalled providers from both versions, so that they don't
+        // count as changes.
         const before = initial?.dbId ? toProfile(toFormState(initial), extensions) : {}
         save({ before, after }, { onSuccess })
     }
@@ -74,7 +75,7 @@ function useLoadedEditor(initial: AutoSelectProfile | null): boolean {
     const setEdited = useSetAtom(autoSelectProfileEditorAtom)
     useEffect(() => {
         setEdited(toFormState(initial ?? {}))
-        // The dialog opens before all of its fields are drawn.
+        // Open the dialog before its many fields are rendered.
         startTransition(() => setReady(true))
     }, [initial, setEdited])
     return isReady

@@ -17,7 +17,7 @@ const stored = {
     multipleAudioPreference: "",
     addedLater: 0,
 }
-/** As the editor shows what was never set. */
+/** Values that the editor shows for members that were never set. */
 const UNSET = {
     providers: [],
     releaseGroups: [],
@@ -73,7 +73,7 @@ async function readSaved() {
     return JSON.parse(find()?.slice(start.length) ?? "").profile
 }
 
-test("a profile is saved as typed, by itself, and its dialog closes once the new one is there", async () => {
+test("saves the profile as typed, without submitting the surrounding form, and closes after reloading the profile", async () => {
     const { submitSettings } = await openEditor(stored)
     const groups = list(/^Release Groups/)
     expect(groups.getByRole<HTMLButtonElement>("button", { name: "Judas" }).disabled).toBe(true)
@@ -90,7 +90,7 @@ test("a profile is saved as typed, by itself, and its dialog closes once the new
     server.refused.add(`POST ${PROFILE}`)
     await userEvent.keyboard("{Enter}")
     await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining("error: ")))
-    // Nobody has touched the provider whose extension is gone.
+    // The provider whose extension is missing is kept, because the user hasn't changed the providers.
     expect(await readSaved()).toEqual({
         ...UNSET,
         ...stored,
@@ -115,7 +115,7 @@ test("a profile is saved as typed, by itself, and its dialog closes once the new
     expect(submitSettings).not.toHaveBeenCalled()
 })
 
-test("providers outlive a list of extensions that fails, and lose those that are gone once it is there", async () => {
+test("keeps all providers if the extensions fail to load, and removes uninstalled ones once they have loaded", async () => {
     await openEditor(stored, new Response("{}", { status: 500 }))
     expect(rowsOf(/^Providers/)).toEqual(["gone", "nya", "tosho"])
     await click("Save")
@@ -132,7 +132,7 @@ test("providers outlive a list of extensions that fails, and lose those that are
 test.each([
     ["changes", { dbId: 4, releaseGroups: ["EMBER"], requireSource: true }],
     ["resets", null],
-])("what is typed stays when another device %s the profile, and is laid over that", async (_, latest) => {
+])("keeps typed values when another device %s the profile, and saves them on top of it", async (_, latest) => {
     await openEditor(stored)
     await userEvent.type(screen.getByRole("textbox", { name: "Max Size" }), "2GB")
     server.replies[`GET ${PROFILE}`] = latest
@@ -143,7 +143,7 @@ test.each([
     expect(await readSaved()).toEqual({ ...shown, ...latest, maxSize: "2GB" })
 })
 
-test("up to three providers are chosen among those installed", async () => {
+test("allows up to three of the installed providers", async () => {
     await openEditor(stored)
     const chooser = screen.getByRole<HTMLButtonElement>("combobox", { name: "Add provider" })
     await userEvent.click(chooser)
@@ -154,7 +154,7 @@ test("up to three providers are chosen among those installed", async () => {
     expect(rowsOf(/^Providers/)).toEqual(["Nya", "Tosho", "More"])
 })
 
-/** The test's page lays nothing out, and rows are moved by where they are. */
+/** Simulates the positions of the rows, because the test environment has no layout and sorting depends on them. */
 function layOutRows() {
     vi.spyOn(Element.prototype, "getBoundingClientRect").mockImplementation(function (this: Element) {
         const row = this.closest("li")
@@ -163,7 +163,7 @@ function layOutRows() {
     })
 }
 
-test("the order of a list is changed with the keyboard", async () => {
+test("a list can be reordered by keyboard", async () => {
     await openEditor({ resolutions: ["480p", "720p", "1080p"] })
     layOutRows()
     screen.getByRole("button", { name: "Move 1080p" }).focus()
@@ -183,7 +183,7 @@ test("the order of a list is changed with the keyboard", async () => {
     expect((await readSaved()).resolutions).toEqual(["480p", "1080p", "720p"])
 })
 
-test("without a stored profile the editor opens empty, and sends a new one", async () => {
+test("opens empty if there is no stored profile, and saves a new one", async () => {
     await openEditor(null)
     await userEvent.click(screen.getByRole("combobox", { name: "Best Releases" }))
     expect((await screen.findAllByRole("option")).map((option) => option.textContent)).toEqual([
@@ -197,7 +197,7 @@ test("without a stored profile the editor opens empty, and sends a new one", asy
     expect(await readSaved()).toMatchObject({ dbId: 0, bestReleasePreference: "avoid", providers: [] })
 })
 
-test("after a question, a reset takes the profile from the server and its summary from the page", async () => {
+test("after confirmation, deletes the profile and removes its summary from the page", async () => {
     await openEditor(stored)
     server.replies[`GET ${PROFILE}`] = null
     await click("Reset all")

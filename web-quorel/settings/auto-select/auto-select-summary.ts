@@ -3,7 +3,7 @@ import { PREFERENCE_LABELS } from "./auto-select-preferences"
 
 const MAX_GROUPS = 3
 
-/** What tells a saved profile at a glance, without what it leaves open. */
+/** Returns the main settings of a profile for display. Settings without a preference are left out. */
 export function summariseAutoSelectProfile(profile: AutoSelectProfile): { label: string; value: string }[] {
     const groups = profile.releaseGroups ?? []
     return [

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 
-/** Fields that belong together, their name on the border. */
+/** A group of fields, with its name on the border. */
 export function CaptionedBox({ caption, children }: { caption: string; children: ReactNode }) {
     return (
         <fieldset className="min-w-0 space-y-5 rounded-xl border px-4 pt-2 pb-4 md:px-5 md:pb-5">

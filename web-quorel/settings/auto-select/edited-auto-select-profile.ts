@@ -61,12 +61,12 @@ export function toProfile(edited: AutoSelectProfileFormState, extensions: KnownE
 
 type KnownExtensions = Extension[] | null | undefined
 
-/** While the list of extensions is late or has failed, a provider may well be installed. */
+/** Removes providers that aren't installed. Keeps all of them if the list of extensions hasn't loaded. */
 export function keepInstalled(providers: SortableValue[], extensions: KnownExtensions): SortableValue[] {
     return extensions ? providers.filter(({ value }) => extensions.some(({ id }) => id === value)) : providers
 }
 
-/** What the open editor holds. Each one that opens starts it anew. */
+/** The profile in the open editor. Reset whenever an editor opens. */
 export const autoSelectProfileEditorAtom = atom(toFormState({}))
 
 export const useEditedMember = <Name extends keyof AutoSelectProfileFormState>(name: Name) =>

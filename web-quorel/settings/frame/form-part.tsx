@@ -5,22 +5,25 @@ import { SettingsFormContext, useSettingsEdits } from "./settings-edits"
 import { UnsavedMark } from "./unsaved-mark"
 
 interface FormPartProps {
-    /** Unique within the form. */
+    /** An ID that is unique within the form. */
     part: string
     children: ReactNode
 }
 
-/** Where each field was drawn. One that was edited was drawn before, though its part may be closed by now. */
+/**
+ * The part that contains each field, stored when the field renders. This includes every edited field, even if its part
+ * is closed, because it must have been rendered before.
+ */
 const partsOfFields = new Map<string, string>()
 
-/** Around the fields of a part that can be closed. */
+/** Wraps the fields of a collapsible part, so that `FormPartTitle` can mark unsaved changes. */
 export function FormPart({ part, children }: FormPartProps) {
     const form = useContext(SettingsFormContext)
     const noteField = useCallback((field: string) => partsOfFields.set(`${form}/${field}`, part), [form, part])
     return <FieldListenerContext value={noteField}>{children}</FieldListenerContext>
 }
 
-/** In the title of the part, which is there also while it is closed. */
+/** The title of a collapsible part. It marks unsaved changes even while the part is closed. */
 export function FormPartTitle({ part, children }: FormPartProps) {
     const form = useContext(SettingsFormContext)
     const [edits] = useSettingsEdits()

@@ -1,7 +1,10 @@
 import type { BaseSyntheticEvent } from "react"
 import { toast } from "@/core/browser/toast"
 
-/** What can be refused and isn't always in sight: its section may be closed, or its tab left while it is checked. */
+/**
+ * Names of fields that can be invalid while hidden, because their section is closed or the user has left the tab during
+ * validation.
+ */
 const LABELS: { [field: string]: string } = {
     vlcPort: "VLC's port",
     mpcPort: "MPC-HC's port",
@@ -11,7 +14,7 @@ const LABELS: { [field: string]: string } = {
     libraryPaths: "An additional library directory",
 }
 
-/** A field that stops the save shows why, but not in a closed section, nor in a form that was left meanwhile. */
+/** Shows a toast if an invalid field isn't visible, because its section is closed or the user has left the form. */
 export function tellOfHiddenError(errors: object, event?: BaseSyntheticEvent): void {
     const form: HTMLFormElement | undefined = event?.target
     const isInSight = (name: string) =>

@@ -13,7 +13,7 @@ interface MainSettingsFormProps {
     children: ReactNode
 }
 
-/** The server's settings, of which the tab shows a part. */
+/** The form for the server's settings. Each tab shows some of its fields. */
 export function MainSettingsForm({ tab, status, children }: MainSettingsFormProps) {
     const { mutateAsync: saveSettings } = useSaveSettings()
     const { mutateAsync: saveTheme } = useSaveThemeWithSettings()

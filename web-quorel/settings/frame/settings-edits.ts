@@ -2,13 +2,13 @@ import { atom, useAtom, useAtomValue } from "jotai"
 import { createContext, useCallback, useContext } from "react"
 import { type Edits, listEditedFields, NO_EDITS, type SetEdits } from "@/ui/form/edits"
 
-/** What is unsaved in each form. In memory only: some of it are passwords. */
+/** Unsaved changes in each form. Only kept in memory, because they may include passwords. */
 export const settingsEditsAtom = atom<{ [form: string]: Edits }>({})
 
-/** The name of the form that a component stands in. */
+/** Name of the surrounding form. */
 export const SettingsFormContext = createContext("")
 
-/** Those of the form around the component, unless another is named. */
+/** Returns the unsaved changes of the named form, or of the surrounding form by default. */
 export function useSettingsEdits(name?: string): [Edits, SetEdits] {
     const nearest = useContext(SettingsFormContext)
     const form = name ?? nearest
@@ -24,7 +24,7 @@ export function isBeingSaved({ sent }: Edits): boolean {
     return Object.keys(sent).length > 0
 }
 
-/** The tabs on which something is unsaved. A tab's second form is named "tab/form". */
+/** Returns the tabs with unsaved changes. A tab's second form is named "tab/form". */
 export function useEditedTabs(): Set<string | undefined> {
     const forms = Object.entries(useAtomValue(settingsEditsAtom))
     return new Set(forms.filter(([, edits]) => listEditedFields(edits).length > 0).map(([form]) => form.split("/")[0]))

@@ -10,21 +10,24 @@ import { SettingsFormContext, useSettingsEdits } from "./settings-edits"
 import { UnsavedChangesBar } from "./unsaved-changes-bar"
 
 interface SettingsFormProps<Schema extends z.ZodObject> {
-    /** Its tab's. A second form on a tab is named "tab/form". */
+    /** Name of the form's tab. A second form on the same tab is named "tab/form". */
     name: string
     schema: Schema
     /** Fields whose directories must exist. */
     existingDirectories?: (keyof z.input<Schema> & string)[]
-    /** What the server has, as far as the page knows. What is missing there has the schema's default. */
+    /** The last known values on the server. Missing values are replaced by the schema's defaults. */
     stored: object
-    /** Gets what the user has changed, and all that the form shows. */
+    /** Called with the changed values, and with all values in the form. */
     save: (change: Partial<z.output<Schema>>, values: z.output<Schema>) => Promise<unknown>
     savedText?: string
     barClass?: string
     children: ReactNode
 }
 
-/** Settings that are saved together. What is changed here stays until it is saved or reset, wherever the user goes. */
+/**
+ * A form for settings that are saved together. Changes are kept until the user saves or resets them, even if the user
+ * leaves the page.
+ */
 export function SettingsForm<Schema extends z.ZodObject>({
     name,
     schema,

@@ -6,7 +6,6 @@ interface SettingsPageHeaderProps {
     icon?: LucideIcon
 }
 
-/** What a tab of the settings begins with. */
 export function SettingsPageHeader({ title, description, icon: Icon }: SettingsPageHeaderProps) {
     return (
         <header className="flex items-center gap-4">

@@ -26,7 +26,7 @@ afterEach(() => {
 })
 
 async function open(tab: string, status: ServerStatus = { settings: STORED }, address = "/settings") {
-    // A server that has nothing yet.
+    // Simulate a server without stored data.
     server.replies = new Proxy(server.replies, {
         has: () => true,
         get: (replies, request: string) => replies[request] ?? (/^GET .*\/settings$/.test(request) ? {} : null),
@@ -36,7 +36,7 @@ async function open(tab: string, status: ServerStatus = { settings: STORED }, ad
     return await renderOnTestPage(<SettingsPage />, address)
 }
 
-/** What the server has, and has told the page. */
+/** Sets the status both on the server and in the page. */
 function showStatus(status: ServerStatus): void {
     server.replies["GET /status"] = status
     act(() => appStore.set(serverStatusAtom, status))
@@ -52,7 +52,7 @@ const listMarked = (role: string) =>
     screen.queryAllByRole(role, { name: /Unsaved changes$/ }).map((element) => element.textContent)
 const hasUnsavedChanges = () => !!screen.queryByText("You have unsaved changes.")
 
-test("no tab begins with unsaved changes, though the server lacks half of its settings", async () => {
+test("no tab starts with unsaved changes, even if the server lacks some settings", async () => {
     await open("tovarin", { settings: { library: { libraryPath: "/anime" }, torrent: null } })
     const tabs = screen.getAllByRole("tab")
     expect(tabs.length).toBeGreaterThan(15)
@@ -64,7 +64,7 @@ test("no tab begins with unsaved changes, though the server lacks half of its se
     }
 })
 
-test("a setting that was saved elsewhere shows up beside what is edited here, and both are kept", async () => {
+test("shows a setting that was saved elsewhere next to local edits, and keeps both", async () => {
     await open("media-player")
     await type("Host", "mine")
     showStatus({
@@ -79,7 +79,7 @@ test("a setting that was saved elsewhere shows up beside what is edited here, an
     expect(readSent().mediaPlayer).toMatchObject({ host: "mine", vlcUsername: "theirs" })
 })
 
-test("each tab keeps its own edits, and saves no others", async () => {
+test("each tab keeps its own edits, and saves only those", async () => {
     const { unmount } = await open("media-player")
     await type("Host", "mine")
     choose("Discord")
@@ -100,9 +100,9 @@ test("each tab keeps its own edits, and saves no others", async () => {
     expect(listMarked("tab")).toEqual([])
 })
 
-test("two tabs that are saved at once undo nothing of each other, nor of what another device has saved", async () => {
+test("saving two tabs at once keeps the changes of both, and those of another device", async () => {
     await open("media-player")
-    // The page doesn't hear of it.
+    // Saved by another device, without notifying the page.
     let kept: ServerStatus = { settings: { ...STORED, discord: { richPresenceHideTovarinRepositoryButton: true } } }
     server.replies = {
         "GET /status": kept,
@@ -131,7 +131,7 @@ test("two tabs that are saved at once undo nothing of each other, nor of what an
     expect(listMarked("tab")).toEqual([])
 })
 
-test("what is changed during a save stays unsaved, and a refused save keeps everything", async () => {
+test("changes made during a save stay unsaved, and a failed save keeps all changes", async () => {
     await open("media-player")
     await type("Host", "first")
     save()
@@ -147,7 +147,7 @@ test("what is changed during a save stays unsaved, and a refused save keeps ever
     expect(hasUnsavedChanges()).toBe(true)
 })
 
-test("a spoiler switch stays as it was set while the settings are saved before it", async () => {
+test("a spoiler switch keeps its new state while the other settings are saved first", async () => {
     server.replies[SAVE] = { settings: { ...STORED, updatedAt: "2" } }
     await open("tovarin")
     const label = "Hide anime spoilers"
@@ -162,7 +162,7 @@ test("a spoiler switch stays as it was set while the settings are saved before i
     expect(isOn()).toBe("true")
 })
 
-test("a closed section is marked, and named when it stops the save; what other tabs lack doesn't", async () => {
+test("marks a closed section and names its invalid field, but ignores missing settings of other tabs", async () => {
     await open("media-player", { settings: { ...STORED, torrent: null } })
     const user = userEvent.setup()
     await user.clear(await field("Port"))
@@ -180,7 +180,7 @@ test("a closed section is marked, and named when it stops the save; what other t
     expect(readSent()).toMatchObject({ mediaPlayer: { vlcPort: 9000 }, torrent: { qbittorrentPort: 8081 } })
 })
 
-test("a directory that doesn't exist stops the save, but not one that the server has already", async () => {
+test("a missing directory prevents saving, unless the server has already stored it", async () => {
     server.replies["POST /directory-selector"] = { exists: false }
     await open("library", { settings: { ...STORED, library: { libraryPath: "/asleep" } } })
     fireEvent.click(await screen.findByRole("button", { name: "Add directory" }))
@@ -197,7 +197,7 @@ test("a directory that doesn't exist stops the save, but not one that the server
     expect(readSent().library).toMatchObject({ libraryPath: "/asleep", refreshLibraryOnStart: true })
 })
 
-/** The server looks no directory up before it is told to. */
+/** Delays the server's directory lookups until the returned function is called. */
 function holdLookUps(): () => void {
     let release = () => {}
     const isReleased = new Promise<void>((resolve) => {
@@ -217,7 +217,7 @@ async function addDirectory(path: string) {
 }
 const listDirectories = () => screen.getAllByLabelText<HTMLInputElement>("Directory").map(({ value }) => value)
 
-test("what is changed while directories are checked is unsaved after the save, wherever the user has gone", async () => {
+test("changes made while directories are checked stay unsaved, even if the user opens another tab", async () => {
     await open("library")
     const answerLookUps = holdLookUps()
     await addDirectory("/manga")
@@ -241,7 +241,7 @@ test("what is changed while directories are checked is unsaved after the save, w
     expect(hasUnsavedChanges()).toBe(true)
 })
 
-test("a form that is opened again while its directories are checked waits for that, and hears of a refusal", async () => {
+test("a form that reopens while its directories are checked stays locked until then, and reports a failure", async () => {
     server.replies["POST /directory-selector"] = { exists: false }
     await open("library")
     const answerLookUps = holdLookUps()
@@ -262,14 +262,14 @@ test("a form that is opened again while its directories are checked waits for th
     expect(readSent()).toEqual({})
 })
 
-test("a link chooses a tab, and the address keeps only the rest", async () => {
+test("a link selects a tab, and only that parameter is removed from the URL", async () => {
     const { history } = await open("tovarin", undefined, "/settings?tab=discord&x=1")
     await screen.findByText("Configure Discord rich presence settings")
     await waitFor(() => expect(history.location.href).toBe("/settings?x=1"))
     expect(appStore.get(settingsSelectedTabAtom)).toBe("discord")
 })
 
-test("the arrow keys go through the list of tabs as it stands: down when it is a column", async () => {
+test("the arrow keys follow the direction of the tab list, such as down in a column", async () => {
     await open("tovarin")
     const tab = (name: string) => screen.getByRole("tab", { name })
     act(() => tab("App").focus())

@@ -20,7 +20,7 @@ export function SettingsPage() {
     const [chosenTab, setTab] = useAtom(settingsSelectedTabAtom)
     const { isMobile } = useIsMobile()
     const panel = useRef<HTMLDivElement>(null)
-    // There, the panel stands below the list.
+    // On mobile devices, the panel is below the list.
     const showPanel = () => {
         if (isMobile) panel.current?.scrollIntoView({ behavior: "smooth" })
     }
@@ -47,7 +47,8 @@ export function SettingsPage() {
                     <TabsContent
                         ref={panel}
                         value={tab.value}
-                        // As high as the window, so that it can be scrolled to its top before it has loaded.
+                        // At least as high as the window, so that the page can scroll to the panel's top before its
+                        // content has loaded.
                         className="max-w-4xl scroll-mt-[max(1rem,var(--title-bar-height))] space-y-8 max-lg:min-h-svh"
                     >
                         <TabPanel key={tab.value} tab={tab} status={status} />
@@ -70,7 +71,7 @@ function TabPanel({ tab: { value, Panel, form }, status }: { tab: SettingsTab; s
 const ADDRESS = "/settings"
 const ADDRESS_DELAY = 500
 
-/** A link may name a tab. Once it is shown, the address no longer speaks of it. */
+/** Opens the tab that the URL names, and then removes it from the URL. */
 function useTabAddress(setTab: (tab: string) => void, onShown: () => void): void {
     const params = useSearchParams()
     const { replace } = useRouter()

@@ -3,7 +3,7 @@ import { useEditedTabs } from "./settings-edits"
 import { SETTINGS_TABS } from "./settings-tabs"
 import { UnsavedMark } from "./unsaved-mark"
 
-/** One list, drawn as a card for each group. */
+/** One list of tabs, rendered as a card for each group. */
 export function SettingsTabList({ onPress }: { onPress: () => void }) {
     const editedTabs = useEditedTabs()
     return (

@@ -27,11 +27,14 @@ export interface SettingsTab {
     label: string
     Icon: LucideIcon
     Panel: ComponentType
-    /** The panel's fields belong to the form of the server's settings. Others bring a form of their own, or need none. */
+    /**
+     * "main" if the panel's fields belong to the form for the server's settings. Other panels have their own form or
+     * need none.
+     */
     form?: "main"
 }
 
-/** In groups, as the page lists them. */
+/** Grouped as on the page. */
 export const SETTINGS_TABS: SettingsTab[][] = [
     [
         {
@@ -178,7 +181,7 @@ export const SETTINGS_TABS: SettingsTab[][] = [
     ],
 ]
 
-/** Has no button in the list: links lead to it. */
+/** Not in the list of tabs, because only links open it. */
 const LOCAL_ACCOUNT_TAB: SettingsTab = {
     value: "local",
     label: "Local Account",

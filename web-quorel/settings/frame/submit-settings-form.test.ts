@@ -9,7 +9,7 @@ afterEach(() => {
     vi.unstubAllGlobals()
 })
 
-/** Saves a change over a server that has the update channel "tovarin", and tells which steps were taken. */
+/** Saves a change to a server with the update channel "tovarin". Returns the steps that were started. */
 async function submit(change: Partial<SettingsFormValues>, refused = ""): Promise<[step: string, sent: object][]> {
     vi.stubGlobal("desktopBridge", { quorelSettings: { set: setDesktopSettings } })
     const steps: [string, object][] = []
@@ -40,14 +40,14 @@ test.each<[Partial<SettingsFormValues>, [string, object][]]>([
         ],
     ],
     [{}, []],
-])("of %j, each record gets its part, and none that isn't changed is sent", async (change, steps) => {
+])("sends each part of %j to the right endpoint, and nothing without changes", async (change, steps) => {
     expect(await submit(change)).toEqual(steps)
 })
 
 test.each([
     ["settings", ["settings"]],
     ["theme", ["settings", "theme"]],
-])("when the %s are refused, nothing follows", async (refused, taken) => {
+])("skips the remaining steps if saving the %s fails", async (refused, taken) => {
     const steps = await submit({ autoScan: true, hideAnimeSpoilers: true }, refused)
     expect(steps.map(([step]) => step)).toEqual(taken)
     expect(setDesktopSettings).not.toHaveBeenCalled()
@@ -56,9 +56,9 @@ test.each([
 test.each<[Partial<SettingsFormValues>, string]>([
     [{ updateChannel: "tovarin_nightly" }, "tovarin_nightly"],
     [{ updateChannel: "" }, "github"],
-    // Another device has chosen it.
+    // The channel was chosen on another device.
     [{ autoScan: true }, "tovarin"],
-])("after %j, the desktop application has the server's update channel", async (change, updateChannel) => {
+])("after saving %j, the desktop application has the server's update channel", async (change, updateChannel) => {
     await submit(change)
     expect(setDesktopSettings).toHaveBeenCalledExactlyOnceWith({ updateChannel })
 })

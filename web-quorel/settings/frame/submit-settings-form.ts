@@ -7,7 +7,7 @@ export interface SettingsSteps {
     saveTheme: (change: Partial<ThemeSettings>) => Promise<unknown>
 }
 
-/** Each step waits for the one before; a refused one ends them. What isn't changed isn't sent. */
+/** Saves the changed settings step by step. If a step fails, the following ones are skipped. */
 export async function submitSettingsForm(
     change: Partial<SettingsFormValues>,
     { saveSettings, saveTheme }: SettingsSteps,
@@ -24,8 +24,8 @@ export async function submitSettingsForm(
 const isSpoilerSetting = (name: string) => SPOILER_SETTINGS.some((spoiler) => spoiler === name)
 
 /**
- * The desktop application follows the server's channel, also one that was chosen on another device. By then, the server
- * has everything: a failure leaves nothing unsaved.
+ * Sets the desktop application's update channel to the server's, which another device may have chosen. A failure is
+ * only logged, because the server has already saved all settings.
  */
 async function setDesktopUpdateChannel(updateChannel: string): Promise<void> {
     try {

@@ -6,10 +6,10 @@ import { cn } from "@/ui/foundation/class-names"
 import { publishHeight } from "@/ui/foundation/publish-height"
 import { isBeingSaved, useSettingsEdits } from "./settings-edits"
 
-/** In wide windows it stands at the top, above the toasts. */
+/** Published only for narrow windows. In wide windows, the bar is at the top, above the toasts. */
 const publishUnsavedChangesHeight = publishHeight("--unsaved-changes-height", "(width < 64rem)")
 
-/** In sight wherever the page is scrolled to, while the form around it holds something unsaved. */
+/** Stays visible when the page scrolls. Rendered only while the surrounding form has unsaved changes. */
 export function UnsavedChangesBar({ className }: { className?: string }) {
     const [edits, setEdits] = useSettingsEdits()
     const { isSubmitting } = useFormState()

@@ -1,6 +1,6 @@
 import { cn } from "@/ui/foundation/class-names"
 
-/** Stands beside the name of what holds something unsaved. */
+/** Marks a tab or section with unsaved changes. */
 export function UnsavedMark({ className }: { className?: string }) {
     return (
         <span

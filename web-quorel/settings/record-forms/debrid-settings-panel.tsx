@@ -28,7 +28,7 @@ const debridSettingsFormSchema = z.object({
     streamPreferredResolution: choiceSchema,
 })
 
-/** Simulated, for tests. */
+/** A simulated service for tests. */
 const DUMMY = "dummy"
 const PROVIDERS = [
     { value: NO_CHOICE, label: "None" },

@@ -43,7 +43,7 @@ const NETWORK_FIELDS = [
     { name: "jitterMs", label: "Jitter (ms)", step: 10 },
 ]
 
-/** What the simulated debrid service offers, and how slowly. */
+/** Configures the files and the speed of the simulated debrid service. */
 export function DummyDebridPanel() {
     const { mutateAsync: save } = useSaveDummyDebridSettings()
     return (
@@ -55,7 +55,7 @@ export function DummyDebridPanel() {
                     stored={{ ...others, filesJson: JSON.stringify(files ?? [], null, 2) }}
                     save={({ filesJson, ...change }) => save(filesJson ? { ...change, files: filesJson } : change)}
                     savedText="Dummy profile saved"
-                    // The form above has a bar, too.
+                    // Move the unsaved changes bar, because the form above also has one.
                     barClass="mb-20 lg:right-90"
                 >
                     <SettingsCard title="Dummy Debrid Profile">

@@ -9,7 +9,7 @@ interface LiveRecordProps<Stored> {
     children: (record: Stored) => ReactNode
 }
 
-/** Draws what a request for settings has brought, and what it brings when they are changed elsewhere. */
+/** Renders the result of a settings request, and reloads it when the settings change elsewhere. */
 export function LiveRecord<Stored>({ request, children }: LiveRecordProps<Stored>) {
     useWebsocketMessageListener({ type: "settings-changed", onMessage: () => void request.refetch() })
     return (

@@ -51,7 +51,7 @@ interface Page {
     Panel: ComponentType
     path: string
     stored: object
-    /** A switch, and what is sent when it is the only thing that was changed. */
+    /** A switch. `sent` is the request if nothing else was changed. */
     label: string
     sent: object
     toast: string
@@ -109,7 +109,7 @@ const PAGES: Page[] = [
     },
 ]
 
-test.each(PAGES)("$path: the record goes back as it was, but for what was changed", async (page) => {
+test.each(PAGES)("$path: sends the stored record with only the changed value replaced", async (page) => {
     const { user, save } = await open(page.Panel, page.path, page.stored)
     expect(screen.queryByText("You have unsaved changes.")).toBeNull()
     await user.click(screen.getByRole("switch", { name: page.label }))
@@ -120,7 +120,7 @@ test.each(PAGES)("$path: the record goes back as it was, but for what was change
     )
 })
 
-test("what is saved is no longer unsaved; what is refused still is", async () => {
+test("changes stay unsaved if saving fails, but not if it succeeds", async () => {
     const page = await open(TranscodingSettingsPanel, "/mediastream/settings", {})
     await page.user.type(screen.getByLabelText("FFmpeg path"), "/bin/ffmpeg")
     server.refused.add("PATCH /mediastream/settings")
@@ -135,7 +135,7 @@ test("what is saved is no longer unsaved; what is refused still is", async () =>
     expect(screen.getByLabelText<HTMLInputElement>("FFmpeg path").value).toBe("/bin/ffmpeg")
 })
 
-test("settings that were saved elsewhere show up beside the edits, and stay when those are saved", async () => {
+test("shows settings that were saved elsewhere next to the edits, and doesn't overwrite them", async () => {
     const path = "/mediastream/settings"
     const page = await open(TranscodingSettingsPanel, path, { ffmpegPath: "/old" })
     const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)
@@ -145,13 +145,13 @@ test("settings that were saved elsewhere show up beside the edits, and stay when
     await waitFor(() => expect(field("FFprobe path").value).toBe("/theirs"))
     expect(field("FFmpeg path").value).toBe("/old/mine")
 
-    // The page hasn't heard of this one.
+    // Changed on the server without notifying the page.
     server.replies[`GET ${path}`] = { ffprobePath: "/latest" }
     await page.save()
     expect(await readSent(path)).toMatchObject({ ffmpegPath: "/old/mine", ffprobePath: "/latest" })
 })
 
-test("the template for custom acceleration is JSON, and stays when another is chosen", async () => {
+test("the template for custom acceleration is JSON, and is kept when another option is chosen", async () => {
     const page = await open(TranscodingSettingsPanel, "/mediastream/settings", {})
     await page.choose("Hardware acceleration", "Custom")
     const template = screen.getByLabelText<HTMLTextAreaElement>("Custom settings (JSON)").value
@@ -170,7 +170,7 @@ test("the template for custom acceleration is JSON, and stays when another is ch
     })
 })
 
-test("the simulated debrid service needs no key, and has a profile below the form as soon as it is chosen", async () => {
+test("the simulated debrid service needs no API key, and shows its profile below the form once selected", async () => {
     appStore.set(serverStatusAtom, { featureFlags: { dummyDebrid: true } })
     server.replies["GET /debrid/dummy/settings"] = { profileName: "Slow" }
     const page = await open(DebridSettingsPanel, "/debrid/settings", { provider: "torbox", apiKey: "secret" })
@@ -196,7 +196,7 @@ test("the simulated debrid service needs no key, and has a profile below the for
     expect(await readSent("/debrid/settings")).toMatchObject({ provider: "dummy", apiKey: "" })
 })
 
-test("an emptied port is saved as the default one", async () => {
+test("saves the default port if the field is empty", async () => {
     const page = await open(TorrentstreamSettingsPanel, "/torrentstream/settings", { torrentClientPort: 5000 })
     await page.press("Torrent Client")
     await page.user.clear(await screen.findByLabelText("Port"))
@@ -204,7 +204,7 @@ test("an emptied port is saved as the default one", async () => {
     expect(await readSent("/torrentstream/settings")).toMatchObject({ torrentClientPort: 43213 })
 })
 
-test("settings that could not be loaded can be asked for again", async () => {
+test("can retry if the settings fail to load", async () => {
     const request = "GET /torrentstream/settings"
     server.refused.add(request)
     renderWithServerEvents(<TorrentstreamSettingsPanel />)

@@ -43,7 +43,7 @@ const TRANSCODE_PRESET_OPTIONS = [
 ]
 
 export function TranscodingSettingsPanel() {
-    // Who comes here finds out whether this device wants transcoded files.
+    // Sets the default for whether this device plays files in the media stream page.
     useMediastreamActiveOnDevice()
     return (
         <>

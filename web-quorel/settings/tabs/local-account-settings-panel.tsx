@@ -7,7 +7,7 @@ import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
 import { UploadToAnilistButton } from "./upload-to-anilist-button"
 
-/** Has no tab of its own: links lead to it. */
+/** Not in the list of tabs, because only links open it. */
 export function LocalAccountSettingsPanel() {
     const isSimulated = useServerStatus()?.user?.isSimulated === true
     return (

@@ -7,7 +7,7 @@ import { SavedAutomaticallyNote } from "./saved-automatically-note"
 
 type DesktopSettings = Awaited<ReturnType<NonNullable<Window["desktopBridge"]>["quorelSettings"]["get"]>>
 
-/** How the desktop application behaves. It keeps these settings itself. */
+/** Settings of the desktop application, which stores them itself. */
 export function QuorelSettingsPanel() {
     return (
         <>

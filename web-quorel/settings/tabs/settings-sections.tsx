@@ -6,17 +6,17 @@ export interface SettingsSection {
     value: string
     title: string
     content: ReactNode
-    /** Attributes by which its title is found. */
+    /** Attributes of the title's element, by which the app's tours find the section. */
     marker?: { [attribute: `data-${string}`]: string }
 }
 
 interface SettingsSectionsProps {
-    /** Open at first. */
+    /** The section that is open at first. */
     initial?: string
     sections: SettingsSection[]
 }
 
-/** For what only some users need: each section is opened by its title, one at a time. */
+/** Collapsible sections for settings that only some users need. At most one is open. */
 export function SettingsSections({ initial, sections }: SettingsSectionsProps) {
     return (
         <Accordion

@@ -4,7 +4,7 @@ import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 
-/** Hands the lists that Tovarin keeps itself to the user's account. */
+/** Uploads Tovarin's local lists to the user's AniList account. */
 export function UploadToAnilistButton({ children = "Upload to AniList" }: { children?: string }) {
     const hasAccount = useServerStatus()?.user?.isSimulated !== true
     const { mutate: upload, isPending } = useLocalSyncSimulatedDataToAnilist()

@@ -76,7 +76,7 @@ export function BannersCard() {
     )
 }
 
-/** The paths above name files in there. */
+/** Opens the folder that contains the images from the fields above. */
 function AssetsDirectoryButton() {
     const dataFolder = useServerStatus()?.dataDir
     const { mutate: openInExplorer } = useOpenInExplorer()

@@ -11,7 +11,7 @@ export function CustomCssPanel() {
     const isOutdated = saved.customCSS !== applied.customCSS || saved.mobileCustomCSS !== applied.mobileCustomCSS
     return (
         <>
-            {/* What is being saved is applied here already. */}
+            {/* Hide the button while saving, because saving already applies the style sheets on this device. */}
             {isOutdated && !isBeingSaved(edits) && (
                 <Button intent="white" onClick={() => setCustomCSS(saved)}>
                     Apply to this client

@@ -4,7 +4,7 @@ import { useEffect } from "react"
 import { colorPreviewAtom } from "@/core/state/color-preview"
 import { useWatch } from "@/ui/form/form"
 
-/** While it is mounted, the whole page has the form's colours. A half-typed one changes nothing. */
+/** Applies the form's colors to the whole page while mounted. Incomplete colors are ignored. */
 export function LiveColorPreview(): null {
     const setPreview = useSetAtom(colorPreviewAtom)
     const [enableColorSettings, backgroundColor, accentColor]: [boolean, string, string] = useWatch({

@@ -23,7 +23,7 @@ const NAVIGATION_PRELOAD_OPTIONS: NavigationPreloadOption[] = [
     { value: "viewport", title: "Viewport", description: "When visible in the viewport" },
 ]
 
-/** Of this device, and so chosen at once. */
+/** A device setting: it applies immediately, without saving. */
 export function NavigationPreloadChoice() {
     const [mode, setMode] = useAtom(navigationPreloadModeAtom)
     const isSimulatedUser = useIsSimulatedUser()

@@ -1,6 +1,6 @@
 import type { Shape, Tone } from "./thumbnail"
 
-// 44 wide, 32 high.
+// Shapes within an area of 44 by 32 px.
 
 export const HOME_BANNER_SHAPES: Record<string, Shape[]> = {
     dynamic: [
@@ -23,7 +23,10 @@ const ENTRY: Shape[] = [
 
 const BANNER_TONES: Record<string, Tone> = { default: "plain", dim: "faint", blur: "blurred" }
 
-/** What treats only a missing banner is drawn beside a banner that is there. */
+/**
+ * Returns the preview of a banner setting. If the setting only affects missing banners, a normal banner is shown next
+ * to the affected one.
+ */
 export function getMediaBannerShapes(type: string): Shape[] {
     const treatment = type.replace("-when-unavailable", "")
     if (treatment === type) return [...drawBanner(treatment, 0, 44), ...ENTRY]

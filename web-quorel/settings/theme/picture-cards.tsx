@@ -10,7 +10,7 @@ interface PictureCardsProps {
     getShapes: (value: string) => Shape[] | undefined
 }
 
-/** One choice of a few, each with a picture of its effect. */
+/** A radio group whose options show a preview of their effect. */
 export function PictureCards({ options, getShapes, ...field }: PictureCardsProps) {
     return (
         <Field.RadioCards

@@ -23,7 +23,7 @@ export async function submitUiSettingsForm(
     if (Object.keys(change).length > 0) await saveTheme(change)
 }
 
-/** By the brightness that the eye perceives. The colour library rounds it, and so takes some darker grays for light. */
+/** Uses the perceived brightness. The color library's own check rounds it, so it treats some dark grays as light. */
 function isLight(color: string): boolean {
     const { r, g, b } = colord(color).toRgb()
     return (299 * r + 587 * g + 114 * b) / 1000 >= 255 / 2

@@ -53,12 +53,12 @@ export function ThemeCard({ hasLivePreview, onLivePreviewChange }: ThemeCardProp
     )
 }
 
-/** Saves the colours at once, and nothing else that was changed. */
+/** Saves only the colors, without other unsaved changes. */
 function useSavePreset() {
     const [, setEdits] = useSettingsEdits()
     const { mutateAsync: saveTheme } = useUpdateTheme()
     return (colors: Partial<ThemeSettings>) => {
-        // Whoever sent the request has told of its failure; the colours stay unsaved.
+        // The request has already shown an error, and the colors stay unsaved.
         sendEdits(setEdits, colors, () => saveTheme(colors)).catch(() => {})
     }
 }

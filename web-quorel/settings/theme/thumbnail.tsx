@@ -21,7 +21,7 @@ interface ThumbnailProps {
     of: keyof typeof SIZES
 }
 
-/** A schematic picture of what a setting does. */
+/** A schematic preview of a setting's effect. */
 export function Thumbnail({ shapes, of }: ThumbnailProps) {
     const [width, height] = SIZES[of]
     return (

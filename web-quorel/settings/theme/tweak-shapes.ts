@@ -1,7 +1,7 @@
 import type { Shape, Tone } from "./thumbnail"
 import type { TWEAKS } from "./tweaks"
 
-// 36 wide, 24 high.
+// Shapes within an area of 36 by 24 px.
 
 const PAGE_WITH_CARDS = drawRow("plain", [2, 13, 24], 4, 10, 16)
 const EPISODE_PICTURE: Shape = ["plain", 3, 6, 14, 12]

@@ -12,7 +12,7 @@ const FIELD_NAMES = (Object.keys(THEME_SETTINGS_DEFAULTS) as (keyof ThemeSetting
     (name): name is keyof UiSettingsFormValues => !SPOILER_SETTINGS.some((spoiler) => spoiler === name),
 )
 
-/** The theme settings but for those that are edited with the server's. */
+/** The theme settings, except those that are edited together with the server's settings. */
 export const uiSettingsFormSchema = z.object({
     ...(Object.fromEntries(
         FIELD_NAMES.map((name) => [name, valueSchema(THEME_SETTINGS_DEFAULTS[name])]),

@@ -45,7 +45,7 @@ async function waitForSave(count = 1) {
     await waitFor(() => expect(server.events.filter((event) => event.startsWith("success"))).toHaveLength(count))
 }
 
-test("a save lays what was edited over the record that the server has by then", async () => {
+test("saves edits on top of the server's latest theme settings", async () => {
     const kept = {
         hideAnimeSpoilers: true,
         animeEntryScreenLayout: "other",
@@ -55,7 +55,7 @@ test("a save lays what was edited over the record that the server has by then", 
     }
     await open(kept)
     expect(hasUnsavedChanges()).toBe(false)
-    // Another device has saved it, and the page hasn't heard of it.
+    // Saved by another device, without notifying the page.
     const latest = { ...STORED, ...kept, accentColor: "#8c1d1d", libraryScreenCustomBackgroundOpacity: 0 }
     server.replies["GET /status"] = { themeSettings: latest }
 
@@ -77,7 +77,7 @@ test("a save lays what was edited over the record that the server has by then", 
     await waitFor(() => expect(hasUnsavedChanges()).toBe(false))
 })
 
-test("a refused save keeps what was edited", async () => {
+test("keeps edits if saving fails", async () => {
     server.refused.add(SAVE)
     await open()
     toggle("Enable color settings")
@@ -86,7 +86,7 @@ test("a refused save keeps what was edited", async () => {
     expect(hasUnsavedChanges()).toBe(true)
 })
 
-test("what is edited during a save stays unsaved", async () => {
+test("edits made during a save stay unsaved", async () => {
     await open()
     toggle("Disable carousel auto-scroll")
     save()
@@ -102,7 +102,7 @@ test.each([
     ["#fff", false],
     ["#808080", false],
     ["#7f7f7f", true],
-])("the background %s can be saved: %s", async (color, isDark) => {
+])("the background color %s can be saved: %s", async (color, isDark) => {
     await open()
     type("Background color", color)
     save()
@@ -112,7 +112,7 @@ test.each([
     await waitFor(() => expect(hasUnsavedChanges()).toBe(!isDark))
 })
 
-test("a preset is saved at once, and nothing else with it", async () => {
+test("saves a preset immediately, without other edits", async () => {
     await open({ enableColorSettings: false })
     toggle("Disable carousel auto-scroll")
     toggle("Enable color settings")
@@ -136,7 +136,7 @@ test("a preset is saved at once, and nothing else with it", async () => {
     )
 })
 
-test("the live preview draws the page in the form's colours, and saves none of them", async () => {
+test("the live preview applies the form's colors to the page without saving them", async () => {
     const preview = () => appStore.get(colorPreviewAtom)
     const { unmount } = await open()
     toggle("Live preview")
@@ -161,7 +161,7 @@ test("the live preview draws the page in the form's colours, and saves none of t
     expect(server.events).toEqual([])
 })
 
-test("this device takes over the style sheets that the server has", async () => {
+test("applies the server's style sheets on this device", async () => {
     appStore.set(customCSSAtom, { customCSS: "a{}", mobileCustomCSS: "" })
     appStore.set(uiSettingsPanelTabAtom, "css")
     await open({ customCSS: "a{}", mobileCustomCSS: "b{}" })
@@ -170,7 +170,7 @@ test("this device takes over the style sheets that the server has", async () => 
     expect(screen.queryByRole("button", { name: "Apply to this client" })).toBeNull()
 })
 
-test("a style sheet is in force here before the server has it", async () => {
+test("applies a style sheet on this device before the server has saved it", async () => {
     server.refused.add(SAVE)
     await open({ customCSS: "a{}" })
     save()
@@ -178,7 +178,7 @@ test("a style sheet is in force here before the server has it", async () => {
     await waitFor(() => expect(server.events).not.toEqual([]))
 })
 
-test("without an AniList account, pages are never loaded ahead", async () => {
+test("disables preloading without an AniList account", async () => {
     appStore.set(navigationPreloadModeAtom, "faster")
     await open({}, { user: { isSimulated: true } })
     expect(screen.getByRole("radio", { name: /^Disabled/ }).getAttribute("aria-checked")).toBe("true")
@@ -193,7 +193,7 @@ test.each([
     [false, "LAST_WATCHED", true],
     [false, "TITLE", false],
     [true, "LAST_WATCHED", false],
-])("sorting by what was watched last needs its history", async (enableWatchContinuity, sorting, isTold) => {
+])("warns that sorting by last watched needs the watch history", async (enableWatchContinuity, sorting, isTold) => {
     await open({ animeLibraryCollectionDefaultSorting: sorting }, { settings: { library: { enableWatchContinuity } } })
     expect(!!screen.queryByText(/^Watch continuity needs to be enabled/)).toBe(isTold)
 })

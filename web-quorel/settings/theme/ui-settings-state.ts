@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** Stays as it is while the page lives, also when another tab of the settings is opened. */
+/** The selected tab of the UI settings. Kept until the page reloads, even if the user opens other settings. */
 export const uiSettingsPanelTabAtom = atom("main")

@@ -14,7 +14,10 @@ interface AnnouncementBannersProps {
     onDismiss: (announcement: Announcement) => void
 }
 
-/** Strips along the bottom of the page, below all that opens over it. The sidebar's last entries stay in reach. */
+/**
+ * Banners at the bottom of the window, below any overlays. In wide windows, they don't cover the sidebar, so its last
+ * entries stay reachable.
+ */
 export function AnnouncementBanners({ banners, onDismiss }: AnnouncementBannersProps) {
     if (banners.length === 0) return null
     return createPortal(

@@ -8,7 +8,10 @@ interface AnnouncementLinksProps {
     intent: ButtonProps["intent"]
 }
 
-/** Its actions, without those that lead nowhere. Following one leaves the announcement as it is. */
+/**
+ * Links for an announcement's actions. Actions without a valid web URL are left out. Following a link doesn't dismiss
+ * the announcement.
+ */
 export function AnnouncementLinks({ actions, intent }: AnnouncementLinksProps) {
     const links = (actions ?? []).flatMap(({ type, url, label }) => {
         const address = type === "link" ? toWebAddress(url) : undefined

@@ -4,7 +4,7 @@ import { AnnouncementDialog } from "./announcement-dialog"
 import { useAnnouncementToasts } from "./use-announcement-toasts"
 
 export interface AnnouncementViewsProps {
-    /** In the order in which they are shown. */
+    /** In display order. */
     announcements: Announcement[]
     onDismiss: (announcement: Announcement) => void
 }
@@ -13,7 +13,7 @@ export function AnnouncementViews({ announcements, onDismiss }: AnnouncementView
     const select = (kind: Announcement["type"]) => announcements.filter(({ type }) => type === kind)
     useAnnouncementToasts(select("toast"), onDismiss)
 
-    // One dialog at a time: closing it makes room for the next.
+    // Show one dialog at a time. The next one appears when it's closed.
     const [dialog] = select("dialog")
     return (
         <>

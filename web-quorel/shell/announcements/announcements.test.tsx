@@ -24,7 +24,7 @@ const serve = (...announcements: Announcement[]) => {
 const readDismissed = () => appStore.get(dismissedAnnouncementsAtom)
 const dialogs = () => screen.queryAllByRole("dialog").map(({ textContent }) => textContent)
 
-test("the important comes first, and what can't be dismissed stays", () => {
+test("sorts announcements by priority and keeps those that can't be dismissed", () => {
     const announcements = [
         { id: "a", priority: 1 },
         { id: "b" },
@@ -37,7 +37,7 @@ test("the important comes first, and what can't be dismissed stays", () => {
     expect(visible.map(({ id }) => id)).toEqual(["c", "a", "d", "b", "f"])
 })
 
-test("a dialog is dismissed until the server has stopped serving it", async () => {
+test("keeps a dialog dismissed until the server stops sending its announcement", async () => {
     const sale = { id: "sale", type: "dialog", message: "Half price" } as const
     serve(sale, { id: "other", type: "hologram", message: "Unseen" })
     const { push } = renderWithServerEvents(<Announcements />)
@@ -57,7 +57,7 @@ test("a dialog is dismissed until the server has stopped serving it", async () =
     await screen.findByRole("dialog")
 })
 
-test("what is shown stays during each check, and after a failed one", async () => {
+test("keeps showing announcements during each check and after a failed one", async () => {
     serve({ id: "down", type: "banner", title: "Maintenance", message: "Tonight", notDismissible: true })
     const { push } = renderWithServerEvents(<Announcements />)
     await screen.findByText("Maintenance")
@@ -75,7 +75,7 @@ test("what is shown stays during each check, and after a failed one", async () =
     await waitFor(() => expect(screen.queryByText("Maintenance")).toBeNull())
 })
 
-test("a dialog that can't be dismissed ignores every way to close it; the next one waits behind", async () => {
+test("keeps a dialog open that can't be dismissed, and doesn't show the next one yet", async () => {
     serve(
         { id: "2", type: "dialog", title: "Second", priority: 1 },
         { id: "1", type: "dialog", title: "First", priority: 2, notDismissible: true },
@@ -87,7 +87,7 @@ test("a dialog that can't be dismissed ignores every way to close it; the next o
     expect(readDismissed()).toEqual([])
 })
 
-test("a toast shows once, and closing it in any way dismisses it", async () => {
+test("shows a toast once, and dismisses the announcement however the toast is closed", async () => {
     serve(
         { id: "new", type: "toast", severity: "critical", message: "New" },
         { id: "fixed", type: "toast", message: "Fixed", notDismissible: true },
@@ -106,7 +106,7 @@ test("a toast shows once, and closing it in any way dismisses it", async () => {
     expect(readDismissed()).toEqual(["new"])
 })
 
-test("only links to the web are offered", async () => {
+test("renders only links with a web URL", async () => {
     const links = ["https://news.example/1", "javascript:alert(1)", ""].map((url) => ({
         type: "link",
         url,

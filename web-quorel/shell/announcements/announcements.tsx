@@ -12,7 +12,7 @@ import { selectVisibleAnnouncements } from "./visible-announcements"
 
 const log = createLogger("Announcement")
 
-/** Asks the server what it has to say, now and whenever it wants to be asked. What shows it loads when needed. */
+/** Fetches announcements on mount and whenever the server requests it. The components that show them load lazily. */
 export function Announcements() {
     const { mutate: askServer } = useGetAnnouncements()
     const [announcements, setAnnouncements] = useState<Announcement[]>([])
@@ -24,7 +24,7 @@ export function Announcements() {
         setAnnouncements(served)
         setDismissedIds((ids) => ids.filter((dismissed) => served.some(({ id }) => id === dismissed)))
     })
-    // Of several requests, only the latest one calls back.
+    // If requests overlap, `onSuccess` runs only for the latest one.
     const refresh = useCallback(() => askServer({ platform: "quorel" }, { onSuccess: receive }), [askServer, receive])
     useEffect(refresh, [refresh])
     useWebsocketMessageListener({ type: "check-for-announcements", onMessage: refresh })

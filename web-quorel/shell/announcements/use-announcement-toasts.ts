@@ -3,12 +3,15 @@ import { toast } from "@/core/browser/toast"
 import type { Announcement } from "@/core/records/announcement"
 import { getSeverityLook } from "./announcement-severity"
 
-/** Shows each one once, however often the server repeats it. They stay until the user closes them. */
+/**
+ * Shows each announcement as a toast only once, even if the server sends it again. Toasts stay until the user closes
+ * them.
+ */
 export function useAnnouncementToasts(toasts: Announcement[], onDismiss: (announcement: Announcement) => void): void {
     const shownIds = useRef(new Set<string>())
 
     useEffect(() => {
-        // The latest toast lies on top of the others.
+        // Add the most important toast last, because new toasts appear on top.
         for (const announcement of toasts.toReversed()) {
             const { message, notDismissible } = announcement
             const id = announcement.id ?? ""

@@ -1,6 +1,6 @@
 import type { Announcement } from "@/core/records/announcement"
 
-/** What the user hasn't dismissed, or can't, with the most important first. */
+/** Returns the announcements to show, most important first. Those that can't be dismissed are always included. */
 export function selectVisibleAnnouncements(announcements: Announcement[], dismissedIds: string[]): Announcement[] {
     return announcements
         .filter(({ id, notDismissible }) => notDismissible || !dismissedIds.includes(id ?? ""))

@@ -6,12 +6,12 @@ import type { AutoDownloaderItem } from "@/core/records/auto-downloader"
 
 export const autoDownloaderItemsAtom = atom<AutoDownloaderItem[]>([])
 
-/** Items that wait for a better release are not counted. */
+/** Number of queued items, without those that are delayed to wait for a better release. */
 export const autoDownloaderQueueCountAtom = atom(
     (get) => get(autoDownloaderItemsAtom).filter(({ isDelayed }) => !isDelayed).length,
 )
 
-/** Keeps the shared items current. The auto downloader's page loads them itself. */
+/** Keeps `autoDownloaderItemsAtom` up to date, except on the auto downloader's page, which loads the items itself. */
 export function useAutoDownloaderItemsLoader(): void {
     const { data: items } = useGetAutoDownloaderItems({ enabled: usePathname() !== "/auto-downloader" })
     const setItems = useSetAtom(autoDownloaderItemsAtom)

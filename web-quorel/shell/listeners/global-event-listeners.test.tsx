@@ -37,7 +37,7 @@ afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
 })
 
-/** What the hub's own loaders ask for at the start is answered. */
+/** Renders the listeners, waits for the requests that they send on mount, and clears the recorded events. */
 async function openHub() {
     const hub = renderWithServerEvents(<GlobalEventListeners />)
     await waitFor(() => expect(server.events.length).toBeGreaterThanOrEqual(4))
@@ -45,7 +45,7 @@ async function openHub() {
     return hub
 }
 
-test("what an event made out of date is loaded again one after the other, what the server names at once", async () => {
+test("refetches the queries of an event one after the other, but those that the server lists in parallel", async () => {
     const { MANGA_DOWNLOAD } = API_ENDPOINTS
     const keys = [MANGA_DOWNLOAD.GetMangaDownloadData, MANGA_DOWNLOAD.GetMangaDownloadQueue].map(({ key }) => key)
     const steps: string[] = []
@@ -73,7 +73,7 @@ test("what an event made out of date is loaded again one after the other, what t
     for (const stop of stops) stop()
 })
 
-test("after an outage everything loads anew, but no search or stream that had its answer", async () => {
+test("refetches everything after a connection loss, except searches and streams that had succeeded", async () => {
     const { ANIME_COLLECTION, MANGA_DOWNLOAD, MEDIASTREAM, TORRENT_SEARCH } = API_ENDPOINTS
     const listKey = ANIME_COLLECTION.GetAnimeCollectionSchedule.key
     const postedListKey = MANGA_DOWNLOAD.GetMangaDownloadData.key
@@ -105,7 +105,7 @@ test("after an outage everything loads anew, but no search or stream that had it
     for (const stop of stops) stop()
 })
 
-test("after another device's scan, the server reads its folders anew before an open explorer has them", async () => {
+test("after another device's scan, the server reads its folders again before an open explorer reloads", async () => {
     const explorer = server.render(() => useGetLibraryExplorerFileTree())
     await waitFor(() => expect(explorer.current.isSuccess).toBe(true))
     const hub = await openHub()
@@ -115,7 +115,7 @@ test("after another device's scan, the server reads its folders anew before an o
     expect(server.events.slice(-2)).toEqual(["POST /library/explorer/file-tree/refresh", tree])
 })
 
-test("the server's texts are shown", async () => {
+test("shows the server's messages as toasts", async () => {
     const hub = await openHub()
     for (const kind of ["info", "success", "warning", "error"] as const) {
         await hub.push(`${kind}-toast`, "Hello")
@@ -140,7 +140,7 @@ test.each([
             'POST /playback-manager/manual-tracking/start {"mediaId":21,"episodeNumber":3,"clientId":""}',
         ],
     },
-])("an episode of media $mediaId opens in the player of the link '$template'", async (expected) => {
+])("handles an episode of media $mediaId with the external player link '$template'", async (expected) => {
     localStorage.setItem("tov-playback-external-player-link", JSON.stringify(expected.template))
     const open = vi.spyOn(window, "open").mockReturnValue(null)
     const hub = await openHub()
@@ -152,7 +152,7 @@ test.each([
     if (expected.opened[0]) expect(appStore.get(externalPlayerUrlAtom)).toBe(expected.opened[0])
 })
 
-test("a logout by AniList is told once the status is known, the lists follow it, and a second later the login is offered", async () => {
+test("after AniList logs the user out, reloads the status, shows a warning, reloads the lists, and opens the login a second later", async () => {
     const hub = await openHub()
     const stop = new QueryObserver(queryClient, {
         queryKey: [API_ENDPOINTS.STATUS.GetStatus.key],
@@ -173,7 +173,7 @@ test("a logout by AniList is told once the status is known, the lists follow it,
     stop()
 })
 
-test("saving for offline use goes on while media wait", async () => {
+test("offline sync counts as active while media are queued", async () => {
     const hub = await openHub()
     const states = [{ animeTasks: {}, mangaTasks: { 30: {} } }, { animeTasks: {}, mangaTasks: {} }, null]
     const shown = []
@@ -184,7 +184,7 @@ test("saving for offline use goes on while media wait", async () => {
     expect(shown).toEqual([true, false, false])
 })
 
-test("the sidebar's count leaves out delayed downloads, whose page loads them itself", async () => {
+test("leaves delayed downloads out of the sidebar's count, and doesn't load the queue on the auto downloader's page", async () => {
     server.replies["GET /auto-downloader/items"] = [{ id: 1 }, { id: 2, isDelayed: true }]
     const hub = await openHub()
     expect(appStore.get(autoDownloaderQueueCountAtom)).toBe(1)
@@ -198,7 +198,7 @@ test("the sidebar's count leaves out delayed downloads, whose page loads them it
     expect(server.events.filter((event) => event.includes("auto-downloader"))).toEqual([])
 })
 
-test("the offline pages are left when the server is online", async () => {
+test("leaves the offline pages when the server goes online", async () => {
     vi.mocked(usePathname).mockReturnValue("/offline/entry/anime")
     appStore.set(serverStatusAtom, { isOffline: true })
     await openHub()

@@ -25,7 +25,7 @@ import { useExternalPlayerListener } from "./use-external-player-listener"
 import { useInvalidateQueriesListener } from "./use-invalidate-queries-listener"
 import { useMangaCollectionLoader } from "./use-manga-collection-loader"
 
-/** Keeps what every page shares in step with the server. */
+/** Keeps the data that all pages share up to date with the server. */
 export function GlobalEventListeners() {
     useLibraryCollectionLoader()
     useInvalidateQueriesListener()
@@ -50,7 +50,7 @@ export function GlobalEventListeners() {
     )
 }
 
-/** The user's lists can be megabytes long: the first page doesn't wait until they are read. */
+/** Mounted only after the first page has loaded, because the user's lists can be several megabytes long. */
 function ListLoaders() {
     useAnilistCollectionLoader()
     useMangaCollectionLoader()
@@ -85,7 +85,7 @@ function useSyncQueueListener(): void {
     )
     useWebsocketMessageListener({ type: "sync-local-queue-state", onMessage })
     useWebsocketMessageListener({ type: "sync-local-finished", onMessage })
-    // What was saved when the layout was last open says nothing of now.
+    // Reset the flag on unmount and after a connection loss, because sync events are missed then.
     const forget = useCallback(() => setIsActive(false), [setIsActive])
     useEffect(() => forget, [forget])
     useConnectionLoss(forget)
@@ -103,7 +103,7 @@ function useAnilistLogoutListener(): void {
         async (text: string | null | undefined) => {
             await refetchStatus()
             toast.warning(text)
-            // They were the account's.
+            // Reload the lists, because the old ones belonged to the AniList account.
             void REFETCHES_ON_EVENTS["refreshed-anilist-anime-collection"]()
             void REFETCHES_ON_EVENTS["refreshed-anilist-manga-collection"]()
             setTimeout(() => setLoginModalOpen(true), 1000)

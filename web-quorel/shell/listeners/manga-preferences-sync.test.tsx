@@ -31,7 +31,7 @@ beforeEach(() => {
 
 afterEach(() => appStore.set(mangaPreferencesSyncedAtom, false))
 
-test("the device's choices join the server's, then follow them", async () => {
+test("merges the device's preferences into the server's, then follows the server's", async () => {
     server.replies[IMPORT] = preferences({ 30: "mine", 31: "theirs" })
     const { push } = renderWithServerEvents(<MangaPreferencesSync />)
     await waitFor(() => expect(device()).toEqual([{ 30: "mine", 31: "theirs" }, true]))
@@ -45,7 +45,7 @@ test("the device's choices join the server's, then follow them", async () => {
 })
 
 test.each([401, 429, 500])(
-    "an import that fails with %i is tried again with the device's latest choices",
+    "retries an import that failed with %i, using the device's latest preferences",
     async (status) => {
         server.replies[IMPORT] = Response.json({ error: "not now" }, { status })
         const { push } = renderWithServerEvents(<MangaPreferencesSync />)
@@ -60,7 +60,7 @@ test.each([401, 429, 500])(
     },
 )
 
-test("when the server refuses the device's choices, its own are laid over them, then and later", async () => {
+test("if the server rejects the device's preferences, keeps those that the server doesn't have, now and after updates", async () => {
     appStore.set(mangaEntryProviderAtom, { 30: "mine", 31: "mine" })
     server.replies[IMPORT] = Response.json({ error: "too many" }, { status: 413 })
     const { push } = renderWithServerEvents(<MangaPreferencesSync />)
@@ -72,7 +72,7 @@ test("when the server refuses the device's choices, its own are laid over them, 
     expect(server.events.filter((event) => event.startsWith(IMPORT))).toHaveLength(1)
 })
 
-test("an answer that doesn't know the latest choices yet undoes none of them", async () => {
+test("a response that is older than the latest choices doesn't undo them", async () => {
     let stored = "theirs"
     server.replies = {
         [IMPORT]: undefined,

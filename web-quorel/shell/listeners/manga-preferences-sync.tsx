@@ -22,9 +22,10 @@ const refetchPreferences = refetchInOrder(API_ENDPOINTS.MANGA.GetMangaPreference
 const storePreferences = writeReplyTo("MANGA", "GetMangaPreferences")
 
 /**
- * Merges this device's choices of manga sources into the server's, then mirrors the server's. Until a merge has
- * succeeded, the device keeps its own, which would be lost; each answer of the server is an occasion to try again. If
- * the server refuses them, the device keeps those that it alone has.
+ * Merges this device's manga source preferences into the server's, then keeps the device in sync with the server. Until
+ * a merge has succeeded, the device keeps its own preferences, which would otherwise be lost, and each response with
+ * the server's preferences triggers another attempt. If the server rejects the merge, the device keeps the preferences
+ * that the server doesn't have.
  */
 export function MangaPreferencesSync() {
     const { data: preferences, dataUpdatedAt } = useRetryOnNextPage(useGetMangaPreferences())
@@ -53,13 +54,16 @@ export function MangaPreferencesSync() {
         const choices = merge.isError ? toMangaPreferences(providers, filters) : initialChoices
         merge.mutate(choices, { onError: () => setSynced(false) })
     })
-    // biome-ignore lint/correctness/useExhaustiveDependencies: an answer equal to the one before it counts as well
+    // biome-ignore lint/correctness/useExhaustiveDependencies: also handles a response that equals the previous one
     useEffect(handleAnswer, [handleAnswer, dataUpdatedAt, isMergeOver])
 
     return null
 }
 
-/** The same would be refused again, unless the server only wants its password or a pause. */
+/**
+ * Whether the server would reject the same request again. After 401 and 429, the request can succeed later: with a
+ * password or after a pause.
+ */
 function isRefusal(error: Error | null): boolean {
     const status = (error instanceof FailedRequest && error.status) || 0
     return status >= 400 && status < 500 && status !== 401 && status !== 429

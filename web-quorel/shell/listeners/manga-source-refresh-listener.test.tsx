@@ -13,7 +13,7 @@ function Screen() {
     return <MangaSourceRefreshListener />
 }
 
-test("each job that ends has the sources and then the chapters loaded again, once", async () => {
+test("reloads the preferences and then the chapters once after each job", async () => {
     server.replies["GET /manga/source-refresh"] = { id: "a", status: "failed" }
     const { push } = renderWithServerEvents(<Screen />)
     await waitFor(() => expect(server.events).toHaveLength(5))

@@ -4,7 +4,9 @@ import { inOrder, invalidate, withoutWaiting, writeReplyTo } from "@/core/api/su
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { isSourceRefreshOver } from "@/manga/source-refresh/source-refresh-job"
 
-/** A job changes the chosen sources, and so what is known of each manga's chapters. */
+/**
+ * A job changes the selected manga sources, so the preferences are reloaded first, and then everything about chapters.
+ */
 const refetchChapters = inOrder(
     invalidate("MANGA", "GetMangaPreferences"),
     withoutWaiting(invalidate("MANGA", "GetMangaLatestChapterNumbersMap")),
@@ -15,7 +17,7 @@ const refetchChapters = inOrder(
 const storeReply = writeReplyTo("MANGA", "GetMangaSourceRefresh")
 const storeJob = (job: unknown) => storeReply(job, undefined)
 
-/** Follows the server's refresh of the manga sources. */
+/** Keeps the state of the server's manga source refresh up to date, and reloads the chapters when a job has ended. */
 export function MangaSourceRefreshListener() {
     const { data: job } = useGetMangaSourceRefresh()
     const handledJobId = useRef<string>(undefined)

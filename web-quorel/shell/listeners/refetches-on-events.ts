@@ -22,7 +22,7 @@ interface Operation {
     readonly methods: readonly HttpMethod[]
 }
 
-/** What is out of date after each of the server's events, in the order in which it is loaded again. */
+/** Operations to refetch after each server event, in this order. */
 const OUTDATED_BY_EVENTS = {
     "auto-downloader-item-added": [AUTO_DOWNLOADER.GetAutoDownloaderItems],
     "refreshed-anilist-anime-collection": [
@@ -92,12 +92,15 @@ const READ_OPERATIONS = Object.values(API_ENDPOINTS)
     .flatMap((group) => Object.values<Operation>(group))
     .filter(({ methods: [method] }) => method === "GET")
 
-/** Which events a page has missed while the server was away, nobody knows. */
+/** Operations to refetch after a connection loss, when any event may have been missed. */
 const OUTDATED_BY_OUTAGE = new Set<unknown>(
     [...READ_OPERATIONS, ...Object.values(OUTDATED_BY_EVENTS).flat()].map(({ key }) => key),
 )
 
-/** What failed meanwhile is asked again, too. The other requests search or start streams, and aren't repeated. */
+/**
+ * Refetches outdated data and failed requests after a connection loss. Other requests aren't repeated, because they
+ * search or start streams.
+ */
 export function refetchAfterOutage(): void {
     outdateFileTree()
     void queryClient.invalidateQueries({

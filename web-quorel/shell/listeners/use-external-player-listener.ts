@@ -4,7 +4,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { useExternalPlayer } from "@/playback/start/use-external-player"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** Opens episodes in the user's own player when the server says so. */
+/** Opens episodes in the external player when the server requests it. */
 export function useExternalPlayerListener(): void {
     const { externalPlayerLink, playExternally } = useExternalPlayer()
 

@@ -2,7 +2,7 @@ import { useQueryClient } from "@tanstack/react-query"
 import { useCallback } from "react"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 
-/** Lets the server name the operations whose results are out of date. */
+/** Refetches the operations that the server reports as outdated. */
 export function useInvalidateQueriesListener(): void {
     const queryClient = useQueryClient()
     const invalidateQueries = useCallback(

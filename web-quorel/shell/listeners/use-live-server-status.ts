@@ -11,19 +11,19 @@ const POLL_INTERVAL = 2000
 const serverLog = createLogger("SERVER")
 const log = createLogger("Data Wrapper")
 
-/** Keeps the shared server status current, and asks again and again until the server is ready. */
+/** Keeps the shared server status up to date, and polls the server until it's ready. */
 export function useLiveServerStatus() {
     const queryClient = useQueryClient()
     const { data, dataUpdatedAt, isLoading, refetch } = useGetStatus()
     const setServerStatus = useSetServerStatus()
-    // Not the answer itself: pages read the shared status, which a login or a change of settings writes too.
+    // Use the shared status instead of the response, because a login or a settings change also updates it.
     const status = useServerStatus()
     const isReady = status?.serverReady === true
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: an answer equal to the one before it counts as well
+    // biome-ignore lint/correctness/useExhaustiveDependencies: also handles a response that equals the previous one
     useLayoutEffect(() => {
         if (!data) return
-        // The whole record holds passwords and keys, which a log must not.
+        // Don't log the whole status, because it contains passwords and keys.
         const { serverReady, isOffline, updating, version } = data
         serverLog.info("Server status", { serverReady, isOffline, updating, version })
         setServerStatus(data)
@@ -33,7 +33,7 @@ export function useLiveServerStatus() {
         if (isReady) return
         const interval = setInterval(() => {
             log.info("Refetching server status")
-            // An answer may take longer than the interval; cancelled each time, it would never come.
+            // Don't cancel the running request: if responses take longer than the interval, none would ever arrive.
             void refetch({ cancelRefetch: false })
         }, POLL_INTERVAL)
         return () => {

@@ -4,7 +4,7 @@ import { useGetMangaCollection } from "@/core/api/manga"
 import { mangaCollectionAtom } from "@/core/state/manga-collection"
 import { useRetryOnNextPage } from "@/core/views/use-retry-on-next-page"
 
-/** Keeps the shared copy of the user's manga current. */
+/** Keeps `mangaCollectionAtom` up to date. */
 export function useMangaCollectionLoader(): void {
     const { data: collection } = useRetryOnNextPage(useGetMangaCollection())
     const setMangaCollection = useSetAtom(mangaCollectionAtom)

@@ -6,10 +6,13 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 const log = createLogger("IndefiniteLoader")
 
-/** The server may forget to say that it has finished. */
+/**
+ * Time in ms after the last start or end of a task. The loader then disappears, because the server may never report
+ * that a task has ended.
+ */
 const LONGEST_SILENCE = 180_000
 
-/** Shows that the server is busy with something whose end nobody can tell. */
+/** Shows that the server is busy with tasks of unknown duration. */
 export function IndefiniteLoader() {
     const [ids, setIds] = useState<string[]>([])
 

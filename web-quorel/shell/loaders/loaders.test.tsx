@@ -14,7 +14,7 @@ const pass = async (seconds: number) => {
     for (let second = 0; second < seconds; second++) await act(() => vi.advanceTimersByTimeAsync(1000))
 }
 
-test("the wait for AniList is counted down, from the server's latest word", async () => {
+test("counts down the wait for AniList, and restarts with the server's latest event", async () => {
     const { push } = renderWithServerEvents(<RateLimitLoader />)
     const readBar = () => Number(screen.getByRole("progressbar").getAttribute("aria-valuenow"))
     const text = () => document.body.textContent
@@ -37,7 +37,7 @@ test("the wait for AniList is counted down, from the server's latest word", asyn
     expect(text()).toBe("")
 })
 
-test("a bar runs until the last of the server's tasks has ended", async () => {
+test("shows a bar until the server's last task has ended", async () => {
     const { push } = renderWithServerEvents(<IndefiniteLoader />)
     const isShown = () => screen.queryByRole("progressbar") !== null
 
@@ -52,7 +52,7 @@ test("a bar runs until the last of the server's tasks has ended", async () => {
     expect(isShown()).toBe(false)
 })
 
-test("a task that the server never ends is forgotten 180 s after its last sign", async () => {
+test("hides the bar after 180 s if the server never reports the end of a task, even if it reports the start again", async () => {
     const { push } = renderWithServerEvents(<IndefiniteLoader />)
     await push("show-indefinite-loader", "scan")
     await pass(100)

@@ -7,7 +7,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 const log = createLogger("RateLimitLoader")
 
-/** Counts down while the server waits until AniList answers it again. */
+/** Shows a countdown while the server waits because of AniList's rate limit. */
 export function RateLimitLoader() {
     const [{ total, remaining }, setCountdown] = useCountdown()
 
@@ -42,7 +42,7 @@ export function RateLimitLoader() {
     )
 }
 
-/** In seconds. */
+/** Counts down in seconds. */
 function useCountdown() {
     const [countdown, setCountdown] = useState({ total: 0, remaining: 0 })
 

@@ -4,7 +4,6 @@ import { usePathname } from "@/core/navigation/router"
 import { chapterDownloadsModalOpenAtom } from "@/manga/downloads/chapter-downloads-modal-state"
 import { Button } from "@/ui/feedback/button"
 
-/** Only manga's pages have it. */
 export function ChapterDownloadsButton() {
     const isOnMangaPage = usePathname().startsWith("/manga")
     const open = useSetAtom(chapterDownloadsModalOpenAtom)

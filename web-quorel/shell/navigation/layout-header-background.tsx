@@ -1,6 +1,6 @@
 import { usePathname } from "@/core/navigation/router"
 
-/** Darkens what shines through the top bar. Entry pages have a banner of their own there. */
+/** Darkens the background of the top bar, except on entry pages, which have their own banner there. */
 export function LayoutHeaderBackground() {
     if (usePathname().startsWith("/entry")) return null
     return (

@@ -7,7 +7,7 @@ import { UpdateEntry } from "./update-entry"
 import { useSidebarExpansion } from "./use-sidebar-expansion"
 import { UserMenu } from "./user-menu"
 
-/** The sidebar, which also fills the drawer of narrow windows. */
+/** The sidebar, which is also the content of the drawer in narrow windows. */
 export function MainSidebarContainer() {
     const expansion = useSidebarExpansion()
     const { isCollapsed, isExpanded } = expansion
@@ -22,7 +22,7 @@ export function MainSidebarContainer() {
                     <UserMenu isCollapsed={isCollapsed} expandedSidebar={isExpanded} />
                 </div>
             </AppSidebar>
-            {/* Beside the sidebar, which stands in the page twice while its drawer is open. */}
+            {/* Keep these dialogs outside the sidebar, which is mounted twice while its drawer is open. */}
             <AnilistLoginModal />
             <SignOutDialog />
         </>

@@ -51,16 +51,16 @@ test.each<[string, ServerStatus, string[]]>([
         ["Scan summaries", "Auto Downloader"],
     ],
     [
-        "debrid alone",
+        "only a debrid service",
         { settings: { library: { torrentProvider: "none" } }, debridSettings: { enabled: true, provider: "torbox" } },
         ["Debrid"],
     ],
-])("with %s, lists only the pages that make sense", async (_, status, names) => {
+])("with %s, lists only the useful pages", async (_, status, names) => {
     await show(status)
     expect(links()).toEqual([...ALWAYS, ...names])
 })
 
-test("counts torrents only if the user wants that", async () => {
+test("counts torrents only if the setting is on", async () => {
     const torrent = { defaultTorrentClient: "tovarin", showActiveTorrentCount: true }
     await show({ settings: { torrent } }, "/torrent-list")
     act(() => socket.push({ type: "active-torrent-count-updated", payload: { downloading: 2, paused: 1, seeding: 4 } }))
@@ -73,14 +73,14 @@ test("counts torrents only if the user wants that", async () => {
     expect(screen.getByRole("link", { name: /Torrent list/ }).textContent).toBe("Torrent list")
 })
 
-test("pages that the user has unpinned are in the group", async () => {
+test('moves unpinned pages into the "More" group', async () => {
     await show({ themeSettings: { unpinnedMenuItems: ["schedule"] } })
     expect(links()).not.toContain("Schedule")
     fireEvent.click(screen.getByRole("button", { name: "More" }))
     expect(links()).toContain("Schedule")
 })
 
-test("a plugin has one entry, which goes with it", async () => {
+test("shows one entry per plugin, and removes it when the plugin is unloaded", async () => {
     const send = (extensionId: string, label: string) =>
         act(() => {
             const payload = { label, icon: "<svg></svg>" }

@@ -20,7 +20,8 @@ export function MainSidebar({ isCollapsed }: { isCollapsed: boolean }) {
     return (
         <div
             ref={panel}
-            // Beside the page it scrolls alone: what stands below it stays in view. Badges and rings reach into its padding.
+            // In wide windows, only this part of the sidebar scrolls, so the entries below it stay visible. Badges and
+            // focus rings extend into its padding.
             className="lg:-mx-4 lg:min-h-0 lg:flex-1 lg:scroll-py-1 lg:overflow-y-auto lg:px-4 lg:pb-1 lg:[scrollbar-width:none]"
         >
             <div className="flex flex-col gap-1">
@@ -40,7 +41,7 @@ export function MainSidebar({ isCollapsed }: { isCollapsed: boolean }) {
 
 interface MainMenuProps {
     isCollapsed: boolean
-    /** Its height decides how many entries there is room for. */
+    /** Its height limits the number of visible entries. */
     panel: RefObject<HTMLElement | null>
 }
 
@@ -72,7 +73,7 @@ function MainMenu({ isCollapsed, panel }: MainMenuProps) {
     const moreGroup: VerticalMenuItem = {
         name: "More",
         iconType: ChevronRight,
-        // Also while the pointer is on it, when the icons of the other entries lean a little.
+        // The "!" overrides the slight rotation that menu icons have on hover.
         iconClass: "group-data-[state=open]/menu-parent:rotate-90!",
         subContent: (
             <SidebarMenu
@@ -91,7 +92,7 @@ function MainMenu({ isCollapsed, panel }: MainMenuProps) {
         <SidebarMenu
             aria-label="Main"
             collapsed={isCollapsed}
-            // The group's own icon turns instead.
+            // Hide the default chevron, because the group's own icon rotates instead.
             itemChevronClass="hidden"
             subContentClass="border-0 py-0"
             items={[

@@ -9,13 +9,13 @@ const MarkupIcon = place<MarkupIconProps>(
     createElement("span", { className: "size-5" }),
 )
 
-/** A component that draws the icon a plugin sent. */
+/** Returns a component that renders a plugin's icon. */
 export function createPluginIcon(icon: string): ComponentType<{ className?: string }> {
     const markup = readIconMarkup(icon)
     return ({ className }) => createElement(MarkupIcon, { markup, className })
 }
 
-/** The icon is SVG markup, or such markup as base64, bare or in a data URL. */
+/** Returns the icon's SVG markup. Plugins send the markup itself, its base64 encoding, or a data URL. */
 export function readIconMarkup(icon: string): string {
     const text = icon.trim()
     if (text.startsWith("<svg")) return text

@@ -3,20 +3,23 @@ import { cn } from "@/ui/foundation/class-names"
 
 const BAR_HEIGHT = 80
 
-/** Pixels. A finger that rests on the page moves it a little. */
+/** Scroll distance in pixels that is ignored, because a finger resting on the page moves it slightly. */
 const TREMBLE = 8
 
-/** Where the bar is: at the page's top, beyond the window's edge, or back at that edge. */
+/**
+ * Position of the bar: "top" is at the top of the page, "away" hidden above the window, and "back" at the top of the
+ * window.
+ */
 type BarPlace = "top" | "away" | "back"
 
 const PLACE_CLASSES: Record<BarPlace, string> = {
     top: "relative z-bar",
     away: "-top-20 sticky z-bar bg-background",
-    // The shadow fills the space beneath the window's title bar.
+    // The shadow fills the space behind the window's title bar.
     back: "sticky top-[var(--title-bar-height,0px)] z-bar bg-background shadow-[0_calc(-1*var(--title-bar-height,0px))_0_var(--background)]",
 }
 
-/** Scrolls away with the page, and comes back as soon as one scrolls up, wherever that is. */
+/** A bar that scrolls away with the page, and reappears as soon as the user scrolls up. */
 export function ReturningBar({ className, ...rest }: ComponentProps<"div">) {
     const place = useBarPlace()
     return (

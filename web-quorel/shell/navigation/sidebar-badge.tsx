@@ -1,7 +1,7 @@
 import { Badge, type BadgeProps } from "@/ui/feedback/badge"
 import { cn } from "@/ui/foundation/class-names"
 
-/** A count over the corner of a sidebar entry, or at the end of its line where it has one; nothing for zero. */
+/** A count at the corner of a sidebar entry, or at the entry's end if the sidebar is expanded. Hidden if zero. */
 export function SidebarBadge({ count, className, ...rest }: BadgeProps & { count: number }) {
     if (count <= 0) return null
     return (

@@ -1,6 +1,6 @@
 import { TovImage } from "@/ui/media/tov-image"
 
-/** Beside the page it keeps its place when the sidebar grows. */
+/** In wide windows, the logo keeps its position when the sidebar expands. */
 export function SidebarLogo() {
     return (
         <TovImage

@@ -13,7 +13,7 @@ interface SidebarNavbarProps {
     handleUnexpandedSidebar: () => void
 }
 
-/** What the main and the offline sidebar share: entries that belong to what the user is doing now. */
+/** Entries of the main and the offline sidebar that depend on what the user is doing. */
 export function SidebarNavbar({ isCollapsed, handleExpandSidebar, handleUnexpandedSidebar }: SidebarNavbarProps) {
     const isOffline = useServerStatus()?.isOffline === true
     const isOnMangaPage = usePathname().startsWith("/manga")

@@ -2,5 +2,8 @@ import { atom } from "jotai"
 import { customCSSAtom } from "@/core/state/custom-css"
 import { pluginTrayDueAtom } from "@/extensions/plugins/tray/plugin-tray-due"
 
-/** Only the user's own styles, or a plugin's, ever show the top menus: without them the page loads all else before. */
+/**
+ * The top menus are visible only with the user's or a plugin's custom CSS. Without any, their code loads after the rest
+ * of the page.
+ */
 export const topMenuDueAtom = atom((get) => !!get(customCSSAtom).customCSS || get(pluginTrayDueAtom))

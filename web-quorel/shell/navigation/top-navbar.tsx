@@ -11,7 +11,7 @@ import { ChapterDownloadsButton } from "./chapter-downloads-button"
 import { LayoutHeaderBackground } from "./layout-header-background"
 import { ReturningBar } from "./returning-bar"
 
-/** Takes the sidebar's place in narrow windows. */
+/** Replaces the sidebar in narrow windows. */
 export function TopNavbar() {
     const isOffline = useServerStatus()?.isOffline === true
     return (

@@ -8,7 +8,10 @@ import { useAppSidebarContext } from "@/ui/layout/app-sidebar-context"
 import { UpdateModal } from "../places"
 import { SidebarMenu } from "./sidebar-menu"
 
-/** The open drawer repeats the sidebar. The update's dialog must not stand twice, so there it is only led to. */
+/**
+ * While the drawer is open, the sidebar is mounted twice, but the update dialog must be mounted only once. So the
+ * drawer contains only an entry that opens the dialog.
+ */
 export function UpdateEntry({ collapsed }: { collapsed: boolean }) {
     const { open } = useAppSidebarContext()
     const [isInDrawer] = useState(open)

@@ -11,6 +11,6 @@ test.each([
     ["https://s4.anilist.co/file/anilistcdn/media/large/b1.png", undefined],
     [`https://notanilist.co/file/anilistcdn/user/avatar/large/b1.png`, undefined],
     ["/avatar.png", undefined],
-])("%s may be animated as %s", (still, animated) => {
+])("finds the animated avatar for %s: %s", (still, animated) => {
     expect(getAnimatedAvatarUrl(still)).toBe(animated)
 })

@@ -4,7 +4,10 @@ import { useReducedMotion } from "@/ui/foundation/reduced-motion"
 
 const AVATAR_PATH = "/file/anilistcdn/user/avatar/"
 
-/** The avatar's address: the still picture at once, then its animated form, if there is one and motion is welcome. */
+/**
+ * Returns the URL of the user's avatar: the still image first, then the animated one, if it exists and the user doesn't
+ * prefer reduced motion.
+ */
 export function useAnimatedAvatar(avatar: AnilistViewer["avatar"]): string | undefined {
     const still = avatar?.medium || avatar?.large || undefined
     const candidate = getAnimatedAvatarUrl(avatar?.large || avatar?.medium)
@@ -24,7 +27,10 @@ export function useAnimatedAvatar(avatar: AnilistViewer["avatar"]): string | und
     return candidate && candidate === loaded && !prefersStill ? candidate : still
 }
 
-/** AniList keeps animated avatars beside the still ones, but tells only of these. */
+/**
+ * Guesses the URL of the animated avatar. AniList stores it next to the still image, but its API returns only the still
+ * one.
+ */
 export function getAnimatedAvatarUrl(address: string | null | undefined): string | undefined {
     if (!address || address.endsWith(".gif") || !URL.canParse(address)) return undefined
     const url = new URL(address)

@@ -65,7 +65,7 @@ function resize(height: number) {
     })
 }
 
-test("the last entries leave first, the plugins' before the pages, and return with the room", () => {
+test("hides the last entries first, plugins before pages, and shows them again when there is room", () => {
     panelHeight = 9 * ENTRY_HEIGHT
     render(<Menu />)
     expect(shown()).toEqual([...PAGES, ...WEBVIEWS])
@@ -80,7 +80,7 @@ test("the last entries leave first, the plugins' before the pages, and return wi
     expect(shown()).toEqual([...PAGES, ...WEBVIEWS])
 })
 
-test("a group that the user has opened moves nothing, a new entry does", () => {
+test("a new entry hides others, but opening the group of hidden entries doesn't", () => {
     panelHeight = 4 * ENTRY_HEIGHT
     const { rerender } = render(<Menu webviews={WEBVIEWS.slice(0, 3)} />)
     const before = shown()

@@ -5,15 +5,18 @@ const SETTLING_TIME = 16
 
 interface OverflowingMenu {
     panel: RefObject<HTMLElement | null>
-    /** Opened by the user, so its height moves no entry. */
+    /** The group of hidden entries. Its height is ignored; otherwise opening the group would hide more entries. */
     openGroup: RefObject<HTMLElement | null>
-    /** Addresses, in the order of the menu. The first of them always stays. */
+    /** URLs in the order of the menu. The first one is never hidden. */
     pages: string[]
-    /** These leave before the pages do. */
+    /** URLs of plugin pages, which are hidden before the other pages. */
     webviews: string[]
 }
 
-/** The entries, by address, for which the panel is too short. They leave one at a time, the last first. */
+/**
+ * Returns the URLs of the entries that don't fit into the panel. Entries are hidden one at a time, starting with the
+ * last.
+ */
 export function useMenuOverflow({ panel, openGroup, pages, webviews }: OverflowingMenu): Set<string> {
     const [overflowing, setOverflowing] = useState<string[]>([])
 
@@ -30,8 +33,8 @@ export function useMenuOverflow({ panel, openGroup, pages, webviews }: Overflowi
         if (excess > TOLERANCE) setOverflowing((before) => (before.includes(next) ? before : [...before, next]))
     }, [panel, openGroup, next])
 
-    // Before the next painting, or one entry after the other would be seen leaving.
-    // biome-ignore lint/correctness/useExhaustiveDependencies: measures again whenever other entries are visible
+    // Use a layout effect; otherwise the user would see the entries disappear one by one.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: measures again whenever the visible entries change
     useLayoutEffect(measure, [measure, visible])
 
     useEffect(() => {
@@ -41,7 +44,7 @@ export function useMenuOverflow({ panel, openGroup, pages, webviews }: Overflowi
             clearTimeout(timer)
             timer = setTimeout(measure, SETTLING_TIME)
         })
-        // What stands beside the menu can grow, too.
+        // Observe the children, because other content of the panel can grow as well.
         for (const element of [panel.current, ...panel.current.children]) observer.observe(element)
         return () => {
             clearTimeout(timer)

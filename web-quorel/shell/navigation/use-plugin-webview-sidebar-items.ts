@@ -21,7 +21,10 @@ interface PluginWebviewSidebarItem {
 
 const log = createLogger("PLUGIN WEBVIEW SIDEBAR ITEMS")
 
-/** The entries of plugins whose web views have a page. The plugins send them when they hear of the sidebar. */
+/**
+ * Returns the sidebar entries of plugins whose web view has its own page. Plugins send them when they are notified that
+ * the sidebar has mounted.
+ */
 export function usePluginWebviewSidebarItems(): SidebarMenuItem[] {
     const pathname = usePathname()
     const shownExtension = useSearchParams().get("id")

@@ -16,7 +16,7 @@ function Sidebar() {
     )
 }
 
-test("the sidebar grows under the pointer, but not for the panels that open from it", () => {
+test("expands the sidebar on hover, but not for panels that open from it", () => {
     vi.stubGlobal("innerWidth", 1440)
     appStore.set(serverStatusAtom, { themeSettings: { expandSidebarOnHover: true } })
     render(

@@ -3,7 +3,10 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 import { useAppSidebarContext } from "@/ui/layout/app-sidebar-context"
 
-/** Beside the page the sidebar shows icons alone, and names while the pointer is over it, if the user wants that. */
+/**
+ * Returns the sidebar's state and props. In wide windows, the sidebar shows only icons, and expands on hover to show
+ * names if the user has enabled it.
+ */
 export function useSidebarExpansion() {
     const { expandSidebarOnHover, disableSidebarTransparency } = useThemeSettings()
     const { isBelowBreakpoint } = useAppSidebarContext()
@@ -15,10 +18,10 @@ export function useSidebarExpansion() {
     return {
         isExpanded,
         isCollapsed: !isBelowBreakpoint && !isExpanded,
-        /** With an opaque sidebar, a shade runs ahead of its growing edge. */
+        /** Whether a gradient moves ahead of the sidebar's edge while it expands. Used for opaque sidebars. */
         hasEdgeShade: canExpand && disableSidebarTransparency,
         panel: {
-            // Also hears of the panels that open from it, which lie beside it.
+            // Panels that open from the sidebar also send their events here, but they lie outside the element.
             onPointerOver: ({ currentTarget, target }: PointerEvent) =>
                 setIsHovered(canExpand && currentTarget.contains(target as Node)),
             onPointerLeave: () => setIsHovered(false),

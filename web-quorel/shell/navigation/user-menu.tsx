@@ -13,7 +13,7 @@ import { useAnimatedAvatar } from "./use-animated-avatar"
 
 interface UserMenuProps {
     isCollapsed: boolean
-    /** The sidebar is wide, so that there is room for the user's name. */
+    /** Whether the sidebar is wide enough to show the user's name. */
     expandedSidebar: boolean
 }
 

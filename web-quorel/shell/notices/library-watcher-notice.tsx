@@ -17,10 +17,13 @@ const LibraryChangeNotice = place<{ onClose: () => void }>(() =>
 
 const DONE = 100
 const DONE_SHOWN_FOR = 2000
-/** No event tells that a scan has failed, and one on a slow disk is silent for minutes. */
+/**
+ * Time in ms without progress after which a scan counts as failed. No event reports a failure, and scans of slow disks
+ * can be silent for minutes.
+ */
 const LONGEST_STANDSTILL = 180_000
 
-/** Tells of the scans that this page didn't start, and of changes that wait for one. */
+/** Shows the progress of scans that this page didn't start, and library changes that haven't been scanned yet. */
 export function LibraryWatcherNotice() {
     const [hasChanged, setHasChanged] = useState(false)
     const progress = useProgressOfOtherScans()
@@ -36,7 +39,7 @@ export function LibraryWatcherNotice() {
     return hasChanged && <LibraryChangeNotice onClose={() => setHasChanged(false)} />
 }
 
-/** Any scan, whoever started it, takes account of the changes before it. */
+/** Reports library changes until the next scan, which includes them no matter who started it. */
 function useLibraryChanges(setHasChanged: (hasChanged: boolean) => void): void {
     const scansByItself = useServerStatus()?.settings?.library?.autoScan
     const onChange = useLatestCallback((change: unknown) => {
@@ -49,7 +52,7 @@ function useLibraryChanges(setHasChanged: (hasChanged: boolean) => void): void {
     useWebsocketMessageListener({ type: "scan-progress", onMessage: onScanProgress })
 }
 
-/** In percent; 0 while no such scan runs. */
+/** Returns the progress in percent, or 0 if no such scan is running. */
 function useProgressOfOtherScans(): number {
     const isOwnScan = useAtomValue(libraryScanningAtom)
     const [progress, setProgress] = useStatePer<{ percent: number } | undefined>(isOwnScan, undefined)

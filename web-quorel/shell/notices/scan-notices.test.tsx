@@ -27,7 +27,7 @@ function Library() {
     return <LibraryWatcherNotice />
 }
 
-/** On a page that has loaded the library. */
+/** Renders the notice on a page that has loaded the library. */
 async function openNotice() {
     vi.useFakeTimers()
     const notice = renderWithServerEvents(<Library />)
@@ -36,7 +36,7 @@ async function openNotice() {
     return notice
 }
 
-test("the user's own scan shows how far it is, each from the start", async () => {
+test("shows the progress of this page's scan, starting from 0 each time", async () => {
     const { push } = renderWithServerEvents(<ScanProgressBar />)
     await push("scan-progress", 30)
     expect(shownText()).toBe("")
@@ -54,7 +54,7 @@ test("the user's own scan shows how far it is, each from the start", async () =>
     expect(shownText()).toBe("0% - Scanning...")
 })
 
-test("a change in the library is told until a scan begins or the user closes the notice", async () => {
+test("reports a library change until a scan starts or the user closes the notice", async () => {
     const { push } = renderWithServerEvents(<LibraryWatcherNotice />)
     await push("library-watcher-file-added", "")
     expect(shownText()).toBe("")
@@ -75,7 +75,7 @@ test("a change in the library is told until a scan begins or the user closes the
     expect(shownText()).toBe("")
 })
 
-test("a scan that this page didn't start is shown until shortly after its end, then the library loads anew", async () => {
+test("shows a scan that this page didn't start until shortly after its end, then reloads the library", async () => {
     const { push } = await openNotice()
     await push("scan-progress", 0)
     expect(shownText()).toBe("")
@@ -89,7 +89,7 @@ test("a scan that this page didn't start is shown until shortly after its end, t
     expect(server.events).toEqual(["GET /library/collection"])
 })
 
-test("a scan of which nothing is heard for three minutes has failed", async () => {
+test("treats a scan as failed after three minutes without events", async () => {
     const { push } = await openNotice()
     for (const _ of [1, 2]) {
         await push("scan-progress", 40)
@@ -101,7 +101,7 @@ test("a scan of which nothing is heard for three minutes has failed", async () =
     expect(server.events).toEqual(["GET /library/collection"])
 })
 
-test("the end of a scan that the server has started by itself is told", async () => {
+test("reports the end of an automatic scan", async () => {
     const { push } = await openNotice()
     await push("scan-progress", 60)
     await push("auto-scan-completed")
@@ -109,7 +109,7 @@ test("the end of a scan that the server has started by itself is told", async ()
     expect(server.events).toEqual(["success: Library scanned"])
 })
 
-test("the page's own scan is no other one's", async () => {
+test("doesn't show this page's own scan", async () => {
     const { push } = await openNotice()
     await push("scan-progress", 60)
     act(() => appStore.set(libraryScanningAtom, true))

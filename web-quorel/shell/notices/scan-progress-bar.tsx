@@ -7,7 +7,7 @@ import { useStatePer } from "@/ui/foundation/use-state-per"
 import { CornerNotice } from "./corner-notice"
 import { ScanProgressCard } from "./scan-progress-card"
 
-/** How far the scan is that the user started here. */
+/** Shows the progress of a scan that the user started on this page. */
 export function ScanProgressBar() {
     const isScanning = useAtomValue(libraryScanningAtom)
     const [progress, setProgress] = useStatePer(isScanning, 0)

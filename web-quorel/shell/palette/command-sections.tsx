@@ -11,12 +11,12 @@ const TovCommandMagnetFlow = duePlace(tovCommandOpenAtom, () =>
 )
 
 interface CommandSection {
-    /** It is shown while one of these words is typed. */
+    /** Commands that show this section. */
     commands: string[]
     Section: ComponentType
 }
 
-/** What answers the palette's commands, in the order in which it is listed. A command without a line is not offered. */
+/** The palette's sections in display order. Commands that no section handles aren't offered. */
 export const COMMAND_SECTIONS: CommandSection[] = [
     { commands: ["search"], Section: TovCommandSearchResults },
     { commands: ["anime", "manga", "library"], Section: TovCommandCollectionSearch },

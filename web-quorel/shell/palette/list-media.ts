@@ -2,7 +2,7 @@ interface MediaList<Media> {
     entries?: ({ media?: Media | null } | null)[] | null
 }
 
-/** What the user's lists hold. A media may be in several of them. */
+/** Returns the media of all lists without duplicates. */
 export function listMedia<Media extends { id?: number | null }>(
     lists: (MediaList<Media> | null)[] | null | undefined,
 ): Media[] {

@@ -16,7 +16,7 @@ function list(input: string, ...groups: TovCommandInjectable[]): Record<string, 
     return Object.fromEntries([...headings].map(([heading, items]) => [heading, items.map(({ id }) => id)]))
 }
 
-test("rows of several screens share a heading, by priority and then in their order", () => {
+test("groups rows of several screens by heading, sorted by priority and then in their original order", () => {
     const episodes = { items: [row("1", { heading: "Episodes" }), row("2", { heading: "Episodes" }), row("loose")] }
     const others = { items: [row("next", { heading: "Episodes", priority: 1 }), row("3", { heading: "Episodes" })] }
     const listed = list("", episodes, others)
@@ -29,22 +29,37 @@ const includes = { showBasedOnInput: "includes" } as const
 const startsWith = { showBasedOnInput: "startsWith" } as const
 
 test.each<[name: string, input: string, group: TovCommandInjectable, listed: string[]]>([
-    ["nothing is compared unless asked for", "zzz", { items }, ["Refresh", "Lock files"]],
-    ["an empty input matches all", "", { items, ...startsWith }, ["Refresh", "Lock files"]],
-    ["the beginning of what a row says, whatever the filter", "lock F", { items, filter: () => false }, ["Lock files"]],
-    ["a part in any case", "FRES", { items, ...includes }, ["Refresh"]],
-    ["the beginning", "files", { items, ...startsWith }, []],
-    ["a row's rule on top of the group's", "f", { items: [row("of", startsWith), row("fe")], ...includes }, ["fe"]],
+    ["lists all rows if no rule is set", "zzz", { items }, ["Refresh", "Lock files"]],
+    ["lists all rows for an empty input", "", { items, ...startsWith }, ["Refresh", "Lock files"]],
     [
-        "the group's own filter",
+        "lists a row that starts with the input, despite the filter",
+        "lock F",
+        { items, filter: () => false },
+        ["Lock files"],
+    ],
+    ["matches any part of a row, ignoring case", "FRES", { items, ...includes }, ["Refresh"]],
+    ["matches only the start of a row", "files", { items, ...startsWith }, []],
+    [
+        "a row must match its own rule and the group's",
+        "f",
+        { items: [row("of", startsWith), row("fe")], ...includes },
+        ["fe"],
+    ],
+    [
+        "applies the group's filter function",
         "2",
         { items, filter: ({ item, input }) => item.value.length > +input + 5 },
         ["Lock files"],
     ],
-    ["a hidden row", "", { items: [row("a", { shouldShow: () => false }), row("b")] }, ["b"]],
-    ["a hidden group", "", { items, shouldShow: ({ ctx }) => ctx.input !== "" }, []],
-    ["a command hides groups", "/", { items, filter: () => true }, []],
-    ["a command leaves those for commands", "/r", { items, isCommand: true }, ["Refresh", "Lock files"]],
+    ["leaves out a hidden row", "", { items: [row("a", { shouldShow: () => false }), row("b")] }, ["b"]],
+    ["leaves out a hidden group", "", { items, shouldShow: ({ ctx }) => ctx.input !== "" }, []],
+    ["leaves out ordinary groups if the input is a command", "/", { items, filter: () => true }, []],
+    [
+        "keeps groups for commands if the input is a command",
+        "/r",
+        { items, isCommand: true },
+        ["Refresh", "Lock files"],
+    ],
 ])("%s", (_name, input, group, listed) => {
     expect(list(input, group)).toEqual(listed.length > 0 ? { Custom: listed } : {})
 })
@@ -57,7 +72,7 @@ test.each([
     ["kite", undefined],
     ["rain 2", undefined],
     [" ", undefined],
-])("who types %j means %j", (input, meant) => {
+])("the best match for %j is %j", (input, meant) => {
     const rows = [
         row("Episode 12 - 2 Kites", { number: "12" }),
         row("Episode 20", { number: "20" }),

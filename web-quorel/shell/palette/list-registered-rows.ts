@@ -3,7 +3,7 @@ import type { TovCommandContextValue, TovCommandInjectable, TovCommandItem } fro
 
 type InputMatch = TovCommandItem["showBasedOnInput"]
 
-/** The rows that the screens on display add to the palette, by heading. */
+/** Returns the rows that the mounted screens add to the palette, grouped by heading. */
 export function listRegisteredRows(
     groups: ReadonlyMap<string, TovCommandInjectable>,
     ctx: TovCommandContextValue,
@@ -34,7 +34,10 @@ function listGroup(group: TovCommandInjectable, ctx: TovCommandContextValue): To
     )
 }
 
-/** What the user means who types a number, or words that a row holds whole: "episode 2" is not episode 20. */
+/**
+ * Returns the row whose number equals the input, or whose text contains the input as whole words. "episode 2" doesn't
+ * match "Episode 20".
+ */
 export function findBestRow(items: TovCommandItem[], input: string): TovCommandItem | undefined {
     const typed = toWords(input)
     if (typed === toWords("")) return undefined
@@ -44,7 +47,7 @@ export function findBestRow(items: TovCommandItem[], input: string): TovCommandI
     )
 }
 
-/** Each word between spaces, so that a text that is part of another one holds whole words. */
+/** Surrounds each word with spaces, so that `includes` finds only whole words. */
 function toWords(text: string): string {
     return ` ${(toComparable(text).match(/[\p{L}\p{M}\p{N}.]+/gu) ?? []).join(" ")} `
 }

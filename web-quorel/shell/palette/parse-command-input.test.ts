@@ -8,6 +8,6 @@ test.each<[input: string, isCommand: boolean, command: string, args: string[]]>(
     ["/anime steins  gate", true, "anime", ["steins", "gate"]],
     [" /anime steins", false, "", ["/anime", "steins"]],
     ["anime", false, "nime", []],
-])("%j", (input, isCommand, command, args) => {
+])("parses %j", (input, isCommand, command, args) => {
     expect(parseCommandInput(input)).toEqual({ isCommand, command, args })
 })

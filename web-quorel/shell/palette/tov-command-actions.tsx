@@ -7,7 +7,7 @@ import { CommandGroup } from "@/ui/overlays/command-menu"
 import { useTovCommandContext } from "./tov-command-context"
 import { TovCommandRow } from "./tov-command-row"
 
-/** The palette has faded away by then, and is not in the recording. */
+/** Delay in ms before the recording starts, so that it doesn't include the closing palette. */
 const RECORDING_DELAY = 500
 
 interface Action {
@@ -17,7 +17,7 @@ interface Action {
     run: () => void
 }
 
-/** Commands that do one thing. */
+/** Items for commands that run a single action. */
 export function TovCommandActions() {
     const { command, select } = useTovCommandContext()
     const { handleCopyLatestLogs } = useCopyLatestLogs()

@@ -7,7 +7,7 @@ import { useShownAnimeId } from "./use-shown-anime-id"
 interface OfferedCommand {
     command: string
     description: string
-    /** Always, when absent. */
+    /** If undefined, the command is always offered. */
     isOffered?: (situation: { input: string; shownAnimeId: number | undefined }) => boolean
 }
 
@@ -34,7 +34,7 @@ const TOV_COMMAND_LIST: OfferedCommand[] = [
 
 const ANSWERED_COMMANDS = new Set(COMMAND_SECTIONS.flatMap(({ commands }) => commands))
 
-/** The commands that begin with the typed word. */
+/** Offers the commands that start with the typed word. */
 export function TovCommandAutocomplete() {
     const { input, setInput, command: typed } = useTovCommandContext()
     const shownAnimeId = useShownAnimeId()

@@ -14,7 +14,7 @@ import { TovCommandMediaRows } from "./tov-command-media-rows"
 import { TovCommandFailure } from "./tov-command-notice"
 import { useOpenEntry } from "./use-open-entry"
 
-/** Finds among the user's own anime and manga. */
+/** Searches the user's own anime and manga. */
 export function TovCommandCollectionSearch() {
     const { command, args } = useTovCommandContext().command
     const query = args.join(" ")
@@ -62,7 +62,7 @@ interface MatchesProps {
     heading: string
     type: EntryType
     lists: Parameters<typeof listMedia<AnimeMedia | MangaMedia>>[0]
-    /** That brings the lists, where this search sends one. */
+    /** The request for `lists`. Undefined if another component loads them. */
     request?: { isLoadingError: boolean; refetch: () => unknown }
     query: string
 }

@@ -38,7 +38,10 @@ export function TovCommandDialog() {
         [input, pathname, setInput, setOpen],
     )
 
-    /** The primitive would select the text, and the next letter replace what was typed ahead. */
+    /**
+     * Focuses the input with the cursor at its end. By default, the dialog would select the text, and the next key
+     * would replace what the user has already typed.
+     */
     function focusField(event: Event): void {
         event.preventDefault()
         field.current?.focus({ preventScroll: true })

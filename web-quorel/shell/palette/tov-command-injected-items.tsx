@@ -7,7 +7,7 @@ import { useTovCommandContext } from "./tov-command-context"
 
 const USUAL_HEIGHT = 36
 
-/** The rows that the screens on display add. */
+/** The rows that the mounted screens add. */
 export function TovCommandInjectedItems() {
     const ctx = useTovCommandContext()
     const groups = useTovCommandInjectedGroups()

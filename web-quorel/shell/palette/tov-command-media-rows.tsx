@@ -4,7 +4,7 @@ import type { MangaMedia } from "@/core/records/manga"
 import { TovCommandMediaItem } from "@/entry/palette/tov-command-media-item"
 import { CommandVirtualItems } from "@/ui/overlays/command-virtual-items"
 
-/** A cover and the row's padding. */
+/** In pixels: a cover and the row's padding. */
 const ROW_HEIGHT = 64
 
 interface TovCommandMediaRowsProps<Media> {

@@ -20,7 +20,7 @@ const TOV_COMMAND_SCREENS = [
     { name: "Advanced search", route: "/search", flag: "search" },
 ]
 
-/** The main screens by name, and the way back and forward. */
+/** Items that open the main pages, or go back or forward. */
 export function TovCommandNavigation() {
     const { command } = useTovCommandContext().command
     return (

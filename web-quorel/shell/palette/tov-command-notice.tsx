@@ -1,7 +1,7 @@
 import { TovImage } from "@/ui/media/tov-image"
 import { TovCommandRow } from "./tov-command-row"
 
-/** Stands where rows would be. */
+/** Shown in place of rows. */
 export function TovCommandNotice({ title, text }: { title: string; text?: string }) {
     return (
         <div className="flex items-center justify-center gap-4 px-4 py-2">
@@ -20,7 +20,7 @@ export function TovCommandFailure({ title, onRetry }: { title: string; onRetry: 
     return (
         <>
             <TovCommandNotice title={title} />
-            {/* A row, which Enter takes while the focus stays in the field. */}
+            {/* Use a row instead of a button, so that Enter runs it while the input keeps the focus. */}
             <TovCommandRow id="retry" hint="Enter" onSelect={onRetry}>
                 Retry
             </TovCommandRow>

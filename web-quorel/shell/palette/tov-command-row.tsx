@@ -6,13 +6,13 @@ interface TovCommandRowProps {
     id: string
     hint?: string
     icon?: ReactNode
-    /** It answers nothing that was typed: Enter takes it only when the user has gone to it. */
+    /** If set, the row doesn't count as a match for the input: Enter runs it only after the user has moved to it. */
     "data-only-by-hand"?: boolean
     onSelect: () => void
     children: ReactNode
 }
 
-/** A line of text that does something, with a word on what at its end. */
+/** A row that runs an action, with an optional hint at its end. */
 export function TovCommandRow({ id, hint, icon, children, ...item }: TovCommandRowProps) {
     return (
         <CommandItem {...item} value={id} leftIcon={icon}>

@@ -18,7 +18,7 @@ import { TovCommandMediaRows } from "./tov-command-media-rows"
 import { TovCommandFailure, TovCommandNotice } from "./tov-command-notice"
 import { useOpenEntry } from "./use-open-entry"
 
-/** Searches AniList. What is chosen opens, or goes to the screen that asked for it. */
+/** Searches AniList. The selected media opens, or is passed to the screen that requested a selection. */
 export function TovCommandSearchResults() {
     const { command, select } = useTovCommandContext()
     const request = useAtomValue(mediaSelectionRequestAtom)
@@ -32,7 +32,7 @@ export function TovCommandSearchResults() {
     const isSettled = text === query
     const getOptions = (searched: EntryType) => ({
         enabled: searched === type && isSettled && !!text,
-        // Results stay in sight until the next ones are there.
+        // Keep the previous results visible until the next ones arrive.
         placeholderData: keepPreviousData,
     })
     const anime = useAnilistListAnime(getVariables(text), getOptions("anime"))

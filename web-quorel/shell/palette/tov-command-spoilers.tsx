@@ -10,7 +10,7 @@ const OPTIONS = [
     { name: "off", description: "unhide spoilers for this anime" },
 ]
 
-/** Hides or shows the spoilers of the anime whose page is shown. */
+/** Items that hide or show spoilers for the anime whose page is open. */
 export function TovCommandSpoilers() {
     const { command, select } = useTovCommandContext()
     const mediaId = useShownAnimeId()

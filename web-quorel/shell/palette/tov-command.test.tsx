@@ -14,7 +14,7 @@ import { TovCommand } from "./tov-command"
 const server = createFakeServer()
 const user = userEvent.setup()
 
-// Only what is near the list's view is drawn.
+// Give lists a height, because they render only the rows near their viewport.
 beforeEach(() => {
     vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(300)
 })
@@ -40,7 +40,7 @@ const listRows = () => screen.getAllByRole("option").map((row) => row.textConten
 const anime = (id: number, romaji: string) => ({ id, title: { romaji, userPreferred: romaji } })
 const page = (...media: unknown[]) => ({ Page: { media } })
 
-/** Opens the palette and gives it this input. */
+/** Opens the palette and enters the input. */
 async function enter(input: string) {
     await user.keyboard("q")
     const field = await findField()
@@ -50,7 +50,7 @@ async function enter(input: string) {
 
 const highlighted = () => screen.queryByRole("option", { selected: true })?.textContent
 
-test("what is typed right after the key lands in the field, and a closed palette forgets it", async () => {
+test("keeps what is typed right after the shortcut, and clears the input when the palette closes", async () => {
     await showPage()
     await user.keyboard("sqs{Backspace}")
     const field = await findField()
@@ -64,7 +64,7 @@ test("what is typed right after the key lands in the field, and a closed palette
     expect((await findField()).value).toBe("")
 })
 
-test("text fields keep the keys, and another shortcut takes the old one's place", async () => {
+test("ignores shortcuts in text fields, and replaces the old shortcut when the user changes it", async () => {
     await showPage()
     await user.type(screen.getByLabelText("Notes"), "qs")
     expect(screen.queryByRole("dialog")).toBeNull()
@@ -103,7 +103,7 @@ test.each<[input: string, rows: string[], address?: string]>([
 test.each([
     [false, "/entry?id=2"],
     [true, "/offline/entry/anime?id=2"],
-])("an anime of the collection opens, offline %s, and the palette stays for more", async (isOffline, address) => {
+])("opens an anime of the collection (offline: %s), and keeps the palette open", async (isOffline, address) => {
     appStore.set(serverStatusAtom, { isOffline })
     const lists = [{ entries: [{ media: anime(1, "Mushi") }, null, { media: anime(2, "Tokage: Ame") }] }]
     server.replies["GET /anilist/collection"] = { MediaListCollection: { lists } }
@@ -117,7 +117,7 @@ test.each([
     expect((await findField()).value).toBe("")
 })
 
-test("Enter takes what answers the text, and nothing where there is no answer", async () => {
+test("Enter runs the row that matches the input, and does nothing if none matches", async () => {
     const { history } = await showPage()
     await enter("/settings")
     expect(highlighted()).toBe("Go to:\u00a0 SettingsEnter")
@@ -132,7 +132,7 @@ test("Enter takes what answers the text, and nothing where there is no answer", 
     expect(highlighted()).toBeUndefined()
 })
 
-test("a second Enter takes no row of the page that is being left", async () => {
+test("a second Enter doesn't run a row of the page that the user is leaving", async () => {
     const played: string[] = []
     appStore.set(tovCommandInjectablesAtom, new Map([["episodes", { items: [toEpisode("5", played)] }]]))
     const { history } = await showPage()
@@ -146,7 +146,7 @@ test("a second Enter takes no row of the page that is being left", async () => {
     expect(played).toEqual(["5"])
 })
 
-test("the results of an earlier text stay in sight, but can't be chosen", async () => {
+test("keeps the previous results visible, but doesn't let the user select them", async () => {
     server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"))
     const { history } = await showPage()
     await enter("/search mushi")
@@ -166,7 +166,7 @@ test("the results of an earlier text stay in sight, but can't be chosen", async 
     await waitFor(() => expect(history.location.href).toBe("/entry?id=2"))
 })
 
-test("the row that the user has gone to stays highlighted when its screen registers it anew", async () => {
+test("keeps the row highlighted that the user has moved to when its screen registers it again", async () => {
     const played: string[] = []
     const register = () =>
         appStore.set(
@@ -199,7 +199,7 @@ const toEpisode = (number: string, played: string[]) => ({
 test.each([
     ["/anime mush", "GET /anilist/collection", "Your anime could not be loaded"],
     ["/manga mush", "GET /manga/collection", "Your manga could not be loaded"],
-])("%s says that the collection could not be loaded, and Enter asks for it again", async (input, request, failure) => {
+])("%s reports that the collection failed to load, and Enter retries", async (input, request, failure) => {
     const lists = [{ entries: [{ media: anime(1, "Mushi") }] }]
     server.replies[request] = { lists, MediaListCollection: { lists } }
     server.refused.add(request)
@@ -211,7 +211,7 @@ test.each([
     await screen.findByText("Mushi")
 })
 
-test("a search that fails says so until another text is typed, and Enter sends it again", async () => {
+test("reports a failed search until the input changes, and Enter retries", async () => {
     const FAILURE = "The results could not be loaded"
     server.refused.add("POST /anilist/list-anime")
     server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"))
@@ -227,7 +227,7 @@ test("a search that fails says so until another text is typed, and Enter sends i
     await screen.findByText("Mushi")
 })
 
-test("a screen that asks for an anime gets the chosen one, never a manga, until the palette closes", async () => {
+test("passes the selected anime, but no manga, to the screen that requested it, until the palette closes", async () => {
     server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"), null)
     server.replies["POST /manga/anilist/list"] = page(anime(2, "Tsuru"))
     const { history } = await showPage()

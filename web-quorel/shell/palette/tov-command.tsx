@@ -13,7 +13,7 @@ const TovCommandDialog = dialogPlace(
     <TypingAhead />,
 )
 
-/** The command palette: its keys, and its dialog once they have been used. */
+/** The command palette. Registers its shortcuts, and loads its dialog when it's first opened. */
 export function TovCommand() {
     const [isOpen, setOpen] = useAtom(tovCommandOpenAtom)
     const setInput = useSetAtom(tovCommandInputAtom)

@@ -2,7 +2,7 @@ import { usePathname, useSearchParams } from "@/core/navigation/router"
 
 const ANIME_PAGES = ["/entry", "/offline/entry/anime"]
 
-/** The anime whose page is shown. */
+/** Returns the ID of the anime whose page is open. */
 export function useShownAnimeId(): number | undefined {
     const path = usePathname().replace(/(?<=.)\/$/, "")
     const id = Number(useSearchParams().get("id"))

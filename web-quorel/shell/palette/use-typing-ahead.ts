@@ -3,7 +3,9 @@ import { useLayoutEffect } from "react"
 import { isEditableTarget } from "@/core/browser/editable-target"
 import { tovCommandInputAtom, tovCommandOpenAtom } from "@/core/state/tov-command"
 
-/** From the palette's opening until its field has the focus, what is typed becomes its input nevertheless. */
+/**
+ * Adds what the user types to the palette's input while the palette is open but its input doesn't have the focus yet.
+ */
 export function useTypingAhead(isOpen: boolean): void {
     const setOpen = useSetAtom(tovCommandOpenAtom)
     const setInput = useSetAtom(tovCommandInputAtom)
@@ -21,7 +23,7 @@ export function useTypingAhead(isOpen: boolean): void {
             if (ctrlKey || metaKey || altKey || isEditableTarget(event.target)) return
             if (key === "Escape") setOpen(false)
             else if (key === "Backspace") setInput((input) => input.slice(0, -1))
-            // Only the key that has opened the palette can be held already.
+            // Ignore repeated keys: they come from the shortcut that opened the palette, which the user still holds.
             else if (key.length === 1) setInput((input) => (event.repeat ? input : input + key))
             else return
             event.preventDefault()
@@ -34,7 +36,7 @@ export function useTypingAhead(isOpen: boolean): void {
     }, [isOpen, setOpen, setInput])
 }
 
-/** Stands in for the palette while its code loads. */
+/** Replaces the palette while its code loads, and collects what the user types. */
 export function TypingAhead() {
     useTypingAhead(true)
     return null

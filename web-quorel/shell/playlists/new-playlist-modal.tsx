@@ -13,7 +13,7 @@ interface NewPlaylistModalProps {
     trigger: ReactElement
 }
 
-/** What was typed waits until the playlist is made, also while the dialog is closed. */
+/** Keeps the user's input until the playlist has been created, even while the dialog is closed. */
 export function NewPlaylistModal({ collection, trigger }: NewPlaylistModalProps) {
     const [isOpen, setOpen] = useState(false)
     const [name, setName] = useState("")
@@ -45,7 +45,8 @@ export function NewPlaylistModal({ collection, trigger }: NewPlaylistModalProps)
                 setName={setName}
                 episodes={episodes}
                 setEpisodes={setEpisodes}
-                // Opened again, the dialog is emptied as soon as the last playlist is made.
+                // Lock the fields while the playlist is being created, because they are cleared afterwards, even if the
+                // user has reopened the dialog.
                 isLocked={isPending}
             />
             <Button

@@ -28,7 +28,7 @@ const nameField = () => screen.findByRole<HTMLInputElement>("textbox", { name: "
 const sent = () =>
     server.events.filter((event) => event.startsWith(UPDATE)).map((event) => JSON.parse(event.slice(UPDATE.length)))
 
-test("a saved playlist leaves alone what was typed meanwhile, and is there when the editor opens again", async () => {
+test("keeps what the user types while the playlist is being saved, and shows the saved one when reopened", async () => {
     await openEditor()
     await userEvent.type(await nameField(), "y")
     server.replies[LIST] = [{ dbId: 1, name: "Rainy", episodes }]
@@ -42,7 +42,7 @@ test("a saved playlist leaves alone what was typed meanwhile, and is there when 
     expect((await nameField()).value).toBe("Rainy")
 })
 
-test("a new name leaves the episodes to the server, and other episodes the name and the marks", async () => {
+test("saves only changes: a new name keeps the server's episodes, and new episodes keep its name and watched marks", async () => {
     await openEditor()
     await userEvent.type(await nameField(), "y")
     server.replies[LIST] = [{ dbId: 1, name: "Rain", episodes: [...episodes, episode(3, { isCompleted: true })] }]
@@ -62,7 +62,7 @@ test("a new name leaves the episodes to the server, and other episodes the name 
     })
 })
 
-test("a playlist that another device has deleted keeps its editor, with what was typed", async () => {
+test("keeps the editor open with the user's input when another device deletes the playlist", async () => {
     await openEditor()
     await userEvent.type(await nameField(), "y")
     server.replies[LIST] = []
@@ -74,7 +74,7 @@ test("a playlist that another device has deleted keeps its editor, with what was
     expect(sent()).toEqual([])
 })
 
-test("a library that can't be loaded isn't taken for an empty one", async () => {
+test("reports that the library failed to load instead of showing an empty one", async () => {
     server.refused.add("GET /library/collection")
     await openEditor()
     await click("Add episodes")

@@ -17,7 +17,7 @@ interface PlaylistEditorProps {
     onClose: () => void
 }
 
-/** Closed, it forgets what was changed, but not saved. */
+/** Discards unsaved changes when it closes. */
 export function PlaylistEditorModal({ isOpen, ...editor }: PlaylistEditorProps & { isOpen: boolean }) {
     return (
         <Modal
@@ -37,7 +37,7 @@ interface PlaylistEdits {
     episodes?: PlaylistEpisode[]
 }
 
-/** Stays open after a save, and then shows what other devices have changed, too. */
+/** Stays open after saving, and then also shows changes from other devices. */
 function PlaylistEditor({ collection, playlist, onClose }: PlaylistEditorProps) {
     const streams = usePlaylistStreams()
     const complete = ({ name, episodes, ...others }: Playlist) => ({

@@ -16,7 +16,6 @@ interface PlaylistFieldsProps extends ChosenEpisodesProps {
     isLocked?: boolean
 }
 
-/** A playlist's name and episodes. */
 export function PlaylistFields({ collection, name, setName, isLocked = false, ...chosen }: PlaylistFieldsProps) {
     return (
         <>
@@ -29,7 +28,7 @@ export function PlaylistFields({ collection, name, setName, isLocked = false, ..
     )
 }
 
-/** One dialog for whichever anime is selected; it stays for as long as it takes to close. */
+/** One dialog for the selected anime. It stays mounted after the anime is deselected, so that it can animate out. */
 function SelectedAnimeEpisodes({
     collection,
     ...chosen
@@ -38,7 +37,7 @@ function SelectedAnimeEpisodes({
     const selected = findEntry(collection, selectedMedia)
     const [shown, setShown] = useState(selected)
     if (selected && selected !== shown) setShown(selected)
-    // Of two dialogs that open at once, the inner one would lie below.
+    // Open this dialog one render after the outer one. If both opened at once, this one would be below.
     const [isEditorOpen, setEditorOpen] = useState(false)
     useEffect(() => setEditorOpen(true), [])
     return isEditorOpen && shown && <PlaylistMediaEpisodesModal key={shown.mediaId} entry={shown} {...chosen} />

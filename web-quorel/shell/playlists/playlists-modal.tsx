@@ -15,12 +15,16 @@ import { NewPlaylistModal } from "./new-playlist-modal"
 import { PlaylistsList } from "./playlists-list"
 import { usePlaylistCollection } from "./use-playlist-collection"
 
-/** Where playlists are made and started. Opened on an anime, it asks into which playlist that is to go. */
+/**
+ * Lists the playlists, which the user can create, edit and start. If opened for an anime, asks which playlist to add it
+ * to.
+ */
 export function PlaylistsModal() {
     const { isModalOpen, setModalOpen, selectedMedia, setSelectedMedia, setEpisodeToAdd } = usePlaylistEditorManager()
     const { enableBlurringEffects } = useThemeSettings()
     const { collection, isLoaded } = usePlaylistCollection()
-    // Here, since what is sent while the socket is closed waits only as long as its sender is there.
+    // Call this here, because this component stays mounted: messages that are queued during a connection loss are
+    // dropped when their sender unmounts.
     const { startPlaylist } = usePlaylistManager()
     const isAdding = selectedMedia !== null
 

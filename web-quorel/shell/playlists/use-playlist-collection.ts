@@ -3,7 +3,7 @@ import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import type { LibraryCollection } from "@/core/records/library-collection"
 import { addStreamedAnime } from "@/library/collection/library-collection-lists"
 
-/** The anime that playlists are made of: the library, with those that are only streamed. */
+/** Returns the anime that can be added to playlists: those in the library and those that are only streamed. */
 export function usePlaylistCollection(): { collection: LibraryCollection | undefined; isLoaded: boolean } {
     const { data } = useGetLibraryCollection({ refetchOnMount: false })
     const { lists, stream } = data ?? {}

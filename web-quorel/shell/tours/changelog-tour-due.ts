@@ -3,10 +3,10 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { readText } from "@/core/state/stored-values"
 
-/** The version whose changelog tour has ended last, however it ended. */
+/** Version of the last changelog tour that the user has completed or skipped. */
 export const seenChangelogAtom = checkedStoredAtom("tov-seen-changelog", undefined, readText)
 
-/** A narrow window has no room for a card beside what it explains. */
+/** Minimum window width in pixels. Narrower windows have no room for a card beside its target. */
 const MIN_WIDTH = 768
 
 const wideWindowAtom = atom(false)

@@ -30,7 +30,7 @@ test.each<{ what: string; spotlight: Box; card?: typeof CARD; preferred?: CardSi
         side: "bottom",
         at: [334.5, -6],
     },
-])("$what: the card goes to the $side", ({ spotlight, card = CARD, preferred, side, at }) => {
+])("$what: places the card at the $side", ({ spotlight, card = CARD, preferred, side, at }) => {
     expect(chooseTourPlacement(spotlight, card, VIEWPORT, preferred)).toBe(side)
     const { left, top } = positionTourCard(spotlight, card, VIEWPORT, side)
     expect([left, top]).toEqual(at)

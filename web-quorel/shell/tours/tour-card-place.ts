@@ -2,7 +2,7 @@ import type { Size } from "@/ui/foundation/use-element-size"
 
 export type CardSide = "top" | "bottom" | "left" | "right"
 
-/** In pixels of the window. */
+/** In pixels, relative to the window. */
 export interface Box extends Size {
     top: number
     left: number
@@ -11,10 +11,13 @@ export interface Box extends Size {
 const GAP = 12
 const MARGIN = 16
 
-/** Of equal rooms the first is taken. */
+/** If several sides have equal room, the first one is used. */
 const SIDES = ["bottom", "top", "right", "left"] as const
 
-/** The side of the spotlight on which the card goes: the preferred one if it fits there, else the one with most room. */
+/**
+ * Returns the side of the spotlight where the card goes: the preferred one if it fits there, otherwise the one with the
+ * most room.
+ */
 export function chooseTourPlacement(
     spotlight: Box,
     card: Size,
@@ -33,7 +36,7 @@ export function chooseTourPlacement(
     return SIDES.reduce((best, side) => (room[side] > room[best] ? side : best))
 }
 
-/** Beside the spotlight, centred on it, as far as the window's edges allow. */
+/** Returns the card's position: next to the spotlight and centered on it, but within the window's margins. */
 export function positionTourCard(
     spotlight: Box,
     card: Size,

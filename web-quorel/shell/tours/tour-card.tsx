@@ -10,7 +10,7 @@ export interface TourCardProps {
     step: TourStep
     index: number
     totalSteps: number
-    /** In the middle of the window, not beside a target. */
+    /** Whether the card is centered in the window instead of next to a target. */
     isModal: boolean
     style: CSSProperties
     onNext?: () => void
@@ -89,7 +89,7 @@ function TourProgress({ index, totalSteps }: { index: number; totalSteps: number
         <div role="img" aria-label={`Step ${index + 1} of ${totalSteps}`} className="flex flex-wrap gap-1">
             {Array.from({ length: totalSteps }, (_, step) => (
                 <span
-                    // biome-ignore lint/suspicious/noArrayIndexKey: a step is its place
+                    // biome-ignore lint/suspicious/noArrayIndexKey: a step is identified by its position
                     key={step}
                     className={cn(
                         "h-1.5 rounded-full",

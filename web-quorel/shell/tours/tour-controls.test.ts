@@ -30,14 +30,14 @@ async function begin(...steps: Partial<TourStep>[]) {
     await wait()
 }
 
-/** The number of the shown step, or what the transition is doing. */
+/** Returns the index of the displayed step, the status of the transition, or "ended". */
 function shown(): number | string {
     const { active, status, currentIndex } = appStore.get(tourStateAtom)
     if (!active) return "ended"
     return status === "idle" ? currentIndex : status
 }
 
-test("a tour goes forwards and backwards, and ends after its last step", async () => {
+test("moves forwards and backwards, and ends after the last step", async () => {
     onEnd.mockImplementationOnce(() => expect(appStore.get(tourStateAtom)).toBe(INITIAL_TOUR_STATE))
     await begin({}, { id: "same" }, { id: "same", disableBack: true })
     const seen = [shown()]
@@ -50,7 +50,7 @@ test("a tour goes forwards and backwards, and ends after its last step", async (
     expect(onEnd).toHaveBeenCalledOnce()
 })
 
-test("a step opens its page, is prepared, and waits for its target", async () => {
+test("opens the step's page, prepares the step, and waits for its target", async () => {
     const prepare = vi.fn(async () => {})
     await begin({ route: "/" }, { route: "/settings", prepare, target: "#late" })
     expect(openPage).not.toHaveBeenCalled()
@@ -70,7 +70,7 @@ test("a step opens its page, is prepared, and waits for its target", async () =>
     expect(shown()).toBe(1)
 })
 
-test("a target that never comes is given up, for good", async () => {
+test("gives up on a missing target, and doesn't wait for it again", async () => {
     await begin({ target: "#missing", waitForTargetMs: 500 }, { target: "#missing" })
     await wait(499)
     expect(shown()).toBe("seeking")
@@ -96,7 +96,7 @@ const failing: Partial<TourStep>[] = [
     { prepare: () => Promise.reject(new Error("broken")) },
 ]
 
-test("steps that can't be shown are passed over, on the way back, too", async () => {
+test("skips steps that can't be shown, in both directions", async () => {
     const log = vi.spyOn(console, "error").mockReturnValue()
     await begin({}, ...failing, {})
     next()
@@ -114,7 +114,7 @@ test("steps that can't be shown are passed over, on the way back, too", async ()
     log.mockRestore()
 })
 
-test("a step whose condition fails is shown without its target", async () => {
+test("shows a step without its target if its condition fails", async () => {
     const prepare = vi.fn(async () => {})
     await begin({ condition: () => false, prepare, route: "/settings", target: "#missing" })
     await wait(250)
@@ -123,7 +123,7 @@ test("a step whose condition fails is shown without its target", async () => {
     expect(appStore.get(tourStateAtom).steps[0]?.target).toBeUndefined()
 })
 
-test("what was still waiting changes neither the end of a tour nor the next one", async () => {
+test("interrupted transitions affect neither the end of a tour nor the next tour", async () => {
     const prepare = vi.fn(async () => {})
     await begin({ route: "/settings", prepare })
     stop()
@@ -139,7 +139,7 @@ test("what was still waiting changes neither the end of a tour nor the next one"
     expect(onEnd).toHaveBeenCalledOnce()
 })
 
-test("a tour without steps doesn't begin", async () => {
+test("doesn't start a tour without steps", async () => {
     await begin()
     expect(shown()).toBe("ended")
 })

@@ -6,7 +6,7 @@ const PAGE_SETTLES_IN = 150
 const PREPARATION_SETTLES_IN = 100
 const TARGET_APPEARS_IN = 3000
 
-/** An older transition that is still waiting for something finds itself overtaken and ends. */
+/** The latest transition. An earlier one that is still waiting ends when it finds that it's no longer the latest. */
 let latestTransition: symbol | undefined
 
 const readTour = () => appStore.get(tourStateAtom)
@@ -15,7 +15,7 @@ function changeTour(changes: Partial<TourState>): void {
     appStore.set(tourStateAtom, { ...readTour(), ...changes })
 }
 
-/** Runs the one tour of the page, whoever started it. */
+/** Returns functions that control the tour. There's only one tour at a time, no matter which component started it. */
 export function createTourControls(openPage: (path: string) => void) {
     function end(): void {
         const { onEnd } = readTour()
@@ -24,7 +24,7 @@ export function createTourControls(openPage: (path: string) => void) {
         onEnd?.()
     }
 
-    /** Shows the first of these steps that can be shown. */
+    /** Shows the first of these steps that can be shown, or ends the tour if there's none. */
     async function enterFirstOf(indices: number[]): Promise<void> {
         const transition = Symbol("transition")
         latestTransition = transition
@@ -73,7 +73,7 @@ export function createTourControls(openPage: (path: string) => void) {
             if (!element && step.targetNotFoundBehavior === "skip") return false
             if (!element) target = undefined
         }
-        // A target that was given up isn't looked for again on the way back.
+        // Remember that the target wasn't found, so that going back to the step doesn't wait for it again.
         if (target !== step.target) changeTour({ steps: readTour().steps.with(index, { ...step, target }) })
         return true
     }
@@ -97,7 +97,7 @@ export function createTourControls(openPage: (path: string) => void) {
         next(): void {
             if (readTour().active) enterFrom(readTour().currentIndex + 1)
         },
-        /** Steps that can't be shown are passed over in this direction, too, or there would be no way past them. */
+        /** Skips steps that can't be shown; otherwise the user couldn't go back past them. */
         prev(): void {
             const { steps, currentIndex } = readTour()
             if (currentIndex === 0 || steps[currentIndex]?.disableBack) return

@@ -2,7 +2,7 @@ export function pause(milliseconds: number): Promise<void> {
     return new Promise((resolve) => setTimeout(resolve, milliseconds))
 }
 
-/** The first element that matches, as soon as there is one; null when there is none in time. */
+/** Resolves to the first matching element as soon as it exists, or to null after the timeout. */
 function waitForMatch(selector: string, timeout: number, changes?: MutationObserverInit): Promise<Element | null> {
     const find = () => document.querySelector(selector)
     const present = find()
@@ -23,7 +23,7 @@ function waitForMatch(selector: string, timeout: number, changes?: MutationObser
     })
 }
 
-/** Also notices an element that only begins to match. */
+/** Also detects existing elements whose attributes change so that they match. */
 export function waitForTarget(selector: string, timeout: number): Promise<Element | null> {
     return waitForMatch(selector, timeout, { attributes: true })
 }
@@ -33,7 +33,7 @@ function click(selector: string, time = 100): Promise<void> {
     return pause(time)
 }
 
-/** For the preparations of steps. What is missing is left out. */
+/** For the `prepare` functions of steps. Missing elements are ignored. */
 export const TOUR_DOM_HELPERS = {
     click,
     openPopover: (selector: string, time = 200) => click(selector, time),

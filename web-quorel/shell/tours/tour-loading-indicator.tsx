@@ -1,6 +1,6 @@
 import { LoaderCircle } from "lucide-react"
 
-/** Only seen when a transition takes its time. */
+/** Visible only if a transition takes long. */
 export function TourLoadingIndicator() {
     return (
         <div className="pointer-events-none fixed inset-0 z-top grid place-items-center">

@@ -8,7 +8,7 @@ vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({ push: () => {} 
 
 const { start, stop } = createTourControls(() => {})
 
-/** Where the page has the element that steps point at. */
+/** Position of the steps' target. */
 const TARGET_BOX = new DOMRect(100, 100, 200, 50)
 
 beforeEach(() => {
@@ -37,7 +37,7 @@ async function begin(...steps: Partial<TourStep>[]) {
 
 const buttonNames = () => screen.getAllByRole("button").map((button) => button.textContent)
 
-test("the card offers what its step allows", async () => {
+test("the card has the buttons that its step allows", async () => {
     await begin({}, { prevLabel: "Before", nextLabel: "After" }, { disableBack: true }, {})
     expect(buttonNames()).toEqual(["Target", "Skip", "Next"])
     for (const [press, names] of [
@@ -68,7 +68,7 @@ test.each<{ what: string; step: Partial<TourStep>; at: [number, number]; result:
         at: [9, 9],
         result: "Step 0",
     },
-])("a press $what: $result", async ({ step, at: [clientX, clientY], result }) => {
+])("a click $what: $result", async ({ step, at: [clientX, clientY], result }) => {
     const { container, onPress } = await begin(step, {})
     const mask = container.querySelector(".tour-overlay-root [aria-hidden]")
     if (mask) fireEvent.click(mask, { clientX, clientY })
@@ -77,7 +77,7 @@ test.each<{ what: string; step: Partial<TourStep>; at: [number, number]; result:
     expect(onPress).toHaveBeenCalledTimes(result === "Step 1" ? 1 : 0)
 })
 
-test("the tour takes its keys before the focused control; during a transition only Escape acts", async () => {
+test("handles keys before the focused control does, and only Escape during a transition", async () => {
     const prepare = vi.fn(() => new Promise<void>(() => {}))
     const { onPress } = await begin({}, { prepare })
     const heard = vi.fn()
@@ -97,7 +97,7 @@ test("the tour takes its keys before the focused control; during a transition on
     expect(fireEvent.keyDown(target, { key: "Enter" })).toBe(true)
 })
 
-test("after the tour the page has its scrolling and its focus back", async () => {
+test("restores the page's scrolling and focus after the tour", async () => {
     document.body.style.overflow = "clip"
     const field = document.body.appendChild(document.createElement("input"))
     field.focus()

@@ -5,7 +5,7 @@ import { useExitFirst } from "./use-exit-first"
 import { useTour } from "./use-tour"
 import { useTourKeys } from "./use-tour-keys"
 
-/** Draws the running tour above everything else. */
+/** Renders the running tour above everything else. */
 export function TourOverlay() {
     return useTour().active && <RunningTour />
 }
@@ -22,7 +22,7 @@ function RunningTour() {
     const step = tour.steps[shown]
 
     return (
-        // A dialog that a step has opened would take a press here for a wish to close it.
+        // Stop the event; otherwise a dialog that a step has opened would close, because the press is outside it.
         <div className="tour-overlay-root pointer-events-auto" onPointerDown={(event) => event.stopPropagation()}>
             {tour.status !== "idle" && <TourLoadingIndicator />}
             <div ref={stage}>
@@ -43,7 +43,7 @@ function RunningTour() {
     )
 }
 
-/** The page can't be scrolled, nor does it move when its scroll bar goes. */
+/** Prevents scrolling, and keeps the page in place when its scrollbar disappears. */
 function useStillPage(): void {
     useLayoutEffect(() => {
         const { style } = document.body
@@ -57,7 +57,7 @@ function useStillPage(): void {
     }, [])
 }
 
-/** Each card takes the focus; in the end it is back where it was before the first one. */
+/** Restores the original focus after the tour, because each card takes the focus. */
 function useFocusReturn(): void {
     useLayoutEffect(() => {
         const origin = document.activeElement

@@ -14,7 +14,7 @@ export interface TourSpotlightProps extends ComponentProps<"svg"> {
     viewport: Size
 }
 
-/** Darkens the page around the spotlight. It takes every press, those inside the spotlight included. */
+/** Darkens the page around the spotlight. Receives all clicks, including those inside the spotlight. */
 export function TourSpotlight({ spotlight, viewport, ...rest }: TourSpotlightProps) {
     return (
         <svg
@@ -49,7 +49,7 @@ export function TourSpotlight({ spotlight, viewport, ...rest }: TourSpotlightPro
     )
 }
 
-/** The whole window with a hole in it. */
+/** Returns an SVG path that covers the window except for the spotlight. */
 function drawMask({ top, left, width, height }: Box, viewport: Size): string {
     const right = left + width
     const bottom = top + height

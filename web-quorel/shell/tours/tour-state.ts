@@ -2,7 +2,7 @@ import { atom } from "jotai"
 import type { ReactNode } from "react"
 import type { CardSide } from "./tour-card-place"
 
-/** What becomes of a step that can't be shown as meant: a card in the middle of the window, or nothing. */
+/** What happens to a step whose condition fails or whose target is missing: show it as a centered card, or skip it. */
 type Fallback = "modal" | "skip"
 
 export interface TourStep {
@@ -10,11 +10,11 @@ export interface TourStep {
     title?: string
     content: ReactNode
     image?: ReactNode
-    /** Selector of what the step points at. */
+    /** Selector of the element that the step explains. */
     target?: string
     /** Path of the page that the step belongs to. */
     route?: string
-    /** Runs on the step's page, before its target is looked for. */
+    /** Runs after the step's page has opened and before its target is looked up. */
     prepare?: () => Promise<void>
     condition?: () => boolean
     conditionFailBehavior?: Fallback
@@ -35,9 +35,9 @@ export interface TourState {
     active: boolean
     tourId: string | null
     steps: TourStep[]
-    /** While a transition is under way, still the step that was shown before it. */
+    /** During a transition, the index of the previous step. */
     currentIndex: number
-    /** "idle" while a step is shown; else what the transition to the next one is doing. */
+    /** "idle" while a step is displayed, otherwise the phase of the transition to the next one. */
     status: "idle" | "navigating" | "preparing" | "seeking"
     onEnd?: () => void
 }

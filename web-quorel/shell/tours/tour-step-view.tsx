@@ -10,21 +10,21 @@ import { EMPTY_SPOTLIGHT_RECT, useSpotlight } from "./use-spotlight"
 const ANCHORED_WIDTH = 340
 const CENTRED_WIDTH = 440
 const WINDOW_MARGINS = 32
-/** Until the card is measured. */
+/** Height in pixels that is used until the card has been measured. */
 const ASSUMED_HEIGHT = 200
 
 export interface TourStepViewProps {
     step: TourStep
     index: number
     totalSteps: number
-    /** On its way out it stays as it was, and nothing of it acts any more. */
+    /** Whether the step is animating out. It then no longer changes or responds to input. */
     isLeaving: boolean
     onNext: () => void
     onPrev: () => void
     onSkip: () => void
 }
 
-/** The dark page with the target spared out, and the card beside it. */
+/** The darkened page with a hole for the target, and the card next to it. */
 export function TourStepView({ step, index, totalSteps, isLeaving, onNext, onPrev, onSkip }: TourStepViewProps) {
     const { target, advanceOnTargetClick, ignoreOutsideClick } = step
     const spotlight = useSpotlight(target, step.spotlightPadding, !isLeaving)
@@ -48,7 +48,7 @@ export function TourStepView({ step, index, totalSteps, isLeaving, onNext, onPre
 
     function pressPage({ clientX, clientY }: MouseEvent): void {
         if (!isModal && isInside(spotlight, clientX, clientY)) {
-            // The mask lies over the target, too.
+            // The mask covers the target, so forward the click.
             if (target && advanceOnTargetClick) document.querySelector<HTMLElement>(target)?.click()
         } else if (!ignoreOutsideClick) onSkip()
     }
@@ -83,7 +83,7 @@ export function TourStepView({ step, index, totalSteps, isLeaving, onNext, onPre
     )
 }
 
-/** A width may be given as text, such as "500px". */
+/** Returns the width in pixels. `popoverWidth` can be text, such as "500px". */
 function readCardWidth({ popoverWidth, target }: TourStep): number {
     if (typeof popoverWidth === "number") return popoverWidth
     if (popoverWidth) return Number.parseInt(popoverWidth, 10) || ANCHORED_WIDTH

@@ -1,6 +1,9 @@
 import { type RefObject, useEffect, useState } from "react"
 
-/** Shows one thing at a time: the old one stays until the exit animations of the container's children are over. */
+/**
+ * Returns the value to display. After a change, the previous value stays until the exit animations of the container's
+ * children have ended.
+ */
 export function useExitFirst<Shown>(current: Shown, container: RefObject<Element | null>) {
     const [shown, setShown] = useState(current)
     const isLeaving = shown !== current

@@ -2,15 +2,18 @@ import { useLayoutEffect, useState } from "react"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import type { Box } from "./tour-card-place"
 
-/** Stands for no spotlight. */
+/** Means that there is no spotlight. Compared by reference. */
 export const EMPTY_SPOTLIGHT_RECT: Box = { top: 0, left: 0, width: 0, height: 0 }
 
 const PADDING = 8
 
-/** A page that has just opened still moves into its place, which no event tells. */
+/**
+ * Time in ms during which the target is measured in every frame, because a newly opened page still moves without
+ * sending events.
+ */
 const PAGE_MOVES_FOR = 1000
 
-/** The box around the target, wherever the page takes it. */
+/** Returns the box around the target, and updates it when the target moves. */
 export function useSpotlight(target: string | undefined, padding = PADDING, isFollowing = true): Box {
     const [spotlight, setSpotlight] = useState(EMPTY_SPOTLIGHT_RECT)
 
@@ -22,10 +25,10 @@ export function useSpotlight(target: string | undefined, padding = PADDING, isFo
 
         function measure(): void {
             frame = 0
-            // A page that loads its data anew may have replaced it.
+            // The page may have replaced the element when its data was reloaded.
             if (!element?.isConnected) element = document.querySelector(target as string)
             const bounds = element?.getBoundingClientRect()
-            // What is hidden, such as the sidebar of a narrow window, has no size.
+            // Hidden elements, such as the sidebar in narrow windows, have no size.
             const box = bounds?.width && bounds.height ? growBox(bounds, padding) : EMPTY_SPOTLIGHT_RECT
             setSpotlight((last) => (isSameBox(last, box) ? last : box))
             if (performance.now() - startedAt < PAGE_MOVES_FOR) measureSoon()
@@ -39,7 +42,7 @@ export function useSpotlight(target: string | undefined, padding = PADDING, isFo
         element?.scrollIntoView({ behavior, block: "nearest", inline: "nearest" })
 
         const end = new AbortController()
-        // Scrolling doesn't bubble: capturing also hears what scrolls inside the page.
+        // Scroll events don't bubble, so capture them to include those of elements inside the page.
         document.addEventListener("scroll", measureSoon, { capture: true, passive: true, signal: end.signal })
         window.addEventListener("resize", measureSoon, { signal: end.signal })
         const sizes = new ResizeObserver(measureSoon)

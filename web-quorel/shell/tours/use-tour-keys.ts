@@ -4,13 +4,13 @@ import type { useTour } from "./use-tour"
 const ACTIONS = { Escape: "stop", ArrowRight: "next", Enter: "next", ArrowLeft: "prev" } as const
 
 /**
- * A tour takes its keys before anything else on the page hears them: a dialog that a step has opened would close, and
- * its focused control would act.
+ * Handles the tour's keys before any other listener does. Otherwise they would close a dialog that a step has opened,
+ * or activate the focused control.
  */
 export function useTourKeys({ status, stop, next, prev }: ReturnType<typeof useTour>): void {
     const isShowingStep = status === "idle"
 
-    // From the moment that the step is seen.
+    // Use a layout effect, so that the keys work as soon as the step is visible.
     useLayoutEffect(() => {
         const actions = { stop, next, prev }
         const isActionKey = (key: string): key is keyof typeof ACTIONS => Object.hasOwn(ACTIONS, key)
@@ -20,7 +20,7 @@ export function useTourKeys({ status, stop, next, prev }: ReturnType<typeof useT
             event.preventDefault()
             event.stopImmediatePropagation()
             const action = ACTIONS[event.key]
-            // A transition that is under way can be left, but not doubled.
+            // During a transition, the user can only stop the tour.
             if (isShowingStep || action === "stop") actions[action]()
         }
 

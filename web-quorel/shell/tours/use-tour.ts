@@ -4,7 +4,7 @@ import { useRouter } from "@/core/navigation/router"
 import { createTourControls } from "./tour-controls"
 import { tourStateAtom } from "./tour-state"
 
-/** The running tour, which is the same for everyone, and what steers it. */
+/** Returns the state of the running tour, which all components share, and the functions that control it. */
 export function useTour() {
     const { push } = useRouter()
     const controls = useMemo(() => createTourControls(push), [push])

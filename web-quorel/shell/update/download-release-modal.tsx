@@ -10,7 +10,7 @@ import { DirectorySelector } from "@/ui/form/directory-selector"
 import { Modal } from "@/ui/overlays/modal"
 import { downloadReleaseModalOpenAtom } from "./update-state"
 
-/** Has the server save one of a release's files in a folder of the user's choice. */
+/** Lets the server download a file of the release into a folder that the user selects. */
 export function DownloadReleaseModal({ release }: { release: LatestUpdate["release"] }) {
     const [isOpen, setOpen] = useAtom(downloadReleaseModalOpenAtom)
     const [address, setAddress] = useState("")
@@ -44,7 +44,7 @@ export function DownloadReleaseModal({ release }: { release: LatestUpdate["relea
     )
 }
 
-/** Texts, such as checksums, are nothing to install. */
+/** Leaves out text files, such as checksums, because they can't be installed. */
 function getDownloads({ assets }: NonNullable<LatestUpdate["release"]>) {
     return (assets ?? []).flatMap(({ name, browser_download_url: value }) =>
         value && !name?.endsWith(".txt") ? [{ value, label: name }] : [],

@@ -2,7 +2,7 @@ import { useInstallLatestUpdate } from "@/core/api/releases"
 import { Button } from "@/ui/feedback/button"
 import { Modal } from "@/ui/overlays/modal"
 
-/** A button, and what there is to know before the server replaces itself. */
+/** A button that opens a dialog, where the user confirms that the server may update itself. */
 export function InstallUpdateModal() {
     const { mutate: install, isPending } = useInstallLatestUpdate()
     return (

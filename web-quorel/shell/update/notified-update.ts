@@ -1,11 +1,11 @@
 import { readStoredText, storeText } from "@/core/state/local-storage"
 
-/** Notes the newest release that the server knows of. */
+/** Stores the latest release that the server has reported. */
 export function storeAvailableUpdate(version: string): void {
     storeText("latest-available-update", JSON.stringify(version))
 }
 
-/** Notes that the user has seen what there is to say about a release. */
+/** Stores that the user has been notified of a release. */
 export function storeNotifiedUpdate(version: string): void {
     storeText("notified-available-update", JSON.stringify(version))
 }

@@ -36,7 +36,7 @@ function show(status: ServerStatus = {}) {
 }
 const findDialog = () => screen.findByRole("dialog", { name: "A new update is available!" })
 
-test("each release is announced once; the sidebar's entry stays", async () => {
+test("announces each release once, and keeps the sidebar entry", async () => {
     const { push } = show()
     await userEvent.click(within(await findDialog()).getByRole("button", { name: "Close" }))
     expect(localStorage.getItem("notified-available-update")).toBe('"3.2.0"')
@@ -52,7 +52,7 @@ test("each release is announced once; the sidebar's entry stays", async () => {
     expect(localStorage.getItem("latest-available-update")).toBe('"3.3.0"')
 })
 
-test("nobody is asked while update checks are off, nor told of anything while there is nothing new", async () => {
+test("sends no request if update checks are off, and shows nothing if there's no new release", async () => {
     const { push } = show(CHECK_OFF)
     await push("check-for-updates")
     expect(server.events).toEqual([])
@@ -64,7 +64,7 @@ test("nobody is asked while update checks are off, nor told of anything while th
     expect(localStorage).toHaveLength(0)
 })
 
-test("a server of the desktop application is updated there", async () => {
+test("tells the user to update from the desktop application if that runs the server", async () => {
     show({ isDesktopSidecar: true })
     const dialog = within(await findDialog())
     dialog.getByText("Update Tovarin from the desktop application.")
@@ -72,7 +72,7 @@ test("a server of the desktop application is updated there", async () => {
     expect(dialog.queryByRole("button", { name: "Download" })).toBeNull()
 })
 
-test("the server downloads a chosen file into a chosen folder, or replaces itself", async () => {
+test("the server downloads the selected file into the selected folder, or updates itself", async () => {
     show()
     const dialog = within(await findDialog())
     await userEvent.click(dialog.getByRole("button", { name: "Download" }))

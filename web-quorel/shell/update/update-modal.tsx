@@ -14,7 +14,7 @@ import { storeAvailableUpdate, storeNotifiedUpdate, wasNotifiedOf } from "./noti
 import { DownloadReleaseModal } from "./places"
 import { downloadReleaseModalOpenAtom, updateModalOpenAtom } from "./update-state"
 
-/** Tells of a new release of the server: once by itself, and in the sidebar as long as there is one. */
+/** Announces a new release of the server: once in a dialog, and in the sidebar as long as it's available. */
 export function UpdateModal({ collapsed }: { collapsed: boolean }) {
     const [isOpen, setOpen] = useAtom(updateModalOpenAtom)
     const { update, isCheckOff } = useLatestUpdate()

@@ -1,7 +1,10 @@
 import { atom } from "jotai"
 import { desktopUpdateModalOpenAtom } from "@/core/state/desktop-update"
 
-/** The desktop application's dialog has the same state: only one of the two ever stands, and the settings open it. */
+/**
+ * Shared with the desktop application's update dialog. Only one of the two dialogs is ever mounted, and the settings
+ * page can open either.
+ */
 export const updateModalOpenAtom = desktopUpdateModalOpenAtom
 
 export const downloadReleaseModalOpenAtom = atom(false)

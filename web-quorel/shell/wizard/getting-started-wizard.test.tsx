@@ -10,7 +10,7 @@ import { GettingStartedWizard } from "./getting-started-wizard"
 
 const push = vi.hoisted(() => vi.fn())
 vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({ push }) }))
-// Steps come and go at once.
+// Disable animations, so that steps change immediately.
 vi.mock("@/ui/foundation/reduced-motion", () => ({ prefersReducedMotion: () => true, useReducedMotion: () => true }))
 vi.mock("@/ui/feedback/loading-screen", () => ({ LoadingScreen: () => "Loading" }))
 
@@ -44,7 +44,7 @@ function getSentPayload(): GettingStartedPayload {
     return JSON.parse(request?.replace("POST /start ", "") ?? "null")
 }
 
-test("a launch without any answer sends the suggestions, and opens the home page", async () => {
+test("a launch without any input sends the suggested values and opens the home page", async () => {
     const status = { settings: { library: {} } }
     server.replies["POST /start"] = status
     const wizard = openWizard()
@@ -85,7 +85,7 @@ test("a launch without any answer sends the suggestions, and opens the home page
     })
 })
 
-test("a failed launch leaves everything as it was typed, a key for no service included", async () => {
+test("a failed launch keeps all input, including the API key of a service that is no longer selected", async () => {
     server.refused.add("POST /start")
     const wizard = openWizard()
     await wizard.press("Debrid Service")
@@ -103,7 +103,7 @@ test("a failed launch leaves everything as it was typed, a key for no service in
     expect((await screen.findByLabelText<HTMLInputElement>("API Key")).value).toBe("secret")
 })
 
-test("a launch with an emptied port leads back to it before anything is sent", async () => {
+test("a launch with an empty port returns to that field without sending anything", async () => {
     const wizard = openWizard()
     await wizard.press("Media Player")
     await wizard.choose("Desktop Media Player", "VLC")
@@ -121,7 +121,7 @@ test("a launch with an emptied port leads back to it before anything is sent", a
     await waitFor(() => expect(getSentPayload().mediaPlayer).toMatchObject({ defaultPlayer: "vlc", vlcPort: 9 }))
 })
 
-test("a launch with a folder that doesn't exist leads back to it, whatever was shown since", async () => {
+test("a launch with a missing folder returns to that field from any step", async () => {
     server.replies["POST /directory-selector"] = { exists: false }
     const wizard = openWizard()
     const path = "Anime Library Path"
@@ -137,7 +137,7 @@ test("a launch with a folder that doesn't exist leads back to it, whatever was s
     await waitFor(() => expect(getSentPayload()?.library).toMatchObject({ libraryPath: "" }))
 })
 
-test("an emptied port of a player that is not used after all holds nothing up", async () => {
+test("an empty port of a player that is no longer selected doesn't block the launch", async () => {
     const wizard = openWizard()
     await wizard.press("Media Player")
     await wizard.choose("Desktop Media Player", "VLC")

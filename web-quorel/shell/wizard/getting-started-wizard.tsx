@@ -32,7 +32,7 @@ export function GettingStartedWizard({ status }: { status: ServerStatus }) {
         else goTo(step + 1)
     }
 
-    // Hidden, the form has lost the keyboard's place.
+    // The form lost the focus while it was hidden.
     const form = useRef<HTMLFormElement>(null)
     useEffect(() => {
         if (hasFailed) form.current?.querySelector<HTMLElement>("[type=submit]")?.focus()
@@ -42,7 +42,7 @@ export function GettingStartedWizard({ status }: { status: ServerStatus }) {
     return (
         <>
             {isLaunching && <LoadingScreen />}
-            {/* Hidden, not taken away: when the launch fails, everything that was typed is still there. */}
+            {/* Hide the form instead of unmounting it, so that the user's input is kept if the launch fails. */}
             <div hidden={isLaunching} className="fixed inset-0">
                 <WizardBackground />
                 <Form
@@ -80,14 +80,16 @@ export function GettingStartedWizard({ status }: { status: ServerStatus }) {
 function useLaunch() {
     const setServerStatus = useSetServerStatus()
     const { push } = useRouter()
-    // In the hook's callback, since the new status may have taken the wizard away by then.
+    // Use the hook's callback instead of one passed to `mutate`, which wouldn't run if the new status has unmounted the
+    // wizard.
     const { mutate, data, isPending, isError } = useGettingStarted((status) => {
         if (status?.settings) setServerStatus(status)
     })
 
     function launch(values: GettingStartedFormValues): void {
         mutate(buildGettingStartedPayload(values))
-        // The gate hides every page until the server has its settings. Later, the page before would show for a moment.
+        // Navigate now, while `ServerDataWrapper` hides all pages. Later, the previous page would be visible for a
+        // moment.
         push("/")
     }
     return { launch, isLaunching: isPending, isLaunched: !!data?.settings, hasFailed: isError }

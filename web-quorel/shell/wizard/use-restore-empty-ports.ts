@@ -1,6 +1,9 @@
 import { useFormContext } from "@/ui/form/form"
 
-/** For a choice that hides a port: left empty, it would hold up the launch where nobody sees it. */
+/**
+ * Returns a function that resets empty ports. Call it when a selection hides a port, because an empty hidden field
+ * would block the launch.
+ */
 export function useRestoreEmptyPorts(names: string[]): () => void {
     const { getValues, resetField } = useFormContext()
     return () => {

@@ -6,7 +6,7 @@ import {
 } from "@/core/state/default-program-paths"
 import type { GettingStartedFormValues } from "@/core/state/settings-form"
 
-/** What the first-run wizard suggests where it differs from the settings' own defaults. */
+/** Returns the wizard's suggested values, where they differ from the defaults in the settings. */
 export function getWizardInitialValues(system: string | null | undefined): Partial<GettingStartedFormValues> {
     const { mediaPlayer, torrent } = SERVER_SETTINGS
     const { getDefaultVlcPath, getDefaultQBittorrentPath, getDefaultTransmissionPath } = getDefaultExecutablePaths()

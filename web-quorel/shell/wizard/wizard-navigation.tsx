@@ -10,7 +10,7 @@ interface WizardNavigationProps {
 
 export function WizardNavigation({ current, onMove }: WizardNavigationProps) {
     const isLast = current === SETUP_WIZARD_STEPS.length - 1
-    // A disk that was asleep takes its time to tell of the library's folder.
+    // Checking the library's folder can take a while if the disk was asleep.
     const { isSubmitting } = useFormState()
     return (
         <footer className="relative border-t bg-background/60">
@@ -25,7 +25,8 @@ export function WizardNavigation({ current, onMove }: WizardNavigationProps) {
                     Previous
                 </Button>
                 {isLast ? (
-                    // The keys make two buttons of them: who presses "Next" once too often launches nothing.
+                    // The keys make React replace the button; otherwise an extra click on "Next" would start the
+                    // launch.
                     <Button key="launch" type="submit" size="lg" loading={isSubmitting}>
                         Launch Tovarin
                     </Button>
@@ -40,7 +41,7 @@ export function WizardNavigation({ current, onMove }: WizardNavigationProps) {
                         Next
                     </Button>
                 )}
-                {/* Without one, the Enter key does not send a form of several fields. */}
+                {/* Without a submit button, Enter doesn't submit a form with several fields. */}
                 {!isLast && <button type="submit" hidden />}
             </div>
         </footer>

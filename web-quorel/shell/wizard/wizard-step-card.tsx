@@ -3,7 +3,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { Card } from "@/ui/layout/card"
 import { GlowingEffect } from "@/ui/media/glowing-effect"
 
-/** The frame of a step's fields. Its border lights up where the pointer is near. */
+/** A card for a step's fields. Its border glows near the pointer. */
 export function WizardStepCard({ className, children, ...rest }: ComponentProps<"div">) {
     return (
         <Card {...rest} className={cn("relative", className)}>

@@ -7,7 +7,7 @@ interface WizardStepIndicatorProps {
     onStepClick: (step: number) => void
 }
 
-/** Where the user is in the wizard. Every step can be reached from here at any time. */
+/** Shows all steps and marks the current one. The user can open any step at any time. */
 export function WizardStepIndicator({ current, onStepClick }: WizardStepIndicatorProps) {
     return (
         <header className="space-y-8">
@@ -50,7 +50,7 @@ export function WizardStepIndicator({ current, onStepClick }: WizardStepIndicato
     )
 }
 
-/** The line from the tile before. */
+/** The line from the previous step. */
 function Connection({ isReached }: { isReached: boolean }) {
     return (
         <span

@@ -4,16 +4,16 @@ import { PageWrapper } from "@/ui/layout/page-wrapper"
 const DISTANCE = 40
 
 interface WizardStepSlideProps {
-    /** 1 forward, -1 back, 0 before the first move. */
+    /** 1 for forward, -1 for back, and 0 before the first move. */
     direction: number
     children: ReactNode
 }
 
-/** The content comes from the side to which the user goes, and leaves on the other. */
+/** Slides the step in from the side to which the user moves, and out on the other side. */
 export function WizardStepSlide({ direction, children }: WizardStepSlideProps) {
     const content = useRef<HTMLElement>(null)
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: only on arrival
+    // biome-ignore lint/correctness/useExhaustiveDependencies: runs only on mount
     useEffect(() => {
         if (direction !== 0 && content.current) focusContent(content.current)
     }, [])
@@ -33,7 +33,7 @@ export function WizardStepSlide({ direction, children }: WizardStepSlideProps) {
     )
 }
 
-/** The button that led here may be gone, and the keyboard's place with it. */
+/** Moves the focus to the step, because the button that opened it may have disappeared. */
 function focusContent(content: HTMLElement): void {
     const invalidField = content.querySelector<HTMLElement>("[aria-invalid=true]")
     if (invalidField) {

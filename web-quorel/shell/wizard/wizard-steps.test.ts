@@ -8,7 +8,7 @@ test.each([
     [["qbittorrentPort"], "torrents"],
     [["qbittorrentPort", "vlcPort"], "player"],
     [["debridApiKey"], undefined],
-])("errors of %j lead to the step %s", (fields, id) => {
+])("errors in %j open the step %s", (fields, id) => {
     const step = findInvalidStep(Object.fromEntries(fields.map((name) => [name, { type: "invalid_type" }])))
     expect(SETUP_WIZARD_STEPS[step ?? -1]?.id).toBe(id)
 })

@@ -12,7 +12,7 @@ interface WizardStep {
     title: string
     icon: LucideIcon
     Content: ComponentType<{ status: ServerStatus }>
-    /** The fields that can hold up the launch. */
+    /** Fields whose errors can block the launch. */
     checkedFields?: string[]
 }
 
@@ -42,7 +42,7 @@ export const SETUP_WIZARD_STEPS: WizardStep[] = [
     { id: "features", title: "Features", icon: Sparkles, Content: WizardFeaturesStep },
 ]
 
-/** The first step with a field that has an error. */
+/** Returns the index of the first step with an invalid field. */
 export function findInvalidStep(errors: object): number | undefined {
     const step = SETUP_WIZARD_STEPS.findIndex(({ checkedFields }) => checkedFields?.some((name) => name in errors))
     return step < 0 ? undefined : step

@@ -39,7 +39,7 @@ export function WizardTorrentClientStep() {
     )
 }
 
-/** The fields of both clients have the same names but for the client's own at their start. */
+/** The field names of both clients differ only in their prefix. */
 function ClientSettings({ title, client }: { title: string; client: "qbittorrent" | "transmission" }) {
     return (
         <WizardStepCard key={client}>

@@ -34,14 +34,14 @@ const renderPage = () =>
 const click = async (name: string, role = "button") => user.click(await screen.findByRole(role, { name }))
 const changes = () => server.events.filter((event) => !event.startsWith("GET"))
 
-test("the rules are listed, an unknown anime's first, and the queue's items counted", async () => {
+test("lists rules with an unknown anime first, and counts the items in the queue", async () => {
     await renderPage()
     const rules = await screen.findAllByText(/^"/)
     expect(rules.map((rule) => rule.textContent)).toEqual(['"Gone"', '"Kites"'])
     await screen.findByRole("tab", { name: "Queue 2" })
 })
 
-test("no anime counts as unknown before the user's lists are there", async () => {
+test("doesn't treat any anime as unknown before the user's lists are loaded", async () => {
     appStore.set(anilistAnimeMediaListAtom, undefined)
     server.refused.add("GET /anilist/collection")
     await renderPage()
@@ -51,7 +51,7 @@ test("no anime counts as unknown before the user's lists are there", async () =>
     expect(await screen.findAllByText(/^"/)).toHaveLength(2)
 })
 
-test("a run is started, and the rules of ended anime are named, and removed once that is confirmed", async () => {
+test("starts a run, lists the rules of ended anime, and removes them after a confirmation", async () => {
     appStore.set(anilistAnimeMediaListAtom, [
         { id: 1, status: "RELEASING", title: { userPreferred: "Kites" } },
         { id: 2, status: "FINISHED", title: { userPreferred: "Old Tides" } },
@@ -70,7 +70,7 @@ test("a run is started, and the rules of ended anime are named, and removed once
     await waitFor(() => expect(changes()).toEqual(["DELETE /auto-downloader/rule/-1", "success: Rule deleted"]))
 })
 
-test("while the auto downloader is off, it can't be run, and a notice leads to its switch", async () => {
+test("disables the run while the auto downloader is off, and shows a notice that links to its switch", async () => {
     appStore.set(serverStatusAtom, {})
     await renderPage()
     expect(await screen.findByRole("button", { name: "Check RSS feed" })).toHaveProperty("disabled", true)
@@ -78,7 +78,7 @@ test("while the auto downloader is off, it can't be run, and a notice leads to i
     await screen.findByRole("switch", { name: "Enabled" })
 })
 
-test("rules that can't be loaded aren't told to be none", async () => {
+test("doesn't claim that there are no rules if they failed to load", async () => {
     server.refused.add(RULES)
     await renderPage()
     await screen.findByText("The rules could not be loaded")

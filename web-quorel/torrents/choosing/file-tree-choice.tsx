@@ -3,7 +3,7 @@ import { cn } from "@/ui/foundation/class-names"
 
 interface FileTreeChoiceProps {
     ref?: Ref<HTMLButtonElement>
-    /** "mixed" for a folder of which a part is chosen. */
+    /** "mixed" if only some of a folder's files are selected. */
     isChosen: boolean | "mixed"
     hasDot?: boolean
     isDimmed?: boolean
@@ -11,7 +11,7 @@ interface FileTreeChoiceProps {
     children: ReactNode
 }
 
-/** What is pressed in a tree to choose a file, or a folder's files. */
+/** Selects a file or all files of a folder. */
 export function FileTreeChoice({ ref, isChosen, hasDot, isDimmed, onChoose, children }: FileTreeChoiceProps) {
     return (
         <button

@@ -5,9 +5,8 @@ import { cn } from "@/ui/foundation/class-names"
 interface FileTreeFolderProps {
     name: string
     isOpenAtFirst: boolean
-    /** Stands in for the name. */
+    /** Shown instead of the name. */
     choice?: ReactNode
-    /** What is in it. */
     children: ReactNode
 }
 

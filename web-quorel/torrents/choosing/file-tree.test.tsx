@@ -11,7 +11,7 @@ const files = PATHS.map(
     (path, index): TorrentFilePreview => ({ index, path, displayPath: path, displayTitle: path.split("/").at(-1) }),
 )
 
-test("a torrent's files lie in their folders, sorted as texts", () => {
+test("groups a torrent's files by folder, and sorts them alphabetically", () => {
     const describe = ({ name, children, filePreview }: FileTreeNode): unknown =>
         children ? { [name]: children.map(describe) } : `${name} ${filePreview?.index}`
     expect(describe(buildFileTree(files))).toEqual({
@@ -35,7 +35,7 @@ function Files() {
     )
 }
 
-test("a folder that is ticked while the files are searched gives only what was found", async () => {
+test("selecting a folder during a search selects only the matching files", async () => {
     const user = userEvent.setup()
     render(<Files />)
     const getFolderState = () =>

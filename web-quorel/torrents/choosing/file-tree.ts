@@ -5,11 +5,11 @@ import type { TorrentFilePreview } from "@/core/records/torrent"
 export interface FileTreeNode {
     name: string
     type: "file" | "directory"
-    /** From the top of the torrent. */
+    /** Path within the torrent. */
     path: string
-    /** Only a file's. */
+    /** Only set for files. */
     filePreview?: TorrentFilePreview
-    /** Only a folder's. */
+    /** Only set for folders. */
     children?: FileTreeNode[]
 }
 
@@ -37,7 +37,7 @@ export function buildFileTree(filePreviews: TorrentFilePreview[]): FileTreeNode 
     return root
 }
 
-/** All files below a folder, in the order of the tree; a file is its own. */
+/** Returns all files in a folder and its subfolders, in display order. For a file, returns only that file. */
 export function getFilesBelow({ filePreview, children = [] }: FileTreeNode): TorrentFilePreview[] {
     return filePreview ? [filePreview] : children.flatMap(getFilesBelow)
 }

@@ -1,7 +1,10 @@
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { BatchEpisodeFiles, TorrentFilePreview } from "@/core/records/torrent"
 
-/** What is kept of a torrent's files, so that its other episodes start without a question. */
+/**
+ * Returns the data about the torrent's files that is stored so that its other episodes can start without a file
+ * selection.
+ */
 export function getPickedBatchFiles(
     files: TorrentFilePreview[],
     current: number,

@@ -22,7 +22,7 @@ const DEBRID_FILES = "POST /debrid/torrents/file-previews"
 
 const entry = { mediaId: 21, media: { id: 21 } }
 const torrent = { name: "Lamp", infoHash: "hash", isBatch: true }
-/** The server leaves out the first one's index. */
+/** The server omits the index of the first file. */
 const files = ["01.mkv", "02.mkv"].map(
     (name, index): TorrentFilePreview => ({
         index: index || undefined,
@@ -54,7 +54,7 @@ afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
 })
 
-test("the first file of a torrent is streamed, and the search for torrents closes", async () => {
+test("streams the first file of a torrent, and closes the torrent search", async () => {
     const user = userEvent.setup()
     server.replies[TORRENT_FILES] = files
     open(TorrentstreamFileSelectionDrawer)
@@ -67,14 +67,14 @@ test("the first file of a torrent is streamed, and the search for torrents close
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBeUndefined()
 })
 
-test("the one likely file is chosen from the start", async () => {
+test("preselects a file if it is the only likely one", async () => {
     server.replies[TORRENT_FILES] = files.map((file) => ({ ...file, isLikely: file.index === 1 }))
     open(TorrentstreamFileSelectionDrawer)
     await userEvent.click(await screen.findByRole("button", { name: "Stream" }))
     await waitFor(() => expect(getStarts()).toMatchObject([{ fileIndex: 1 }]))
 })
 
-test("a torrent with one file starts by itself, once", async () => {
+test("starts a torrent with a single file automatically, and only once", async () => {
     vi.useFakeTimers()
     server.replies[TORRENT_FILES] = files.slice(0, 1)
     open(TorrentstreamFileSelectionDrawer)
@@ -86,7 +86,7 @@ test.each([
     ["realdebrid", "7", { current: 7 }],
     ["realdebrid", "a7", undefined],
     ["torbox", "7", undefined],
-])("the service %s streams its file %s and knows the others: %o", async (provider, fileId, batchEpisodeFiles) => {
+])("%s streams the file %s with these files for other episodes: %o", async (provider, fileId, batchEpisodeFiles) => {
     appStore.set(serverStatusAtom, { debridSettings: { enabled: true, provider } })
     server.replies[DEBRID_FILES] = [{ ...files[0], fileId }]
     open(DebridStreamFileSelectionDrawer)

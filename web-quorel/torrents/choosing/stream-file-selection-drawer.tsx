@@ -7,26 +7,27 @@ import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
 import { BottomSheet, BottomSheetContent } from "@/ui/overlays/bottom-sheet"
 import { StreamFileSelection } from "./stream-file-selection"
 
-/** Picks the file of a torrent that is to be streamed. */
+/** Lets the user select a file of a torrent to stream. */
 export function TorrentstreamFileSelectionDrawer({ entry }: { entry: AnimeEntry }) {
     return <StreamFileSelectionDrawer kind="torrent" entry={entry} />
 }
 
-/** The same with the files that the user's debrid service has of it. */
+/** Like `TorrentstreamFileSelectionDrawer`, but with the files that the user's debrid service has. */
 export function DebridStreamFileSelectionDrawer({ entry }: { entry: AnimeEntry }) {
     return <StreamFileSelectionDrawer kind="debrid" entry={entry} />
 }
 
 function StreamFileSelectionDrawer({ kind, entry }: { kind: StreamKind; entry: AnimeEntry }) {
     const [torrent, setTorrent] = useAtom(torrentForFileSelectionAtom)
-    // It is still to be seen while the sheet goes down.
+    // Keep showing the torrent while the sheet closes.
     const [shownTorrent, setShownTorrent] = useState(torrent)
     if (torrent && torrent !== shownTorrent) setShownTorrent(torrent)
 
-    // The next search begins without this choice, but may bring one of its own.
+    // Reset the selection, so that the next search doesn't start with it. Keep a newer one, which belongs to the next
+    // search.
     useEffect(() => () => setTorrent((latest) => (latest === torrent ? undefined : latest)), [torrent, setTorrent])
 
-    // Opened together with the search that it belongs to, it would lie beneath.
+    // Wait for the search drawer to render; otherwise it would cover this one.
     const isSearchDrawn = useHasBeenDrawn("search")
 
     return (

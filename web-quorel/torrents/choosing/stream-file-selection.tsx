@@ -22,7 +22,7 @@ import { useStreamPickedFile } from "./use-stream-picked-file"
 interface KindFacts {
     getFileValue: (file: TorrentFilePreview) => string | number
     listClass: string
-    /** Milliseconds until the list shows the file that is meant. */
+    /** Delay in ms before the list scrolls to the likely file. */
     scrollDelay: number
 }
 
@@ -103,7 +103,7 @@ function useTorrentFiles({ kind, entry, torrent }: StreamFileSelectionProps) {
 
 const MARGIN = 16
 
-/** Shows a row of the list at its top, once the sheet has come to rest. */
+/** Scrolls a row to the top of the list after the sheet has opened. Returns refs for the list and the row. */
 function useScrollToRow(isWanted: boolean, delay: number) {
     const list = useRef<HTMLDivElement>(null)
     const row = useRef<HTMLButtonElement>(null)

@@ -11,7 +11,7 @@ export interface TorrentFileTreeMultiSelectProps<Value> {
     getFileValue: (file: TorrentFilePreview) => Value
 }
 
-/** Chooses files of a torrent, one by one or by folder. Of a folder, only what the search has left counts. */
+/** Selects files of a torrent, individually or by folder. During a search, a folder selects only its matching files. */
 export function TorrentFileTreeMultiSelect<Value extends string | number>({
     filePreviews,
     selectedIndices,

@@ -12,11 +12,11 @@ export interface TorrentFileTreeSelectProps<Value> {
     getFileValue: (file: TorrentFilePreview) => Value
     hasLikelyMatch?: boolean
     hasOneLikelyMatch?: boolean
-    /** Gets the row of the one likely file. */
+    /** Receives the row of the likely file, if there is exactly one. */
     likelyMatchRef?: Ref<HTMLButtonElement>
 }
 
-/** Chooses one file of a torrent. */
+/** Selects a single file of a torrent. */
 export function TorrentFileTreeSelect<Value extends string | number>({
     filePreviews,
     selectedValue,

@@ -11,11 +11,11 @@ const SEARCH_DELAY = 300
 
 interface TorrentFileTreeProps {
     filePreviews: TorrentFilePreview[] | null | undefined
-    /** The part of a row that chooses it. A folder without one is only opened and closed. */
+    /** Renders the part of a row that selects the file or folder. If null, a folder can only be opened and closed. */
     renderChoice: (node: FileTreeNode) => ReactNode
 }
 
-/** The files of a torrent in their folders, and a search among them. */
+/** A torrent's files by folder, with a search field. */
 export function TorrentFileTree({ filePreviews, renderChoice }: TorrentFileTreeProps) {
     const [search, setSearch] = useState("")
     const effectiveSearch = useDebounce(search, SEARCH_DELAY)

@@ -19,7 +19,7 @@ const LOGS = {
     debrid: createLogger("DEBRID STREAM FILE SELECTION"),
 }
 
-/** Streams the file that was picked in the torrent, which ends the search for one. */
+/** Returns a function that streams the selected file and closes the torrent search. */
 export function useStreamPickedFile(kind: StreamKind, entry: AnimeEntry) {
     const store = useStore()
     const { selectedDebridService } = useSelectedDebridService()

@@ -13,11 +13,11 @@ import { debridDownloadTargetAtom } from "./debrid-download-target"
 
 const SHORTEST_PATH = 2
 
-/** Asks where the files of an item go. */
+/** Lets the user select the folder for a debrid download. */
 export function DebridDownloadModal() {
     const [target, setTarget] = useAtom(debridDownloadTargetAtom)
     const [shown, setShown] = useState(target)
-    // The last one is still to be seen while the dialog closes.
+    // Keep showing the item while the dialog closes.
     if (target && target !== shown) setShown(target)
     return (
         <Modal title="Download" open={!!target} onOpenChange={() => setTarget(null)}>
@@ -51,7 +51,8 @@ function DownloadForm({ item, onDone }: { item: DebridTorrentItem; onDone: () =>
                     intent="white"
                     disabled={destination.length < SHORTEST_PATH}
                     loading={isPending}
-                    // The answer doesn't close the dialog of another item.
+                    // `mutate` ignores this callback once the form has unmounted, so a late response doesn't close
+                    // another item's dialog.
                     onClick={() => mutate({ torrentItem: item, destination }, { onSuccess: onDone })}
                 >
                     Download

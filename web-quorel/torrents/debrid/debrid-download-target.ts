@@ -1,5 +1,5 @@
 import { atom } from "jotai"
 import type { DebridTorrentItem } from "@/core/records/debrid"
 
-/** Whose download the user is asked about. */
+/** The item whose download dialog is open. */
 export const debridDownloadTargetAtom = atom<DebridTorrentItem | null>(null)

@@ -68,7 +68,7 @@ test.each<[DebridTorrentItem, string, string[], string | null]>([
     [{ isQueuedForLocalDownload: true }, "Completed Queued", ["Download", "Remove"], null],
     [{ status: "other", added: "soon" }, "Show100% 0 B/s", ["Download", "Remove"], "100"],
     [{ isDownloadingLocally: true }, "Completed DownloadingPreparing local files", ["Cancel download", "Remove"], null],
-])("an item that is %o shows it", async (given, text, buttons, bar) => {
+])("shows the status and actions of the item %o", async (given, text, buttons, bar) => {
     await renderPage([item("Show", given)])
     const list = await screen.findByRole("list")
     expect(list.textContent?.replaceAll(/\s+/g, " ").trim()).toMatch(text)
@@ -80,7 +80,7 @@ test.each<[DebridTorrentItem, string, string[], string | null]>([
     expect(within(list).queryByRole("progressbar")?.getAttribute("aria-valuenow") ?? null).toBe(bar)
 })
 
-test("a local download is followed until it ends, with more polls meanwhile", async () => {
+test("shows the progress of a local download, and polls more often until it ends", async () => {
     vi.useFakeTimers({ shouldAdvanceTime: true })
     const { tell } = await renderPage([item("Show")])
     await screen.findByText("Show")
@@ -100,7 +100,7 @@ test("a local download is followed until it ends, with more polls meanwhile", as
     expect(polls()).toBe(before + 3)
 })
 
-test("progress from before an interruption of the socket is forgotten", async () => {
+test("discards download progress when the socket reconnects", async () => {
     const { tell } = await renderPage([item("Show")])
     await screen.findByText("Show")
     await tell("downloading")
@@ -111,7 +111,7 @@ test("progress from before an interruption of the socket is forgotten", async ()
     await waitFor(() => expect(polls()).toBe(before + 1))
 })
 
-test("an item is downloaded to a folder of the user's choice", async () => {
+test("downloads an item to the selected folder", async () => {
     await renderPage([item("Show")])
     fireEvent.click(await screen.findByRole("button", { name: "Download" }))
     const dialog = within(await screen.findByRole("dialog"))
@@ -132,7 +132,7 @@ test("an item is downloaded to a folder of the user's choice", async () => {
     expect(server.events).toContain(`POST /debrid/torrents/download ${request}`)
 })
 
-test("the answer for one item leaves the dialog of another open", async () => {
+test("a response for one item doesn't close another item's dialog", async () => {
     await renderPage([item("Show"), item("Film")])
     const [first, second] = await screen.findAllByRole("button", { name: "Download" })
     fireEvent.click(first as HTMLElement)
@@ -144,7 +144,7 @@ test("the answer for one item leaves the dialog of another open", async () => {
     fireEvent.keyDown(screen.getByRole("dialog"), { key: "Escape" })
 })
 
-test("only a successful refresh says so, and after a failure the next request waits for the user", async () => {
+test("shows a message only after a successful refresh, and stops polling after a failure until the user retries", async () => {
     vi.useFakeTimers({ shouldAdvanceTime: true })
     await renderPage([item("Show")])
     await screen.findByText("Show")
@@ -166,14 +166,14 @@ test("only a successful refresh says so, and after a failure the next request wa
 test.each([
     ["premiumize", "Premiumize", true],
     ["dummy", "dummy", false],
-])("the page of the provider %s is titled %s", async (provider, title, hasDashboard) => {
+])("the page of the provider %s has the title %s", async (provider, title, hasDashboard) => {
     await renderPage([], { enabled: true, provider })
     screen.getByRole("heading", { name: title })
     expect(!!screen.queryByRole("link", { name: "Dashboard" })).toBe(hasDashboard)
     await screen.findByText("No active torrents")
 })
 
-test("without a service nothing is asked", async () => {
+test("sends no request without a debrid service", async () => {
     await renderPage([], { enabled: false, provider: "torbox" })
     screen.getByText("Debrid not enabled")
     expect(polls()).toBe(0)

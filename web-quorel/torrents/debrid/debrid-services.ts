@@ -2,7 +2,7 @@ import type { DebridProvider } from "@/core/records/debrid"
 
 interface DebridService {
     title: string
-    /** The service's own page of the account's torrents. */
+    /** URL of the service's page that lists the account's torrents. */
     dashboard?: string
 }
 

@@ -20,7 +20,7 @@ const TONES: { [status: string]: TransferTone } = { downloading: "moving", pause
 
 interface DebridTorrentRowProps {
     item: DebridTorrentItem
-    /** While the server copies it from the service. */
+    /** Progress of the server's download from the debrid service. Undefined if there is none. */
     localDownload: DebridDownloadProgress | undefined
 }
 

@@ -10,7 +10,7 @@ export type LocalDownloads = ReadonlyMap<string, DebridDownloadProgress>
 
 const NONE: LocalDownloads = new Map()
 
-/** How far the server is with copying from the service, by item. */
+/** Returns the progress of the server's downloads from the debrid service, by item ID. */
 export function useLocalDownloads(onEnd: () => void): LocalDownloads {
     const [downloads, setDownloads] = useState(NONE)
     const hold = useLatestCallback((progress: DebridDownloadProgress | null | undefined) => {
@@ -26,7 +26,7 @@ export function useLocalDownloads(onEnd: () => void): LocalDownloads {
     })
     useWebsocketMessageListener({ type: "debrid-download-progress", onMessage: hold })
 
-    // Downloads may have ended while nobody could tell.
+    // After a reconnect, discard the progress, because downloads may have ended while the socket was disconnected.
     const isConnected = useAtomValue(websocketConnectedAtom)
     useUpdateEffect(() => {
         if (!isConnected) return

@@ -76,7 +76,7 @@ export function DownloadFileSelection({ media, torrent, destination }: DownloadF
 
 const getIndex = ({ index }: TorrentFilePreview) => index ?? 0
 
-/** The torrent client knows a file by its place in the torrent. */
+/** Identifies a file by its index in the torrent, as the torrent client does. */
 function describeFile(path: string, index: number): TorrentFilePreview {
     const name = path.slice(path.lastIndexOf("/") + 1)
     return { index, path, displayTitle: name || path, displayPath: path, isLikely: false }

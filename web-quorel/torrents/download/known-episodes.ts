@@ -1,7 +1,9 @@
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { AnimeTorrent } from "@/core/records/torrent"
 
-/** Whether the one torrent holds a whole series, of which the library has some episodes already. */
+/**
+ * Whether a single torrent is selected that contains a whole series, and the library already has some of its episodes.
+ */
 export function isBatchWithKnownEpisodes(torrents: AnimeTorrent[], { media, downloadInfo }: AnimeEntry): boolean {
     const [torrent] = torrents
     const missing = downloadInfo?.episodesToDownload?.length ?? 0

@@ -24,12 +24,12 @@ interface TorrentConfirmationModalProps {
     entry: AnimeEntry
 }
 
-/** Asks where the selected torrents go, and how they are downloaded. */
+/** Lets the user select a folder and a download method for the selected torrents. */
 export function TorrentConfirmationModal({ onToggleTorrent, media, entry }: TorrentConfirmationModalProps) {
     const [isOpen, setIsOpen] = useAtom(torrentConfirmationModalOpenAtom)
     const selectedTorrents = useAtomValue(selectedTorrentsAtom)
     const [torrents, setTorrents] = useState(selectedTorrents)
-    // The last one is still to be seen while the sheet goes down.
+    // Keep showing the last torrents while the sheet closes.
     if (selectedTorrents.length > 0 && selectedTorrents !== torrents) setTorrents(selectedTorrents)
 
     const chooseFiles = useSetAtom(torrentFileSelectionDownloadAtom)
@@ -39,7 +39,7 @@ export function TorrentConfirmationModal({ onToggleTorrent, media, entry }: Torr
     const [wantsDebrid, setWantsDebrid] = useState(hasDebridService)
     const downloads = useTorrentDownloads({ torrents, destination, media })
 
-    // The next search begins without this question.
+    // Close this sheet with the search, so that it isn't open when the next search starts.
     useEffect(() => () => setIsOpen(false), [setIsOpen])
 
     return (

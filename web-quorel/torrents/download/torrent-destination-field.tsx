@@ -9,7 +9,7 @@ interface TorrentDestinationFieldProps {
     setDestination: (destination: string) => void
 }
 
-/** The folder that an anime's torrents are downloaded to. */
+/** Selects the folder for an anime's torrents. */
 export function TorrentDestinationField({ media, destination, setDestination }: TorrentDestinationFieldProps) {
     const animeFolderName = sanitizeFolderName(media?.title?.romaji ?? "")
     return (

@@ -15,7 +15,7 @@ test.each([
     [[], "/media/anime/", "/media/anime/Re Zero"],
     [[""], "/media/anime", "/media/anime/Re Zero"],
     [[], "", ""],
-])("with the files %j and the library %j, torrents go to %j", (paths, libraryPath, destination) => {
+])("with the files %j and the library %j, suggests the folder %j", (paths, libraryPath, destination) => {
     const entry = { localFiles: paths.map((path) => ({ path })), media: { title: { romaji: "Re:Zero" } } }
     expect(getDefaultTorrentDestination(entry, libraryPath)).toBe(destination)
 })
@@ -33,7 +33,7 @@ test.each([
     ["/media/anime2/Show", "/media/anime2"],
     ["/media/anime-old/x", "/media/anime"],
     ["/downloads", "__custom__"],
-])("%s lies in the library %s", (destination, selectedLibrary) => {
+])("%s belongs to the library %s", (destination, selectedLibrary) => {
     expect(readLibraries(destination)).toMatchObject({
         selectedLibrary,
         allLibraryPaths: ["/media/anime", "/media/anime2"],
@@ -45,7 +45,7 @@ test.each([
     ["/media/anime2", "Show", ["/media/anime2/Show"]],
     ["/media/anime2", undefined, ["/media/anime2"]],
     ["__custom__", "Show", []],
-])("choosing the library %s for the folder %s", (library, folder, destinations) => {
+])("selects the library %s for the folder %s", (library, folder, destinations) => {
     const setDestination = vi.fn()
     readLibraries("/downloads", setDestination, folder).handleLibraryPathSelect(library)
     expect(setDestination.mock.calls.flat()).toEqual(destinations)

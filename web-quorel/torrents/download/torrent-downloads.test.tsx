@@ -99,10 +99,14 @@ const CHOOSE = "Choose files to download"
 const MISSING = "Download missing episodes"
 
 test.each<[string, Situation, string[]]>([
-    ["a batch with known episodes", {}, [FILE, CHOOSE, MISSING, "Download all"]],
-    ["a batch of which all is new", { entry: missing(...Array(12).keys()) }, [FILE, CHOOSE, "Download"]],
+    ["a batch with some episodes in the library", {}, [FILE, CHOOSE, MISSING, "Download all"]],
+    [
+        "a batch without any episodes in the library",
+        { entry: missing(...Array(12).keys()) },
+        [FILE, CHOOSE, "Download"],
+    ],
     ["two torrents", { torrents: [batch, single] }, [FILE, "Download"]],
-    ["a torrent without a file", { torrents: [{ infoHash: "c" }] }, [CHOOSE, "Download"]],
+    ["a torrent without a '.torrent' URL", { torrents: [{ infoHash: "c" }] }, [CHOOSE, "Download"]],
     ["no torrent client", { torrents: [single], client: "none" }, [FILE, CHOOSE, "Download (off)"]],
     [
         "a debrid service without a provider",
@@ -110,12 +114,12 @@ test.each<[string, Situation, string[]]>([
         [FILE, CHOOSE, "Download with torrent client"],
     ],
     ["a debrid service", { debrid: { enabled: true, provider: "torbox" } }, ["Download with Debrid service"]],
-])("what is offered for %s", (_, situation, buttons) => {
+])("shows the right buttons for %s", (_, situation, buttons) => {
     confirm(situation)
     expect(getButtons()).toEqual(buttons)
 })
 
-test("only the missing episodes of a batch are downloaded, and the user sees the download", async () => {
+test("downloads only the missing episodes of a batch, and opens the torrent list", async () => {
     confirm()
     await click(MISSING)
     await waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith("/torrent-list"))
@@ -130,7 +134,7 @@ test("only the missing episodes of a batch are downloaded, and the user sees the
     expect(isSearchOpen()).toBe(false)
 })
 
-test("a refused download leaves the question open", async () => {
+test("keeps the dialog open if the server rejects the download", async () => {
     server.refused.add(DEBRID)
     confirm({ debrid: { enabled: true, provider: "torbox" } })
     await click("Download with Debrid service")
@@ -140,7 +144,7 @@ test("a refused download leaves the question open", async () => {
     expect(push).not.toHaveBeenCalled()
 })
 
-test("without a torrent there is no question, until one is selected again", async () => {
+test("closes the dialog when no torrent is selected, and reopens it when one is selected again", async () => {
     confirm({ torrents: [single] })
     await click("Remove Lamp 09")
     await waitFor(() => expect(document.querySelector("[role=dialog][data-state=open]")).toBeNull())
@@ -148,7 +152,7 @@ test("without a torrent there is no question, until one is selected again", asyn
     expect(getButtons()).toContain("Download all")
 })
 
-test("the server's check of a '.torrent' download is answered once, and only after a request of ours", async () => {
+test("responds to the server's check of a '.torrent' download once, and only after this client's request", async () => {
     let answerRequest = (_: Response) => {}
     const { push: pushEvent } = confirm({ torrents: [batch, single] })
     await pushEvent("download-torrent-file-permission-check", "foreign")
@@ -178,7 +182,7 @@ test("the server's check of a '.torrent' download is answered once, and only aft
     expect(push).not.toHaveBeenCalled()
 })
 
-test("the files that were not chosen are left out", async () => {
+test("downloads only the selected files", async () => {
     server.replies[FILES] = ["Lamp/1.mkv", "Lamp/2.mkv", "Lamp/3.mkv"]
     confirm()
     await click(CHOOSE)

@@ -8,15 +8,15 @@ import { DownloadFileSelection } from "./download-file-selection"
 import { getDefaultTorrentDestination } from "./torrent-destination"
 import { TorrentDestinationField } from "./torrent-destination-field"
 
-/** Picks the files of a torrent that are to be downloaded. */
+/** Lets the user select files of a torrent to download. */
 export function TorrentFileSelectionDownloadDrawer({ entry }: { entry: AnimeEntry }) {
     const [choice, setChoice] = useAtom(torrentFileSelectionDownloadAtom)
     const libraryPath = useServerStatus()?.settings?.library?.libraryPath ?? ""
-    // It is still to be seen while the sheet goes down.
+    // Keep showing the torrent while the sheet closes.
     const [shownChoice, setShownChoice] = useState(choice)
     if (choice && choice !== shownChoice) setShownChoice(choice)
 
-    // The next search begins without this choice.
+    // Close this sheet with the search, so that it isn't open when the next search starts.
     useEffect(() => () => setChoice(undefined), [setChoice])
 
     const destination = shownChoice?.destination ?? getDefaultTorrentDestination(entry, libraryPath)

@@ -1,17 +1,20 @@
 import { pathUtils } from "@/core/browser/file-paths"
 import { useServerStatus } from "@/core/state/server-status"
 
-/** Stands for a destination that is in no library. */
+/** Selected value if the destination isn't in any library. */
 const CUSTOM = "__custom__"
 
 interface DestinationOptions {
     destination: string
     setDestination: (destination: string) => void
-    /** The folder that the destination gets inside another library. */
+    /** Name of the subfolder that is added when the user selects another library. */
     animeFolderName?: string
 }
 
-/** Moves a destination to another one of the user's libraries. Made for the directory field's library switch. */
+/**
+ * Returns props for the directory field's library switch, which moves the destination to another of the user's
+ * libraries.
+ */
 export function useDestinationLibraryPath({ destination, setDestination, animeFolderName }: DestinationOptions) {
     const { libraryPath, libraryPaths } = useServerStatus()?.settings?.library ?? {}
     const otherPaths = libraryPaths?.filter((path) => path !== libraryPath) ?? []
@@ -28,7 +31,7 @@ export function useDestinationLibraryPath({ destination, setDestination, animeFo
     }
 }
 
-/** One library may lie inside another. */
+/** Try the longest paths first, because a library can be inside another one. */
 function findLibrary(libraryPaths: string[], destination: string): string | undefined {
     return libraryPaths.toSorted((one, other) => other.length - one.length).find((path) => destination.startsWith(path))
 }

@@ -7,7 +7,9 @@ import {
     torrentSearchDrawerTypeAtom,
 } from "../torrent-search-state"
 
-/** Closes the search with all that is open over it, once a download has begun, and may go to where that is seen. */
+/**
+ * Returns a function that closes the torrent search and all its dialogs. If it receives a URL, it also opens that page.
+ */
 export function useEndTorrentSearch() {
     const store = useStore()
     const { push } = useRouter()

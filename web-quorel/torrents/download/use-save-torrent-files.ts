@@ -14,8 +14,9 @@ interface SaveTorrentFilesOptions {
 }
 
 /**
- * Lets the server save the selected torrents' '.torrent' files. Before it answers, it may ask by a code whether the
- * request is really ours. Codes that come without a request of ours are for someone who pretends to be this client.
+ * Requests that the server saves the '.torrent' files of the selected torrents. The server may first send a code to
+ * verify that this client sent the request. Codes without a pending request are ignored, because they may belong to a
+ * client that impersonates this one.
  */
 export function useSaveTorrentFiles({ destination, media, onSuccess }: SaveTorrentFilesOptions) {
     const store = useStore()

@@ -11,7 +11,10 @@ interface TorrentDownloadsOptions {
     media: AnimeMedia
 }
 
-/** The ways to download the selected torrents. Each ends the search once the server has taken them. */
+/**
+ * Returns functions that download the selected torrents in different ways. Each closes the search once the server has
+ * accepted the download.
+ */
 export function useTorrentDownloads({ torrents, destination, media }: TorrentDownloadsOptions) {
     const endSearch = useEndTorrentSearch()
     const client = useTorrentClientDownload()

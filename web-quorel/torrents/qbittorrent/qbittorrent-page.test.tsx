@@ -20,7 +20,7 @@ const renderPage = () =>
 const source = () => document.querySelector("webview")?.getAttribute("src")
 const link = () => screen.getByRole("link", { name: "Open in browser" }).getAttribute("href")
 
-test("shows an address once the main process has answered for that one", async () => {
+test("shows a URL only after the main process has responded to its request", async () => {
     const answers = new Map<string, (answer: Promise<boolean>) => void>()
     const allowWebviewOrigin = (address: string) =>
         new Promise<boolean>((resolve) => {
@@ -43,7 +43,7 @@ test("shows an address once the main process has answered for that one", async (
     expect(source()).toBe("http://127.0.0.1:8083")
 })
 
-test("in a browser there is only the link", async () => {
+test("shows only the link in a browser", async () => {
     usePort(8081)
     await renderPage()
     expect([source(), link()]).toEqual([undefined, "http://127.0.0.1:8081"])

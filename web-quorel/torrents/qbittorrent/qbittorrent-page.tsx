@@ -7,10 +7,10 @@ import { PageHeader } from "@/ui/layout/page-header"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { useEmbeddableAddress } from "./use-embeddable-address"
 
-/** Typed as a boolean, which React would leave out. */
+/** React's types expect a boolean, but React would omit a boolean here. */
 const ALLOW_POPUPS: object = { allowpopups: "true" }
 
-/** The web interface of the qBittorrent that the server uses. */
+/** The embedded web interface of the server's qBittorrent. */
 export function QbittorrentPage() {
     const settings = useServerStatus()?.settings
     return settings && <EmbeddedClient address={addressOf(settings)} />

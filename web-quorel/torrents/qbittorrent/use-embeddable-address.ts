@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react"
 
 /**
- * The address, once the main process has been asked to let the window embed it. Whether it agrees or not: what it
- * refuses stays empty. Until then the one before.
+ * Returns the URL once the main process has responded to the request to allow embedding it. Until then, returns the
+ * previous URL. The response itself doesn't matter, because a rejected page just stays empty.
  */
 export function useEmbeddableAddress(address: string): string {
     const [settled, setSettled] = useState("")

@@ -3,7 +3,10 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { AnilistDate } from "@/core/records/anime-media"
 import type { TorrentSearchDrawerType } from "../torrent-search-state"
 
-/** Whether there are likely to be torrents of the whole anime: some time after its end, and sooner for a download. */
+/**
+ * Whether to search for torrents of the whole anime. They usually appear some time after its end. Downloads search for
+ * them earlier than streams.
+ */
 export function shouldLookForBatches(
     { media, downloadInfo }: AnimeEntry,
     type: TorrentSearchDrawerType,
@@ -15,7 +18,7 @@ export function shouldLookForBatches(
     return !endDate || endDate <= (type === "download" ? subDays(now, 6) : subMonths(now, 1))
 }
 
-/** Without its day, a month counts from the last day before it. */
+/** If the day is unknown, returns the last day of the previous month. */
 function readEndDate(date: AnilistDate | null | undefined): Date | undefined {
     return date?.year ? new Date(date.year, (date.month || 1) - 1, date.day ?? 0) : undefined
 }

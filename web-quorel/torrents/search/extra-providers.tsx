@@ -11,7 +11,7 @@ interface ExtraProvidersProps {
     selectedId: string
 }
 
-/** Which other providers the search also asks. It does so once that is saved. */
+/** Selects additional providers for the search. The selection applies once it is saved. */
 export function ExtraProviders({ providers, selectedId }: ExtraProvidersProps) {
     const [chosenIds, saveIds] = useAtom(torrentSearchExtraProviderIdsAtom)
     const savedIds = findExtraProviderIds(chosenIds, providers, selectedId)

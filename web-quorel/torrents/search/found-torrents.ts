@@ -4,16 +4,19 @@ import type { TorrentSearchType } from "./search-choices"
 
 export interface FoundTorrent {
     torrent: AnimeTorrent
-    /** What the server has matched it to, in a smart search. */
+    /** The episode that the server has matched to the torrent. Only set by smart searches. */
     episode?: AnimeEntryEpisode | null
 }
 
-/** What the server has read from a torrent's name. It keeps that by hash, so of one without it knows nothing. */
+/**
+ * Returns the server's parsed data of a torrent's name. Undefined for torrents without a hash, because the data is
+ * stored by hash.
+ */
 export function findParsedName(names: TorrentSearchResult["torrentMetadata"], { infoHash }: AnimeTorrent) {
     return infoHash ? names?.[infoHash] : undefined
 }
 
-/** Best releases come first. */
+/** Returns the torrents in a search response, with the best releases first. */
 export function listFoundTorrents(
     answer: TorrentSearchResult | null | undefined,
     type: TorrentSearchType,

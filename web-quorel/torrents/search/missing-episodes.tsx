@@ -2,7 +2,6 @@ import type { EntryDownloadInfo } from "@/core/records/anime-entry"
 
 const MOST_NAMED = 5
 
-/** Which episodes there are to download. */
 export function TorrentSearchMissingEpisodes({ episodes }: { episodes: EntryDownloadInfo["episodesToDownload"] }) {
     if (!episodes?.length) return null
     const numbers = episodes.map(({ episodeNumber }) => episodeNumber ?? 0).sort((a, b) => a - b)

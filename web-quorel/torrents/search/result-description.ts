@@ -4,24 +4,24 @@ import { isMovieOrSingleEpisode } from "@/library/collection/media-counts"
 import { type FoundTorrent, findParsedName } from "./found-torrents"
 import { getBatchTitle, getTorrentTitle } from "./torrent-title"
 
-/** What a torrent seems to hold. */
+/** What a torrent probably contains. */
 export interface ResultDescription {
     title?: string
     releaseGroup?: string
     isBatch: boolean
-    /** It belongs to the anime for certain. */
+    /** True if the torrent definitely belongs to the anime. */
     isConfirmed: boolean
-    /** May show what happens in an episode. */
+    /** URL of an image that may show the episode, and so contain spoilers. */
     image?: string
 }
 
-/** Describes one of the torrents in an answer. */
+/** Describes a torrent of a search response. */
 export type DescribeResult = (found: FoundTorrent, media: AnimeMedia, answer: TorrentSearchResult) => ResultDescription
 
-/** Up to this distance between the titles, the episode's picture is shown. */
+/** Maximum distance between the torrent's and the anime's title at which the episode's image is shown. */
 const SAME_MEDIA_DISTANCE = 20
 
-/** For a torrent that the server has matched to an episode. */
+/** Describes a torrent that the server has matched to an episode. */
 export const describeMatchedResult: DescribeResult = ({ torrent, episode }, media, { torrentMetadata }) => {
     const { baseAnime, displayTitle, episodeMetadata } = episode ?? {}
     const name = findParsedName(torrentMetadata, torrent)?.metadata
@@ -39,7 +39,7 @@ export const describeMatchedResult: DescribeResult = ({ torrent, episode }, medi
     }
 }
 
-/** What a simple search finds is matched to no episode: the torrent's name tells what it holds. */
+/** Describes a torrent from its name, because simple searches don't match torrents to episodes. */
 export const describeNamedResult: DescribeResult = ({ torrent }, media, { torrentMetadata, animeMetadata }) => {
     const { distance, metadata: name } = findParsedName(torrentMetadata, torrent) ?? {}
     const parsedEpisodes = name?.episode_number ?? []
@@ -60,12 +60,12 @@ export const describeNamedResult: DescribeResult = ({ torrent }, media, { torren
     }
 }
 
-/** Gives nothing of the story away. */
+/** Returns an image of the anime without spoilers. */
 export function getMediaPicture({ coverImage, bannerImage }: AnimeMedia): string | undefined {
     return coverImage?.large || bannerImage || undefined
 }
 
-/** A later season's torrents often count on from the season before. */
+/** Converts an episode number that continues from the previous season to the number within this season. */
 function toMediaEpisode(episode: number, media: AnimeMedia, numbers: TorrentSearchResult["animeMetadata"]): number {
     const lastEpisode = media.episodes || media.nextAiringEpisode?.episode || 0
     if (!(episode > lastEpisode)) return episode

@@ -5,7 +5,7 @@ type NamePart = "subtitles" | "audio_term" | "video_term"
 
 interface ResultFilter {
     label: string
-    /** It lets a torrent through when one of these parts of its name holds one of the texts. */
+    /** A torrent matches if one of these parts of its name contains one of the strings. */
     finds: { [Part in NamePart]?: string[] }
 }
 
@@ -24,10 +24,10 @@ export const RESULT_FILTERS = {
 
 export type ResultFilterName = keyof typeof RESULT_FILTERS
 
-/** The filters that are on. */
+/** The active filters. */
 export type TorrentResultFilters = ReadonlySet<ResultFilterName>
 
-/** A torrent whose name the server hasn't read stays. */
+/** Returns the torrents that match all filters. Torrents whose names the server hasn't parsed are kept. */
 export function filterTorrentResults(
     results: FoundTorrent[],
     names: TorrentSearchResult["torrentMetadata"],
@@ -47,7 +47,7 @@ function isFound(finds: ResultFilter["finds"], name: ParsedTorrentName | null | 
     )
 }
 
-/** Upper and lower case are the same. */
+/** Whether the term contains any of the strings, which must be lowercase. Ignores the term's case. */
 export function hasOneOf(term: string, ...texts: string[]): boolean {
     const lowerCase = term.toLowerCase()
     return texts.some((text) => lowerCase.includes(text))

@@ -8,7 +8,7 @@ export const SORT_FIELDS = ["seeders", "size", "date", "resolution"] as const
 export type TorrentSortField = (typeof SORT_FIELDS)[number]
 export type TorrentSortDirection = "asc" | "desc"
 
-// null for the order in which the results come.
+// If null, the results keep the server's order.
 export const torrentListSortFieldAtom = checkedStoredAtom<TorrentSortField | null>(
     "tov-torrent-list-sort",
     "seeders",
@@ -32,7 +32,10 @@ const sortAtom = atom(
 
 const NEXT_DIRECTION = { none: "desc", desc: "asc", asc: null } as const
 
-/** Choosing the same field again turns the order around, then off. */
+/**
+ * Returns the sorting and a function that changes it. Selecting the same field again first reverses the order, then
+ * removes the sorting.
+ */
 export function useTorrentListSort() {
     const [sort, handleSortChange] = useAtom(sortAtom)
     return { ...sort, handleSortChange }
@@ -48,7 +51,7 @@ export function sortTorrentResults(
     return results
         .map((result) => ({ result, key: SORT_KEYS[field](result.torrent) }))
         .sort((a, b) => {
-            // Those without a key come last, whichever the direction.
+            // Results without a value come last in both directions.
             if (Number.isNaN(a.key) || Number.isNaN(b.key))
                 return Number(Number.isNaN(a.key)) - Number(Number.isNaN(b.key))
             return sign * (a.key - b.key)

@@ -11,10 +11,10 @@ const namesOf = (results: FoundTorrent[]) => results.map(({ torrent }) => torren
 test.each<[TorrentSortField, string, string]>([
     ["seeders", "b d a c", "a c b d"],
     ["size", "c b a d", "a d b c"],
-    // "d" has a date that says nothing.
+    // "d" has an invalid date.
     ["date", "b a c d", "a b c d"],
     ["resolution", "c a b d", "d b a c"],
-])("results in the order of their %s, those of the same keep theirs", (field, descending, ascending) => {
+])("sorts results by %s, and keeps the order of equal ones", (field, descending, ascending) => {
     const results = asResults([
         { name: "a", date: "2024-01-01T00:00:00Z", resolution: "1080p" },
         { name: "b", date: "2024-02-01T00:00:00Z", resolution: "4K", seeders: 9, size: 5 },
@@ -32,7 +32,7 @@ test.each<[ResultFilterName[], string]>([
     [["dubbed"], "dual subs unread"],
     [["dubbed", "videoHevc"], "dual unread"],
     [["videoAv1"], "unread"],
-])("with the filters %j remain %s", (filters, remaining) => {
+])("the filters %j keep %s", (filters, remaining) => {
     const names: { [hash: string]: ParsedTorrentName } = {
         eac3: { audio_term: ["EAC3"] },
         dual: { audio_term: ["Dual Audio"], video_term: ["10bit", "x265"] },
@@ -48,7 +48,7 @@ test.each([
     [20, { title: "Episode 2", image: "two.png", isConfirmed: false }],
     [21, { title: "Episode 2", image: undefined, isConfirmed: false }],
     [undefined, { title: "Episode 2", image: undefined, isConfirmed: false }],
-])("a second season's episode, numbered from the first one's start, at distance %s", (distance, described) => {
+])("describes a second season's episode with a continuous number at title distance %s", (distance, described) => {
     const torrentMetadata = { hash: { distance, metadata: { episode_number: ["14"], release_group: "Harbour" } } }
     const animeMetadata = { episodes: { 2: { episodeNumber: 2, absoluteEpisodeNumber: 14, image: "two.png" } } }
     expect(

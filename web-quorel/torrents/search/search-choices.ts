@@ -4,12 +4,12 @@ import type { TorrentSearchVariables } from "@/core/records/torrent"
 
 export type TorrentSearchType = TorrentSearchVariables["type"]
 
-/** How the user wants to search, as far as the selected provider can. */
+/** The user's search options, limited to those that the selected provider supports. */
 export interface SearchChoices {
     type: TorrentSearchType
     batch: boolean
     bestRelease: boolean
-    /** The provider, and whether it searches smartly, when the type was last decided. */
+    /** The provider's ID and smart search support for which `type` was last set. If they change, `type` is reset. */
     typeDecidedFor?: string
 }
 
@@ -17,7 +17,10 @@ export function takesFilter(provider: Extension | undefined, filter: SmartSearch
     return provider?.settings?.smartSearchFilters?.includes(filter) ?? false
 }
 
-/** Another provider begins with a smart search, if it can. What it can't do is switched off, and stays so. */
+/**
+ * Resets the search type if the provider has changed: to "smart" if the provider supports it. Turns off unsupported
+ * options, which stay off when the provider changes again.
+ */
 export function fitToProvider(choices: SearchChoices, provider: Extension | undefined): SearchChoices {
     if (!provider) return choices
     const canSmartSearch = provider.settings?.canSmartSearch ?? false
@@ -37,7 +40,10 @@ export function fitToProvider(choices: SearchChoices, provider: Extension | unde
     return isSame ? choices : fitted
 }
 
-/** A smart search knows the titles by itself; a simple one begins with the title as torrents write it. */
+/**
+ * Returns the initial query. It is empty for smart searches, because they use the anime's titles. Otherwise it is the
+ * title as torrent names write it.
+ */
 export function getFirstQuery(type: TorrentSearchType, title: MediaTitle | null | undefined): string {
     if (type === "smart") return ""
     return (title?.romaji || title?.english || title?.userPreferred || "").replace(/[:-]/g, "")
@@ -53,7 +59,7 @@ interface RequestedSearch {
     providerIds: string[]
 }
 
-/** The order of the members is the server's. */
+/** Keep the order of the members, because the server expects it. */
 export function createSearchRequest({
     media,
     absoluteOffset,

@@ -16,7 +16,7 @@ interface SearchParametersProps {
     search: TorrentSearch
 }
 
-/** What is searched, and where. */
+/** Fields for the provider and the search options. */
 export function SearchParameters({ entry, search }: SearchParametersProps) {
     const { selectedProviderExtension, searchAcrossProviders, providerExtensions, choices } = search
     const isSmart = choices.type === "smart"
@@ -173,7 +173,7 @@ function QueryInput({ search: { query, submit }, ...input }: { search: TorrentSe
     )
 }
 
-/** Not for the key that ends an input method's composition. */
+/** Returns a key handler for Enter. Ignores the Enter key that confirms an input method's composition. */
 function onEnter(action: () => void) {
     return ({ key, nativeEvent }: KeyboardEvent) => {
         if (key === "Enter" && !nativeEvent.isComposing) action()

@@ -7,7 +7,7 @@ interface SearchRetryNoticeProps {
     nextRetryAt: number | undefined
 }
 
-/** Tells that the search goes on by itself. */
+/** Shows when the search will be repeated automatically. */
 export function SearchRetryNotice({ isRetrying, nextRetryAt }: SearchRetryNoticeProps) {
     const seconds = useSecondsUntil(nextRetryAt)
     if (!isRetrying && nextRetryAt === undefined) return null

@@ -2,27 +2,27 @@ import type { Extension } from "@/core/records/extension"
 import { checkedStoredAtom, storedAtom } from "@/core/state/stored-atom"
 import { isText } from "@/core/state/stored-values"
 
-/** The same search also runs against the additional providers. */
+/** Whether the search also uses the additional providers. */
 export const torrentSearchAcrossProvidersAtom = storedAtom("tov-torrent-search-across-providers", false)
 
-/** May hold providers that are no longer installed. */
+/** IDs of the additional providers. Some may no longer be installed. */
 export const torrentSearchExtraProviderIdsAtom = checkedStoredAtom<string[]>(
     "tov-torrent-search-extra-provider-ids",
     [],
     (stored) => (Array.isArray(stored) ? stored.filter(isText) : []),
 )
 
-/** Stands for no provider at all, in the server's settings as in the search's own choice. */
+/** Value for "no provider", in the server's settings and in the search's provider field. */
 export const NO_PROVIDER = "none"
 
-/** The one from the settings, else the first. */
+/** Returns the provider from the settings, or the first one if that isn't installed. */
 export function findDefaultProviderId(providers: Extension[], setting: string | null | undefined): string {
     if (setting === NO_PROVIDER) return NO_PROVIDER
     const provider = providers.find(({ id }) => id === setting) ?? providers[0]
     return provider?.id ?? NO_PROVIDER
 }
 
-/** Of the chosen additional providers those that can be asked, each once. */
+/** Returns the selected additional providers that are installed, without duplicates and without the main provider. */
 export function findExtraProviderIds(chosenIds: string[], providers: Extension[], selectedId: string): string[] {
     const isOffered = (id: string) => id !== selectedId && providers.some((provider) => provider.id === id)
     return [...new Set(chosenIds)].filter(isOffered)

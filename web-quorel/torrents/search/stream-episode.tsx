@@ -6,7 +6,7 @@ interface StreamEpisodeProps {
     entry: AnimeEntry
 }
 
-/** The episode that a torrent is looked for. */
+/** The episode for which the user selects a torrent to stream. */
 export function StreamEpisode({ episode, entry }: StreamEpisodeProps) {
     const { baseAnime, episodeMetadata } = episode
     const title = baseAnime?.title?.userPreferred

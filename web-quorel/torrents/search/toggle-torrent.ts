@@ -2,7 +2,7 @@ import type { AnimeTorrent } from "@/core/records/torrent"
 import { getTorrentId } from "@/core/state/torrent-id"
 import type { TorrentSearchDrawerType } from "../torrent-search-state"
 
-/** The selection after a click on a torrent. Several can be downloaded, one can be streamed. */
+/** Returns the selection after a click on a torrent. Downloads allow several torrents, streams only one. */
 export function toggleTorrent(
     selected: AnimeTorrent[],
     torrent: AnimeTorrent,

@@ -34,7 +34,7 @@ const SEEDER_COLORS = [
     { from: 5, color: "text-orange-300" },
 ]
 
-/** How many share the torrent; nothing when the provider doesn't say. */
+/** Shows the number of seeders. Hidden if the provider doesn't report it. */
 export function TorrentSeedersBadge({ seeders }: { seeders?: number | null }) {
     if (seeders === -1 || seeders == null) return null
     const Icon = SIGNALS.find(({ from }) => seeders >= from)?.Icon ?? SignalZero
@@ -72,7 +72,7 @@ export function DebridInstantAvailabilityBadge() {
     )
 }
 
-/** What the torrent's name tells of its video, sound and subtitles. */
+/** Shows the video, audio and subtitle terms in the torrent's name. */
 export function TorrentNameMetadataBadges({ metadata }: { metadata?: ParsedTorrentName | null }) {
     if (!metadata) return null
     const { languages, video, audio, audioTracks, isDubbed, hasMultiSubs } = readTorrentTerms(metadata)

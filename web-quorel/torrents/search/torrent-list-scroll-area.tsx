@@ -5,20 +5,20 @@ import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
 import type { FoundTorrent } from "./found-torrents"
 
-/** Until a row has been measured. */
+/** Estimated height in px of rows that haven't been measured yet. */
 const USUAL_ROW_HEIGHT = 128
 const FIRST_VIEW = { width: 0, height: 600 }
 
 interface TorrentListScrollAreaProps {
     results: FoundTorrent[]
-    /** These stay in view, at the edge beyond which they lie. */
+    /** IDs of the selected torrents, whose rows stick to the edge of the list when they would scroll out of view. */
     selectedIds: ReadonlySet<string>
     children: (result: FoundTorrent) => ReactNode
 }
 
 /**
- * A column of rows, of which only those near the view are in the page. On a wide screen it scrolls by itself, on a
- * narrow one together with what is above it.
+ * A list that renders only the rows near the viewport. It scrolls separately on wide screens, and together with the
+ * content above it on narrow ones.
  */
 export function TorrentListScrollArea({ results, selectedIds, children }: TorrentListScrollAreaProps) {
     const viewport = useRef<HTMLDivElement>(null)
@@ -39,7 +39,7 @@ export function TorrentListScrollArea({ results, selectedIds, children }: Torren
         },
     })
 
-    // What is above the list may have grown since it was last drawn.
+    // Measure after every render, because the height of the content above the list may have changed.
     useLayoutEffect(() => setScrollMargin(measureSpaceAbove(viewport.current)))
 
     const drawn = rows.getVirtualItems()
@@ -74,7 +74,10 @@ export function TorrentListScrollArea({ results, selectedIds, children }: Torren
     )
 }
 
-/** The browser tells the height once it has laid the row out. To ask for it earlier would hold up the first results. */
+/**
+ * Returns a row's height from the resize observer. Measuring it directly would force a layout and delay the first
+ * results.
+ */
 function measureRow(
     row: HTMLElement,
     change: ResizeObserverEntry | undefined,
@@ -95,7 +98,7 @@ function measureSpaceAbove(viewport: HTMLElement | null): number {
     return Math.round(viewport.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop)
 }
 
-/** Two providers may have the same torrent. */
+/** Includes the provider, because two providers may return the same torrent. */
 function getKey(result: FoundTorrent | undefined): string {
     const { provider, infoHash, link } = result?.torrent ?? {}
     return `${provider} ${infoHash} ${link}`

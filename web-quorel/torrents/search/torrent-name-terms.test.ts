@@ -12,6 +12,6 @@ test.each<[ParsedTorrentName, Partial<Terms>]>([
     [{ language: ["Japanese", "Japanese"] }, { languages: [] }],
     [{ language: ["Japanese", "English"] }, { languages: ["Japanese", "English"] }],
     [{ subtitles: ["Multi-Subs", "English Dub"] }, { isDubbed: true, hasMultiSubs: true }],
-])("%j", (name, terms) => {
+])("extracts the terms of %j", (name, terms) => {
     expect(readTorrentTerms(name)).toMatchObject(terms)
 })

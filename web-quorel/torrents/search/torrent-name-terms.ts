@@ -1,7 +1,7 @@
 import type { ParsedTorrentName } from "@/core/records/torrent"
 import { hasOneOf } from "./result-filters"
 
-/** What a torrent's name tells of its video, sound and subtitles, each once and in the words to show. */
+/** Returns the video, audio and subtitle terms in a torrent's name, without duplicates and ready for display. */
 export function readTorrentTerms(name: ParsedTorrentName) {
     const languages = unique(name.language)
     const video = unique(name.video_term)
@@ -10,7 +10,7 @@ export function readTorrentTerms(name: ParsedTorrentName) {
     const isHevcNamed = video.some((term) => term.toLowerCase() === "hevc")
     const hasSeveralTracks = (term: string) => hasOneOf(term, "dual", "multi")
     return {
-        /** One alone goes without saying. */
+        /** Empty if there is only one language, because that isn't worth showing. */
         languages: languages.length > 1 ? languages : [],
         video: video.filter((term) => !isHevcNamed || !term.includes("265")),
         audio: audio.filter((term) => !hasSeveralTracks(term)),

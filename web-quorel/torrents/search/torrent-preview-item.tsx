@@ -11,10 +11,10 @@ import type { ResultDescription } from "./result-description"
 import { DebridInstantAvailabilityBadge, TorrentResolutionBadge } from "./torrent-badges"
 
 interface TorrentPreviewItemProps extends ResultDescription {
-    /** Shown, fainter, in place of a missing picture. */
+    /** Shown with lower opacity if there is no `image`. */
     fallbackImage?: string
     torrentName?: string | null
-    /** The torrent's page at its provider. */
+    /** URL of the torrent's page on the provider's website. */
     link?: string | null
     isBestRelease: boolean
     resolution?: string | null
@@ -147,11 +147,11 @@ export function TorrentPreviewItem({
 
 type PicturesProps = Pick<TorrentPreviewItemProps, "image" | "fallbackImage" | "isBatch" | "isSelected">
 
-/** They dissolve into the card, so that its texts stay readable. */
+/** Background images that fade out towards the middle of the card, so that its text stays readable. */
 function Pictures({ image, fallbackImage, isBatch, isSelected }: PicturesProps) {
     const picture = image ?? fallbackImage
     if (!picture) return null
-    // With more of a white picture, the release group could not be read.
+    // With a higher opacity, the release group would be unreadable on a white image.
     const strength = cn(
         "object-cover transition-opacity group-hover/torrent:opacity-40",
         isSelected ? "opacity-40" : image ? "opacity-30" : "opacity-20",

@@ -13,17 +13,17 @@ export interface TorrentResultItemProps {
     description: ResultDescription
     media: AnimeMedia
     metadata?: ParsedTorrentName | null
-    /** The debrid service holds the torrent already. */
+    /** True if the debrid service already has the torrent's files. */
     debridCached: boolean
     isSelected: boolean
     onClick: (torrent: AnimeTorrent) => void
-    /** The provider, where it is worth knowing. */
+    /** The provider's name. Only set if it should be shown. */
     extensionName?: string | null
-    /** Pictures of episodes would give something away. */
+    /** If true, hides images of episodes, because they may contain spoilers. */
     isSpoiler: boolean
 }
 
-/** A torrent to choose. */
+/** A selectable torrent in the search results. */
 export function TorrentResultItem({
     torrent,
     description,

@@ -21,12 +21,12 @@ interface TorrentResultListProps {
     isLoading: boolean
     selectedTorrents: AnimeTorrent[]
     onToggleTorrent: (torrent: AnimeTorrent) => void
-    /** Marks what the debrid service holds already. */
+    /** If true, marks torrents whose files the debrid service already has. */
     showsDebridAvailability: boolean
     isSpoiler: boolean
 }
 
-/** What a search has found, to be filtered, sorted and selected. */
+/** The search results, which can be filtered, sorted and selected. */
 export const TorrentResultList = memo(function TorrentResultList({
     media,
     searchType,

@@ -15,7 +15,7 @@ interface TorrentSearchConfirmationContinueButtonProps {
     onTorrentValidated: () => void
 }
 
-/** Floats over the results while one of them is selected. */
+/** Button over the results that continues with the selected torrents. Hidden if none is selected. */
 export function TorrentSearchConfirmationContinueButton({
     type,
     onTorrentValidated,

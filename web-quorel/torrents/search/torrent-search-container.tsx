@@ -32,7 +32,7 @@ interface TorrentSearchContainerProps {
     entry: AnimeEntry
 }
 
-/** Finds torrents of an anime and lets the user select them: several for a download, one for a stream. */
+/** Searches for an anime's torrents and lets the user select them: several for a download, one for a stream. */
 export function TorrentSearchContainer({ type, entry }: TorrentSearchContainerProps) {
     const [startsWithBatches] = useState(() => shouldLookForBatches(entry, type))
     const search = useTorrentSearch(entry, startsWithBatches)

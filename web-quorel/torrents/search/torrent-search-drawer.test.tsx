@@ -35,7 +35,7 @@ const TORRENTS = ["one", "two", "three"].map((name) => ({ name, infoHash: name }
 
 beforeEach(() => {
     vi.spyOn(console, "info").mockImplementation(() => {})
-    // The test's page has no layout, and in a list without height nothing shows.
+    // Set a height, because the test environment has no layout and the list would render no rows.
     vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(900)
     server.replies = {
         [PROVIDERS]: [{ id: "smart", name: "Tidewire", settings: { canSmartSearch: true } }],
@@ -57,7 +57,7 @@ const open = (type?: TorrentSearchDrawerType) => act(async () => store.set(torre
 const findTorrent = (name: string) => screen.findByRole("button", { name: new RegExp(`^${name}`) })
 const namesOfSelected = () => store.get(selectedTorrentsAtom).map(({ name }) => name)
 
-test("several torrents can be selected for a download, in their order, until the search opens again", async () => {
+test("keeps the order of torrents selected for a download, and clears the selection when the search opens again", async () => {
     await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
     expect(server.events).toEqual([])
     await open("download")
@@ -72,7 +72,7 @@ test("several torrents can be selected for a download, in their order, until the
     expect(namesOfSelected()).toEqual([])
 })
 
-test("torrents without a hash are told apart by their link, and no name that was read is taken for theirs", async () => {
+test("identifies torrents without a hash by their link, and shows no parsed data for them", async () => {
     const previews = ["one", "two", "three"].map((name) => ({
         torrent: { name, infoHash: "", link: name, isBatch: true },
     }))
@@ -86,7 +86,7 @@ test("torrents without a hash are told apart by their link, and no name that was
     expect(screen.queryByText(/Season 9/)).toBeNull()
 })
 
-test("one torrent can be selected for a stream", async () => {
+test("allows only one selected torrent for a stream", async () => {
     await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
     await open("torrentstream-select")
     await user.click(await findTorrent("one"))
@@ -100,7 +100,7 @@ test.each<[TorrentSearchDrawerType, () => unknown]>([
     ["torrentstream-select", () => server.events.some((event) => event.startsWith("POST /torrentstream/start"))],
     ["debridstream-select", () => server.events.some((event) => event.startsWith("POST /debrid/stream/start"))],
     ["torrentstream-select-file", () => store.get(torrentForFileSelectionAtom)],
-])("for %s, the torrent that was streamed last can be taken again", async (type, findTaken) => {
+])("can reuse the last streamed torrent for %s", async (type, findTaken) => {
     server.replies[HISTORY] = { torrent: { name: "last", infoHash: "last" }, metadata: { episode_number: ["05"] } }
     store.set(torrentSearchStreamEpisodeAtom, { episodeNumber: 6, aniDBEpisode: "6" })
     await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
@@ -109,7 +109,7 @@ test.each<[TorrentSearchDrawerType, () => unknown]>([
     await waitFor(() => expect(findTaken()).toBeTruthy())
 })
 
-test("an episode without an AniDB number can't be streamed, and the search says so", async () => {
+test("shows a message that an episode without an AniDB number can't be streamed", async () => {
     store.set(torrentSearchStreamEpisodeAtom, { episodeNumber: 6 })
     await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
     await open("torrentstream-select")
@@ -121,7 +121,7 @@ test("an episode without an AniDB number can't be streamed, and the search says 
 test.each([
     ["search", SEARCH, "Retry Search"],
     ["list of providers", PROVIDERS, "Retry"],
-])("a failed %s can be repeated", async (_, request, name) => {
+])("can retry a failed %s", async (_, request, name) => {
     server.refused.add(request)
     await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
     await open("download")
@@ -133,7 +133,7 @@ test.each([
 
 const soughtByPlaylist = { episodeNumber: 6, aniDBEpisode: "6" }
 
-test("a playlist that runs keeps no search for another episode from opening", async () => {
+test("opens the search for another episode while a playlist is running", async () => {
     store.set(currentPlaylistEpisodeAtom, { episode: soughtByPlaylist })
     store.set(torrentSearchStreamEpisodeAtom, { episodeNumber: 7, aniDBEpisode: "7" })
     await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
@@ -144,7 +144,7 @@ test("a playlist that runs keeps no search for another episode from opening", as
 test.each<[string, TorrentSearchDrawerType, boolean]>([
     ["the playlist's episode", "torrentstream-select", true],
     ["a download", "download", false],
-])("while a playlist seeks a torrent, the search for %s opens once", async (_, type, isPlaylists) => {
+])("opens only one of the two search drawers for %s while a playlist needs a torrent", async (_, type, isPlaylists) => {
     store.set(currentPlaylistEpisodeAtom, { episode: soughtByPlaylist })
     store.set(torrentSearchStreamEpisodeAtom, soughtByPlaylist)
     const { rerender } = await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} isPlaylistDrawer={!isPlaylists} />)
@@ -154,7 +154,7 @@ test.each<[string, TorrentSearchDrawerType, boolean]>([
     await screen.findByRole("dialog")
 })
 
-test("a search that is given up leaves no way of playing to the next start", async () => {
+test("resets the forced playback method when the search is closed", async () => {
     const { forcePlaybackMethodFn, keepForcePlaybackMethod, getForcePlaybackMethod } = useForcePlaybackMethod()
     await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
     forcePlaybackMethodFn("externalPlayerLink", () => {
@@ -167,7 +167,7 @@ test("a search that is given up leaves no way of playing to the next start", asy
     expect(getForcePlaybackMethod()).toBeUndefined()
 })
 
-test("results are filtered and sorted", async () => {
+test("filters and sorts results", async () => {
     server.replies[SEARCH] = {
         previews: TORRENTS.map((torrent, index) => ({ torrent: { ...torrent, size: index + 1, seeders: 3 - index } })),
         torrentMetadata: { one: { metadata: { video_term: ["HEVC"], episode_number: ["1"] } }, two: { metadata: {} } },
@@ -187,7 +187,7 @@ test("results are filtered and sorted", async () => {
     expect(namesShown()).toEqual(["three", "one"])
 })
 
-test("a torrent that is there already has its files shown over the search", async () => {
+test("shows the file selection over the search if the torrent is already set", async () => {
     server.replies["POST /torrentstream/torrent-file-previews"] = []
     store.set(torrentForFileSelectionAtom, { name: "known", infoHash: "known" })
     store.set(torrentSearchDrawerTypeAtom, "torrentstream-select-file")

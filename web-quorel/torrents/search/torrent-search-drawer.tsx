@@ -16,11 +16,11 @@ const TorrentSearchSheet = dialogPlace<{ entry: AnimeEntry }>(torrentSearchDrawe
     import("./torrent-search-sheet").then((module) => module.TorrentSearchSheet),
 )
 
-/** The search for an anime's torrents, open while `torrentSearchDrawerTypeAtom` says what for. */
+/** The torrent search for an anime. Open while `torrentSearchDrawerTypeAtom` is set. */
 export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: TorrentSearchDrawerProps) {
     const type = useAtomValue(torrentSearchDrawerTypeAtom)
     const isOpen = type !== undefined
-    // Of the page: a player over it has a search of its own.
+    // Read from the page's store, because a player over the page has its own store and its own search.
     const isPlaylistSearchOpen = useAtomValue(isPlaylistSearchOpenAtom, { store: appStore })
     const setSelectedTorrents = useSetAtom(selectedTorrentsAtom)
     const { resetForcePlaybackMethod } = useForcePlaybackMethod()
@@ -28,11 +28,12 @@ export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: Torrent
     useEffect(() => {
         if (!isOpen) return
         setSelectedTorrents([])
-        // A stream that was started has used the method up by then. Without one, it must not hold for the next.
+        // If a stream was started, it has already used the forced playback method. Otherwise reset it, so that it
+        // doesn't apply to the next stream.
         return resetForcePlaybackMethod
     }, [isOpen, setSelectedTorrents, resetForcePlaybackMethod])
 
-    // The page may show another anime than the playlist's: each search opens where its anime is.
+    // The page may show another anime than the playlist. Render only the drawer that has the right one.
     const isMeant = isPlaylistDrawer ? type !== "download" : !isPlaylistSearchOpen
     return isMeant && <TorrentSearchSheet entry={entry} />
 }

@@ -16,7 +16,7 @@ import { useTorrentValidatedHandler } from "./use-torrent-validated-handler"
 export function TorrentSearchSheet({ entry }: { entry: AnimeEntry }) {
     const [openType, setOpenType] = useAtom(torrentSearchDrawerTypeAtom)
     const [type = "download", setType] = useState(openType)
-    // What it shows stays while it slides away.
+    // Keep the last type, so that the content doesn't change while the sheet closes.
     if (openType && openType !== type) setType(openType)
     const isDownload = type === "download"
     const { onTorrentValidated } = useTorrentValidatedHandler({ type, entry })

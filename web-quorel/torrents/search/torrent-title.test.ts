@@ -13,7 +13,7 @@ test.each([
     ["Season 2", { season_number: ["2"], episode_number: ["7"] }],
     ["Batch", { formatted_title: "Night Signal" }],
     ["Batch", undefined],
-])("a batch reads %s", (title, name) => {
+])("the title of a batch is %s", (title, name) => {
     expect(getBatchTitle(name)).toBe(title)
 })
 
@@ -23,6 +23,6 @@ test.each([
     ["Batch", { episode_number: null, formatted_title: "Night Signal" }],
     ["Night Signal", { episode_number: ["1", "2"], formatted_title: "Night Signal" }],
     [undefined, undefined],
-])("a torrent without a known episode reads %s", (title, name) => {
+])("the title of a torrent without a known episode is %s", (title, name) => {
     expect(getTorrentTitle(name)).toBe(title)
 })

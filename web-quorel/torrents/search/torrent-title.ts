@@ -2,7 +2,7 @@ import type { ParsedTorrentName } from "@/core/records/torrent"
 
 type TorrentName = ParsedTorrentName | null | undefined
 
-/** What a torrent of one episode holds, where its episode doesn't tell. */
+/** Returns a title for a torrent with a single episode whose own title is unknown. */
 export function getTorrentTitle(name: TorrentName): string | undefined {
     if (!name) return undefined
     const episodes = name.episode_number ?? []
@@ -11,7 +11,7 @@ export function getTorrentTitle(name: TorrentName): string | undefined {
     return name.formatted_title ?? undefined
 }
 
-/** What a torrent of several episodes holds. */
+/** Returns a title for a torrent with several episodes. */
 export function getBatchTitle(name: TorrentName): string {
     const { part_number: parts, season_number: seasons, episode_number: episodes } = name ?? {}
     if (isSeveral(parts)) return nameRange("Part", parts)

@@ -1,18 +1,18 @@
 import { useEffect, useRef, useState } from "react"
 
-/** The last one is repeated. */
+/** Delays in ms between searches. The last one repeats. */
 export const TORRENT_SEARCH_RETRY_DELAYS = [60_000, 120_000, 300_000]
 
 interface SearchRetryOptions {
-    /** The last answer was empty, and the next may not be. */
+    /** True if the last search found nothing, but a later one might. */
     isNeeded: boolean
     isFetching: boolean
-    /** Another search begins with the shortest delay again. */
+    /** A key for the search. When it changes, the delays start again. */
     search: string
     refetch: () => void
 }
 
-/** Searches again and again, ever more rarely. Gives the time of the next attempt. */
+/** Repeats the search with increasing delays. Returns the time of the next attempt. */
 export function useSearchRetry({ isNeeded, isFetching, search, refetch }: SearchRetryOptions): number | undefined {
     const attempts = useRef({ search, count: 0 })
     const [nextAttemptAt, setNextAttemptAt] = useState<number>()

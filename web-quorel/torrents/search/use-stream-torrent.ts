@@ -12,8 +12,8 @@ import {
 } from "../torrent-search-state"
 
 /**
- * Streams the sought episode from a torrent, or first asks for the file, as the search's type wants it. Answers whether
- * there is an episode that can be streamed.
+ * Returns a function that streams the episode from a torrent, or opens the file selection if the search type requires
+ * it. The function returns false if the episode can't be streamed.
  */
 export function useStreamTorrent(type: TorrentSearchDrawerType, entry: AnimeEntry) {
     const store = useStore()

@@ -54,10 +54,10 @@ function sentSearches(): TorrentSearchVariables[] {
 
 const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time))
 
-/** Long enough for a settled value to send another search. */
+/** Waits long enough for a debounced value to start another search. */
 const settle = () => passTime(1000)
 
-test("begins with the episode that was asked for, in one search", async () => {
+test("starts with the requested episode, and sends a single search", async () => {
     store.set(torrentSearchEpisodeNumberAtom, 9)
     const search = server.render(() => useTorrentSearch(ENTRY, true))
     await settle()
@@ -78,7 +78,7 @@ test("begins with the episode that was asked for, in one search", async () => {
     expect(search.current.episode.value).toBe(9)
 })
 
-test("a search stays at its episode when another one becomes the first that is missing", async () => {
+test("keeps its episode when another one becomes the first missing episode", async () => {
     let entry = ENTRY
     const search = server.render(() => useTorrentSearch(entry, false))
     await settle()
@@ -88,7 +88,7 @@ test("a search stays at its episode when another one becomes the first that is m
     expect(sentSearches().map(({ episodeNumber }) => episodeNumber)).toEqual([4, 4])
 })
 
-test("another provider gets one search, of which it can do everything", async () => {
+test("sends a single search for a new provider, with only the options that it supports", async () => {
     const search = server.render(() => useTorrentSearch(ENTRY, true))
     await settle()
     expect(sentSearches()).toMatchObject([{ provider: "smart", type: "smart", episodeNumber: 4, batch: true }])
@@ -116,7 +116,7 @@ test.each([
     ["none", undefined],
     ["removed", "smart"],
     ["plain", "plain"],
-])("with the provider %s in the settings, %s is asked", async (setting, asked) => {
+])("with the provider %s in the settings, searches %s", async (setting, asked) => {
     chooseProvider(setting)
     const search = server.render(() => useTorrentSearch(ENTRY, false))
     await settle()
@@ -124,7 +124,7 @@ test.each([
     expect(sentSearches()[0]?.provider).toBe(asked)
 })
 
-test("asks the additional providers that are there, each once", async () => {
+test("searches each installed additional provider once", async () => {
     store.set(torrentSearchExtraProviderIdsAtom, ["smart", "plain", "removed", "plain"])
     store.set(torrentSearchAcrossProvidersAtom, true)
     server.render(() => useTorrentSearch(ENTRY, false))
@@ -132,7 +132,7 @@ test("asks the additional providers that are there, each once", async () => {
     expect(sentSearches()[0]?.provider).toBe("smart,plain")
 })
 
-test("a simple search waits for words", async () => {
+test("doesn't send a simple search without a query", async () => {
     chooseProvider("plain")
     const search = server.render(() => useTorrentSearch(ENTRY, false))
     await settle()
@@ -141,7 +141,7 @@ test("a simple search waits for words", async () => {
     expect(sentSearches()).toHaveLength(1)
 })
 
-test("while an airing anime has no result, it searches again after ever longer times", async () => {
+test("repeats the search with increasing delays while an airing anime has no results", async () => {
     server.replies[SEARCH] = { previews: [] }
     const search = server.render(() => useTorrentSearch(ENTRY, false))
     await settle()
@@ -168,7 +168,7 @@ test("while an airing anime has no result, it searches again after ever longer t
     expect(search.current.nextRetryAt).toBeUndefined()
 })
 
-test("a finished anime is searched once", async () => {
+test("searches only once for a finished anime", async () => {
     server.replies[SEARCH] = { previews: [] }
     server.render(() => useTorrentSearch({ ...ENTRY, media: { status: "FINISHED" } }, false))
     await pass(1_000_000)

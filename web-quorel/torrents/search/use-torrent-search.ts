@@ -24,7 +24,7 @@ const NO_EXTENSIONS: Extension[] = []
 
 export type TorrentSearch = ReturnType<typeof useTorrentSearch>
 
-/** The search for an anime's torrents: what the user asks for, and what the providers find. */
+/** Returns the options and results of the torrent search for an anime. */
 export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) {
     const providerRequest = useListAnimeTorrentProviderExtensions()
     const { data: providerExtensions } = providerRequest
@@ -34,14 +34,15 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
     const query = useDebouncedState(getFirstQuery(choices.type, entry.media?.title))
     const { isEpisodeSought, ...episode } = useSearchedEpisode(entry)
 
-    // A refetched entry tells other seconds until the next episode, which makes no other search.
+    // Keep the first version of the media. A refetched one has another time until the next episode, which would start a
+    // new search.
     const [media] = useStatePer(entry.mediaId, entry.media ?? {})
     const request = createSearchRequest({
         media,
         absoluteOffset: entry.downloadInfo?.absoluteOffset ?? 0,
         choices,
         query: query.debouncedValue,
-        // An empty field holds no number.
+        // NaN if the field is empty.
         episodeNumber: episode.debouncedValue || 0,
         resolution: smartSearchResolution,
         providerIds: provider.searchedIds,
@@ -59,7 +60,7 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
     const needsRetry = isReady && media.status === "RELEASING" && !!data && !found?.length && !isError
     const nextRetryAt = useSearchRetry({ isNeeded: needsRetry, isFetching, search, refetch })
 
-    /** What was typed counts at once. When it already did, it is searched again. */
+    /** Searches immediately, without waiting for the debounce. If the value hasn't changed, repeats the search. */
     function submit({ value, debouncedValue, triggerImmediate }: typeof query | typeof episode) {
         if (value !== debouncedValue) triggerImmediate()
         else if (isReady) void refetch()
@@ -107,7 +108,10 @@ function useSelectedProvider(providers: Extension[]) {
     }
 }
 
-/** What the provider can't do is corrected before anything is drawn or sent. */
+/**
+ * Returns the search options and a function that changes them. Options that the provider doesn't support are turned off
+ * before anything is rendered or sent.
+ */
 function useSearchChoices(provider: Extension | undefined, startsWithBatches: boolean) {
     const [latest, setChoices] = useState<SearchChoices>({
         type: "smart",
@@ -120,10 +124,10 @@ function useSearchChoices(provider: Extension | undefined, startsWithBatches: bo
     return [choices, choose] as const
 }
 
-/** The one that another screen asked for, else the first to download. */
+/** Returns the episode to search for: the one that another screen requested, or else the first missing one. */
 function useSearchedEpisode({ mediaId, downloadInfo }: AnimeEntry) {
     const [soughtEpisode, setSoughtEpisode] = useAtom(torrentSearchEpisodeNumberAtom)
-    // Another one may be the first by the time that the entry is loaded anew.
+    // Keep the first missing episode, because a refetched entry may have another one.
     const [first] = useStatePer(mediaId, downloadInfo?.episodesToDownload?.[0]?.episode?.episodeNumber ?? 1)
     const episode = useDebouncedState(first)
     const { setValue, triggerImmediate } = episode

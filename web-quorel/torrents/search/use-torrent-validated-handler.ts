@@ -5,7 +5,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { selectedTorrentsAtom, type TorrentSearchDrawerType } from "../torrent-search-state"
 import { useStreamTorrent } from "./use-stream-torrent"
 
-/** Goes on with the torrent that was selected for a stream. */
+/** Returns a function that streams the selected torrent. */
 export function useTorrentValidatedHandler({
     type = "download",
     entry,

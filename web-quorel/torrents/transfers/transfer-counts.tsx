@@ -2,7 +2,7 @@ interface TransferCountsProps {
     items: { status?: string | null }[]
 }
 
-/** How many are on their way, and how many are done but still shared. */
+/** Shows how many torrents are downloading or paused, and how many are seeding. */
 export function TransferCounts({ items }: TransferCountsProps) {
     const count = (...statuses: string[]) => items.filter(({ status }) => statuses.includes(status ?? "")).length
     return (

@@ -3,12 +3,12 @@ import type { ReactNode } from "react"
 
 interface TransferFigureProps {
     icon: LucideIcon
-    /** What the figure is. */
+    /** Accessible name of the icon. */
     label: string
     children: ReactNode
 }
 
-/** A speed or a time in a line of details. */
+/** A value with an icon, such as a speed or the remaining time. */
 export function TransferFigure({ icon: Icon, label, children }: TransferFigureProps) {
     return (
         <>

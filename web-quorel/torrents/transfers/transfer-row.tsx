@@ -15,15 +15,15 @@ export type TransferTone = keyof typeof TONES
 interface TransferRowProps {
     tone: TransferTone
     name: ReactNode
-    /** The line below the name. */
+    /** Content of the line below the name. */
     details: ReactNode
-    /** In per cent. Without it there is no bar. */
+    /** In percent. The progress bar is hidden if undefined. */
     progress?: number
-    /** The row's buttons. */
+    /** Buttons at the end of the row. */
     children: ReactNode
 }
 
-/** A torrent on its way, at whichever service. */
+/** A torrent in the list of a torrent client or debrid service. */
 export function TransferRow({ tone, name, details, progress, children }: TransferRowProps) {
     const { row, bar } = TONES[tone]
     return (

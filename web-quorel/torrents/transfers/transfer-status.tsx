@@ -6,7 +6,7 @@ const COLORS: { [status: string]: string } = {
     error: "text-red-300",
 }
 
-/** Ends a line of details. */
+/** The status at the end of a line of details. */
 export function TransferStatus({ status }: { status: string }) {
     return (
         <>

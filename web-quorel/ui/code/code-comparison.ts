@@ -1,7 +1,7 @@
 import { unifiedMergeView } from "@codemirror/merge"
 import { EditorView, type Extension } from "@uiw/react-codemirror"
 
-/** Marks in the text what is new against an earlier one. */
+/** Highlights the changes since an earlier version of the text. */
 export function compareCode(original: string): Extension {
     return [
         unifiedMergeView({ original, gutter: true, mergeControls: false, allowInlineDiffs: true }),

@@ -6,25 +6,25 @@ import { place } from "@/ui/layout/place"
 import type { CodeLanguage } from "./code-languages"
 
 export type CodeEditorProps = FieldFrameProps & {
-    /** Its name where no `label` is shown. */
+    /** Accessible name for an editor without a `label`. */
     "aria-label"?: string
     language: CodeLanguage
     value?: string
     onValueChange?: (value: string) => void
     placeholder?: string
-    /** An earlier text: what has changed since is marked. */
+    /** Earlier version of the text. If set, the changes since then are highlighted. */
     original?: string
-    /** Of the box that the code scrolls in. Its height belongs here. */
+    /** Classes for the scrollable box around the code. Set the editor's height here. */
     className?: string
 }
 
-/** The editor itself is heavy: it loads when the first one is drawn. */
+/** Loads when the first editor is rendered, because the editor library is large. */
 const CodeSurface = place(() => import("./code-surface").then((module) => module.CodeSurface))
 
 export function CodeEditor(props: CodeEditorProps) {
     const [{ className, value = "", onValueChange, ...surface }, frame] = splitFieldFrameProps(props, useId())
     return (
-        // A label reaches native controls only.
+        // A click on a label only focuses native controls, so focus the editor here.
         <BasicField {...frame} labelProps={{ onClick: () => document.getElementById(frame.id)?.focus() }}>
             <div
                 data-error={Boolean(frame.error)}

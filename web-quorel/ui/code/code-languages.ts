@@ -1,6 +1,6 @@
 import type { Extension } from "@uiw/react-codemirror"
 
-/** Each one's grammar loads when it is first needed. */
+/** Each grammar loads when its language is first used. */
 const LOADERS = {
     css: async () => (await import("@codemirror/lang-css")).css(),
     json: async () => (await import("@codemirror/lang-json")).json(),

@@ -5,7 +5,7 @@ import { compareCode } from "./code-comparison"
 import { type CodeLanguage, loadCodeLanguage } from "./code-languages"
 import { CODE_LOOK } from "./code-look"
 
-/** Escape and the keys of the page keep their meaning. */
+/** Disables the editor's shortcuts for search and linting, so that Escape and the page's shortcuts keep working. */
 const SETUP: BasicSetupOptions = { searchKeymap: false, lintKeymap: false }
 
 interface CodeSurfaceProps {
@@ -54,7 +54,7 @@ export function CodeSurface({
             extensions={extensions}
             basicSetup={setup}
             theme="none"
-            // Tab goes on to the next field.
+            // The Tab key moves the focus to the next field instead of indenting.
             indentWithTab={false}
             height="100%"
             className="fade-in h-full animate-in duration-150"

@@ -12,18 +12,18 @@ import type { SelectOption } from "@/ui/fields/select-option"
 
 export type DataGridFilterType = "select" | "boolean" | "checkbox" | "radio" | "date-range"
 
-// Formatters and editors are methods, so that a column may name the type of its own values.
+// Formatters and editors are declared as methods, because TypeScript then lets a column narrow the type of its values.
 
 export interface DataGridFilteringMeta {
     type: DataGridFilterType
     name: string
     icon?: ReactNode
     options?: SelectOption[]
-    /** Stands in for the column's own formatter. */
+    /** Overrides the column's own `valueFormatter`. */
     valueFormatter?(value: unknown): unknown
 }
 
-/** For the control that edits a cell; `ref` receives the focus. */
+/** Props for the control that edits a cell. The element passed to `ref` receives the focus. */
 export interface DataGridEditorProps {
     value: unknown
     onChange(value: unknown): void
@@ -39,7 +39,7 @@ export interface DataGridEditorContext<Item extends DataGridRecord> {
 
 export interface DataGridEditingMeta<Item extends DataGridRecord> {
     field(input: DataGridEditorProps, context: DataGridEditorContext<Item>): ReactNode
-    /** Applied to every value that the editor reports. */
+    /** Applied to the cell's value when the editor opens, and to every value that the editor reports. */
     valueFormatter?(value: unknown): unknown
 }
 
@@ -68,7 +68,7 @@ function columnHelpers<Item extends DataGridRecord>() {
     }
 }
 
-/** Declares the columns of a grid. The helpers' results are spread into a column's `meta`. */
+/** Defines the columns of a grid. The `with…` helpers return parts of a column's `meta`. */
 export function defineDataGridColumns<Item extends DataGridRecord>(
     define: (helpers: ReturnType<typeof columnHelpers<Item>>) => DataGridColumnDef<Item>[],
 ): DataGridColumnDef<Item>[] {

@@ -6,8 +6,8 @@ interface ColumnTemplateProps<Context> {
 }
 
 /**
- * A column's title or cell. The template is called, not mounted: one that its screen writes anew in every render would
- * lose what its cells hold.
+ * Renders a column's title or cell. Function templates are called instead of mounted as components: a template that is
+ * redefined on every render would otherwise remount its cells, which would lose their state.
  */
 export function ColumnTemplate<Context>({ template, context }: ColumnTemplateProps<Context>) {
     return typeof template === "function" ? template(context) : template

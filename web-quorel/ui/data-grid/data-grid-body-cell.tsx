@@ -25,10 +25,11 @@ export function DataGridBodyCell<Item extends DataGridRecord>({
     const isEditing = editing.getIsCellActivelyEditing(cell.id)
     const isEditable = editing.getIsCellEditable(cell.id)
     const element = useRef<HTMLTableCellElement>(null)
-    // The Enter key that closes an edit is released over the cell that the focus went back to.
+    // Whether Enter was pressed in this cell. When Enter on the Save button moves the focus here, this cell receives
+    // only the key's release, which must not open the editor again.
     const isEnterPressedHere = useRef(false)
 
-    // The editor and the buttons of the edit go away together: whoever used the keyboard goes on from the cell.
+    // When editing ends, the focused editor or button disappears, so return the focus to the cell for keyboard users.
     useEffect(() => {
         if (!isEditing) return
         return () => {

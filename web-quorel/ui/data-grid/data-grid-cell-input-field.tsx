@@ -18,12 +18,12 @@ export interface DataGridCellInputFieldProps<Item extends DataGridRecord> {
     rowErrors: DataGridRowError[]
     meta: DataGridEditingMeta<Item>
     onValueUpdated: (value: unknown, row: DataGridRow<Item>, cell: DataGridCell<Item>) => void
-    /** Stands in for the cell's value. */
+    /** The value that the editor starts with. Defaults to the cell's value. */
     initialValue?: unknown
     className?: string
 }
 
-/** Holds what is typed in a cell and draws the editor that the column names. */
+/** Renders the column's editor for a cell and holds the entered value. */
 export function DataGridCellInputField<Item extends DataGridRecord>({
     cell,
     row,
@@ -39,7 +39,7 @@ export function DataGridCellInputField<Item extends DataGridRecord>({
     const report = useLatestCallback((reported: unknown) => onValueUpdated(reported, row, cell))
     const focus = useCallback((element: HTMLElement | null) => element?.focus(), [])
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: only the value that the editor starts with
+    // biome-ignore lint/correctness/useExhaustiveDependencies: reports only the initial value
     useEffect(() => report(value), [])
 
     function change(next: unknown) {

@@ -50,7 +50,7 @@ async function retype(name: string, text: string) {
 }
 
 describe("editing a row", () => {
-    it("opens cells of one row only, by the keyboard too, and reports the row as edited", async () => {
+    it("opens several cells of one row, by keyboard or double-click, and reports the edited row", async () => {
         const onRowEdit = vi.fn()
         render(grid({ onRowEdit }))
         act(() => screen.getByRole("cell", { name: "Harbour" }).focus())
@@ -70,7 +70,7 @@ describe("editing a row", () => {
         expect(document.activeElement?.tagName).toBe("TD")
     })
 
-    it("closes by the keyboard, and stays closed", async () => {
+    it("doesn't open the editor again when Save is pressed with Enter", async () => {
         render(grid())
         await open("Harbour")
         act(() => screen.getByRole("button", { name: "Save" }).focus())
@@ -78,7 +78,7 @@ describe("editing a row", () => {
         expect(screen.queryByLabelText("title")).toBeNull()
     })
 
-    it("can be saved again when the caller didn't store it", async () => {
+    it("can be saved again if the caller didn't store the row", async () => {
         const onRowEdit = vi.fn()
         render(grid({ onRowEdit, isDataMutating: false }))
         await open("Harbour")
@@ -88,7 +88,7 @@ describe("editing a row", () => {
         expect(onRowEdit).toHaveBeenCalledTimes(2)
     })
 
-    it("reports nothing when all is typed back, and forgets what was cancelled", async () => {
+    it("doesn't report restored values, and discards cancelled changes", async () => {
         const onRowEdit = vi.fn()
         render(grid({ onRowEdit }))
         await open("Harbour")
@@ -102,7 +102,7 @@ describe("editing a row", () => {
         expect(onRowEdit).not.toHaveBeenCalled()
     })
 
-    it("stays open with the errors of the schema, then stores what the schema made of it", async () => {
+    it("stays open with validation errors, then reports the values as the schema transformed them", async () => {
         const onRowEdit = vi.fn()
         const onRowValidationError = vi.fn()
         const validationSchema = z.object({ title: z.string().trim().min(1, "Needs a title") })
@@ -129,7 +129,7 @@ describe("editing a row", () => {
         expect(screen.queryByLabelText("title")).toBeNull()
     })
 
-    it("shows an optimistic save at once, until new data comes", async () => {
+    it("shows an optimistic update immediately, until new data arrives", async () => {
         const optimistic = { enableOptimisticUpdates: true, optimisticUpdatePrimaryKey: "id" }
         const { rerender } = render(grid(optimistic))
         await open("Lantern")

@@ -44,7 +44,7 @@ async function addFilter(name: string) {
     await userEvent.click(screen.getByRole("menuitem", { name }))
 }
 
-it("a select filter shows its value and matches it in any letter case, but not as a part", async () => {
+it("a select filter shows its value and matches only whole values, ignoring case", async () => {
     render(<DataGrid<Release> data={data} columns={columns} />)
     await addFilter("Group")
     expect(rowCount()).toBe(1)
@@ -57,7 +57,7 @@ it("a select filter shows its value and matches it in any letter case, but not a
     expect(rowCount()).toBe(2)
 })
 
-it("a checkbox filter starts with all values and goes away with the last, by the keyboard alone", async () => {
+it("a checkbox filter starts with all options and is removed when the keyboard deselects the last one", async () => {
     render(<DataGrid<Release> data={data} columns={columns} />)
     await addFilter("Tags")
     expect(button(/^Filters/).textContent).toBe("Filters (2)")
@@ -69,7 +69,7 @@ it("a checkbox filter starts with all values and goes away with the last, by the
     expect(rowCount()).toBe(3)
 })
 
-it("a boolean filter stays when it is false; all filters go at once", async () => {
+it("a boolean filter stays active when set to false, and one button removes all filters", async () => {
     render(<DataGrid<Release> data={data} columns={columns} />)
     await addFilter("Batch")
     await userEvent.click(button(/^Batch/))

@@ -28,7 +28,7 @@ export type DataGridFilterProps<Item extends DataGridRecord> = ComponentProps<"d
     lng?: DataGridLanguage
 }
 
-/** The control of one active column filter, and the button that removes it. */
+/** Shows the control of an active column filter and a button that removes the filter. */
 export function DataGridFilter<Item extends DataGridRecord>({
     column,
     onRemove,
@@ -67,7 +67,7 @@ interface FilterControlProps {
     filtering: DataGridFilteringMeta
     value: unknown
     onChange: (value: unknown) => void
-    /** What stands for a value on the screen. */
+    /** Returns the text or element to show for a value. */
     show: (value: unknown) => unknown
     lng: DataGridLanguage
 }
@@ -97,7 +97,7 @@ function SelectFilter({ filtering, value, onChange, show }: FilterControlProps) 
             leftIcon={icon}
             leftAddon={name}
             options={options.map((option) => ({ ...option, label: show(option.value) as ReactNode }))}
-            // The filter holds the value in lower case.
+            // The filter stores a normalized, lower-case value.
             value={options.find((option) => plain(option.value) === plain(value))?.value}
             onValueChange={(chosen) => onChange(plain(chosen))}
         />
@@ -153,7 +153,10 @@ function OptionsMenu({ trigger, children }: { trigger: ReactElement; children: R
 
 const OPTION_STEPS: Record<string, number> = { ArrowDown: 1, ArrowUp: -1 }
 
-/** A menu moves the focus among its items only; tick boxes and radio buttons are none. */
+/**
+ * Moves the focus between the options of a filter. The menu itself does this only for menu items, not for checkboxes
+ * and radio buttons.
+ */
 function moveToOption(event: KeyboardEvent<HTMLElement>) {
     const step = event.key === "Tab" ? (event.shiftKey ? -1 : 1) : OPTION_STEPS[event.key]
     if (!step || event.defaultPrevented) return
@@ -192,7 +195,7 @@ export type DataGridActiveFilterProps = Omit<ComponentProps<"button">, "value"> 
     value: unknown
 }
 
-/** Names a filter and what it filters for. */
+/** Button with a filter's name and current value. */
 export function DataGridActiveFilter({ options, value, className, ...rest }: DataGridActiveFilterProps) {
     return (
         <button type="button" {...rest} className={cn(DATA_GRID_STYLES.filterDropdownButton(), className)}>

@@ -26,7 +26,7 @@ interface DataGridHeaderProps<Item extends DataGridRecord> {
     toolbarContent: ReactNode
 }
 
-/** Searching, filtering and what goes on in the rows below. */
+/** Shows the search field, the filters, the number of selected rows, and buttons to save or cancel an edit. */
 export function DataGridHeader<Item extends DataGridRecord>({
     grid,
     editing,
@@ -100,7 +100,8 @@ export function DataGridHeader<Item extends DataGridRecord>({
                     </Tooltip>
                 )}
                 {grid.enableRowSelection && (
-                    // Screen readers tell of changes in what was there before. On phones it would push the rows away.
+                    // Rendered even without a selection, because screen readers only announce changes in an existing
+                    // element. Visually hidden on phones, where it would push the rows down.
                     <div
                         role="status"
                         className="text-muted-highlight text-sm tabular-nums empty:sr-only max-sm:sr-only"

@@ -3,7 +3,7 @@ import { DATA_GRID_TEXTS, type DataGridLanguage, type DataGridTextKey } from "@/
 
 export const DataGridLanguageContext = createContext<DataGridLanguage>("en")
 
-/** The texts of the grid around the component, in its language. */
+/** Returns a function that looks up texts in the language of the surrounding grid. */
 export function useGridTexts() {
     const language = use(DataGridLanguageContext)
     return (key: DataGridTextKey) => DATA_GRID_TEXTS[key][language]

@@ -8,7 +8,7 @@ import { useStatePer } from "@/ui/foundation/use-state-per"
 export type DataGridSearchInputProps = Omit<TextInputProps, "value" | "onChange" | "onValueChange" | "leftIcon"> & {
     value: string
     onChange: (text: string) => void
-    /** How long typing must pause before the text is reported, in milliseconds. */
+    /** Delay in ms between the last keystroke and the call of `onChange`. */
     debounce?: number
 }
 

@@ -39,7 +39,7 @@ export const DATA_GRID_STYLES = defineStyles({
     editingCard: cva("UI-DataGrid__editingCard flex w-fit items-center gap-2 p-2"),
 })
 
-/** Extra classes for the parts, each named after its part. */
+/** Additional CSS classes for the parts of a grid. `tableClass`, for example, is for the `table` part. */
 export type DataGridClasses = {
     [Part in Exclude<keyof typeof DATA_GRID_STYLES, "root"> as `${Part}Class`]?: string
 }

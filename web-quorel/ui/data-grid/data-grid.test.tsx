@@ -34,7 +34,7 @@ const pagePosition = () => document.querySelector(".UI-DataGrid__footerPageDispl
 const press = (name: string | RegExp) => userEvent.click(screen.getByRole("button", { name }))
 
 describe("pages", () => {
-    it("shows five rows at a time and leafs through them", async () => {
+    it("shows five rows per page and navigates between pages", async () => {
         render(grid())
         expect(shownNumbers()).toEqual([1, 2, 3, 4, 5])
         expect(pagePosition()).toBe("Page 1 / 3")
@@ -44,7 +44,7 @@ describe("pages", () => {
         expect(shownNumbers()).toEqual([6, 7, 8, 9, 10])
     })
 
-    it("goes to a typed page, if there is one", async () => {
+    it("opens the page whose number is entered, if it exists", async () => {
         render(grid())
         const field = screen.getByLabelText("Page number")
         await userEvent.clear(field)
@@ -55,7 +55,7 @@ describe("pages", () => {
         await waitFor(() => expect(shownNumbers()).toEqual([6, 7, 8, 9, 10]))
     })
 
-    it("steps back when the rows of the last page disappear, but not while they load", async () => {
+    it("goes to the new last page when the current one disappears, but not while data is loading", async () => {
         const { rerender } = render(grid())
         await press("Last page")
         rerender(grid({ data: chapters(7), isLoading: true }))
@@ -65,7 +65,7 @@ describe("pages", () => {
         expect(shownNumbers()).toEqual([6, 7])
     })
 
-    it("leaves paging to the server and keeps its row count while the next page loads", async () => {
+    it("reports page changes if the server paginates, and keeps the row count while the next page loads", async () => {
         const onPaginationChange = vi.fn()
         const server = {
             data: chapters(3),
@@ -91,7 +91,7 @@ describe("search", () => {
         fireEvent.change(screen.getByRole("searchbox"), { target: { value: text } })
     }
 
-    it("waits for a pause in typing, then searches texts and numbers from the first page on", () => {
+    it("searches text and numbers once typing pauses, and returns to the first page", () => {
         render(grid({ initialState: { sorting: [{ id: "number", desc: true }] } }))
         act(() => void vi.advanceTimersByTime(600))
         fireEvent.click(screen.getByRole("button", { name: "Next page" }))
@@ -110,7 +110,7 @@ describe("search", () => {
 describe("selection", () => {
     const ticks = () => screen.getAllByRole("checkbox")
 
-    it("selects all rows of all pages from the header, but none that can't be selected", async () => {
+    it("the header's checkbox selects the rows of all pages, except those that can't be selected", async () => {
         const onRowSelect = vi.fn()
         render(grid({ onRowSelect, enableRowSelection: (row) => row.original.number !== 2 }))
         expect(ticks()[2]).toHaveProperty("disabled", true)
@@ -129,7 +129,7 @@ describe("selection", () => {
         expect(onRowSelect.mock.lastCall?.[0].data).toEqual([])
     })
 
-    it("keeps selected records in its report when the data is replaced, if told to", async () => {
+    it("still reports selected records after the data was replaced, if the selection is persistent", async () => {
         const onRowSelect = vi.fn()
         const props = { onRowSelect, enableRowSelection: true, enablePersistentRowSelection: true }
         const { rerender } = render(grid(props))
@@ -142,7 +142,7 @@ describe("selection", () => {
     it.each([
         [undefined, /without providing a primary key/],
         ["isbn", /does not match any property/],
-    ])("says why it can't report a selection with the key %s", async (rowSelectionPrimaryKey, message) => {
+    ])("logs why the selection can't be reported with the key %s", async (rowSelectionPrimaryKey, message) => {
         const log = vi.spyOn(console, "error").mockImplementation(() => {})
         const onRowSelect = vi.fn()
         render(grid({ enableRowSelection: true, rowSelectionPrimaryKey, onRowSelect }))
@@ -156,7 +156,7 @@ describe("selection", () => {
 })
 
 describe("columns", () => {
-    it("sorts by a title, both ways", async () => {
+    it("sorts by a column in both directions", async () => {
         render(grid())
         await press("Title")
         await press("Title")
@@ -164,7 +164,7 @@ describe("columns", () => {
         expect(screen.getByRole("columnheader", { name: "Title" }).getAttribute("aria-sort")).toBe("descending")
     })
 
-    it("hides columns by the width of the grid, and shows them again", () => {
+    it("hides columns while the grid is narrow", () => {
         let width = 900
         let remeasure = () => {}
         vi.stubGlobal(
@@ -189,7 +189,7 @@ describe("columns", () => {
 })
 
 describe("without rows", () => {
-    it("shows a picture, and says so when filters are the reason", () => {
+    it("shows an image, and a message if filters are active", () => {
         const { rerender } = render(grid({ data: [] }))
         expect(screen.getByRole("img", { name: "No rows" })).toBeTruthy()
         expect(pagePosition()).toBeUndefined()
@@ -200,7 +200,7 @@ describe("without rows", () => {
         expect(screen.getByText("Aucun résultat ne correspond aux filtres")).toBeTruthy()
     })
 
-    it("shows the shape of what loads", () => {
+    it("shows skeleton rows while loading", () => {
         render(grid({ data: undefined, isLoading: true }))
         expect(document.querySelectorAll(".UI-Skeleton__root")).toHaveLength(5)
         expect(screen.queryByRole("img", { name: "No rows" })).toBeNull()

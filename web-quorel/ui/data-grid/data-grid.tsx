@@ -16,16 +16,16 @@ interface DataGridLookProps extends DataGridClasses {
     lng?: DataGridLanguage
     className?: string
     globalSearchInputProps?: Partial<Omit<DataGridSearchInputProps, "value" | "onChange">>
-    /** Rows can still be searched, by a control of the caller's. */
+    /** Hides the search field. Searching stays enabled, so that the caller can provide a field of its own. */
     hideGlobalSearchInput?: boolean
-    /** The caller's own controls, at the end of the toolbar. */
+    /** Additional controls at the end of the toolbar. */
     toolbarContent?: ReactNode
 }
 
 export type DataGridProps<Item extends DataGridRecord> = DataGridLookProps &
     (({ tableApi?: undefined } & UseDataGridProps<Item>) | { tableApi: DataGridApi<Item> })
 
-/** Records as a table that can be searched, sorted, filtered, selected, edited and leafed through. */
+/** Shows records in a table with search, sorting, filters, selection, editing and pagination. */
 export function DataGrid<Item extends DataGridRecord>(props: DataGridProps<Item>) {
     return props.tableApi ? <DataGridView {...props} /> : <OwnDataGrid {...props} />
 }

@@ -29,7 +29,10 @@ declare module "@tanstack/react-table" {
         extends DataGridColumnMeta<TData> {}
 }
 
-/** What the table library does for the grid. Pages are cut by the grid itself. */
+/**
+ * The features of TanStack Table that the grid uses. There is no paginated row model, because the grid splits the rows
+ * into pages itself.
+ */
 export const GRID_FEATURES = tableFeatures({
     columnFilteringFeature,
     columnOrderingFeature,

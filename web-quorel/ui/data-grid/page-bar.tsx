@@ -7,7 +7,7 @@ interface PageBarProps {
     className?: string
 }
 
-/** Leads from page to page of a list, and straight to the first, the last and those around the current one. */
+/** Shows buttons for the previous and next page, the first and last page, and the pages around the current one. */
 export function PageBar({ page, pageCount, onChange, className }: PageBarProps) {
     return (
         <Pagination className={className}>

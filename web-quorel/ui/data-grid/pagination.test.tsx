@@ -4,7 +4,7 @@ import { expect, it, vi } from "vitest"
 import { PageBar } from "./page-bar"
 import { Pagination, PaginationEllipsis, PaginationItem, PaginationTrigger } from "./pagination"
 
-it("hands its item class to the items, not to the gaps", () => {
+it("applies the item class to page buttons, but not to ellipses", () => {
     render(
         <Pagination itemClass="size-12">
             <PaginationItem value={1} data-selected />
@@ -19,7 +19,7 @@ it("hands its item class to the items, not to the gaps", () => {
 })
 
 it.each([{ disabled: true }, { isDisabled: true }, { "data-disabled": true }])(
-    "a control with %o can't be pressed",
+    "a button with %o can't be clicked",
     async (state) => {
         const onClick = vi.fn()
         render(
@@ -41,7 +41,7 @@ it.each([
     [4, 6, "1 … 3 4 5 6"],
     [5, 10, "1 … 4 5 6 … 10"],
     [8, 10, "1 … 7 8 9 10"],
-])("on page %i of %i, a bar offers %s", (page, pageCount, bar) => {
+])("on page %i of %i, shows the buttons %s", (page, pageCount, bar) => {
     render(<PageBar page={page} pageCount={pageCount} onChange={vi.fn()} />)
     const texts = screen.getAllByRole("listitem").map(({ textContent }) => textContent)
     expect(texts.join(" ").trim()).toBe(bar)

@@ -25,7 +25,7 @@ interface PaginationClasses {
 
 const PaginationContext = createContext<PaginationClasses>({})
 
-/** Marks are written by callers, as a flag or as its text. */
+/** Value of a `data-selected` or `data-disabled` attribute. Callers pass a boolean or a string. */
 type Mark = boolean | "true" | "false"
 
 const isMarked = (mark: Mark | undefined) => mark === true || mark === "true"
@@ -86,7 +86,7 @@ const TRIGGERS = {
 
 export type PaginationTriggerProps = ComponentProps<"button"> & {
     direction: "previous" | "next"
-    /** Jumps to the first or last page. */
+    /** Whether the button jumps to the first or last page instead of the adjacent one. */
     isChevrons?: boolean
     isDisabled?: boolean
     "data-disabled"?: Mark

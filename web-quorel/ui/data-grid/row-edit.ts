@@ -8,7 +8,7 @@ export interface DataGridEditableCell {
     isEditing: boolean
 }
 
-/** One row at a time, in any number of its cells. */
+/** The current edit. Several cells can be open, but only in one row. */
 export interface RowEdit<Item extends DataGridRecord> {
     openCells: DataGridEditableCell[]
     pending?: PendingRow<Item>
@@ -16,7 +16,7 @@ export interface RowEdit<Item extends DataGridRecord> {
 
 export interface PendingRow<Item extends DataGridRecord> {
     row: DataGridRow<Item>
-    /** The edited fields by column id. */
+    /** The edited values by column ID. */
     changes: { [columnId: string]: unknown }
 }
 
@@ -30,7 +30,7 @@ export function openCell<Item extends DataGridRecord>(edit: RowEdit<Item>, cell:
     return canOpenCell(edit, cell) ? { ...edit, openCells: [...edit.openCells, { ...cell, isEditing: true }] } : edit
 }
 
-/** The row keeps the record it had when its edit began, whatever arrives meanwhile. */
+/** Adds an edited value. The row stays as it was when the edit began, even if new data has arrived since. */
 export function takeValue<Item extends DataGridRecord>(
     edit: RowEdit<Item>,
     value: unknown,
@@ -45,12 +45,14 @@ export function editedRecord<Item extends DataGridRecord>({ row, changes }: Pend
     return { ...row.original, ...changes }
 }
 
-/** Fields typed back to what they were are no change. */
+/** False if all edited fields have their original values again. */
 export function hasChanges<Item extends DataGridRecord>({ row, changes }: PendingRow<Item>): boolean {
     return Object.entries(changes).some(([field, value]) => !isEqual(value, row.original[field]))
 }
 
-/** The list with the record of the same key replaced; nothing when no record has that key. */
+/**
+ * Returns the list with the matching record replaced, or undefined if no record has the same value in the field `key`.
+ */
 export function replaceRecord<Item extends DataGridRecord>(
     data: Item[],
     key: string,

@@ -15,7 +15,10 @@ export interface DateRangeFilterValue {
     end?: Date
 }
 
-/** Both end days count whole, whatever the time of day in the filter. */
+/**
+ * Whether a date is in the range. The first and last day are included completely, regardless of the times in the
+ * filter.
+ */
 export function isInDateRange(value: unknown, { start, end }: DateRangeFilterValue): boolean {
     if (!start || !end) return true
     if (!(value instanceof Date || typeof value === "string" || typeof value === "number")) return false
@@ -26,7 +29,7 @@ export function isInDateRange(value: unknown, { start, end }: DateRangeFilterVal
 
 const searchedForm = (value: unknown) => toComparable(String(value).trim())
 
-/** The search box's filter. Only texts and numbers are searched. */
+/** The filter for the search field. It searches only strings and numbers. */
 export const SEARCH_FILTER = constructFilterFn({
     resolveFilterValue: searchedForm,
     resolveDataValue: (value) =>
@@ -34,7 +37,7 @@ export const SEARCH_FILTER = constructFilterFn({
     filter: (text: string | undefined, search: string) => search === "" || Boolean(text?.includes(search)),
 })
 
-/** The filters that columns name in `filterFn`. */
+/** Filters that columns can select by name in `filterFn`. */
 export const NAMED_ROW_FILTERS: Record<string, FilterFn<TableFeatures, RowData>> = {
     equals: filterFn_equals,
     equalsString: filterFn_equalsString,

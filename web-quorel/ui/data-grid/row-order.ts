@@ -1,7 +1,7 @@
-/** Whole numbers inside texts count as numbers: chapter 9 comes before chapter 10. */
+/** Compares numbers in strings by their value, so that chapter 9 comes before chapter 10. */
 const textOrder = new Intl.Collator(undefined, { numeric: true, sensitivity: "base" })
 
-/** Orders two cell values; missing ones first. */
+/** Compares two cell values for sorting. Missing values come first. */
 export function compareValues(a: unknown, b: unknown): number {
     if (a === b) return 0
     if (a == null) return b == null ? 0 : -1

@@ -1,6 +1,6 @@
 import type { DataGridRecord, DataGridRow } from "@/ui/data-grid/grid-table"
 
-/** What the grid needs of a schema. */
+/** The part of a Zod schema that the grid uses. */
 export interface DataGridRowSchema {
     safeParseAsync(
         record: unknown,
@@ -8,20 +8,20 @@ export interface DataGridRowSchema {
 }
 
 export interface DataGridSchemaIssue {
-    /** Starts with the name of the field. */
+    /** The first element is the name of the field. */
     path: PropertyKey[]
     message: string
 }
 
 export interface DataGridRowValidationError<Item extends DataGridRecord> {
-    /** With the edited fields. */
+    /** The record with the edited values. */
     data: Item
     originalData: Item
     row: DataGridRow<Item>
     errors: DataGridSchemaIssue[]
 }
 
-/** For the editor of the field that `key` names. */
+/** An error for the field `key`, to be shown by its editor. */
 export interface DataGridRowError {
     rowId: string
     key: string

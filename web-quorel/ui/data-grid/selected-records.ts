@@ -1,6 +1,6 @@
 import type { DataGridRecord } from "@/ui/data-grid/grid-table"
 
-/** The selected records by id: those in the data now, and those remembered from data that has been replaced since. */
+/** Returns the selected records by ID. Records that are no longer in the data are taken from `remembered`. */
 export function rememberSelected<Item extends DataGridRecord>(
     remembered: ReadonlyMap<string, Item>,
     selectedInData: Item[],

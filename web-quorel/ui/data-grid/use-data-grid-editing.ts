@@ -20,7 +20,7 @@ import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 
 export type DataGridEditing<Item extends DataGridRecord> = ReturnType<typeof useDataGridEditing<Item>>
 
-/** The editors open in a row, what was typed in them, and its way to the caller. */
+/** Manages the open editors of a row: holds the entered values, validates them and reports the edited row. */
 export function useDataGridEditing<Item extends DataGridRecord>(grid: DataGridApi<Item>) {
     const { isDataMutating, validationSchema } = grid
     const { pageIndex, pageSize } = grid.pagination
@@ -53,7 +53,7 @@ export function useDataGridEditing<Item extends DataGridRecord>(grid: DataGridAp
         if (stored) commit(pending, stored)
     }
 
-    /** The record with what the schema made of it; nothing when it may not be stored. */
+    /** Returns the record as transformed by the schema, or undefined if it can't be validated or is invalid. */
     async function validate({ row }: PendingRow<Item>, edited: Item): Promise<Item | undefined> {
         setIsValidating(true)
         const result = await validationSchema?.safeParseAsync(edited).catch((error: unknown) => {
@@ -69,7 +69,7 @@ export function useDataGridEditing<Item extends DataGridRecord>(grid: DataGridAp
         return undefined
     }
 
-    // The grid may have new data and callbacks since validation began.
+    // Uses the grid's current data and callbacks, because they may have changed during validation.
     const commit = useLatestCallback((pending: PendingRow<Item>, stored: Item) => {
         if (!hasChanges(pending)) return handleStopEditing()
         const { row } = pending
@@ -113,7 +113,7 @@ export function useDataGridEditing<Item extends DataGridRecord>(grid: DataGridAp
         },
         getIsCurrentlyEditing: () => edit.openCells.length > 0,
         getFirstCellBeingEdited: () => edit.openCells[0],
-        /** What an editor reported before its cell left the page and came back. */
+        /** Returns the value already entered in a cell, for an editor that is mounted again after a page change. */
         getReportedValue: (cell: DataGridCell<Item>) =>
             edit.pending?.row.id === cell.row.id ? edit.pending.changes[cell.column.id] : undefined,
         isValidating,
@@ -121,7 +121,7 @@ export function useDataGridEditing<Item extends DataGridRecord>(grid: DataGridAp
     }
 }
 
-/** The cells of the current page that have an editor, by id. */
+/** Returns the current page's cells that have an editor, by cell ID. */
 function useEditableCells<Item extends DataGridRecord>({ table, displayedRows }: DataGridApi<Item>) {
     const visibleColumns = table.getVisibleLeafColumns()
     return useMemo(() => {

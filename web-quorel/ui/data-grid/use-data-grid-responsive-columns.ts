@@ -5,7 +5,7 @@ import { type DataGridWidthRule, visibilityAtWidth } from "@/ui/data-grid/width-
 
 const NO_RULES: DataGridWidthRule[] = []
 
-/** Hides and shows columns by the width of the table's container. */
+/** Shows and hides columns depending on the width of the table's container. */
 export function useDataGridResponsiveColumns<Item extends DataGridRecord>(
     { table, columnVisibility, hideColumns = NO_RULES }: DataGridApi<Item>,
     container: RefObject<HTMLElement | null>,
@@ -16,7 +16,7 @@ export function useDataGridResponsiveColumns<Item extends DataGridRecord>(
         const element = container.current
         if (!element) return
         const measure = () => setWidth(element.clientWidth)
-        // The first measure precedes the first paint; later ones may wait for what the user does.
+        // Measure once before the first paint. Later measurements are transitions, so that they don't delay user input.
         measure()
         const observer = new ResizeObserver(() => startTransition(measure))
         observer.observe(element)

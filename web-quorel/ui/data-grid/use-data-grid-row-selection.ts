@@ -4,7 +4,7 @@ import { rememberSelected } from "@/ui/data-grid/selected-records"
 import type { DataGridApi } from "@/ui/data-grid/use-data-grid"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 
-/** Tells the caller which records are selected, once their ids can be trusted. */
+/** Reports the selected records to the caller, unless the primary key is missing or wrong. */
 export function useDataGridRowSelection<Item extends DataGridRecord>(grid: DataGridApi<Item>): void {
     const { data, displayedRows, rowSelection, rowSelectionPrimaryKey: key } = grid
     const isEnabled = Boolean(grid.enableRowSelection)

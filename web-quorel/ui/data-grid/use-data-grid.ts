@@ -41,19 +41,19 @@ interface DataGridChangeReports {
     onColumnVisibilityChange?: OnChangeFn<ColumnVisibilityState>
 }
 
-/** What the grid's parts read for themselves; `useDataGrid` hands it on. */
+/** Props that `useDataGrid` also returns, for the components and hooks of the grid. */
 interface DataGridPassedProps<Item extends DataGridRecord> {
     isLoading?: boolean
-    /** A change of the data is being saved. */
+    /** Whether a change to the data is being saved. */
     isDataMutating?: boolean
     hideColumns?: DataGridWidthRule[]
-    /** The field whose value is the row id; without it no selection is reported. */
+    /** Name of the field that holds the row ID. Without it, `onRowSelect` is never called. */
     rowSelectionPrimaryKey?: string
     onRowSelect?: (selection: { data: Item[] }) => void
     onRowEdit?: (edit: { originalData: Item; data: Item; row: DataGridRow<Item> }) => void
-    /** The field that tells the records of `data` apart. */
+    /** Name of the field that identifies a record. Required for optimistic updates. */
     optimisticUpdatePrimaryKey?: string
-    /** Checks a whole edited row before it is reported. */
+    /** Validates an edited row before `onRowEdit` is called. */
     validationSchema?: DataGridRowSchema
     onRowValidationError?: (error: DataGridRowValidationError<Item>) => void
 }
@@ -61,28 +61,28 @@ interface DataGridPassedProps<Item extends DataGridRecord> {
 export type UseDataGridProps<Item extends DataGridRecord> = DataGridChangeReports &
     DataGridPassedProps<Item> & {
         data?: Item[] | null
-        /** With manual pagination, the number of rows on the server. */
+        /** Total number of rows on the server. Only for manual pagination. */
         rowCount?: number
         columns: DataGridColumnDef<Item>[]
         initialState?: Partial<DataGridState>
-        /** The pieces that the caller holds: it must hand their changes back. */
+        /** State that the caller controls. The caller must update it when an `on…Change` callback is called. */
         state?: Partial<DataGridState> & { columnOrder?: ColumnOrderState }
-        /** The rows come sorted. */
+        /** Whether the caller sorts the rows. */
         enableManualSorting?: boolean
-        /** The rows come filtered and searched. */
+        /** Whether the caller filters and searches the rows. */
         enableManualFiltering?: boolean
-        /** The rows are one page. */
+        /** Whether `data` contains only the current page. */
         enableManualPagination?: boolean
         enableRowSelection?: boolean | ((row: DataGridRow<Item>) => boolean)
-        /** Selected records stay in the report when they leave the data. */
+        /** Whether selected records are still reported after they have disappeared from `data`. */
         enablePersistentRowSelection?: boolean
         enableSorting?: boolean
         enableFilters?: boolean
         enableColumnFilters?: boolean
         enableGlobalFilter?: boolean
-        /** A saved row shows before the caller has stored it. */
+        /** Whether an edited row is shown before the caller has stored it. */
         enableOptimisticUpdates?: boolean
-        /** Further filter functions, by the name that columns give in `filterFn`. Read once. */
+        /** Additional filter functions by the name that columns use in `filterFn`. Only read on the first render. */
         filterFns?: Record<string, DataGridFilterFn<Item>>
     }
 
@@ -90,14 +90,15 @@ export type DataGridApi<Item extends DataGridRecord> = ReturnType<typeof useData
 
 const FIRST_PAGE: PaginationState = { pageIndex: 0, pageSize: 5 }
 
-/** What a column does unless its definition says otherwise. */
 const DEFAULT_COLUMN: Partial<DataGridColumnDef<DataGridRecord>> = {
     cell: ({ getValue }) => shownValue(getValue()),
     sortFn: (a, b, columnId) => compareValues(a.getValue(columnId), b.getValue(columnId)),
     sortDescFirst: false,
 }
 
-/** The state of a grid: its table, the rows of the current page, and what the parts of the grid need beside them. */
+/**
+ * Returns the state of a grid: the table, the rows of the current page, and whatever else the grid's components need.
+ */
 export function useDataGrid<Item extends DataGridRecord>({
     data: givenData,
     rowCount: givenRowCount,
@@ -191,10 +192,10 @@ export function useDataGrid<Item extends DataGridRecord>({
     const pageCount = table.getPageCount()
     const isBusy = Boolean(passed.isLoading || (passed.isDataMutating && !enableOptimisticUpdates))
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: what is searched and filtered for decides, not the table
+    // biome-ignore lint/correctness/useExhaustiveDependencies: runs only when the search or the filters change
     useEffect(() => table.setPageIndex(0), [search.value, filters.value])
 
-    // Before the page paints: rows that went away must not leave an empty page behind.
+    // If the current page no longer exists, go to the last one before the browser paints an empty page.
     useLayoutEffect(() => {
         if (!isBusy && pageCount > 0 && pageIndex >= pageCount) table.setPageIndex(pageCount - 1)
     }, [isBusy, pageCount, pageIndex, table])
@@ -208,7 +209,7 @@ export function useDataGrid<Item extends DataGridRecord>({
         columns,
         pageCount,
         rowCount: table.getRowCount(),
-        /** Loading, or saving a change that doesn't show yet. */
+        /** True while data is loading, or while a change is being saved without an optimistic update. */
         isBusy,
         sorting: sorting.value,
         pagination: pagination.value,
@@ -223,13 +224,16 @@ export function useDataGrid<Item extends DataGridRecord>({
         enablePersistentRowSelection,
         enableOptimisticUpdates,
         enableGlobalFilter,
-        // A caller that handles these two holds their state: the grid's own stays as it is.
+        // If the caller passes one of these callbacks, it controls that state, so the grid doesn't change its own.
         handleGlobalFilterChange: onGlobalFilterChange ?? search.setOwn,
         handleColumnFiltersChange: onColumnFiltersChange ?? filters.setOwn,
     }
 }
 
-/** The given records, the last ones while there are none, or what replaced them until new ones are given. */
+/**
+ * Returns the given records, or the previous ones while there are none. The setter replaces them until new records are
+ * given.
+ */
 function useDataCopy<Item>(given: Item[] | null | undefined) {
     const lastGiven = useRef<Item[]>([])
     useLayoutEffect(() => {
@@ -242,7 +246,10 @@ function useDataCopy<Item>(given: Item[] | null | undefined) {
     return [data, (data: Item[]) => setReplacement({ source, data })] as const
 }
 
-/** While a server page loads its count is missing: the last one stands in, so that the footer keeps still. */
+/**
+ * Returns the last known row count while the server loads a page and the count is missing, so that the footer doesn't
+ * flicker.
+ */
 function useLastCount(count: number | undefined): number {
     const [lastCount, setLastCount] = useState(count ?? 0)
     if (!count || count === lastCount) return lastCount

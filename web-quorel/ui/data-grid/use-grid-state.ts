@@ -2,7 +2,9 @@ import { stateSlicesEqual } from "@tanstack/react-table"
 import { type SetStateAction, useState } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** The earlier value for as long as the new one equals it: a caller may write its state anew in every render. */
+/**
+ * Returns the previous value while the new one is equal, because callers may create an equal object on every render.
+ */
 function useSettledValue<Value>(value: Value): Value {
     const [settled, setSettled] = useState(value)
     if (settled === value || stateSlicesEqual(settled, value)) return settled
@@ -10,7 +12,10 @@ function useSettledValue<Value>(value: Value): Value {
     return value
 }
 
-/** A piece of the grid's state: the caller's when it gives one, else the grid's own. `setOwn` tells nobody. */
+/**
+ * Manages one part of the grid's state: the caller's value if there is one, otherwise the grid's own. `setOwn` changes
+ * the grid's own value without calling `onChange`.
+ */
 export function useGridState<Value>(
     controlled: Value | undefined,
     initial: Value,

@@ -1,7 +1,7 @@
 import { expect, it } from "vitest"
 import { visibilityAtWidth } from "./width-rules"
 
-it("hides columns below a width, by the last rule that names them", () => {
+it("hides columns below a width, using the last rule for each column", () => {
     const rules = [
         { below: 1000, hide: ["number", "date"] },
         { below: 600, hide: ["date"] },
@@ -9,6 +9,6 @@ it("hides columns below a width, by the last rule that names them", () => {
     expect(visibilityAtWidth(rules, 1100)).toEqual({ number: true, date: true })
     expect(visibilityAtWidth(rules, 900)).toEqual({ number: false, date: true })
     expect(visibilityAtWidth(rules, 500)).toEqual({ number: false, date: false })
-    // Not measured yet.
+    // The width is 0 until the grid has been measured.
     expect(visibilityAtWidth(rules, 0)).toEqual({ number: true, date: true })
 })

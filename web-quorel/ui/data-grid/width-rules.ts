@@ -4,7 +4,10 @@ export interface DataGridWidthRule {
     hide: string[]
 }
 
-/** Which of the columns named by the rules are shown at a width. A later rule decides over an earlier one. */
+/**
+ * Returns whether each column in the rules is visible at a width. Later rules override earlier ones. All columns are
+ * visible while the width is 0, before the grid has been measured.
+ */
 export function visibilityAtWidth(rules: DataGridWidthRule[], width: number): Record<string, boolean> {
     const isMeasured = width > 0
     return Object.fromEntries(

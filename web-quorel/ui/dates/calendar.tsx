@@ -5,7 +5,8 @@ import { BUTTON_STYLES } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
-// A day of a range wears several of these at once, unmerged: what must win says so itself.
+// A day in a range has several of these classes at once. They aren't merged, so classes that must override others are
+// marked with `!`.
 export const CALENDAR_STYLES = defineStyles({
     root: cva("UI-Calendar__root w-fit p-3"),
     months: cva("UI-Calendar__months relative flex flex-col gap-4 sm:flex-row sm:gap-6"),
@@ -77,7 +78,7 @@ function partClassNames(overrides: PartClasses): DayPickerProps["classNames"] {
 
 const COMPONENTS: DayPickerProps["components"] = { Chevron: NavigationChevron, Dropdown: CaptionDropdown }
 
-/** The date-picker component in the kit's dress; the date fields open it. */
+/** The `DayPicker` with the styles of this UI kit. */
 export function Calendar({ className, classNames, components, ...props }: CalendarProps) {
     return (
         <DayPicker

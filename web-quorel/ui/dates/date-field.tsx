@@ -13,14 +13,14 @@ export const DATE_FIELD_LOOK = {
     placeholder: "text-muted",
 }
 
-/** What both date fields accept besides their value. */
+/** Props that `DatePicker` and `DateRangePicker` have in common. */
 export type DateFieldProps = Omit<
     ComponentProps<"button">,
     keyof FieldFrameProps | keyof InputPartProps | "value" | "defaultValue" | "children"
 > &
     FieldFrameProps &
     InputPartProps & {
-        /** Also the title of the dialog that small screens get. */
+        /** Shown while no date is selected. Also the title of the dialog that opens on small screens. */
         placeholder?: string
         placeholderClass?: string
         inputRef?: Ref<HTMLInputElement>
@@ -28,18 +28,18 @@ export type DateFieldProps = Omit<
 
 interface DateFieldParts {
     styles: { root: () => string; placeholder: () => string }
-    /** The value in words; empty shows the placeholder. */
+    /** The formatted value. If empty, the placeholder is shown. */
     text: string
-    /** The native control that stands for the field in plain forms. */
+    /** Type and value of the hidden native input that submits the value with a form. */
     formControl: { type: "date" | "text"; value: string }
     panelClass?: string
-    /** The content of the panel. */
+    /** Content of the panel that the field opens. */
     children: ReactNode
 }
 
 const SMALL_SCREEN_BELOW = 640
 
-/** A button that looks like a text input and opens a calendar: in a popover, on small screens in a dialog. */
+/** Shows a button that looks like a text input and opens a calendar in a popover, or in a dialog on small screens. */
 export function DateField({
     styles,
     text,
@@ -53,7 +53,7 @@ export function DateField({
     const { placeholder = "Select a date", placeholderClass, inputRef, className, ...attributes } = own
     const isSmallScreen = useWindowWidth() < SMALL_SCREEN_BELOW
     const trigger = (
-        // biome-ignore lint/a11y/useAriaPropsSupportedByRole: every field of the kit carries its state so
+        // biome-ignore lint/a11y/useAriaPropsSupportedByRole: all fields of this UI kit expose their state this way
         <button
             type="button"
             id={frame.id}
@@ -61,7 +61,8 @@ export function DateField({
             data-disabled={frame.disabled}
             data-readonly={frame.readonly}
             aria-readonly={frame.readonly}
-            // The label alone would hide the date from screen readers.
+            // Include the button's own text, because screen readers would otherwise announce the label without the
+            // date.
             aria-labelledby={frame.label ? `${labelId(frame.id)} ${frame.id}` : undefined}
             {...describedByFrame(frame)}
             {...attributes}
@@ -103,7 +104,10 @@ export function DateField({
     )
 }
 
-/** The calendar can't do this by itself: a dialog around the field holds the focus until the panel has opened. */
+/**
+ * Focuses a day when the panel opens. The calendar can't do this itself, because a dialog around the field keeps the
+ * focus until the panel has opened.
+ */
 function focusDay(event: Event): void {
     event.preventDefault()
     const panel = event.currentTarget as HTMLElement

@@ -15,7 +15,7 @@ const formValue = () => document.querySelector<HTMLInputElement>("input[name=sta
 const firstWeekday = () => document.querySelector("th")?.getAttribute("aria-label")
 
 describe("DatePicker", () => {
-    it("leafs through months and years without touching the date", async () => {
+    it("navigates between months and years without changing the date", async () => {
         const onValueChange = vi.fn()
         render(<DatePicker label="Start" name="start" defaultValue={may21} onValueChange={onValueChange} />)
         await userEvent.click(trigger())
@@ -27,7 +27,7 @@ describe("DatePicker", () => {
         expect(formValue()).toBe("2025-05-21")
     })
 
-    it("a click on a day picks it, another one keeps it, and a button clears it", async () => {
+    it("selects the clicked day, keeps it on a second click, and clears it with the Clear button", async () => {
         const onValueChange = vi.fn()
         const picker = { label: "Start", name: "start", defaultValue: may21, onValueChange }
         render(<DatePicker {...picker} hideYearSelector />)
@@ -45,7 +45,7 @@ describe("DatePicker", () => {
         expect(formValue()).toBe("")
     })
 
-    it("hands the focus to its chosen day, also in a dialog", async () => {
+    it("focuses the selected day, even inside a dialog", async () => {
         render(
             <Modal title="Entry" defaultOpen>
                 <DatePicker label="Start" defaultValue={may21} />
@@ -57,7 +57,7 @@ describe("DatePicker", () => {
         expect(document.activeElement?.textContent).toBe("22")
     })
 
-    it("follows its value, also to nothing, and opens only while it may change", async () => {
+    it("shows the current value or a placeholder, and doesn't open while read-only", async () => {
         const { rerender } = render(<DatePicker label="Start" value={may21} readonly />)
         expect(trigger().textContent).toBe("2025-05-21")
         await userEvent.click(trigger())
@@ -66,7 +66,7 @@ describe("DatePicker", () => {
         expect(trigger().textContent).toBe("Select a date")
     })
 
-    it("starts its weeks by the setting; a range picker by its locale", async () => {
+    it("starts weeks on the day from the settings, or from the locale for ranges", async () => {
         const store = createStore()
         store.set(calendarWeekStartsOnAtom, 0)
         const open = async (picker: React.ReactElement) => {
@@ -90,7 +90,7 @@ describe("DatePicker", () => {
     })
 })
 
-it("a range is built by two clicks and begun anew by the third", async () => {
+it("a click starts a new range, and the next click completes it", async () => {
     const onValueChange = vi.fn()
     const value = { from: new Date(2025, 4, 1), to: new Date(2025, 4, 2) }
     render(<DateRangePicker label="Start" name="start" value={value} onValueChange={onValueChange} />)

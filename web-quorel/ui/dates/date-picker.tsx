@@ -20,7 +20,7 @@ export const DATE_PICKER_STYLES = defineStyles({
 interface DayPanelProps {
     locale?: CalendarLocale
     hideYearSelector?: boolean
-    /** Further properties of the calendar. */
+    /** Additional props for the calendar. */
     pickerOptions?: Partial<CalendarProps>
 }
 
@@ -28,7 +28,7 @@ export type DatePickerProps = DateFieldProps &
     DayPanelProps & {
         value?: Date
         defaultValue?: Date
-        /** Gets nothing after Clear. */
+        /** Called with undefined when the user clears the date. */
         onValueChange?: (date: Date | undefined) => void
     }
 
@@ -79,7 +79,7 @@ function DayPanel({ date, onDateChange, locale, hideYearSelector, pickerOptions 
             <Calendar
                 {...pickerOptions}
                 mode="single"
-                // A click on the chosen day keeps it; the button below clears it.
+                // Clicking the selected day doesn't clear it. The button below does.
                 required
                 month={month}
                 onMonthChange={setMonth}
@@ -106,7 +106,10 @@ function DayPanel({ date, onDateChange, locale, hideYearSelector, pickerOptions 
     )
 }
 
-/** The hundreds of years would hold up the calendar: they come when the list is about to be used. */
+/**
+ * Lists all years only once the user hovers or focuses the select, because hundreds of options would delay the
+ * calendar.
+ */
 function YearSelect({ month, onMonthChange }: { month: Date; onMonthChange: (month: Date) => void }) {
     const [isInUse, setIsInUse] = useState(false)
     const years = (isInUse ? selectableYears(new Date().getFullYear()) : [month.getFullYear()]).map(String)

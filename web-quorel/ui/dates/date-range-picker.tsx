@@ -42,13 +42,13 @@ function RangePanel({ range, onRangeChange, locale }: RangePanelProps) {
     return (
         <Calendar
             mode="range"
-            // With a whole range chosen, the next click starts a new one.
+            // If a complete range is selected, the next click starts a new one.
             resetOnSelect
             captionLayout="dropdown"
             startMonth={new Date(years.at(-1) ?? 0, 0)}
             endMonth={new Date(years[0] ?? 0, 11)}
             numberOfMonths={2}
-            // Days of the neighbour month would show a range twice.
+            // Days of adjacent months would otherwise appear in both months and show the range twice.
             showOutsideDays={false}
             defaultMonth={range?.from}
             selected={range && { from: range.from, to: range.to }}

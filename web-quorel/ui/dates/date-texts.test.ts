@@ -4,7 +4,7 @@ import { dayText, rangeFormValue, rangeText, selectableYears } from "./date-text
 const late = new Date(2025, 4, 1, 23, 30)
 const early = new Date(2025, 4, 22, 0, 30)
 
-it("writes the local day, whatever the time", () => {
+it("formats the local day, regardless of the time", () => {
     expect([late, early, undefined].map(dayText)).toEqual(["2025-05-01", "2025-05-22", ""])
 })
 
@@ -13,12 +13,12 @@ it.each([
     [{ from: early }, "May 22nd, 2025", "2025-05-22"],
     [{ to: early }, "", ""],
     [undefined, "", ""],
-])("writes a range: %o", (range, shown, sent) => {
+])("formats the range %o", (range, shown, sent) => {
     expect(rangeText(range)).toBe(shown)
     expect(rangeFormValue(range)).toBe(sent)
 })
 
-it("offers the years from a century ahead down to 1800", () => {
+it("lists the years from 100 years ahead back to 1800", () => {
     const years = selectableYears(2025)
     expect([years.length, years[0], years.at(-1)]).toEqual([326, 2125, 1800])
 })

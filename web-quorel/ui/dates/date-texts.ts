@@ -5,25 +5,25 @@ export interface DateRangeValue {
     to?: Date
 }
 
-/** The day in local time, as native date inputs write it. */
+/** Returns the local day in the format of native date inputs, or an empty string. */
 export function dayText(date: Date | undefined): string {
     return date ? format(date, "yyyy-MM-dd") : ""
 }
 
-/** What a range field shows; nothing while the range has no start. */
+/** Returns the text that a range field shows. Empty if the range has no start. */
 export function rangeText({ from, to }: DateRangeValue = {}): string {
     if (!from) return ""
     return to ? `${format(from, "MM/dd/yyyy")} - ${format(to, "MM/dd/yyyy")}` : format(from, "MMMM do, yyyy")
 }
 
-/** What a range field sends with a plain form: its days, parted by a comma. */
+/** Returns the value that a range field submits with a form: its days, separated by a comma. */
 export function rangeFormValue({ from, to }: DateRangeValue = {}): string {
     return from ? [from, to].filter(Boolean).map(dayText).join(",") : ""
 }
 
 const FIRST_YEAR = 1800
 
-/** The years on offer, latest first. */
+/** Returns the years that can be selected, latest first. */
 export function selectableYears(currentYear: number): number[] {
     const lastYear = currentYear + 100
     return Array.from({ length: lastYear - FIRST_YEAR + 1 }, (_, index) => lastYear - index)

@@ -1,6 +1,6 @@
 import { type FormatDistanceToNowOptions, formatDistanceToNow, isValid } from "date-fns"
 
-/** How long ago or how far ahead the date is, in words: "in 3 days". */
+/** Formats a date relative to now, such as "in 3 days". Returns "N/A" if the date is missing or invalid. */
 export function formatRelativeTime(
     date: Date | string | number | null | undefined,
     options?: FormatDistanceToNowOptions,

@@ -6,10 +6,10 @@ const MINUTE = 60_000
 const isSameTenMinutes = (one: Date, other: Date) =>
     Math.floor(one.getTime() / (10 * MINUTE)) === Math.floor(other.getTime() / (10 * MINUTE))
 
-/** The present day. Its reader is drawn anew at midnight, and when the computer has slept. */
+/** Returns the current date. Re-renders the component at midnight, and after the computer has slept. */
 export const useToday = (): Date => useTime(isSameDay)
 
-/** For texts such as "in 3 hours": draws its reader anew every ten minutes. */
+/** Re-renders the component every ten minutes, to update text such as "in 3 hours". */
 export function usePassingTime(): void {
     useTime(isSameTenMinutes)
 }
@@ -21,7 +21,7 @@ function useTime(isSame: (one: Date, other: Date) => boolean): Date {
         let checkedAt = Date.now()
         const clock = setInterval(() => {
             const now = new Date()
-            // Asleep, a computer runs no timers.
+            // Timers don't run while the computer sleeps, so a long gap between two checks means that it slept.
             const hasSlept = now.getTime() - checkedAt > 2 * MINUTE
             checkedAt = now.getTime()
             setTime((shown) => (hasSlept || !isSame(shown, now) ? now : shown))

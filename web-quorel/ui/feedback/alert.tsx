@@ -63,11 +63,11 @@ const ICONS: Record<AlertIntent, LucideIcon> = {
 export type AlertProps = Omit<ComponentProps<"div">, "title"> & {
     intent?: AlertIntent
     title?: ReactNode
-    /** Goes before `children`, which are shown in its place. */
+    /** Takes precedence over `children`. */
     description?: ReactNode
-    /** Replaces the intent's icon, its box included. */
+    /** Replaces the default icon, including its container. */
     icon?: ReactNode
-    /** Shows the close control. The alert stays until its owner removes it. */
+    /** Called by the close button, which is only shown if this is set. The caller must remove the alert. */
     onClose?: () => void
     iconClass?: string
     detailsContainerClass?: string
@@ -93,7 +93,7 @@ export function Alert({
     children,
     ...rest
 }: AlertProps) {
-    // An intent that comes from outside may be none of these.
+    // Plugins can pass an unknown intent.
     const Icon: LucideIcon | undefined = ICONS[intent]
     const details = description || children
     return (

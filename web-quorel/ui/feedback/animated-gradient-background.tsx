@@ -6,17 +6,20 @@ const GRADIENT_COLORS = ["transparent", "#312887", "#3D5AFE", "#FF80AB", "#FF6D0
 const GRADIENT_STOPS = [35, 50, 60, 70, 80, 90, 100]
 
 export type AnimatedGradientBackgroundProps = {
-    /** Starting size of the ellipse, in percent of the layer, like `breathingRange` and `topOffset`. */
+    /**
+     * Initial size of the ellipse, in percent of the element's size. `breathingRange` and `topOffset` have the same
+     * unit.
+     */
     startingGap?: number
     Breathing?: boolean
     gradientColors?: string[]
     gradientStops?: number[]
-    /** Percentage points per frame. */
+    /** Change of the size per frame, in percentage points. */
     animationSpeed?: number
     breathingRange?: number
     topOffset?: number
     containerClassName?: string
-    /** Length of the entrance, in seconds. */
+    /** Duration of the initial fade-in, in seconds. */
     duration?: number
 }
 
@@ -43,7 +46,7 @@ export function AnimatedGradientBackground({
 
     const breathes = !useReducedMotion() && Breathing
     const gradientRef = useRef<HTMLDivElement>(null)
-    // As text, so that a list written anew at each render does not start the movement again.
+    // Joined into a string, because a new array on every render would restart the animation.
     const colorStops = gradientColors.map((color, index) => `${color} ${gradientStops[index]}%`).join(", ")
 
     useEffect(() => {

@@ -57,7 +57,7 @@ export type BadgeProps = ComponentProps<"span"> &
         iconSpacing?: CSSProperties["marginInlineEnd"]
         iconClass?: string
         isClosable?: boolean
-        /** The badge stays until its owner removes it. */
+        /** Called by the close button. The caller must remove the badge. */
         onClose?: () => void
         closeButtonClass?: string
     }

@@ -3,7 +3,7 @@ import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { Button, CloseButton, IconButton } from "./button"
 
-test("a loading button can't be pressed and keeps its words, but is not announced as disabled", async () => {
+test("a loading button can't be clicked, but keeps its text and isn't announced as disabled", async () => {
     const onClick = vi.fn()
     render(
         <Button loading leftIcon={<i data-testid="icon" />} onClick={onClick}>
@@ -18,7 +18,7 @@ test("a loading button can't be pressed and keeps its words, but is not announce
     expect(screen.queryByTestId("icon")).toBeNull()
 })
 
-test("the keyboard finds a button again that was loading, unless it has moved on", async () => {
+test("a button regains the focus after loading, unless the user has moved the focus elsewhere", async () => {
     const form = (loading: boolean) => (
         <>
             <Button loading={loading}>Save</Button>
@@ -29,7 +29,7 @@ test("the keyboard finds a button again that was loading, unless it has moved on
     const [save, cancel] = screen.getAllByRole("button")
     await userEvent.tab()
     rerender(form(true))
-    // As a browser does once the button is disabled.
+    // Browsers do this when a button becomes disabled.
     save?.blur()
     rerender(form(false))
     await waitFor(() => expect(document.activeElement).toBe(save))
@@ -41,13 +41,13 @@ test("the keyboard finds a button again that was loading, unless it has moved on
     expect(document.activeElement).toBe(cancel)
 })
 
-test("a loading icon button shows its spinner alone", () => {
+test("a loading icon button shows only its spinner", () => {
     render(<IconButton loading icon={<i data-testid="icon" />} aria-label="Save" />)
     expect(screen.queryByTestId("icon")).toBeNull()
     expect(screen.getByRole("button").querySelectorAll("svg")).toHaveLength(1)
 })
 
-test("a button submits a form only when told to", async () => {
+test("a button submits a form only if its type is submit", async () => {
     const onSubmit = vi.fn((event) => event.preventDefault())
     render(
         <form onSubmit={onSubmit}>
@@ -61,7 +61,7 @@ test("a button submits a form only when told to", async () => {
     expect(onSubmit).toHaveBeenCalledOnce()
 })
 
-test("an icon button carries both hooks, is square whatever a button's size, and takes the caller's classes", () => {
+test("an icon button has the CSS hooks of both components, its own size and the caller's classes", () => {
     render(<IconButton size="xs" icon={null} aria-label="Add" className="size-7 text-brand" />)
     const { classList } = screen.getByRole("button")
     expect(classList[0]).toBe("UI-Button_root")
@@ -75,7 +75,7 @@ test("a caller's own animation replaces the hover and press effects", () => {
     expect(screen.getByRole("button").className).not.toMatch(/transition|scale/)
 })
 
-test("a close button has a name and hands on what it is given", async () => {
+test("a close button has an accessible name and passes on its props", async () => {
     const onClick = vi.fn()
     render(<CloseButton onClick={onClick} data-state="open" />)
     const button = screen.getByRole("button", { name: "Close" })

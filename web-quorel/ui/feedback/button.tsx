@@ -105,7 +105,7 @@ export type ButtonProps = ComponentProps<"button"> &
         iconSpacing?: CSSProperties["marginInlineEnd"]
         iconClass?: string
         loading?: boolean
-        /** Below the md breakpoint only the icons remain. */
+        /** Whether to show only the icons below the md breakpoint. */
         hideTextOnSmallScreen?: boolean
     }
 
@@ -170,7 +170,7 @@ export function Button({
     )
 }
 
-/** A caller that animates the button itself must not have to fight the hover and press effects. */
+/** Returns the classes for hover and press effects, unless the caller animates the button itself. */
 function motionClasses(className = "") {
     if (className.includes("animate-")) return undefined
     return [

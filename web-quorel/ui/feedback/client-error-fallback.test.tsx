@@ -47,7 +47,7 @@ async function openEntry({ boundary }: { boundary: "layout" | "route" }) {
 }
 
 test.each(["layout", "route"] as const)(
-    "the view of an error that the %s caught goes when one navigates on",
+    "an error caught by the %s disappears when the user navigates to another page",
     async (boundary) => {
         const router = await openEntry({ boundary })
         expect(screen.getByText("No such entry")).toBeTruthy()
@@ -57,7 +57,7 @@ test.each(["layout", "route"] as const)(
     },
 )
 
-test("Retry shows the page again and has the shown data fetched anew", async () => {
+test("Retry renders the page again and refetches its data", async () => {
     const invalidateQueries = vi.spyOn(queryClient, "invalidateQueries")
     await openEntry({ boundary: "layout" })
     failure = undefined
@@ -66,7 +66,7 @@ test("Retry shows the page again and has the shown data fetched anew", async () 
     expect(invalidateQueries).toHaveBeenCalledExactlyOnceWith()
 })
 
-test("an error without a message is told too, also outside the router", async () => {
+test("shows a default message for an error without one, even outside the router", async () => {
     const reset = vi.fn()
     render(<ClientErrorFallback error={undefined} reset={reset} />)
     expect(screen.getByText("An unexpected error occurred.")).toBeTruthy()

@@ -5,12 +5,12 @@ import { useNextPage } from "@/ui/foundation/use-next-page"
 
 export type ClientErrorFallbackProps = {
     error: unknown
-    /** An error boundary gives the one, the router the other. */
+    /** Passed by an `ErrorBoundary`. The router passes `reset` instead. */
     resetErrorBoundary?: () => void
     reset?: () => void
 }
 
-/** The error view of a page. It goes away by itself when the user navigates elsewhere. */
+/** Shows an error in place of a page, until the user retries or navigates to another page. */
 export function ClientErrorFallback({ error, resetErrorBoundary, reset }: ClientErrorFallbackProps) {
     const router = useRouter({ warn: false })
 

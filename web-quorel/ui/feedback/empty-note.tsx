@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react"
 import { cn } from "@/ui/foundation/class-names"
 
-/** Says, where a list or a page's content would be, why there is none. */
+/** Shows a message in place of an empty list or page. */
 export function EmptyNote({ className, ...rest }: ComponentProps<"p">) {
     return (
         <p

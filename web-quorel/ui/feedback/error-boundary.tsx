@@ -6,7 +6,7 @@ type ErrorBoundaryProps = {
     fallback: ComponentType<ErrorFallbackProps>
     onError?: () => void
     onReset?: () => void
-    /** The children are tried again when it changes. */
+    /** When this value changes after an error, the children are rendered again. */
     resetKey?: unknown
     children?: ReactNode
 }

@@ -1,6 +1,9 @@
 import type { ShownRequest } from "./request-content"
 
-/** Several requests, drawn as one with the given data. It fails once all have ended; "Retry" repeats those that failed. */
+/**
+ * Combines several requests into one with the given data. It fails only once all of them have finished and at least one
+ * has failed. `refetch` repeats the failed ones.
+ */
 export function joinRequests<Reply>(requests: ShownRequest<unknown>[], data: Reply | undefined): ShownRequest<Reply> {
     const failed = requests.filter(({ error }) => error)
     const haveEnded = requests.every(({ data, error }) => error || data !== undefined)

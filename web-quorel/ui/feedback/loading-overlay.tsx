@@ -15,7 +15,7 @@ export type LoadingOverlayProps = ComponentProps<"div"> & {
     showSpinner?: boolean
 }
 
-/** Covers the nearest positioned container. */
+/** Covers the nearest positioned ancestor. */
 export function LoadingOverlay({
     hide = false,
     showSpinner = true,

@@ -6,7 +6,7 @@ import { TovImage } from "@/ui/media/tov-image"
 
 export type LoadingScreenProps = {
     title?: string
-    /** Whatever it is, giving it offers to reload the page. */
+    /** If set to any value, a button that reloads the page is shown. */
     refetch?: unknown
 }
 

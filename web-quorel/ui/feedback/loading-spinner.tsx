@@ -17,7 +17,7 @@ export type LoadingSpinnerProps = Omit<ComponentProps<"div">, "title"> & {
     iconClass?: string
 }
 
-/** Placed through `containerClass`; `className` and `children` are ignored. */
+/** Use `containerClass` for styling, because `className` and `children` are ignored. */
 export function LoadingSpinner({ title, spinner, containerClass, iconClass, ...rest }: LoadingSpinnerProps) {
     return (
         <div {...rest} className={cn(LOADING_SPINNER_STYLES.container(), containerClass)}>

@@ -3,7 +3,7 @@ import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { LuffyError } from "./luffy-error"
 
-test("Retry resets where that is possible, else reloads the page", async () => {
+test("Retry calls `reset` if it's set, and otherwise reloads the page", async () => {
     const reload = vi.spyOn(window.location, "reload").mockReturnValue()
     const reset = vi.fn()
     const { rerender } = render(<LuffyError reset={reset} showRefreshButton />)

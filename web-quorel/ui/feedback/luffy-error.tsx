@@ -5,12 +5,12 @@ import { TovImage } from "@/ui/media/tov-image"
 
 export type LuffyErrorProps = {
     title?: string
-    /** It is all that the page shows, and its title the page's. */
+    /** Whether the error replaces the whole page, which makes the title an `h1`. */
     isPage?: boolean
     children?: ReactNode
-    /** Makes "Retry" call it; without it, `showRefreshButton` makes "Retry" reload the page. */
+    /** Called by the "Retry" button. Without it, `showRefreshButton` adds a "Retry" button that reloads the page. */
     reset?: () => void
-    /** "Retry" stays in its place, and waits. */
+    /** Whether the "Retry" button is disabled and shows a spinner. */
     isResetting?: boolean
     showRefreshButton?: boolean
     className?: string

@@ -19,7 +19,7 @@ export type ProgressBarProps = Omit<ComponentProps<typeof Progress.Root>, "value
     VariantProps<typeof PROGRESS_BAR_STYLES.root> & {
         /** In percent. */
         value?: number
-        /** Moves without end, whatever the value. */
+        /** Whether to show an endless animation instead of the value. */
         isIndeterminate?: boolean
         indicatorClass?: string
     }

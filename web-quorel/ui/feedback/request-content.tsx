@@ -1,7 +1,10 @@
 import type { ReactNode } from "react"
 import { LuffyError, type LuffyErrorProps } from "@/ui/feedback/luffy-error"
 
-/** A request as it is drawn. A reader of `isFetching` is drawn anew whenever it is sent again. */
+/**
+ * A request whose data is shown. Read `isFetching` only where needed, because the component then re-renders on every
+ * refetch.
+ */
 export interface ShownRequest<Reply> {
     data: Reply | undefined
     error: Error | null
@@ -11,15 +14,17 @@ export interface ShownRequest<Reply> {
 
 interface RequestContentProps<Reply> extends Pick<LuffyErrorProps, "title" | "isPage" | "className"> {
     request: ShownRequest<Reply>
-    /** Until the first answer or failure. */
+    /** Shown until the first response or error. */
     placeholder?: ReactNode
-    /** Below the title of the error box. */
+    /** Shown below the title of the error message. */
     explanation?: ReactNode
-    /** Draws the latest answer, also after a later failure. Null means that the server has none. */
+    /**
+     * Renders the latest response, even if a later request failed. A null response means that the server has no data.
+     */
     children: (reply: Reply) => ReactNode
 }
 
-/** What a request has brought. One that fails from the start says so, and offers to ask again. */
+/** Shows the response to a request. If there has never been one, shows the error and a "Retry" button. */
 export function RequestContent<Reply>({
     request,
     placeholder,

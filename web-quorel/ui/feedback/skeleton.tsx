@@ -7,7 +7,7 @@ export const SKELETON_STYLES = defineStyles({
     root: cva("UI-Skeleton__root h-12 w-full animate-pulse rounded-md bg-subtle"),
 })
 
-/** Stands in for content whose shape is known; `className` gives it that shape. */
+/** Placeholder for content that is loading. Set its shape with `className`. */
 export function Skeleton({ className, ...rest }: ComponentProps<"div">) {
     return <div {...rest} className={cn(SKELETON_STYLES.root(), className)} />
 }

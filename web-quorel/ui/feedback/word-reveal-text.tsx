@@ -8,18 +8,19 @@ const SECONDS_BETWEEN_WORDS = 0.2
 export function WordRevealText({ words, className, style, ...rest }: WordRevealTextProps) {
     const pieces = words.split(" ")
     return (
-        // The dots after a cut text are the block's own. Alone, they would stand there before the words.
+        // The ellipsis of truncated text belongs to this element, not to the words. It fades in after them, otherwise
+        // it would be visible first.
         <div
             {...rest}
             key={words}
-            // Arabic that is cut keeps its beginning.
+            // Truncates right-to-left text at its end instead of its beginning.
             dir="auto"
             className={cn("font-bold motion-safe:animate-ink", className)}
             style={{ animationDelay: `${pieces.length * SECONDS_BETWEEN_WORDS}s`, ...style }}
         >
             {pieces.map((word, index) => (
                 <span
-                    // biome-ignore lint/suspicious/noArrayIndexKey: the same words never change places
+                    // biome-ignore lint/suspicious/noArrayIndexKey: the order of the words never changes
                     key={index}
                     className="fill-mode-backwards [-webkit-text-fill-color:currentcolor] duration-2000 ease-out motion-safe:animate-in motion-safe:fade-in"
                     style={{ animationDelay: `${index * SECONDS_BETWEEN_WORDS}s` }}

@@ -9,7 +9,7 @@ export type CheckboxGroupProps = FieldFrameProps & {
     options: SelectOption[]
     value?: string[]
     defaultValue?: string[]
-    /** Gets the ticked values in the order of ticking. */
+    /** Called with the checked values, in the order in which they were checked. */
     onValueChange?: (value: string[]) => void
     size?: CheckboxSize
     stackClass?: string
@@ -66,7 +66,7 @@ export function CheckboxGroup(props: CheckboxGroupProps) {
                     value={frame.required && ticked.length === 0 ? "" : JSON.stringify(ticked)}
                     required={frame.required}
                     onChange={() => {}}
-                    // A refused form focuses it.
+                    // Browsers focus this input if the form is invalid, so pass the focus on to the first checkbox.
                     onFocus={({ currentTarget }) =>
                         currentTarget.parentElement?.querySelector<HTMLElement>("[role=checkbox]")?.focus()
                     }
@@ -79,7 +79,10 @@ export function CheckboxGroup(props: CheckboxGroupProps) {
     )
 }
 
-/** What the user ticked, until the caller gives another list. A list that goes missing clears nothing. */
+/**
+ * Returns the values that the user has checked, until the caller passes a different list. If the list becomes
+ * undefined, the values stay checked.
+ */
 function useTickedValues(value: string[] | undefined, defaultValue: string[]) {
     const given = value && JSON.stringify(value)
     const [state, setState] = useState({ given, ticked: value ?? defaultValue })

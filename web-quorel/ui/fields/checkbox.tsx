@@ -38,7 +38,7 @@ const CHECKBOX_STYLES = defineStyles({
 export type CheckboxSize = "sm" | "md" | "lg"
 export type CheckedState = boolean | "indeterminate"
 
-/** The size of a group rules over that of its checkboxes. */
+/** Overrides the size of the checkboxes in a group. */
 export const CheckboxGroupContext = createContext<{ group_size?: CheckboxSize }>({})
 
 export type CheckboxProps = Omit<
@@ -50,7 +50,7 @@ export type CheckboxProps = Omit<
         defaultValue?: CheckedState
         onValueChange?: (value: CheckedState) => void
         size?: CheckboxSize
-        /** The box keeps its error look; the text stays away. */
+        /** Hides the error text. The checkbox is still outlined in red. */
         hideError?: boolean
         containerClass?: string
         labelClass?: string
@@ -93,7 +93,8 @@ export function Checkbox(props: CheckboxProps) {
                     data-readonly={frame.readonly}
                     aria-readonly={frame.readonly}
                     aria-required={frame.required}
-                    // Two labels point here, one around the other: the name would be read twice.
+                    // Screen readers would otherwise announce the name twice, because two nested labels point to this
+                    // element.
                     aria-labelledby={label ? labelId(frame.id) : undefined}
                     {...describedByFrame(shownFrame)}
                     {...attributes}

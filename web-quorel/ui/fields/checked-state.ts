@@ -1,6 +1,9 @@
 import type { CheckedState } from "@/ui/fields/checkbox"
 
-/** Of a checkbox that stands for several: checked for all, between for some. */
+/**
+ * Returns the state of a checkbox that selects several items: checked if all are selected, indeterminate if only some
+ * are.
+ */
 export function getCheckedState(selectedCount: number, count: number): CheckedState {
     return selectedCount > 0 && (selectedCount === count || "indeterminate")
 }

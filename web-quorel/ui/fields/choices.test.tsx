@@ -29,7 +29,7 @@ describe("Switch", () => {
         expect(control.getAttribute("aria-checked")).toBe("false")
     })
 
-    it("opens its help without switching", async () => {
+    it("opens its help without toggling the switch", async () => {
         render(<Switch label="Auto play" moreHelp="Plays the next one" side="right" />)
         await userEvent.click(screen.getByRole("button", { name: "More help" }))
         expect(screen.getByText("Plays the next one")).toBeTruthy()
@@ -42,7 +42,7 @@ it.each([
     ["on", { defaultValue: true }, { field: "on" }, true],
     ["required and off", { required: true }, {}, false],
     ["required and on", { required: true, defaultValue: true }, { field: "on" }, true],
-])("a switch and a checkbox that are %s tell their form so", (_name, props, sentByForm, isValid) => {
+])("a switch and a checkbox that are %s pass their state to the form", (_name, props, sentByForm, isValid) => {
     for (const Field of [Switch, Checkbox]) {
         const { form, sent } = renderForm(<Field name="field" {...props} />)
         expect(sent()).toEqual(sentByForm)
@@ -50,7 +50,7 @@ it.each([
     }
 })
 
-it("a checkbox in between becomes ticked, by its label too", async () => {
+it("an indeterminate checkbox becomes checked when its label is clicked", async () => {
     const onValueChange = vi.fn()
     render(<Checkbox label="All files" value="indeterminate" onValueChange={onValueChange} />)
     expect(screen.getByRole("checkbox", { name: "All files" }).getAttribute("aria-checked")).toBe("mixed")
@@ -60,7 +60,7 @@ it("a checkbox in between becomes ticked, by its label too", async () => {
 })
 
 describe("CheckboxGroup", () => {
-    it("reports the ticked values in the order of ticking", async () => {
+    it("reports the checked values in the order in which they were checked", async () => {
         const onValueChange = vi.fn()
         const { form, sent } = renderForm(
             <CheckboxGroup name="letters" label="Letters" required options={LETTERS} onValueChange={onValueChange} />,
@@ -71,7 +71,7 @@ describe("CheckboxGroup", () => {
         expect(sent()).toEqual({ letters: '["a"]' })
     })
 
-    it("keeps what is ticked when its value goes missing or is only a new copy", async () => {
+    it("keeps the checked values when its value becomes undefined or an equal copy", async () => {
         const ticked = () => screen.getAllByRole("checkbox").map((box) => box.getAttribute("aria-checked"))
         const { rerender } = render(<CheckboxGroup options={LETTERS} value={["a"]} />)
         await userEvent.click(screen.getByRole("checkbox", { name: "B" }))
@@ -84,7 +84,7 @@ describe("CheckboxGroup", () => {
 })
 
 describe("RadioGroup", () => {
-    it("moves with the arrow keys, round the ends and past what is disabled", async () => {
+    it("moves with the arrow keys, wraps around and skips disabled options", async () => {
         const onValueChange = vi.fn()
         const options = [...LETTERS, { value: "d", disabled: true }]
         const { sent } = renderForm(
@@ -103,7 +103,7 @@ describe("RadioGroup", () => {
         expect(sent()).toEqual({ letter: "a" })
     })
 
-    it("blocks every option while read-only", () => {
+    it("disables all options while read-only", () => {
         render(<RadioGroup label="Letter" readonly options={LETTERS} />)
         expect(screen.getByRole("radiogroup", { name: "Letter" }).getAttribute("aria-readonly")).toBe("true")
         for (const radio of screen.getAllByRole<HTMLButtonElement>("radio")) expect(radio.disabled).toBe(true)

@@ -31,7 +31,10 @@ interface ComboboxMenuProps {
     commandProps?: CommandProps
 }
 
-/** What an open combobox shows: a search field above its options, of which there may be thousands. */
+/**
+ * Shows a search field above the options of an open combobox. There may be thousands, so only the visible ones are
+ * rendered.
+ */
 export function ComboboxMenu({
     options,
     values,
@@ -94,10 +97,13 @@ const isDisabled = ({ disabled }: SelectOption) => !!disabled
 
 type Filter = NonNullable<CommandProps["filter"]>
 
-/** Options are told apart by their value and searched by their text: two of the same text are still two. */
+/**
+ * Searches an option's text instead of its value. Several options can have the same text, so only the value identifies
+ * them.
+ */
 const matchText: Filter = (_value, search, keywords = []) => defaultFilter(keywords.join(" "), search)
 
-/** The best match first. */
+/** Returns the matching options, best match first. */
 function findOptions(options: SelectOption[], search: string, filter: Filter): SelectOption[] {
     return options
         .map((option) => ({ option, score: filter(option.value, search, [textOf(option)]) }))

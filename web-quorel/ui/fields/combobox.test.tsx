@@ -13,7 +13,7 @@ const trigger = (name: string) => screen.getByRole("combobox", { name })
 const rows = () => screen.getAllByRole("option").map((row) => row.textContent)
 
 describe("Combobox", () => {
-    it("searches by text and tells equal texts apart", async () => {
+    it("searches by text and distinguishes options with the same text", async () => {
         const onValueChange = vi.fn()
         render(<Combobox label="Work" options={WORKS} placeholder="Any" onValueChange={onValueChange} />)
         await userEvent.click(trigger("Work"))
@@ -32,7 +32,7 @@ describe("Combobox", () => {
         expect(trigger("Work").textContent).toBe("Any")
     })
 
-    it("takes several in the order of choosing and shows them in the order of the options", async () => {
+    it("reports several values in the order of selection, but shows them in the order of the options", async () => {
         const onValueChange = vi.fn()
         render(<Combobox label="Works" multiple options={WORKS} onValueChange={onValueChange} />)
         await userEvent.click(trigger("Works"))
@@ -51,7 +51,7 @@ describe("Combobox", () => {
         expect(trigger("Works").getAttribute("aria-expanded")).toBe("false")
     })
 
-    it("shows its caller's list, whatever is chosen", async () => {
+    it("shows the caller's value, whatever the user selects", async () => {
         render(<Combobox label="Work" options={WORKS} value={["1"]} />)
         await userEvent.click(trigger("Work"))
         await userEvent.click(screen.getByRole("option", { name: "Untitled one" }))

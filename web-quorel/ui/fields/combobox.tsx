@@ -40,10 +40,13 @@ export type ComboboxProps = Omit<
         value?: string[]
         defaultValue?: string[]
         onValueChange?: (value: string[]) => void
-        /** Gets the search text on each keystroke. */
+        /** Called with the search text on each keystroke. */
         onTextChange?: (text: string) => void
         multiple?: boolean
-        /** In pixels, for options of more than a line: a long list is drawn in part only. */
+        /**
+         * Expected height of an option, in pixels. Needed for options with several lines, because only the visible part
+         * of a long list is rendered.
+         */
         optionHeight?: number
         placeholder?: string
         /** Shown when no option matches the search. */
@@ -106,11 +109,12 @@ export function Combobox(props: ComboboxProps) {
     return (
         <InputField frame={frame} row={row}>
             <Popover
-                // By its content, as the trigger of other panels, a combobox has no name.
+                // By default, a popover is named after its trigger. This one needs its own name, because the content of
+                // a combobox isn't its accessible name.
                 {...(frame.label ? labelledByFrame(frame) : { "aria-label": attributes["aria-label"] ?? placeholder })}
                 open={isOpen}
                 onOpenChange={setIsOpen}
-                // The focus goes to the search field, where a popover would leave it on its trigger.
+                // Let the search field receive the focus. By default, a popover leaves it on the trigger.
                 onOpenAutoFocus={() => {}}
                 className={cn(COMBOBOX_STYLES.popover(), popoverClass)}
                 trigger={
@@ -190,7 +194,10 @@ interface RemoveMarkProps {
     children: ReactNode
 }
 
-/** Lies in the trigger without opening it. For the pointer only: the keyboard unticks the option in the list. */
+/**
+ * Removes a value without opening the combobox. Only for the pointer, because keyboard users can deselect the option in
+ * the list.
+ */
 function RemoveMark({ className, onRemove, children }: RemoveMarkProps) {
     function remove(event: MouseEvent) {
         event.stopPropagation()

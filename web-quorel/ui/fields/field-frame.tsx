@@ -17,7 +17,7 @@ export const FIELD_STYLES = defineStyles({
     fieldErrorText: cva("UI-BasicField__fieldErrorText wrap-anywhere text-danger"),
 })
 
-/** What every field accepts besides its own properties. */
+/** Props that all fields have in common. */
 export interface FieldFrameProps {
     id?: string
     name?: string
@@ -37,10 +37,10 @@ export interface FieldFrameProps {
     fieldErrorTextClass?: string
 }
 
-/** The frame's share of a field's properties, with an id for certain. */
+/** The props of the frame around a field. `id`, `disabled` and `readonly` are always set. */
 export type FieldFrame = FieldFrameProps & { id: string; disabled: boolean; readonly: boolean }
 
-/** Parts a field's properties into its own and those of the frame around it. */
+/** Splits a field's props into its own and those of the frame around it. */
 export function splitFieldFrameProps<Props extends FieldFrameProps>(
     props: Props,
     generatedId: string,
@@ -86,7 +86,7 @@ export function splitFieldFrameProps<Props extends FieldFrameProps>(
 export const labelId = (fieldId: string) => `${fieldId}-label`
 const detailsId = (fieldId: string) => `${fieldId}-details`
 
-/** Ties a control to the help and error texts of its frame, for screen readers. */
+/** Returns the ARIA attributes that link a control to the help and error texts of its frame. */
 export function describedByFrame({ id, help, error }: FieldFrame) {
     return {
         "aria-invalid": error ? true : undefined,
@@ -94,14 +94,14 @@ export function describedByFrame({ id, help, error }: FieldFrame) {
     }
 }
 
-/** Names a control after the frame's label, over any `aria-label` of its own. */
+/** Returns the ARIA attribute that names a control after the frame's label. It overrides an `aria-label`. */
 export function labelledByFrame({ id, label }: FieldFrame) {
     return { "aria-labelledby": label ? labelId(id) : undefined }
 }
 
 export type BasicFieldProps = FieldFrameProps & Omit<ComponentProps<"div">, keyof FieldFrameProps>
 
-/** The label above a control, its help and error texts below. */
+/** Shows a label above a control, and help and error texts below. */
 export const BasicField = memo(function BasicField({ className, children, ...props }: BasicFieldProps) {
     const [attributes, frame] = splitFieldFrameProps(props, useId())
     const { id, label, help, error } = frame
@@ -145,7 +145,7 @@ export const BasicField = memo(function BasicField({ className, children, ...pro
     )
 })
 
-/** Paths, addresses and the like would leave half a line empty if they only broke between words. */
+/** Whether to break lines at any character. Long paths and URLs would otherwise leave half a line empty. */
 function breaksAnywhere(help: ReactNode): boolean {
     return typeof help === "string" && (/\S{26}/.test(help) || (help.length > 30 && !help.includes(" ")))
 }

@@ -10,8 +10,8 @@ import {
 } from "@/ui/fields/input-parts"
 
 /**
- * What every text-like field starts with: `frame` and `row` are for `InputField`, `look` is for `INPUT_STYLES.root`,
- * and `own` is what remains of the field's properties.
+ * Prepares the props of a text-like field: `frame` and `row` are for `InputField`, `look` is for `INPUT_STYLES.root`,
+ * and `own` contains the remaining props.
  */
 export function useInputField<Props extends FieldFrameProps & InputPartProps>(props: Props) {
     const [unframed, frame] = splitFieldFrameProps(
@@ -36,11 +36,11 @@ export function useInputField<Props extends FieldFrameProps & InputPartProps>(pr
 export interface InputFieldProps {
     frame: FieldFrame
     row: InputRowParts
-    /** The control, then its hidden native control if it needs one. */
+    /** The visible control, followed by its hidden native control if it needs one. */
     children: ReactNode
 }
 
-/** A text-like control between its addons and icons, in the field frame. */
+/** Shows a text-like control with its addons, icons, label, help and error. */
 export function InputField({ frame, row, children }: InputFieldProps) {
     return (
         <BasicField {...frame}>

@@ -3,7 +3,7 @@ import type { ComponentProps, ReactNode } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
-/** The look of everything that resembles a text box, native input or button. */
+/** Styles for all controls that look like a text box, including buttons. */
 export const INPUT_STYLES = defineStyles({
     root: cva(
         "UI-Input__root flex w-full min-w-0 items-center rounded-lg border px-3 text-foreground outline-none transition-colors duration-150 placeholder:text-muted hover:border-border-strong focus:border-white/30",
@@ -23,7 +23,7 @@ export const INPUT_STYLES = defineStyles({
                 isReadonly: { true: "pointer-events-none cursor-not-allowed", false: "" },
                 hasLeftAddon: { true: "rounded-l-none border-l-transparent hover:border-l-transparent", false: "" },
                 hasRightAddon: { true: "rounded-r-none border-r-transparent hover:border-r-transparent", false: "" },
-                // After the addons: a wrong value is outlined on all sides.
+                // Must follow the addon variants, so that an error outlines all sides.
                 hasError: { true: "border-red-400 hover:border-red-400 focus:border-red-300", false: "" },
                 hasLeftIcon: { true: "", false: "" },
                 hasRightIcon: { true: "", false: "" },
@@ -84,14 +84,14 @@ const ADDON_STYLES = defineStyles({
 export type InputSize = "sm" | "md" | "lg"
 export type InputIntent = "basic" | "filled" | "unstyled"
 
-/** What shapes the row around a text-like control. */
+/** Props for the size, style, addons and icons of a text-like control. */
 export interface InputPartProps {
     size?: InputSize
     intent?: InputIntent
-    /** Joined to the control's edge: a unit, a prefix, a button. */
+    /** Attached to the control's edge, such as a unit, a prefix or a button. */
     leftAddon?: ReactNode
     rightAddon?: ReactNode
-    /** Lies over the control's end and lets the pointer through. */
+    /** Shown inside the control, at its edge. Ignores the pointer. */
     leftIcon?: ReactNode
     rightIcon?: ReactNode
     addonClass?: string
@@ -99,7 +99,7 @@ export interface InputPartProps {
     inputContainerClass?: string
 }
 
-/** The properties of the row, its addons and its icons, as `InputContainer`, `InputAddon` and `InputIcon` take them. */
+/** Props for `InputContainer` and for the `InputAddon` and `InputIcon` on each side. */
 export interface InputRowParts {
     container: InputContainerProps
     leftAddon: InputAddonProps
@@ -108,7 +108,7 @@ export interface InputRowParts {
     rightIcon: InputIconProps
 }
 
-/** Parts a text-like field's properties into the control's and those of the row around it. */
+/** Splits a text-like field's props into those of the control and those of the row around it. */
 export function splitInputAddonProps<Props extends InputPartProps>({
     addonClass,
     iconClass,
@@ -131,13 +131,15 @@ export function splitInputAddonProps<Props extends InputPartProps>({
 }
 
 export interface InputContainerProps {
-    /** The addons and icons fade with the control. */
+    /** Whether to dim the addons and icons. */
     disabled?: boolean
     className?: string
     children?: ReactNode
 }
 
-/** A blocked control takes no pointer, so the row shows its cursor. */
+/**
+ * Contains a control with its addons and icons. Sets the cursor for disabled controls, because they ignore the pointer.
+ */
 export function InputContainer({ disabled = false, className, children }: InputContainerProps) {
     return (
         <div
@@ -189,13 +191,13 @@ export function InputIcon({ icon, size = "md", side, props, className }: InputIc
     )
 }
 
-/** Keeps a native control in the document and in its form while nothing of it shows. */
+/** Hides a native control visually, but keeps it in the document and its form. */
 export const HIDDEN_INPUT_CLASS =
     "absolute bottom-0 -m-px size-px appearance-none overflow-hidden whitespace-nowrap border-0 p-0 [clip:rect(0,0,0,0)]"
 
 /**
- * For the native control beside one that a primitive draws: plain forms and native validation see the field by it.
- * Browsers focus what is invalid, so the focus goes on to the visible control.
+ * Returns the props of a hidden native control, which represents a custom control in forms and native validation.
+ * Browsers focus an invalid control, so the focus is passed on to the visible one.
  */
 export function hiddenControlProps(visibleControlId: string) {
     return {

@@ -4,7 +4,7 @@ import { useState } from "react"
 import { describe, expect, it, vi } from "vitest"
 import { NumberInput, type NumberInputProps } from "@/ui/fields/number-input"
 
-/** Keeps numbers the way a form does: none for an empty field. */
+/** Stores the number like a form does. It's undefined while the field is empty. */
 function NumberForm({ initial, ...props }: NumberInputProps & { initial?: number }) {
     const [value, setValue] = useState(initial)
     return (
@@ -28,8 +28,8 @@ function NumberForm({ initial, ...props }: NumberInputProps & { initial?: number
 const field = () => screen.getByRole<HTMLInputElement>("spinbutton")
 const shows = (text: string) => expect(field().value).toBe(text)
 
-describe("a number input whose caller keeps the number", () => {
-    it("lets 1.5 be typed and corrected key by key", async () => {
+describe("a controlled number input", () => {
+    it("allows 1.5 to be typed and corrected", async () => {
         const onValueChange = vi.fn()
         render(<NumberForm onValueChange={onValueChange} />)
         await userEvent.type(field(), "1.5{Backspace}7")
@@ -43,7 +43,7 @@ describe("a number input whose caller keeps the number", () => {
         ])
     })
 
-    it("can be emptied, and takes a new number from its caller", async () => {
+    it("can be cleared, and shows a new number from the caller", async () => {
         const onValueChange = vi.fn()
         render(<NumberForm initial={1234.567} onValueChange={onValueChange} />)
         shows("1,234.57")
@@ -55,7 +55,7 @@ describe("a number input whose caller keeps the number", () => {
         shows("1,234.57")
     })
 
-    it("shows the caller's number again when the caller didn't take the typed one", async () => {
+    it("restores the caller's number on blur if the caller didn't accept the typed one", async () => {
         render(<NumberInput value={5} />)
         await userEvent.type(field(), "7")
         shows("57")
@@ -66,10 +66,10 @@ describe("a number input whose caller keeps the number", () => {
 
 it.each([
     ["a negative number without a minimum", {}, "-4", "0"],
-    ["a number over the maximum", { max: 10 }, "11", "10"],
-    ["its own format", { formatOptions: { useGrouping: false } }, "1234.567", "1234.567"],
-    ["a comma in its locale", { locale: "de", defaultValue: 1.5 }, "5", "1,55"],
-])("settles %s on leaving the field, beside the caller's own handler", async (_name, props, typed, settled) => {
+    ["a number above the maximum", { max: 10 }, "11", "10"],
+    ["a custom format", { formatOptions: { useGrouping: false } }, "1234.567", "1234.567"],
+    ["a decimal comma in a German field", { locale: "de", defaultValue: 1.5 }, "5", "1,55"],
+])("formats the number on blur and calls the caller's handler: %s", async (_name, props, typed, settled) => {
     const onBlur = vi.fn()
     render(<NumberInput {...props} onBlur={onBlur} />)
     await userEvent.type(field(), typed)
@@ -79,12 +79,12 @@ it.each([
 })
 
 it.each([
-    ["twice left", {}, "1234{ArrowLeft>2/}9", "12934"],
-    ["a step", {}, "1234{ArrowUp}{ArrowLeft}9", "12395"],
+    ["pressing the left arrow key twice", {}, "1234{ArrowLeft>2/}9", "12934"],
+    ["a step before another digit", {}, "1234{ArrowUp}{ArrowLeft}9", "12395"],
     ["Home and End without limits", {}, "1234{Home}9{End}8", "912348"],
     ["Home with a minimum", { min: 2 }, "1234{Home}", "2"],
     ["End with a maximum", { max: 9000 }, "1234{End}", "9,000"],
-])("keeps up with fast typing: %s", async (_name, limits, typed, text) => {
+])("keeps the text and caret correct during fast typing: %s", async (_name, limits, typed, text) => {
     render(<NumberInput {...limits} />)
     await userEvent.type(field(), typed)
     shows(text)
@@ -115,7 +115,7 @@ it.each([
     ["1,234.5", 1234.5, "de"],
     ["02.500", 2500, "de"],
     ["02,500", 2.5, "de"],
-])("%s is %d, typed or pasted", async (text, number, locale = "en") => {
+])("reads %s as %d, typed or pasted", async (text, number, locale = "en") => {
     const onValueChange = vi.fn()
     const reported = () => onValueChange.mock.lastCall?.[0]
     render(<NumberForm locale={locale} min={-1e9} onValueChange={onValueChange} />)
@@ -130,24 +130,24 @@ it.each([
 })
 
 it.each([
-    ["the last digit of thousands taken away", 1500, "{Backspace}", 150],
-    ["the first one", 1500, "{ArrowLeft>5/}{Delete}", 500],
-    ["a digit added to thousands", 1500, "0", 15000],
-    ["a digit amid them", 1234567, "{ArrowLeft>4/}9", 12349567],
-    ["decimals added to thousands", 1234, ",5", 1234.5],
-    ["their separator taken away", 1234.5, "{ArrowLeft}{Backspace}", 12345],
-    ["a second decimal separator", 7, ",,5.5", 7.55],
-    ["thousands behind a 0, of which a digit is taken away", 0, "{End}2,500{Backspace}", 250],
-    ["thousands of a field without decimals", undefined, "12,000", 12000, { maximumFractionDigits: 0 }],
-    ["thousands of a field that shows none", undefined, "12,000", 12000, { useGrouping: false }],
-])("reads what is meant: %s", async (_name, initial, typed, number, formatOptions?: Intl.NumberFormatOptions) => {
+    ["deleting the last digit of 1,500", 1500, "{Backspace}", 150],
+    ["deleting the first digit of 1,500", 1500, "{ArrowLeft>5/}{Delete}", 500],
+    ["adding a digit to 1,500", 1500, "0", 15000],
+    ["adding a digit in the middle of 1,234,567", 1234567, "{ArrowLeft>4/}9", 12349567],
+    ["adding decimals to 1,234", 1234, ",5", 1234.5],
+    ["deleting the decimal separator of 1,234.5", 1234.5, "{ArrowLeft}{Backspace}", 12345],
+    ["typing a second decimal separator", 7, ",,5.5", 7.55],
+    ["typing 2,500 after an existing 0 and deleting the last digit", 0, "{End}2,500{Backspace}", 250],
+    ["typing 12,000 into a field without decimals", undefined, "12,000", 12000, { maximumFractionDigits: 0 }],
+    ["typing 12,000 into a field without thousands separators", undefined, "12,000", 12000, { useGrouping: false }],
+])("handles %s", async (_name, initial, typed, number, formatOptions?: Intl.NumberFormatOptions) => {
     const onValueChange = vi.fn()
     render(<NumberForm initial={initial} formatOptions={formatOptions} onValueChange={onValueChange} />)
     await userEvent.type(field(), typed)
     expect(onValueChange.mock.lastCall?.[0]).toBe(number)
 })
 
-it("lets decimals be typed into a field for whole numbers, and drops them when it is left", async () => {
+it("accepts decimals in a field for whole numbers, and removes them on blur", async () => {
     const onValueChange = vi.fn()
     render(<NumberForm formatOptions={{ maximumFractionDigits: 0 }} onValueChange={onValueChange} />)
     await userEvent.type(field(), "24.5")
@@ -161,7 +161,7 @@ it("lets decimals be typed into a field for whole numbers, and drops them when i
     shows("25")
 })
 
-it("limits a number only once the user has changed it", async () => {
+it("limits a number to the range only after the user has changed it", async () => {
     const onValueChange = vi.fn()
     render(<NumberForm initial={9} max={7} onValueChange={onValueChange} />)
     await userEvent.type(field(), "{Enter}")
@@ -174,7 +174,7 @@ it("limits a number only once the user has changed it", async () => {
     expect(onValueChange).toHaveBeenLastCalledWith(7, "7")
 })
 
-it("is in range when Enter sends the form around it", async () => {
+it("limits the number to the range before Enter submits the form", async () => {
     let port = 8080
     const send = vi.fn()
     render(
@@ -200,7 +200,7 @@ it("is in range when Enter sends the form around it", async () => {
     shows("65,534")
 })
 
-it("steps with its buttons from the keyboard, up to the end of the range", async () => {
+it("has step buttons that work by keyboard and stop at the end of the range", async () => {
     render(<NumberInput defaultValue={1} max={2} />)
     await userEvent.click(field())
     await userEvent.tab()
@@ -209,7 +209,7 @@ it("steps with its buttons from the keyboard, up to the end of the range", async
     expect(screen.getByRole<HTMLButtonElement>("button", { name: "increment value" }).disabled).toBe(true)
 })
 
-it("keeps the text of a read-only field within reach, and its buttons not", () => {
+it("a read-only field can be focused, but its buttons are disabled", () => {
     render(<NumberInput readonly defaultValue={3} />)
     expect(field()).toMatchObject({ readOnly: true, disabled: false })
     for (const button of screen.getAllByRole<HTMLButtonElement>("button")) expect(button.disabled).toBe(true)

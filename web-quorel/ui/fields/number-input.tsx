@@ -45,7 +45,7 @@ export type NumberInputProps = Omit<
     InputPartProps & {
         value?: number | null
         defaultValue?: number | null
-        /** The number is NaN while the field holds none. */
+        /** The value is NaN if the field contains no number. */
         onValueChange?: (value: number, text: string) => void
         min?: number
         max?: number
@@ -90,7 +90,7 @@ export function NumberInput(props: NumberInputProps) {
     const typed = useTypedNumber(value, defaultValue, format)
 
     function change(number: number, text: string): void {
-        // The next key finds text and caret where they belong.
+        // Update synchronously, so that the text and the caret are correct before the next key press.
         flushSync(() => {
             typed.change(number, text)
             onValueChange?.(number, text)
@@ -122,7 +122,9 @@ export function NumberInput(props: NumberInputProps) {
     const machine = connect(service, normalizeProps)
     const machineInput = machine.getInputProps()
 
-    /** On leaving the field, and on Enter, which may send the form around it at once. */
+    /**
+     * Limits an edited number to the range. Called on blur and on Enter, because Enter may submit the form immediately.
+     */
     function limitWhatWasTyped(): void {
         const number = machine.valueAsNumber
         const limited = Math.min(Math.max(number, min), max)
@@ -130,7 +132,7 @@ export function NumberInput(props: NumberInputProps) {
     }
 
     function handleKeyDown(event: KeyboardEvent<HTMLInputElement>): void {
-        // Without a limit of the caller's there is no number to go to: the caret moves.
+        // Home and End go to `min` and `max`. If the caller hasn't set that limit, they move the caret instead.
         if ((event.key === "Home" && own.min === undefined) || (event.key === "End" && own.max === undefined)) return
         if (event.key === "Enter") limitWhatWasTyped()
         machineInput.onKeyDown?.(event)
@@ -222,7 +224,8 @@ function StepButton({ isReadonly, onStep, disabled, ...rest }: StepButtonProps) 
             data-disabled={disabled}
             disabled={disabled}
             tabIndex={0}
-            // The machine hears pointers only. A click without a count comes from the keyboard or a screen reader.
+            // The machine only handles pointer events. A `detail` of 0 means that the click came from the keyboard or a
+            // screen reader.
             onClick={(event) => {
                 if (event.detail === 0) onStep()
             }}
@@ -231,8 +234,8 @@ function StepButton({ isReadonly, onStep, disabled, ...rest }: StepButtonProps) 
 }
 
 /**
- * The text of the field beside the number it stands for. A caller hands back numbers, which know nothing of "1." on the
- * way to "1.5": the text stays as long as the number it stands for is the caller's.
+ * Keeps the typed text as long as it represents the caller's number. Formatting the number on each change would remove
+ * the point from "1." before the user can complete "1.5".
  */
 function useTypedNumber(
     value: number | null | undefined,
@@ -256,10 +259,10 @@ function useTypedNumber(
 
     return {
         text: current.text,
-        /** Whether the user has changed the number since the field was entered. */
+        /** Whether the user has changed the number since the field received the focus. */
         isTyped: current.isTyped,
         change: (number: number, text: string) => setEntry({ given, number, text, isTyped: true }),
-        /** A caller that didn't take the number keeps its own. */
+        /** Restores the caller's number if the caller didn't accept the typed one. Called on blur. */
         settle: () => {
             const isTaken = value == null || Object.is(value, current.number)
             setEntry(isTaken ? { ...current, isTyped: false } : entryOf(value))

@@ -6,7 +6,10 @@ type MachineParts = Parameters<typeof libraryComputed.parser>[0]
 
 const isWhole = ({ prop }: MachineParts) => prop("formatOptions")?.maximumFractionDigits === 0
 
-/** The library's own would throw the point of "24.5" away in a field for whole numbers, and so make it 245. */
+/**
+ * Returns the library's parser. In fields for whole numbers, the format isn't passed on, because the parser would then
+ * ignore the point in "24.5" and return 245.
+ */
 function parserOf(params: MachineParts) {
     if (!isWhole(params)) return libraryComputed.parser(params)
     const prop = ((name) => (name === "formatOptions" ? undefined : params.prop(name))) as MachineParts["prop"]
@@ -14,25 +17,27 @@ function parserOf(params: MachineParts) {
 }
 
 /**
- * The library takes a comma that parts thousands in its locale for nothing else, and writes text and caret a frame
- * later, over what was typed or moved meanwhile. This one reads "7,5" like "7.5", and writes at once.
+ * The library's number input with two changes: it reads "7,5" as 7.5 even if the locale uses the comma for thousands,
+ * and it updates the text and the caret immediately. The library does that a frame later, which overwrites anything
+ * typed in between.
  */
 export const numberMachine: typeof machine = {
     ...machine,
     computed: {
         ...libraryComputed,
-        /** Every number of the machine is read here. */
+        /** Parses all numbers of the machine. */
         parser(params) {
             const parser = parserOf(params)
             const read = (text: string) => parser.parse(toOwnSeparators(text, params.prop("locale")))
             return Object.assign(Object.create(parser), {
                 parse: (text: string) => (isWhole(params) ? Math.trunc(read(text)) : read(text)),
-                // Whether a separator may stay is seen once it stands among the others.
+                // Accepts all separators, because only `settleSeparators` sees the whole text and can reject one.
                 isValidPartialNumber: (text: string) => parser.isValidPartialNumber(text.replace(/[.,]/g, "")),
             })
         },
     },
-    // The library's own takes over what a fieldset disables, and gives it back too late to take the focus again.
+    // Replaces the library's `trackFormControl`. After a fieldset was disabled, that re-enables the field too late for
+    // it to regain the focus.
     effects: ["settleSeparators"],
     implementations: {
         ...machine.implementations,
@@ -67,7 +72,7 @@ export const numberMachine: typeof machine = {
     },
 }
 
-/** The caret keeps its place among the digits: those after it stay after it. */
+/** Writes the text and keeps the caret before the same digits. */
 function writeText(input: HTMLInputElement, text: string): void {
     const { value: previous, selectionEnd } = input
     if (text === previous) return

@@ -34,7 +34,7 @@ const RADIO_GROUP_STYLES = defineStyles({
 })
 
 export type RadioGroupProps = FieldFrameProps & {
-    /** For one without a visible label. */
+    /** Accessible name for a group without a visible label. */
     "aria-label"?: string
     options: SelectOption[]
     value?: string
@@ -47,11 +47,11 @@ export type RadioGroupProps = FieldFrameProps & {
     itemIndicatorClass?: string
     itemLabelClass?: string
     itemContainerClass?: string
-    /** Takes the place of the dot. */
+    /** Replaces the dot of the selected option. */
     itemCheckIcon?: ReactNode
     itemCheckIconClass?: string
     inputRef?: Ref<HTMLInputElement>
-    /** The last option's circle. */
+    /** Refers to the radio button of the last option. */
     ref?: Ref<HTMLButtonElement>
 }
 
@@ -102,7 +102,8 @@ export function RadioGroup(props: RadioGroupProps) {
                                     value={option.value}
                                     disabled={state["data-disabled"] || state["data-readonly"]}
                                     {...state}
-                                    // Two labels point here, one around the other: the name would be read twice.
+                                    // Screen readers would otherwise announce the name twice, because two nested labels
+                                    // point to this element.
                                     aria-labelledby={labelId}
                                     className={cn(RADIO_GROUP_STYLES.item({ size }), own.itemClass)}
                                 >

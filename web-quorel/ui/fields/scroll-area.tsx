@@ -6,8 +6,8 @@ import { defineStyles } from "@/ui/foundation/part-styles"
 
 const SCROLL_AREA_STYLES = defineStyles({
     root: cva("UI-ScrollArea__root relative overflow-hidden"),
-    // The primitive lays the content out as a table, which would grow with its widest child.
-    // The keyboard can scroll it. Its ring lies inside, since the root cuts off what reaches beyond.
+    // Makes the content a block, because Radix renders it as a table, which would grow with its widest child. The
+    // viewport can be focused to scroll by keyboard. Its focus ring is on the inside, because the root hides overflow.
     viewport: cva("UI-ScrollArea__viewport size-full rounded-[inherit] inset-focus-ring [&>div]:block!"),
     scrollbar: cva("UI-ScrollArea__scrollbar flex touch-none select-none p-px transition-colors", {
         variants: {
@@ -22,7 +22,7 @@ const SCROLL_AREA_STYLES = defineStyles({
 })
 
 export type ScrollAreaProps = Omit<ComponentProps<typeof ScrollAreaPrimitive.Root>, "asChild"> & {
-    /** The axis of its one scrollbar. */
+    /** Direction of the only scrollbar. */
     orientation?: "vertical" | "horizontal"
     /** The element that scrolls. */
     viewportRef?: Ref<HTMLDivElement>
@@ -31,7 +31,7 @@ export type ScrollAreaProps = Omit<ComponentProps<typeof ScrollAreaPrimitive.Roo
     thumbClass?: string
 }
 
-/** A box of a given height, whose content scrolls under a thin bar. */
+/** Scrolls its content with a thin scrollbar. Requires a limited height. */
 export function ScrollArea({
     orientation = "vertical",
     viewportRef,

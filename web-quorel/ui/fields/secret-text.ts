@@ -6,9 +6,9 @@ interface TextAttributes<Control> extends Pick<ComponentProps<"input">, "name" |
 }
 
 /**
- * The attributes of a control that holds a password, key or token. Its text is only a property: React would write it
- * into the markup as well, where selectors, style sheets and whoever reads the elements around it find it. Without a
- * name, no form around it sends it.
+ * Returns the attributes of a control that may hold a password, key or token. React would write such a text to the
+ * markup, where selectors, style sheets and scripts can read it, so it's only set as a property. The control also has
+ * no name, so that forms don't submit it.
  */
 export function useSecretText<Control extends HTMLInputElement | HTMLTextAreaElement>(
     isSecret: boolean,

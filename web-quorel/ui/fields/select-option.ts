@@ -1,14 +1,14 @@
 import type { ReactNode } from "react"
 
-/** One entry of a select, a combobox, a radio group or a checkbox group. */
+/** An option of a select, combobox, radio group or checkbox group. */
 export interface SelectOption {
-    /** What the field reports; unique within a list. The empty text means that nothing is chosen. */
+    /** The value that the field reports. Unique within a list. An empty string means that nothing is selected. */
     value: string
     label?: ReactNode
     disabled?: boolean
-    /** Radio and checkbox groups: the option keeps its state. */
+    /** Whether the option can't be changed. Only for radio and checkbox groups. */
     readonly?: boolean
-    /** Combobox: what the search matches and a chip shows; `value` stands in for it. */
+    /** Text that a combobox searches and shows for selected options. Defaults to `value`. */
     textValue?: string
 }
 
@@ -17,7 +17,7 @@ interface Named {
     name?: string | null
 }
 
-/** Stands for a record by its name: an extension, say. */
+/** Returns an option for a record with a name, such as an extension. */
 export function toOption({ id, name }: Named) {
     return { value: id ?? "", label: name ?? "", textValue: name ?? undefined }
 }

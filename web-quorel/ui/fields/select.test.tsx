@@ -17,7 +17,7 @@ async function openByKeyboard() {
 }
 
 describe("Select", () => {
-    it("goes back to nothing chosen by its placeholder", async () => {
+    it("clears the selection when the placeholder is selected", async () => {
         const onValueChange = vi.fn()
         render(<Select options={OPTIONS} defaultValue="720p" placeholder="Any" onValueChange={onValueChange} />)
         expect(screen.getByRole("combobox", { name: "Select" }).textContent).toBe("HD")
@@ -27,7 +27,7 @@ describe("Select", () => {
         expect(trigger().textContent).toBe("Any")
     })
 
-    it("must be filled when required", async () => {
+    it("makes the form invalid until a required value is selected", async () => {
         const { container } = render(
             <form>
                 <Select label="Quality" name="quality" required placeholder="Choose" options={OPTIONS} />
@@ -45,7 +45,7 @@ describe("Select", () => {
         expect(new FormData(form).get("quality")).toBe("720p")
     })
 
-    it("keeps a value whose option comes later, and is emptied with its form", () => {
+    it("keeps a value whose option is added later, and is cleared when its form is reset", () => {
         const onValueChange = vi.fn()
         const form = (value: string, options: typeof OPTIONS) => (
             <form>

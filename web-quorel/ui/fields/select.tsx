@@ -29,7 +29,9 @@ export const SELECT_STYLES = defineStyles({
     checkIcon: cva("UI-Select__checkIcon absolute left-2 w-4"),
 })
 
-/** Stands for "nothing chosen" in the list, where the primitive takes no empty value. Callers never see it. */
+/**
+ * Value of the placeholder option, because Radix doesn't allow empty values. Callers receive an empty string instead.
+ */
 const PLACEHOLDER_VALUE = "__placeholder__"
 
 export type SelectProps = Omit<
@@ -41,7 +43,7 @@ export type SelectProps = Omit<
         options: SelectOption[]
         value?: string
         defaultValue?: string
-        /** Gets the empty text when the placeholder is chosen. */
+        /** Called with an empty string when the placeholder is selected. */
         onValueChange?: (value: string) => void
         onOpenChange?: (open: boolean) => void
         placeholder?: string

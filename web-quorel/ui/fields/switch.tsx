@@ -52,9 +52,9 @@ export type SwitchProps = Omit<
         defaultValue?: boolean
         onValueChange?: (value: boolean) => void
         size?: "sm" | "md" | "lg"
-        /** On the right, the switch ends a full-width row that its label begins. */
+        /** If "right", the switch is at the end of a full-width row that starts with the label. */
         side?: "left" | "right"
-        /** Opens from an info mark beside the label. */
+        /** Shown in a popover that opens from an info button next to the label. */
         moreHelp?: ReactNode
         icon?: ReactNode
         thumbClass?: string

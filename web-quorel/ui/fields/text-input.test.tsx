@@ -5,7 +5,7 @@ import { expect, it, vi } from "vitest"
 import { TextInput } from "@/ui/fields/text-input"
 import { Textarea } from "@/ui/fields/textarea"
 
-it("shows a password in clear, still marked as one", async () => {
+it("reveals a password, but keeps it marked as secret", async () => {
     const user = userEvent.setup()
     render(<TextInput label="Password" type="password" rightAddon="unseen" />)
     const input = screen.getByLabelText<HTMLInputElement>("Password")
@@ -24,7 +24,7 @@ it("shows a password in clear, still marked as one", async () => {
 it.each([
     ["TextInput", TextInput],
     ["Textarea", Textarea],
-])("the text of a secret %s is in no markup, and no form sends it", async (_name, Field) => {
+])("doesn't write the text of a secret %s to the markup or submit it with a form", async (_name, Field) => {
     const ref = createRef<HTMLInputElement & HTMLTextAreaElement>()
     function Key() {
         const [text, setText] = useState("stored")
@@ -47,7 +47,7 @@ it.each([
 it.each([
     ["TextInput", TextInput],
     ["Textarea", Textarea],
-])("%s reports the text, then the event", async (_name, Field) => {
+])("%s reports the text before the event", async (_name, Field) => {
     const calls: unknown[] = []
     const onChange = vi.fn((event: { type: string }) => calls.push(event.type))
     render(<Field label="Name" onValueChange={(text: string) => calls.push(text)} onChange={onChange} />)
@@ -55,7 +55,7 @@ it.each([
     expect(calls).toEqual(["a", "change", "ab", "change"])
 })
 
-it("blocks a read-only field", () => {
+it("disables a read-only field", () => {
     render(<TextInput label="Path" readonly defaultValue="/srv" />)
     const input = screen.getByLabelText<HTMLInputElement>("Path")
     expect(input.disabled).toBe(true)
@@ -63,7 +63,7 @@ it("blocks a read-only field", () => {
     expect(input.dataset.readonly).toBe("true")
 })
 
-it("keeps room for an icon in the control, or in the addon if there is one", () => {
+it("leaves space for an icon in the control, or in the addon if there is one", () => {
     const { container, rerender } = render(<TextInput leftIcon="i" />)
     const control = () => container.querySelector("input")
     expect(control()?.classList.contains("pl-10")).toBe(true)

@@ -10,11 +10,11 @@ export type TextInputProps = Omit<ComponentProps<"input">, keyof FieldFrameProps
     FieldFrameProps &
     InputPartProps & {
         onValueChange?: (value: string) => void
-        /** It holds a password, key or token, which nobody but the user may read. */
+        /** Whether the field holds a password, key or token, which only the user may read. */
         isSecret?: boolean
     }
 
-/** A line of text. Of type "password", it can be shown in clear. */
+/** Single-line text field. If its type is "password", a button reveals the text. */
 export function TextInput({ type, rightAddon, isSecret = type === "password", ...props }: TextInputProps) {
     const [isRevealed, setIsRevealed] = useState(false)
     const isPassword = type === "password"

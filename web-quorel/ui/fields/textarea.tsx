@@ -8,7 +8,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
 const TEXTAREA_STYLES = defineStyles({
-    // ps and pe, not px: they leave the room that is kept free for an icon (pl, pr).
+    // Uses `ps` and `pe`, because `px` would override the `pl` and `pr` that leave space for an icon.
     root: cva("UI-Textarea__root w-full py-2 ps-2 pe-2", {
         variants: { size: { sm: "h-20", md: "h-32", lg: "h-64" } },
         defaultVariants: { size: "md" },
@@ -19,7 +19,7 @@ export type TextareaProps = Omit<ComponentProps<"textarea">, keyof FieldFramePro
     FieldFrameProps &
     InputPartProps & {
         onValueChange?: (value: string) => void
-        /** It holds a password, key or token, which nobody but the user may read. */
+        /** Whether the field holds a password, key or token, which only the user may read. */
         isSecret?: boolean
     }
 

@@ -6,7 +6,10 @@ type ThresholdInputProps = Omit<TextInputProps, "type" | "step" | "value" | "onV
     onValueChange: (value: number) => void
 }
 
-/** Reads the whole number that the text begins with, and shows it once the field is left: "-" may become "-5". */
+/**
+ * Reports the whole number at the start of the typed text, but only shows it on blur. Otherwise, "-" would be replaced
+ * before it can become "-5".
+ */
 export function ThresholdInput({ value, onValueChange, ...rest }: ThresholdInputProps) {
     const [typed, setTyped] = useState<string>()
     return (

@@ -1,8 +1,8 @@
 import { useState } from "react"
 
 /**
- * The value that a field shows: what the user chose last, until the caller's `value` changes. It doesn't wait for the
- * caller to hand the choice back.
+ * Returns the value that a field shows: the user's last choice, until the caller's `value` changes. A choice is also
+ * shown if the caller doesn't update `value`.
  */
 export function useShownValue<Value>(
     value: Value | undefined,

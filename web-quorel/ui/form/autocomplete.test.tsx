@@ -19,7 +19,7 @@ function renderCity(props: Partial<AutocompleteProps> = {}) {
     return { input, chosen: () => onValueChange.mock.lastCall?.[0], onValueChange }
 }
 
-test("takes a text for the option of that label, or for itself", async () => {
+test("reports the option whose label matches the text, or else the text itself", async () => {
     const { input, chosen, onValueChange } = renderCity({ value: { value: null, label: "kyoto" } })
     expect(onValueChange.mock.calls).toEqual([[kyoto]])
     await user.clear(input)
@@ -30,7 +30,7 @@ test("takes a text for the option of that label, or for itself", async () => {
     expect(chosen()).toEqual(tokyo)
 })
 
-test("the arrow keys lead into the list, where typing goes on and the chosen option can be dropped", async () => {
+test("the arrow keys move into the list, where users can keep typing and deselect the chosen option", async () => {
     const { input, chosen } = renderCity()
     await user.type(input, "to{ArrowDown}k")
     expect(input.value).toBe("tok")
@@ -42,7 +42,7 @@ test("the arrow keys lead into the list, where typing goes on and the chosen opt
     expect(screen.queryByRole("option")).toBeNull()
 })
 
-test("with options only, a text that is none goes when the field is left, and not on the way into the list", async () => {
+test("if only options are allowed, other text is reverted on blur, but not when moving into the list", async () => {
     const { input, chosen } = renderCity({ type: "options", defaultValue: tokyo })
     await user.type(input, "{Backspace}{Backspace}{ArrowDown}")
     expect(input.value).toBe("Tok")
@@ -50,7 +50,7 @@ test("with options only, a text that is none goes when the field is left, and no
     expect([input.value, chosen()]).toEqual(["Tokyo", tokyo])
 })
 
-test("without anything to show, the list stays closed", async () => {
+test("keeps the list closed if there is nothing to show", async () => {
     const { input } = renderCity({ options: [] })
     await user.type(input, "a{ArrowDown}")
     expect([screen.queryByRole("listbox"), document.activeElement]).toEqual([null, input])

@@ -46,15 +46,15 @@ export type AutocompleteProps = Omit<
         options: AutocompleteOption[]
         value?: AutocompleteOption
         defaultValue?: AutocompleteOption
-        /** Gets the choice at the start, too. */
+        /** Also called with the initial option. */
         onValueChange?: (option: AutocompleteOption | undefined) => void
         onTextChange?: (text: string) => void
-        /** Without it, the caller has filtered the options. */
+        /** Whether to filter the options by the text. If false, the caller must filter them. */
         autoFilter?: boolean
         isFetching?: boolean
         /** Shown when no option matches. */
         emptyMessage?: ReactNode
-        /** With "options", only the label of an option stays in the field. */
+        /** If "options", text that matches no option is reverted on blur. */
         type?: "options" | (string & {})
         popoverClass?: string
         checkIconClass?: string
@@ -63,7 +63,7 @@ export type AutocompleteProps = Omit<
         commandProps?: CommandProps
     }
 
-/** A text input that suggests options, and takes other texts as well. */
+/** A text input that suggests options, but also accepts other text. */
 export function Autocomplete(props: AutocompleteProps) {
     const { own, frame, row, look } = useInputField(props)
     const {
@@ -110,7 +110,7 @@ export function Autocomplete(props: AutocompleteProps) {
     function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
         onKeyDown?.(event)
         if (KEYS_THAT_LEAVE.includes(event.key)) return
-        // The search field must be there before it can take the focus.
+        // Render the list's search field immediately, so that it can receive the focus.
         flushSync(() => setIsOpen(true))
         if (event.key === "ArrowDown") search.current?.focus()
     }
@@ -132,13 +132,14 @@ export function Autocomplete(props: AutocompleteProps) {
             <Popover
                 open={isListShown}
                 onOpenChange={handleOpenRequest}
-                // The rest of the page stays in reach: the focus is in the field, outside the list.
+                // Not modal, because the focus stays in the text field, which is outside the popover.
                 modal={false}
                 ref={panel}
-                // A press in the list must not take the focus from the field.
+                // Keep the focus in the text field when the user clicks in the list.
                 onMouseDown={(event) => event.preventDefault()}
                 className={cn(AUTOCOMPLETE_STYLES.popover(), popoverClass)}
-                // The field inside tells of the list; this only marks its place.
+                // Remove the trigger's ARIA attributes, because the text field inside it has them. The trigger only
+                // positions the popover.
                 triggerProps={{ "aria-haspopup": undefined, "aria-expanded": undefined, "aria-controls": undefined }}
                 trigger={
                     <div className={cn(AUTOCOMPLETE_STYLES.container(), containerClass)}>

@@ -14,7 +14,7 @@ const PICKING_PAUSE = 200
 
 const isColor = (text: string) => colord(text).isValid()
 
-/** A colour, typed in any notation of CSS or picked. */
+/** A field for a color, which users can type in any CSS notation or pick. */
 export const ColorField = withFormBinding(function ColorField({
     value = "",
     onChange,
@@ -23,7 +23,7 @@ export const ColorField = withFormBinding(function ColorField({
     ...rest
 }: BoundInputProps<TextInputProps, string>) {
     useStartingValue<string>(rest.name, (color) => color || FALLBACK_COLOR)
-    // What is typed goes to the form at once; what is dragged in the picker, when the hand rests.
+    // Typed text is reported immediately, and a picked color once the user stops dragging.
     const [text, setText] = useStatePer(value, value)
     const settledText = useDebounce(text, PICKING_PAUSE)
     const [lastColor, setLastColor] = useState(FALLBACK_COLOR)
@@ -47,7 +47,7 @@ export const ColorField = withFormBinding(function ColorField({
                 onBlur(event)
             }}
             onKeyDown={(event) => {
-                // Sends the form without leaving the field.
+                // Enter submits the form without a blur event, so replace an invalid color now.
                 if (event.key === "Enter") settle()
                 onKeyDown?.(event)
             }}

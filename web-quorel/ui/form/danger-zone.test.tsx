@@ -10,7 +10,7 @@ async function answerQuestion(name: string) {
     await user.click(within(screen.getByRole("dialog")).getByRole("button", { name }))
 }
 
-test("deletes after a confirmation only, and uncovers its surroundings when that fails", async () => {
+test("deletes only after a confirmation, and removes the overlay if that fails", async () => {
     let refuse = () => {}
     const onDelete = vi.fn(
         () =>
@@ -32,7 +32,7 @@ test("deletes after a confirmation only, and uncovers its surroundings when that
     await waitFor(() => expect(overlay()).toBeNull())
 })
 
-test("a double click on the confirmation, which is on its way out by then, deletes once", async () => {
+test("deletes only once if the confirmation is double-clicked and closes slowly", async () => {
     const style = document.createElement("style")
     style.textContent = "[data-state=closed] { animation-name: fade }"
     document.head.append(style)

@@ -38,9 +38,9 @@ export const DANGER_ZONE_TEXTS = {
 }
 
 export type DangerZoneProps = Omit<ComponentProps<"div">, "children"> & {
-    /** What will be deleted, in words. */
+    /** Describes what will be deleted. */
     actionText?: ReactNode
-    /** When it returns a promise that rejects, the overlay goes away. */
+    /** If the returned promise rejects, the loading overlay disappears. After a success, it stays. */
     onDelete?: () => unknown
     locale?: keyof typeof DANGER_ZONE_TEXTS
     showLoadingOverlayOnDelete?: boolean
@@ -51,7 +51,7 @@ export type DangerZoneProps = Omit<ComponentProps<"div">, "children"> & {
     dialogActionClass?: string
 }
 
-/** The foot of an editor: deletes what is edited, once the user has confirmed it. */
+/** Shows a button that deletes the edited item after a confirmation. Belongs at the end of an editor. */
 export function DangerZone({
     actionText,
     onDelete,
@@ -71,7 +71,7 @@ export function DangerZone({
     const texts = DANGER_ZONE_TEXTS[locale]
 
     function confirm() {
-        // A double click meets the dialog once more, on its way out.
+        // Ignore the second click of a double click, which hits the dialog while it closes.
         if (!isAsking) return
         setIsAsking(false)
         const deletion = onDelete?.()

@@ -12,7 +12,7 @@ interface DirectoryBrowserProps {
     disabled: boolean
 }
 
-/** A button with the dialog in which one walks through the directories of the server's machine. */
+/** Shows a button that opens a dialog for browsing the server's directories. */
 export function DirectoryBrowser({ entry, shouldExist, disabled }: DirectoryBrowserProps) {
     const { basePath, exists, suggestions, content } = entry.listing ?? {}
     return (

@@ -2,12 +2,12 @@ import type { z } from "zod"
 import { lookUpDirectory } from "@/core/api/directory-selector"
 import { cleanPath } from "@/ui/form/directory-entry"
 
-/** Without an answer until then, the server can't tell. A sleeping disk may take its time. */
+/** Timeout for looking up a directory, in ms. A sleeping disk takes a while to respond. */
 const LONGEST_LOOKUP = 15_000
 
 /**
- * A schema for forms that are sent: it asks the server for the directories in the named fields, and refuses those that
- * don't exist. The ones in `stored` stay allowed, since their disk may be asleep.
+ * Returns a schema for submitting a form. It asks the server for the directories in the named fields, and rejects those
+ * that don't exist. Directories in `stored` are always valid, because their disk may be asleep.
  */
 export function withExistingDirectories<Schema extends z.ZodObject>(
     schema: Schema,
@@ -33,7 +33,10 @@ function listPaths(value: unknown): string[] {
     return [value].flat().map((path) => cleanPath(path as string | undefined))
 }
 
-/** Where the server can't tell, the path isn't refused: the request that sends the form tells of an outage. */
+/**
+ * Whether the server reports that a directory doesn't exist. If the lookup fails, the path is accepted, because
+ * submitting the form will report the server's failure.
+ */
 async function isMissing(path: string): Promise<boolean> {
     if (!path) return false
     const silence = new Promise<null>((resolve) => setTimeout(resolve, LONGEST_LOOKUP, null))

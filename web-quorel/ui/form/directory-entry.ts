@@ -5,7 +5,7 @@ import { useDebounce } from "@/ui/foundation/use-debounce"
 
 const TYPING_PAUSE = 300
 
-/** The path that a typed text means: with forward slashes, and without segments that cancel out. */
+/** Converts typed text to a path with forward slashes and without redundant segments such as "." and "..". */
 export function cleanPath(text?: string | null): string {
     const path = pathUtils.normalizeSafe((text ?? "").replace(/[<>"]/g, "").trim())
     return path === "." ? "" : path
@@ -14,14 +14,15 @@ export function cleanPath(text?: string | null): string {
 export interface DirectoryEntryOptions {
     value?: string
     defaultValue?: string
-    /** Gets the path whenever the user changes it. */
+    /** Called with the path whenever the user changes it. */
     onSelect?: (path: string) => void
 }
 
-/** A text on its way to a path, and what the server knows of that path. */
+/** Manages the text of a directory field and looks up its path on the server. */
 export function useDirectoryEntry({ value, defaultValue, onSelect }: DirectoryEntryOptions) {
     const [held, setHeld] = useState(() => ({ value, ...asChosen(value ?? defaultValue) }))
-    // A caller that hands back what was reported leaves the text as it is: "/home/." may become "/home/.config".
+    // If the caller passes back the reported path, keep the text as typed, because "/home/." may become
+    // "/home/.config".
     const isOwn = held.value === value || cleanPath(held.text) === cleanPath(value)
     const { text, chosenPath } = isOwn ? held : asChosen(value)
     if (held.value !== value) setHeld({ value, text, chosenPath })
@@ -42,18 +43,18 @@ export function useDirectoryEntry({ value, defaultValue, onSelect }: DirectoryEn
 
     return {
         text,
-        /** Stays the last folder's while the next one is looked up. */
+        /** What the server found at the path. Contains the previous directory until the next lookup has finished. */
         listing,
         exists: Boolean(answer?.exists),
         isLoading: isFetching && !answer,
         write: (next: string) => change({ text: next, chosenPath }),
         take,
-        /** The text becomes the path that it means. */
+        /** Replaces the text with the path that it stands for. */
         tidy: () => take(text),
     }
 }
 
-/** A path that nobody is typing: it is looked up at once. */
+/** Returns the state for a path that isn't being typed, so it's looked up without a delay. */
 function asChosen(text?: string | null) {
     const path = cleanPath(text)
     return { text: path, chosenPath: path }

@@ -23,7 +23,7 @@ export const DirectoryField = withFormBinding(function DirectoryField({
 
 const withoutEmpty = (paths: string[]) => paths.filter(Boolean)
 
-/** A list of paths that grows and shrinks by rows. The form gets it without the rows that are still empty. */
+/** A list of directories that users can extend and shorten. The form doesn't receive empty rows. */
 export const MultiDirectoryField = withFormBinding(function MultiDirectoryField({
     value = [],
     onChange,
@@ -39,14 +39,17 @@ export const MultiDirectoryField = withFormBinding(function MultiDirectoryField(
 
     const inputs = useRef<(HTMLInputElement | null)[]>([])
     const { getFieldState } = useFormContext()
-    /** Of each row, since a single path may be refused. The form knows no empty rows. */
+    /**
+     * Returns the error of each row, because a single path may be invalid. Empty rows have no error, because the form
+     * doesn't receive them.
+     */
     function listErrors() {
         const refused: unknown = getFieldState(rest.name).error
         if (!Array.isArray(refused)) return paths.map(() => error)
         return paths.map((path, index) => path && errorText(refused[withoutEmpty(paths.slice(0, index)).length]))
     }
     const errors = listErrors()
-    // The form goes to what it has refused before that is drawn.
+    // Determine the errors again, because the form focuses an invalid field before this component has re-rendered.
     const focus = useLatestCallback(() => inputs.current[Math.max(listErrors().findIndex(Boolean), 0)]?.focus())
     useImperativeHandle(ref as Ref<Pick<HTMLInputElement, "focus">>, () => ({ focus }), [focus])
 
@@ -62,7 +65,7 @@ export const MultiDirectoryField = withFormBinding(function MultiDirectoryField(
             {label && <legend className="mb-1.5 font-semibold text-sm">{label}</legend>}
             {help && <p className="text-muted text-sm">{help}</p>}
             {paths.map((path, index) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: a row is its place in the list; paths may be equal
+                // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by position, as paths may be equal
                 <div key={index} className="flex items-start gap-2">
                     <DirectorySelector
                         {...rest}

@@ -32,7 +32,7 @@ function Screen({ onSelect }: { onSelect: (path: string) => void }) {
     return <DirectorySelector label="Folder" value={path} onSelect={select} />
 }
 
-test("each change of the path that a text means is reported, and looked up once typing pauses", async () => {
+test("reports each change of the path, and looks it up once typing pauses", async () => {
     answer({ exists: true })
     const onSelect = vi.fn()
     draw(<Screen onSelect={onSelect} />)
@@ -45,7 +45,7 @@ test("each change of the path that a text means is reported, and looked up once 
     expect(field().value).toBe("C:/Media/Anime/.hidden")
 })
 
-test("the dialog walks through directories and suggestions", async () => {
+test("the dialog navigates through directories and suggestions", async () => {
     answer({
         exists: false,
         basePath: "/srv",
@@ -83,7 +83,7 @@ function ChangeMark() {
     return useFormState().isDirty ? <p>You have unsaved changes.</p> : null
 }
 
-test("a form gets the path that was typed just before Enter, and no path that nobody touched", async () => {
+test("Enter submits a path that was just typed, and an initial path doesn't mark the form as changed", async () => {
     answer({ exists: true })
     const { onSubmit } = renderForm(
         z.object({ path: z.string().default("C:\\Media") }),
@@ -95,7 +95,7 @@ test("a form gets the path that was typed just before Enter, and no path that no
     await waitFor(() => expect(onSubmit.mock.lastCall?.[0]).toEqual({ path: "C:/Media/Anime" }))
 })
 
-test("a list of directories keeps its empty rows to itself", async () => {
+test("a list of directories doesn't pass its empty rows to the form", async () => {
     const { form } = renderForm(
         z.object({ paths: z.array(z.string()).default(["", "/srv/anime"]) }),
         <Field.MultiDirectorySelector name="paths" />,
@@ -135,14 +135,14 @@ function renderCheckedForm() {
             await user.click(screen.getByRole("button", { name: "Add directory" }))
             await user.click(screen.getByRole("button", { name: "Add directory" }))
             await user.keyboard("/gone")
-            // By then, the fields have asked for what they show.
+            // Wait for the lookups of the fields, so that only those of the form follow.
             await waitFor(() => expect(server.events.join()).toMatch(/nowhere.*gone/))
             server.events = []
         },
     }
 }
 
-test("a form with a directory that doesn't exist stays as typed and says which, but for one that was stored", async () => {
+test("a form rejects directories that don't exist, except stored ones, and keeps the typed text", async () => {
     answer({ exists: false })
     const { onSubmit, enter } = renderCheckedForm()
     await enter()
@@ -173,7 +173,7 @@ test("a form with a directory that doesn't exist stays as typed and says which, 
     )
 })
 
-test("a directory that the server can't look up holds nothing up", async () => {
+test("accepts a directory that the server fails to look up", async () => {
     server.refused.add("POST /directory-selector")
     const { onSubmit, enter } = renderCheckedForm()
     await enter()
@@ -181,7 +181,7 @@ test("a directory that the server can't look up holds nothing up", async () => {
     await waitFor(() => expect(onSubmit).toHaveBeenCalledOnce())
 })
 
-test("a check without an answer ends", async () => {
+test("submits the form if a lookup takes longer than 15 seconds", async () => {
     const { onSubmit, enter } = renderCheckedForm()
     await enter()
     vi.useFakeTimers()

@@ -12,13 +12,15 @@ export type DirectorySelectorProps = Omit<
     "value" | "defaultValue" | "onSelect" | "onChange" | "onValueChange"
 > &
     DirectoryEntryOptions & {
-        /** Marks a path that the server doesn't find. The form refuses it: see `withExistingDirectories`. */
+        /**
+         * Whether to mark a path that doesn't exist on the server. Forms only reject it with `withExistingDirectories`.
+         */
         shouldExist?: boolean
-        /** Lets the user put another library's path into the field. */
+        /** Lets the user replace the path with that of another library. */
         libraryPathSelectionProps?: LibraryPathSelectionProps
     }
 
-/** A directory on the machine that runs the server: typed, or found in a dialog. */
+/** A field for a directory on the server, which users can type or select in a dialog. */
 export const DirectorySelector = memo(function DirectorySelector({
     value,
     defaultValue,
@@ -31,7 +33,7 @@ export const DirectorySelector = memo(function DirectorySelector({
     const entry = useDirectoryEntry({ value, defaultValue, onSelect })
     const isBlocked = Boolean(field.disabled || field.readonly)
     return (
-        // Without a label, the buttons need a line of their own.
+        // Without a label, the buttons above the field need extra space.
         <div className={cn("relative w-full min-w-0", !field.label && "pt-7")}>
             <TextInput
                 leftIcon={<Folder />}

@@ -4,7 +4,7 @@ import type { DirectoryEntry } from "@/ui/form/directory-entry"
 interface DirectoryStatusIconProps {
     entry: DirectoryEntry
     shouldExist: boolean
-    /** An empty text is a missing directory, too. */
+    /** Whether to mark an empty text as a missing directory. */
     marksEmpty?: boolean
 }
 

@@ -8,17 +8,19 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 interface EditedFormProps<Schema extends z.ZodObject>
     extends Pick<FormProps<Schema>, "schema" | "submitSchema" | "mode" | "stackClass"> {
-    /** What the server has, for every field. */
+    /** The values that the server has stored, for every field. */
     stored: DefaultValues<z.input<Schema>> | undefined
     edits: Edits
     setEdits: SetEdits
     onError?: (errors: object, event?: BaseSyntheticEvent) => void
     children: ReactNode
-    /** Gets all values, and which of them the user has changed. */
+    /** Called with all values, and with those that the user has changed. */
     save: (values: z.output<Schema>, edits: Partial<z.input<Schema>>) => Promise<unknown>
 }
 
-/** Shows what the server has and, over it, the user's edits, whichever of the two changes. The caller keeps the edits. */
+/**
+ * Shows the stored values with the user's edits on top, and updates when either changes. The caller holds the edits.
+ */
 export function EditedForm<Schema extends z.ZodObject>({
     stored,
     edits,
@@ -35,7 +37,7 @@ export function EditedForm<Schema extends z.ZodObject>({
         if (field) setEdits((current) => withEdit(current, stored, field, values[field]))
     })
 
-    // Before the next key press, which would be lost otherwise.
+    // Update the fields before the next key press, which would be lost otherwise.
     useLayoutEffect(() => {
         if (methods.current) showValues(methods.current as unknown as UseFormReturn, shown)
     })

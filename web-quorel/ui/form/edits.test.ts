@@ -3,7 +3,7 @@ import { type Edits, listEditedFields, NO_EDITS, sendEdits, startSending, withEd
 
 const STORED = { enabled: false, host: "old", port: 1 }
 
-/** Saves a changed switch and host, and changes both while the server takes its time. */
+/** Saves three changed fields, and changes two of them again during the request. */
 async function editDuringSave(outcome: "taken" | "refused"): Promise<Edits> {
     let edits = NO_EDITS
     const edit = (field: string, value: unknown) => {
@@ -27,23 +27,23 @@ async function editDuringSave(outcome: "taken" | "refused"): Promise<Edits> {
     return edits
 }
 
-test("what is changed during a save stays unsaved, also what goes back to its old value", async () => {
+test("fields that change during a save stay unsaved, even if they return to their stored value", async () => {
     expect(await editDuringSave("taken")).toEqual({ unsaved: { enabled: false, host: "newer" }, sent: {} })
 })
 
-test("what was refused is unsaved again, but for what was changed since", async () => {
+test("a failed save makes its values unsaved again, except in fields that were changed since", async () => {
     expect(await editDuringSave("refused")).toEqual({
         unsaved: { enabled: false, host: "newer", port: 2 },
         sent: {},
     })
 })
 
-test("a field that is back at its stored value is no edit; an emptied one is", () => {
+test("a field that returns to its stored value is no longer an edit, but an emptied field is one", () => {
     const edited = withEdit(withEdit(NO_EDITS, STORED, "host", "new"), STORED, "port", undefined)
     expect(listEditedFields(withEdit(edited, STORED, "host", "old"))).toEqual(["port"])
 })
 
-test("a form that refuses its values has edits only where they differ from what is stored", () => {
+test("after a failed validation, only values that differ from the stored ones are edits", () => {
     let edits: Edits = { unsaved: { host: "sent", port: 2 }, sent: {} }
     const setEdits = (change: (current: Edits) => Edits) => {
         edits = change(edits)
@@ -55,7 +55,7 @@ test("a form that refuses its values has edits only where they differ from what 
     expect(edits).toEqual({ unsaved: { port: 2 }, sent: {} })
 })
 
-test.each(["taken", "refused"] as const)("a field that is sent twice is the second one's, the first %s", (outcome) => {
+test.each(["taken", "refused"] as const)("a field that was sent again ignores the first outcome: %s", (outcome) => {
     let edits = NO_EDITS
     const setEdits = (change: (current: Edits) => Edits) => {
         edits = change(edits)

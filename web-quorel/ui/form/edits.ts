@@ -3,10 +3,10 @@ import type { SendOutcome } from "@/ui/form/form"
 
 type Values = { [field: string]: unknown }
 
-/** What the user has changed in a form and the server doesn't have yet, field by field. */
+/** The user's changes in a form that the server hasn't stored yet, by field. */
 export interface Edits {
     unsaved: Values
-    /** On its way to the server. What is changed meanwhile is unsaved again. */
+    /** Values that are being saved. Fields that change in the meantime are also in `unsaved`. */
     sent: Values
 }
 
@@ -18,7 +18,7 @@ export function listEditedFields({ unsaved, sent }: Edits): string[] {
     return Object.keys({ ...sent, ...unsaved })
 }
 
-/** A field that is back at what the server has, or gets, is no edit. */
+/** Adds an edit, or removes it if the value equals the one that is stored or being saved. */
 export function withEdit({ unsaved, sent }: Edits, stored: Values | undefined, field: string, value: unknown): Edits {
     const known = { ...stored, ...sent }
     const others = without(unsaved, [field])
@@ -26,8 +26,8 @@ export function withEdit({ unsaved, sent }: Edits, stored: Values | undefined, f
 }
 
 /**
- * Marks values as on their way to the server, and returns what to call once that is over. What the server hasn't taken
- * is unsaved again, but for what was changed since.
+ * Marks values as being saved, and returns a function to call with the outcome. Values that the server hasn't stored
+ * become unsaved again, except in fields that were changed since.
  */
 export function startSending(setEdits: SetEdits, values: Values, stored: Values = {}): (outcome: SendOutcome) => void {
     const fields = Object.keys(values)
@@ -35,19 +35,20 @@ export function startSending(setEdits: SetEdits, values: Values, stored: Values 
 
     return (outcome) =>
         setEdits(({ unsaved, sent }) => {
-            // A field may have been sent again since.
+            // Skip fields that were sent again since.
             const settled = fields.filter((field) => sent[field] === values[field])
             const others = without(sent, settled)
             if (outcome === "taken") return { unsaved, sent: others }
 
             const returned = { ...without(sent, Object.keys(others)), ...unsaved }
-            // A refused request may have got there in part: what was stored before is an edit then.
+            // After a failed request, values that equal the stored ones are still edits, because the server may have
+            // saved a part of the request.
             const unchanged = fields.filter((field) => outcome === "unsent" && isEqual(returned[field], stored[field]))
             return { unsaved: without(returned, unchanged), sent: others }
         })
 }
 
-/** Saves some values, whatever the form around them holds. */
+/** Saves only the given values, regardless of other edits in the form. */
 export async function sendEdits(setEdits: SetEdits, values: Values, save: () => Promise<unknown>): Promise<void> {
     const settle = startSending(setEdits, values)
     try {

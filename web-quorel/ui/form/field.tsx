@@ -40,7 +40,7 @@ const NativeSelectField = withFormBinding(function NativeSelectField(
     props: BoundInputProps<NativeSelectProps, string | number, ChangeEvent<HTMLSelectElement>>,
 ) {
     const { name, placeholder, options } = props
-    // Without a placeholder the browser shows the first option as chosen.
+    // Without a placeholder, the browser selects the first option, so the form must contain its value.
     useStartingValue<string | number>(name, (held) => held || (placeholder ? held : options?.[0]?.value))
     return <NativeSelect {...props} />
 })
@@ -60,7 +60,7 @@ const AutocompleteField = withFormBinding(function AutocompleteField({
     return <Autocomplete {...rest} onValueChange={report} />
 })
 
-/** The dropzone keeps its own list: the form only hears of it. */
+/** The dropzone holds its own list of files. The form only receives the changes. */
 const DropzoneField = withFormBinding(function DropzoneField({
     value: _value,
     onChange,
@@ -76,7 +76,7 @@ const MediaExclusionField = withFormBinding(function MediaExclusionField(
     return <MediaExclusionSelector {...props} />
 })
 
-/** The fields of a `Form`. Each is bound to the form's value of its `name`. */
+/** Fields for a `Form`. Each reads and writes the form value with its `name`. */
 export const Field = {
     Text: TextField,
     Textarea: TextareaField,

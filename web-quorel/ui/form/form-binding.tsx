@@ -12,10 +12,10 @@ import {
 import { useController, useFormContext, useWatch } from "react-hook-form"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** What a field gets from the form around it. `Change` is what its handler takes: an event, or the new value. */
+/** The props that a field receives from its form. `Change` is the argument of `onChange`: an event or the new value. */
 export interface FormBinding<Value = unknown, Change = never> {
     name: string
-    /** Absent while the field holds none. */
+    /** Undefined while the field has no value. */
     value?: Value
     onChange: (change: Change) => void
     onBlur: (event: FocusEvent) => void
@@ -23,7 +23,7 @@ export interface FormBinding<Value = unknown, Change = never> {
     ref?: unknown
 }
 
-/** The properties of a kit input as the component gets them that binds it to the form. */
+/** Props of an input that is wrapped with `withFormBinding`. The form provides its value and handlers. */
 export type BoundInputProps<InputProps extends { ref?: unknown }, Value, Change = Value> = Omit<
     InputProps,
     keyof FormBinding | "defaultValue" | "onValueChange"
@@ -31,14 +31,14 @@ export type BoundInputProps<InputProps extends { ref?: unknown }, Value, Change 
     FormBinding<Value, Change> &
     Pick<InputProps, "ref">
 
-/** The same for a screen: only the name is needed. */
+/** The props of a form field. Only the name is required, because the form provides the rest. */
 type BoundFieldProps<Props extends FormBinding> = Omit<Props, "value" | "onChange" | "onBlur" | "error" | "ref"> &
     Partial<Pick<Props, "value" | "onChange" | "onBlur" | "ref">>
 
-/** Hears the name of each field that is drawn inside. */
+/** Called with the name of each field that is rendered inside. */
 export const FieldListenerContext = createContext<(name: string) => void>(() => {})
 
-/** Makes a form field of an input: the form around it holds its value and its error. */
+/** Turns an input into a form field, which gets its value and error from the form around it. */
 export function withFormBinding<Props extends FormBinding>(Input: ComponentType<Props>) {
     function BoundField({ name, required, value, onChange, onBlur, ref, ...rest }: FieldProps) {
         const { field, fieldState, formValue } = useFormField(name, required)
@@ -58,7 +58,7 @@ export function withFormBinding<Props extends FormBinding>(Input: ComponentType<
     })
 }
 
-/** What an input has that reports its new value instead of an event. */
+/** The props of an input that reports its new value instead of an event. */
 interface ValueInputProps {
     value?: unknown
     onValueChange?: (value: never) => void
@@ -71,7 +71,10 @@ type BoundValueInputProps<Props extends ValueInputProps> = BoundInputProps<
     Parameters<NonNullable<Props["onValueChange"]>>[0]
 >
 
-/** `empty` is what the input shows while the form holds no value: without it, a list would keep its last one. */
+/**
+ * Like `withFormBinding`, but for inputs with `onValueChange`. The input shows `empty` while the form has no value,
+ * because a list would otherwise keep its last one.
+ */
 export function withValueBinding<Props extends ValueInputProps>(
     Input: ComponentType<Props>,
     empty?: NonNullable<Props["value"]>,
@@ -83,16 +86,20 @@ export function withValueBinding<Props extends ValueInputProps>(
     return withFormBinding(ValueField)
 }
 
-/** The library gives an emptied field its first value back wherever it can. Here it stays empty. */
+/**
+ * Binds a field to its form. React Hook Form would restore the default value of an emptied field in several cases, but
+ * here the field stays empty.
+ */
 function useFormField(name: string, required?: boolean) {
     const { control, getValues, setValue } = useFormContext()
-    // Hidden and shown again, the field gets the value as it registers. A form that forgets hidden fields wants that.
+    // Registering a field that is shown again restores its default value, so remember whether it was emptied. Forms
+    // with `shouldUnregister` want the default value.
     const isEmptied = useMemo(
         () => !control._options.shouldUnregister && getValues(name) === undefined,
         [control, getValues, name],
     )
     const { field, fieldState } = useController({ name, rules: { required } })
-    // Asked for by a single name, the field would answer with it.
+    // Watch the form's value, because `field.value` would return to the default value when the field is emptied.
     const [formValue] = useWatch({ name: [name], exact: true })
 
     const keepEmpty = useLatestCallback((shown: string) => {
@@ -119,7 +126,10 @@ interface FieldProps {
     ref?: Ref<unknown>
 }
 
-/** The screen's handler runs first, and keeps the event from the form by preventing its default. */
+/**
+ * Returns a handler that calls the given ones in order, until one of them prevents the event's default. So the caller's
+ * handler can keep an event from the form.
+ */
 function inTurn(...handlers: (Handler | undefined)[]) {
     return (argument: never) => {
         for (const handler of handlers) {
@@ -149,7 +159,7 @@ function fillRef(ref: Ref<unknown> | undefined, element: unknown) {
     ref.current = element
 }
 
-/** A value with members or entries may be refused for one of them: the first such reason stands for the field. */
+/** Returns the message of a field's error. If the value is an object or a list, the first error inside it counts. */
 export function errorText(error: unknown): string | undefined {
     if (!(error instanceof Object)) return undefined
     if ("message" in error && typeof error.message === "string") return error.message

@@ -4,7 +4,7 @@ import { expect, test, vi } from "vitest"
 import { bindKey } from "@/core/browser/key-bindings"
 import { FormFields } from "@/ui/form/form-fields"
 
-test("while a form is sent nothing can be typed into it, nor at the page's shortcuts; then one types on", async () => {
+test("while fields are locked, typing changes nothing and triggers no shortcuts; then the focus returns", async () => {
     const shortcut = vi.fn()
     const unbind = bindKey("s", shortcut)
     const form = (isLocked: boolean) => (
@@ -16,7 +16,7 @@ test("while a form is sent nothing can be typed into it, nor at the page's short
     const name = screen.getByRole<HTMLInputElement>("textbox")
     await userEvent.type(name, "a")
     rerender(form(true))
-    // As a browser does once the field is disabled.
+    // Browsers do this when a field becomes disabled.
     name.blur()
     await userEvent.keyboard("s")
     await userEvent.type(name, "b")

@@ -8,8 +8,8 @@ interface FormFieldsProps extends Omit<ComponentProps<"fieldset">, "disabled" | 
 }
 
 /**
- * Fields and buttons that are locked while what they hold is sent: what is changed then would be lost. The keyboard
- * goes on where it was.
+ * Locks fields and buttons while their form is submitted, because changes would be lost. Afterwards, the focus returns
+ * to the field that had it.
  */
 export function FormFields({ isLocked, className, ...rest }: FormFieldsProps) {
     const fieldset = useRef<HTMLFieldSetElement>(null)
@@ -19,14 +19,14 @@ export function FormFields({ isLocked, className, ...rest }: FormFieldsProps) {
     function swallowTyping(event: KeyboardEvent) {
         if (isLocked && isTyped(event) && (event.target as Element).contains(fieldset.current)) event.preventDefault()
     }
-    // The focus is lost: who goes on typing would set off the page's shortcuts.
+    // Ignore typing while locked. Disabled fields lose the focus, so the keys would trigger the page's shortcuts.
     useEventListener("keydown", swallowTyping, undefined, true)
     return (
         <fieldset
             {...rest}
             ref={fieldset}
             disabled={isLocked}
-            // A disabled select still opens under the pointer, and a row can still be dragged.
+            // Needed in addition to `disabled`, because users could otherwise open selects by pointer and drag rows.
             inert={isLocked}
             className={cn("min-w-0 transition-opacity disabled:opacity-50 disabled:[&_button]:opacity-100", className)}
         />

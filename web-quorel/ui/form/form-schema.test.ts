@@ -11,7 +11,7 @@ test.each([
     ["time", { hour: 23, minute: 59 }, { hour: 23, minute: 59 }],
     ["files", [], []],
     ["filesOrEmpty", [file], [file]],
-] as const)("the preset %s takes %j", (preset, value, parsed) => {
+] as const)("the preset %s accepts %j", (preset, value, parsed) => {
     expect(SCHEMA_PRESETS[preset].parse(value)).toEqual(parsed)
 })
 
@@ -26,7 +26,7 @@ test.each([
     ["phone", "123456789", "Invalid phone number"],
     ["files", [file, "cover.png"], "Expected a file"],
     ["filesOrEmpty", [{}], "Expected a file"],
-] as const)("the preset %s refuses %j", (preset, value, message) => {
+] as const)("the preset %s rejects %j", (preset, value, message) => {
     const issues = SCHEMA_PRESETS[preset].safeParse(value).error?.issues
     expect(issues?.[0]?.message).toEqual(message ?? expect.any(String))
 })

@@ -4,14 +4,14 @@ import { z } from "zod"
 const ADDRESS_REFUSAL = "Invalid address"
 const PHONE_REFUSAL = "Invalid phone number"
 
-/** Schemas for the values of the form's fields. */
+/** Schemas for the values of form fields. */
 export const SCHEMA_PRESETS = {
     name: z.string().min(2).trim(),
     select: z.string().min(1),
     checkboxGroup: z.array(z.string()),
     multiSelect: z.array(z.string()),
     autocomplete: z.object({ label: z.string(), value: z.string().nullable() }),
-    /** Free text has no value, and so is no address. */
+    /** Rejects free text, because its value is null. */
     validAddress: z.object({ label: z.string(), value: z.string(ADDRESS_REFUSAL) }, ADDRESS_REFUSAL),
     time: z.object({ hour: z.number().min(0).max(23), minute: z.number().min(0).max(59) }),
     phone: z.string(PHONE_REFUSAL).min(10, PHONE_REFUSAL),
@@ -30,7 +30,10 @@ export function buildFormSchema<Schema extends z.ZodObject>(build: (tools: Schem
     return build({ z, presets: SCHEMA_PRESETS })
 }
 
-/** The values that a form starts with: those given, then the defaults that are the outermost layer of a field's schema. */
+/**
+ * Returns the initial values of a form: the given ones, and otherwise the schema's defaults. A default is only found if
+ * it's the outermost layer of a field's schema.
+ */
 export function withSchemaDefaults<Schema extends z.ZodObject>(
     schema: Schema,
     given?: DefaultValues<z.input<Schema>>,

@@ -20,7 +20,7 @@ function ChangeMark() {
 
 const isMarkedChanged = () => screen.queryByText("You have unsaved changes.") !== null
 
-/** A form around the given fields whose values a test can read and write. */
+/** Renders a form and returns its methods, so that a test can read and write its values. */
 function renderForm<Shape extends z.ZodRawShape>(shape: Shape, fields: ReactNode, onSubmit = vi.fn()) {
     const form = createRef<FormMethods<z.ZodObject<Shape>>>()
     render(
@@ -35,7 +35,7 @@ function renderForm<Shape extends z.ZodRawShape>(shape: Shape, fields: ReactNode
 
 const submit = () => user.click(screen.getByRole("button", { name: "Save" }))
 
-test("starts from the schema's defaults under those given, and keeps them until it is reset", async () => {
+test("starts with the schema's defaults and the given values, and ignores later values until it's reset", async () => {
     const schema = z.object({
         name: z.string().default("schema"),
         note: z.string().default("schema"),
@@ -52,7 +52,7 @@ test("starts from the schema's defaults under those given, and keeps them until 
     expect(form.current?.getValues("name")).toBe("later")
 })
 
-test("hands over what the schema makes of the values, or shows its reasons and goes to the first field", async () => {
+test("submits the schema's output, or shows errors and focuses the first invalid field", async () => {
     const { onSubmit, form } = renderForm(
         {
             name: z.string().min(2).trim(),
@@ -82,7 +82,7 @@ test.each([
     ["save", false],
     ["create", true],
 ])(
-    "can be sent again after a refused request; after a success, the %s button is disabled: %s",
+    "can be submitted again after a failed request; after a success, the %s button is disabled: %s",
     async (role, isDone) => {
         const send = vi.fn().mockRejectedValueOnce(new Error("refused")).mockResolvedValue(undefined)
         render(
@@ -105,7 +105,7 @@ test.each([
     [{ loadingOverlay: true, showLoadingOverlayOnSuccess: true }, 1],
     [{ loadingOverlay: true, role: "create" }, 1],
     [{ loadingOverlay: true, role: "create", showLoadingOverlayOnCreate: false }, 0],
-])("after a success, a submit button with %j draws %i overlays", async (props, count) => {
+])("after a success, a submit button with %j shows %i overlays", async (props, count) => {
     const { container } = render(
         <Form schema={z.object({})} onSubmit={() => {}}>
             <Field.Submit {...props}>Save</Field.Submit>
@@ -115,7 +115,7 @@ test.each([
     expect(container.querySelectorAll(".UI-LoadingOverlay__overlay")).toHaveLength(count)
 })
 
-test("a button that minds the values is disabled while one of them fails", async () => {
+test("a submit button with `disableIfInvalid` is disabled while a value is invalid", async () => {
     render(
         <Form schema={z.object({ name: z.string().min(1) })} onSubmit={() => {}}>
             <Field.Text name="name" label="Name" />
@@ -128,7 +128,7 @@ test("a button that minds the values is disabled while one of them fails", async
     await waitFor(() => expect(button.disabled).toBe(false))
 })
 
-test("a form in a dialog is sent without the form around the dialog", async () => {
+test("submitting a form in a dialog doesn't submit the form around the dialog", async () => {
     const sendInner = vi.fn()
     const { onSubmit } = renderForm(
         {},
@@ -150,7 +150,7 @@ const RecordedField = withFormBinding(function RecordedField({ name, value, onCh
     return <input aria-label={name} value={value ?? ""} onChange={(event) => onChange(event.target.value)} />
 })
 
-test("a keystroke draws the field that has it, and no other", async () => {
+test("a keystroke only re-renders its own field", async () => {
     const names = ["host", "port", "path"]
     renderForm(
         Object.fromEntries(names.map((name) => [name, z.string().default("")])),
@@ -161,7 +161,7 @@ test("a keystroke draws the field that has it, and no other", async () => {
     expect(drawnFields).toEqual(["port", "port", "port"])
 })
 
-test("what code writes counts as a change, unless it says otherwise", () => {
+test("values set by code mark the form as changed, unless `shouldDirty` is false", () => {
     const { form } = renderForm({ name: z.string().default("") }, <Field.Text name="name" label="Name" />)
     act(() => form.setValue("name", "a", { shouldDirty: false }))
     expect(isMarkedChanged()).toBe(false)
@@ -170,7 +170,7 @@ test("what code writes counts as a change, unless it says otherwise", () => {
     expect(screen.getByLabelText<HTMLInputElement>("Name").value).toBe("b")
 })
 
-test("tells of each change", async () => {
+test("reports each change", async () => {
     const onChange = vi.fn()
     render(
         <Form
@@ -188,7 +188,7 @@ test("tells of each change", async () => {
     ])
 })
 
-test("fields that start with a value of their own change nothing for the user", async () => {
+test("fields with an initial value of their own don't mark the form as changed", async () => {
     const { form } = renderForm(
         { sorting: z.string(), color: z.string(), files: z.array(z.file()), city: z.unknown(), later: z.string() },
         <>
@@ -211,7 +211,7 @@ test("fields that start with a value of their own change nothing for the user", 
     expect(form.getValues("sorting")).toBe("title")
 })
 
-test("a screen's own handler runs first, and may keep the event from the form", async () => {
+test("the caller's handler runs first and can keep an event from the form", async () => {
     const order: unknown[] = []
     const { form } = renderForm(
         { sorting: z.string(), name: z.string() },
@@ -230,7 +230,7 @@ test("a screen's own handler runs first, and may keep the event from the form", 
     expect(form.getValues("name")).toBeUndefined()
 })
 
-test("a number field holds what its text says, and no value without a text", async () => {
+test("a number field stores the typed number, or undefined if it's empty", async () => {
     const typist = userEvent.setup({ delay: 20 })
     const { form } = renderForm({ score: z.number().default(7) }, <Field.Number name="score" label="Score" />)
     const input = screen.getByLabelText<HTMLInputElement>("Score")
@@ -246,8 +246,8 @@ test("a number field holds what its text says, and no value without a text", asy
 
 test.each([
     ["stays empty", {}, ""],
-    ["starts anew where the form forgets hidden fields", { shouldUnregister: true }, "7"],
-])("a number field that was emptied and hidden %s", async (_case, options, shown) => {
+    ["returns to its default if the form unregisters hidden fields", { shouldUnregister: true }, "7"],
+])("a number field that was emptied, hidden and shown again %s", async (_case, options, shown) => {
     const draw = (isShown: boolean) => (
         <Form schema={z.object({ score: z.number().default(7) })} onSubmit={() => {}} {...options}>
             {isShown && <Field.Number name="score" label="Score" />}
@@ -263,9 +263,9 @@ test.each([
 })
 
 test.each([
-    ["left", "{Tab}"],
-    ["sent", "{Enter}"],
-])("a text that is no colour gives way to the last colour when the field is %s", async (_case, keys) => {
+    ["blurred", "{Tab}"],
+    ["submitted", "{Enter}"],
+])("an invalid color is replaced by the last valid one when the field is %s", async (_case, keys) => {
     const { form } = renderForm(
         { color: z.string().default("#6152df") },
         <Field.ColorPicker name="color" label="Color" />,

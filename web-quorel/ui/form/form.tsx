@@ -28,7 +28,7 @@ import { cn } from "@/ui/foundation/class-names"
 
 export { useController, useFieldArray, useFormContext, useFormState, useWatch } from "react-hook-form"
 
-/** The form's handle: its values, its state and its operations. */
+/** The values, state and methods of a form. */
 export type FormMethods<Schema extends z.ZodObject> = UseFormReturn<z.input<Schema>, unknown, z.output<Schema>>
 
 type StateOptions = Pick<
@@ -42,7 +42,10 @@ type StateOptions = Pick<
     | "delayError"
 >
 
-/** "unsent" is what the form itself refuses. */
+/**
+ * "taken": the request succeeded. "refused": the request failed. "unsent": the values were invalid, so there was no
+ * request.
+ */
 export type SendOutcome = "taken" | "refused" | "unsent"
 
 export type FormProps<Schema extends z.ZodObject> = Omit<
@@ -51,16 +54,19 @@ export type FormProps<Schema extends z.ZodObject> = Omit<
 > &
     StateOptions & {
         schema: Schema
-        /** Takes the place of `schema` when the form is sent: for what only the server can tell. */
+        /** Replaces `schema` when the form is submitted, for checks that need the server. */
         submitSchema?: Schema
-        /** Laid over the schema's defaults once; later values come through `reset`. */
+        /** Override the schema's defaults. Only used on the first render; pass later values to `reset`. */
         defaultValues?: DefaultValues<z.input<Schema>>
-        /** Called as the form is sent, before its values are checked. What it returns is called once that is over. */
+        /**
+         * Called when the form is submitted, before its values are validated. The returned function is called with the
+         * outcome.
+         */
         onSend?: () => (outcome: SendOutcome) => void
-        /** A form whose promise rejects can be sent again. */
+        /** If the returned promise rejects, the form can be submitted again. */
         onSubmit: (values: z.output<Schema>, event?: BaseSyntheticEvent) => unknown
         onError?: (errors: FieldErrors<z.input<Schema>>, event?: BaseSyntheticEvent) => unknown
-        /** Gets all values after each change of one, and which it was. */
+        /** Called after each change with all values and the name of the changed field. */
         onChange?: WatchObserver<z.input<Schema>>
         mRef?: Ref<FormMethods<Schema>>
         formRef?: Ref<HTMLFormElement>
@@ -80,7 +86,7 @@ export function Form<Schema extends z.ZodObject>({
     formRef,
     stackClass,
     children,
-    // The library takes an option that is present but undefined for a choice.
+    // React Hook Form treats an explicit undefined as a value, so set its defaults here.
     mode = "onSubmit",
     reValidateMode = "onChange",
     shouldFocusError = true,
@@ -93,7 +99,8 @@ export function Form<Schema extends z.ZodObject>({
     const [initialValues] = useState(() => withSchemaDefaults(schema, defaultValues))
     const isSent = useRef(false)
     const form = useForm<z.input<Schema>, unknown, z.output<Schema>>({
-        // After a refusal it runs at each key press, too.
+        // The resolver also runs on each key press after a failed validation, so only use `submitSchema` for
+        // submissions.
         resolver(...values) {
             const check = zodResolver(isSent.current ? submitSchema : schema)
             isSent.current = false
@@ -126,12 +133,13 @@ export function Form<Schema extends z.ZodObject>({
             outcome = "taken"
         }, onError)
         const settle = onSend?.()
-        // The next check is the one that `send` begins with, before anything else can happen.
+        // `send` calls the resolver immediately, so the flag applies to this submission.
         isSent.current = true
         try {
             await send(event)
         } catch (error) {
-            // Who sent the request has told of its failure. Anything else is a fault of the handler.
+            // Ignore failed requests, because the code that sends them also reports them. Other errors are bugs in the
+            // handler.
             if (outcome !== "refused") throw error
         } finally {
             settle?.(outcome)
@@ -149,7 +157,7 @@ export function Form<Schema extends z.ZodObject>({
     )
 }
 
-/** A value that code writes counts as a change of the form like a typed one, unless the caller says otherwise. */
+/** Makes `setValue` mark the form as changed, like typing does, unless the caller passes `shouldDirty: false`. */
 function withMarkingSetValue<Values extends FieldValues, Output>(
     form: UseFormReturn<Values, unknown, Output>,
 ): UseFormReturn<Values, unknown, Output> {

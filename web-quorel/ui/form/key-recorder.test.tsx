@@ -10,7 +10,7 @@ function Shortcut() {
 }
 
 test.each(["{Enter}", " "])(
-    "the button pressed with '%s' records one combination; other keys leave it alone",
+    "records one combination after the button was pressed with '%s', and otherwise ignores keys",
     async (press) => {
         render(<Shortcut />)
         const user = userEvent.setup()

@@ -5,21 +5,24 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 const MODIFIERS = ["Control", "Shift", "Meta", "Command", "Alt", "Option"]
 
-/** They go on closing what the button stands in, and leading past it: a shortcut on Tab would lock out the keyboard. */
+/**
+ * Keys that can't be recorded, because they must still close a surrounding dialog and move the focus. A shortcut on Tab
+ * would make keyboard navigation impossible.
+ */
 const WAYS_OUT = ["escape", "tab", "shift+tab"]
 
 export interface KeyRecorderProps extends Omit<ButtonProps, "children"> {
-    /** As `describeKeyPress` writes it. */
+    /** In the notation of `describeKeyPress`, such as "ctrl+k". */
     combination: string
     onRecord: (combination: string) => void
 }
 
-/** Shows a key combination. Once it is pressed, the next combination takes its place. */
+/** Shows a key combination. After a click, it records the next combination that the user presses. */
 export function KeyRecorder({ combination, onRecord, "aria-label": label, ...button }: KeyRecorderProps) {
     const [isWaiting, setIsWaiting] = useState(false)
     const record = useLatestCallback(onRecord)
 
-    // On the window, before dialogs and shortcuts see the press.
+    // Listen on the window in the capture phase, before dialogs and shortcuts receive the key press.
     useEffect(() => {
         if (!isWaiting) return
         function handlePress(event: KeyboardEvent): void {
@@ -30,7 +33,7 @@ export function KeyRecorder({ combination, onRecord, "aria-label": label, ...but
             }
             event.preventDefault()
             event.stopImmediatePropagation()
-            // The key that pressed the button may still be held.
+            // Ignore repeated events, because the key that pressed the button may still be held.
             if (event.repeat || MODIFIERS.includes(event.key)) return
             setIsWaiting(false)
             record(pressed)
@@ -45,7 +48,7 @@ export function KeyRecorder({ combination, onRecord, "aria-label": label, ...but
             data-key-recorder
             aria-label={isWaiting ? undefined : label}
             onClick={(event) => {
-                // Not every browser does so.
+                // Some browsers don't focus a clicked button.
                 event.currentTarget.focus()
                 setIsWaiting(true)
             }}

@@ -25,7 +25,7 @@ afterEach(() => {
 
 const click = (name: string | RegExp) => userEvent.click(screen.getByRole("button", { name }))
 
-test("a stored choice outlasts a library that loads late, and loses what has left it with the next change", async () => {
+test("keeps a stored selection while the library loads, and removes missing anime on the next change", async () => {
     const onChange = vi.fn()
     render(<MediaExclusionSelector value={[3, 99]} onChange={onChange} />)
     expect(screen.queryByText(/excluded from sharing/)).toBeNull()
@@ -50,7 +50,7 @@ test("a stored choice outlasts a library that loads late, and loses what has lef
     expect(screen.getByText("+2 more")).toBeTruthy()
 })
 
-test("an empty library can be opened, a disabled field can't", async () => {
+test("opens with an empty library, but not while disabled", async () => {
     loadLibrary(0)
     const { rerender } = render(<MediaExclusionSelector />)
     await click("Select anime")

@@ -17,12 +17,12 @@ const MOST_PREVIEWS = 5
 const NOTHING_CHOSEN: number[] = []
 
 export type MediaExclusionSelectorProps = Omit<BasicFieldProps, "value" | "onChange" | "children"> & {
-    /** The ids of the excluded media. */
+    /** IDs of the excluded media. */
     value?: number[]
     onChange?: (mediaIds: number[]) => void
 }
 
-/** Picks anime of the local library that a Covena host keeps to itself. */
+/** Selects anime from the local library that a Covena host doesn't share with other clients. */
 export function MediaExclusionSelector({
     value = NOTHING_CHOSEN,
     onChange,
@@ -35,7 +35,8 @@ export function MediaExclusionSelector({
     const [chosen, setChosen] = useStatePer(value.join(), value)
     const [isOpen, setOpen] = useState(false)
 
-    // A choice is only ever judged by a library that has loaded, and nothing is forgotten before the user changes it.
+    // The selected anime that are in the library. Others stay in `chosen` until the user changes the selection, because
+    // the library may still be loading.
     const selection = useMemo(() => {
         const known = new Set(library?.map((entry) => entry.mediaId))
         return chosen.filter((mediaId) => known.has(mediaId))
@@ -138,7 +139,7 @@ interface LibraryEntry {
     isAdult: boolean
 }
 
-/** The anime with local files, each once; absent until the library has loaded. */
+/** Returns each anime with local files once. Undefined until the library has loaded. */
 function useLocalLibrary(): LibraryEntry[] | undefined {
     const collection = useAtomValue(libraryCollectionAtom)
     return useMemo(() => collection && listLocalEntries(collection.lists ?? []), [collection])
@@ -236,7 +237,7 @@ interface EntryCardProps {
     onToggle: (mediaId: number) => void
 }
 
-/** Memoised: a library has thousands, and a click changes one. */
+/** Memoized, because a library can have thousands of entries and a click changes only one. */
 const EntryCard = memo(function EntryCard({ entry, isSelected, disabled, onToggle }: EntryCardProps) {
     return (
         <button

@@ -12,16 +12,16 @@ export type NativeSelectProps = Omit<
     FieldFrameProps &
     InputPartProps & {
         options?: { value: string | number; label?: string }[]
-        /** Adds a first entry that stands for no choice. */
+        /** Adds an empty first option with this text. */
         placeholder?: string
     }
 
-/** The browser's own select element in the kit's frame. */
+/** The browser's `<select>` element with the styles of this UI kit. */
 export function NativeSelect(props: NativeSelectProps) {
     const rightIcon = props.rightIcon ?? <ChevronDown className="size-4" />
     const { own, frame, row, look } = useInputField({ ...props, rightIcon })
     const { options = [], placeholder, className, ...attributes } = own
-    // The chevron stands where the kit's other selects have theirs.
+    // Aligns the chevron with those of the other selects.
     const chevronPlace = { ...row.rightIcon, className: cn("w-10", row.rightIcon.className) }
     return (
         <InputField frame={frame} row={{ ...row, rightIcon: chevronPlace }}>

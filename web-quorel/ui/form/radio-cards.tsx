@@ -5,7 +5,7 @@ export type RadioCardsProps = Omit<RadioGroupProps, "stackClass"> & {
     radioGroupStackClass?: string
 }
 
-/** A radio group for a few choices that deserve room. */
+/** A radio group that shows each option as a large card. */
 export function RadioCards({
     radioGroupStackClass,
     itemContainerClass,

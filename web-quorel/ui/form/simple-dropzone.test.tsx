@@ -24,7 +24,7 @@ function renderDropzone(props: SimpleDropzoneProps = {}) {
 
 const file = (name: string, type = "image/png") => new File(["x"], name, { type })
 
-test("a new choice replaces the old one, and each list is reported", async () => {
+test("new files replace the previous ones, and each list is reported", async () => {
     const { lists, input, unmount } = renderDropzone({ accept: { "image/*": [] } })
     const items = [file("a.png"), file("b.png")].map((dropped) => ({ kind: "file", getAsFile: () => dropped }))
     fireEvent.drop(screen.getByRole("button"), { dataTransfer: { types: ["Files"], items } })
@@ -38,7 +38,7 @@ test("a new choice replaces the old one, and each list is reported", async () =>
     expect(URL.revokeObjectURL).toHaveBeenLastCalledWith("blob:3")
 })
 
-test("the second of two pictures stays when the first is removed", async () => {
+test("removing the first of two images with the same name keeps the second", async () => {
     const { lists, input } = renderDropzone({ withImagePreview: true })
     await userEvent.upload(input, [file("same.png"), file("same.png")])
     const [removeFirst] = await screen.findAllByLabelText("Remove same.png")
@@ -50,7 +50,7 @@ test("the second of two pictures stays when the first is removed", async () => {
     expect(URL.revokeObjectURL).not.toHaveBeenCalledWith("blob:2")
 })
 
-test("the area opens the file dialog by mouse and keyboard, and never sends its form", async () => {
+test("the area opens the file dialog by mouse and keyboard, and never submits its form", async () => {
     const onSubmit = vi.fn()
     render(
         <form onSubmit={onSubmit}>
@@ -73,7 +73,7 @@ test.each([
     [1024 ** 2, 0, "1Mb"],
     [1024 ** 3, 2, "1.00Gb"],
     [1024 ** 5, 0, "1024Tb"],
-])("%i bytes with %i decimals read %s", (bytes, decimals, text) => {
+])("formats %i bytes with %i decimals as %s", (bytes, decimals, text) => {
     expect(formatFileSize(bytes, decimals)).toBe(text)
 })
 

@@ -46,7 +46,7 @@ export const SIMPLE_DROPZONE_STYLES = defineStyles({
     maxSizeText: cva("UI-SimpleDropzone__maxSizeText text-muted text-sm"),
 })
 
-/** `preview` is an address that shows the file while it stands in the list. */
+/** `preview` is a URL for showing the file. It's valid as long as the file is in the list. */
 export type ChosenFile = File & { preview: string }
 
 type PrimitiveProps = Pick<
@@ -71,13 +71,13 @@ export type SimpleDropzoneProps = Omit<ComponentProps<"input">, keyof FieldFrame
     FieldFrameProps &
     PrimitiveProps &
     PartClasses & {
-        /** Gets the whole list after each change, and once at the start. */
+        /** Called with the whole list after each change, and once on mount. */
         onValueChange?: (files: ChosenFile[]) => void
         withImagePreview?: boolean
         dropzoneText?: ReactNode
     }
 
-/** Takes files by drop or from the file dialog, and lists them. */
+/** Accepts files by drag and drop or from the file dialog, and lists them. */
 export function SimpleDropzone(props: SimpleDropzoneProps) {
     const [own, frame] = splitFieldFrameProps(props, useId())
     const {
@@ -125,7 +125,7 @@ export function SimpleDropzone(props: SimpleDropzoneProps) {
         preventDropOnDocument,
         onError,
         disabled: isBlocked,
-        // The area is a button: its keys click it already.
+        // The area is a button, so Enter and Space already click it.
         noKeyboard: true,
         onDrop: (accepted) =>
             replaceFiles(accepted.map((file) => Object.assign(file, { preview: URL.createObjectURL(file) }))),
@@ -191,7 +191,7 @@ export function SimpleDropzone(props: SimpleDropzoneProps) {
 
 interface FileListProps {
     files: ChosenFile[]
-    /** Absent while the field is blocked. */
+    /** Undefined while the field is disabled or read-only. */
     onRemove?: (file: ChosenFile) => void
     classes: Record<Exclude<Part, "root" | "maxSizeText">, string>
 }
@@ -254,7 +254,7 @@ function NameAndSize({ file, classes }: Pick<FileListProps, "classes"> & { file:
     )
 }
 
-/** The list of files, whose previews live as long as they stand in it. */
+/** Holds the list of files, and revokes the preview URLs of removed files. */
 function useChosenFiles(onValueChange?: (files: ChosenFile[]) => void) {
     const [files, setFiles] = useState<ChosenFile[]>([])
     const latestFiles = useRef(files)
@@ -281,7 +281,7 @@ function releasePreviews(files: ChosenFile[]): void {
 
 const IMAGE_TYPES = ["image/jpeg", "image/png", "image/jpg", "image/webp"]
 
-/** The first whose pattern is found in the media type. */
+/** The first icon whose pattern matches the file's media type is used. */
 const ICONS_BY_TYPE = [
     { pattern: /video/, Icon: FileVideoCamera },
     { pattern: /audio/, Icon: FileMusic },

@@ -2,7 +2,7 @@ import type { ReactNode } from "react"
 import { SortableHandle } from "@/ui/form/sortable-list"
 
 interface SortableEditorRowProps {
-    /** What the handle moves, for a screen reader. */
+    /** Names the row in the label of its handle, for screen readers. */
     name: string
     children: ReactNode
 }

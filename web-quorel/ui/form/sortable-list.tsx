@@ -30,15 +30,15 @@ export interface SortableListProps<Item> {
     items: Item[]
     getKey: (item: Item) => string
     onSort: (items: Item[]) => void
-    /** Each row is dragged by all of it but its controls, not by its handle alone. */
+    /** Whether users can drag a row anywhere except on its controls, instead of only by its handle. */
     isDraggedByRow?: boolean
     className?: string
     rowClass?: string
-    /** Draws a row, with a `SortableHandle` for the keyboard. */
+    /** Renders a row. It must contain a `SortableHandle` for keyboard users. */
     children: (item: Item) => ReactNode
 }
 
-/** Rows that the user puts into an order. */
+/** A list whose rows the user can reorder. */
 export function SortableList<Item>({
     items,
     getKey,
@@ -52,7 +52,7 @@ export function SortableList<Item>({
     const [isDragging, setDragging] = useState(false)
     const sensors = useSensors(
         useSensor(MouseSensor, { activationConstraint: { distance: 4 } }),
-        // A finger that moves at once scrolls.
+        // Drag only after a delay, because a finger that moves immediately scrolls the page.
         useSensor(TouchSensor, { activationConstraint: { delay: 200, tolerance: 8 } }),
         useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
     )
@@ -93,10 +93,10 @@ export function SortableList<Item>({
     )
 }
 
-/** Away from the list, a row falls back to its place. */
+/** Returns the closest row, or none outside the list, so that a row that is dropped there returns to its position. */
 const findRowBelow: CollisionDetection = (drag) => (rectIntersection(drag).length ? closestCenter(drag) : [])
 
-/** Escape ends the drag, not the dialog around the list. */
+/** Prevents Escape from closing a surrounding dialog while a row is dragged. */
 function useEscapeForDragOnly(isDragging: boolean): void {
     useEventListener(
         "keydown",
@@ -140,7 +140,7 @@ function SortableRow({ id, isDraggedByRow, className, children }: SortableRowPro
             ref={setNodeRef}
             onMouseDown={isDraggedByRow ? besideControls(listeners?.onMouseDown) : undefined}
             onTouchStart={isDraggedByRow ? besideControls(listeners?.onTouchStart) : undefined}
-            // A row that takes another's place keeps its own height.
+            // Ignore the scaling, so that a row keeps its own height when it takes another row's position.
             style={{ transform: CSS.Translate.toString(transform), transition }}
             className={cn(isDraggedByRow && "cursor-grab", isDragging && "relative z-1 cursor-grabbing", className)}
             data-dragging={isDragging || undefined}
@@ -156,7 +156,7 @@ function besideControls(start: NonNullable<DraggableSyntheticListeners>[string] 
     }
 }
 
-/** Drags its row; with the keyboard, Space picks it up and the arrow keys move it. */
+/** The drag handle of a row. With the keyboard, Space picks up the row and the arrow keys move it. */
 export function SortableHandle({ label, className }: { label: string; className?: string }) {
     const handle = useContext(HandleContext)
     return (

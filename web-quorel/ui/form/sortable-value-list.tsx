@@ -7,7 +7,7 @@ import { SortableValueRow } from "./sortable-value-row"
 interface SortableValueListProps {
     items: SortableValue[]
     onChange: (items: SortableValue[]) => void
-    /** Begins the ids of new rows. */
+    /** Prefix for the IDs of new rows. */
     kind: string
     itemName: string
     presets?: string[]
@@ -15,7 +15,7 @@ interface SortableValueListProps {
     addText: string
 }
 
-/** Texts in an order of preference: typed, or taken from presets. */
+/** Edits a list of texts in order of preference. Users can type them or add presets. */
 export function SortableValueList({
     items,
     onChange,

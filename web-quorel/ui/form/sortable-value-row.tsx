@@ -10,7 +10,7 @@ interface RowProps extends SortableValue {
 }
 
 interface SortableValueRowProps extends RowProps {
-    /** Names the field, and the row while it is empty. */
+    /** Accessible name of the text field. Also names the row while it's empty. */
     itemName: string
     placeholder?: string
     onUpdate: (id: string, value: string) => void
@@ -20,7 +20,7 @@ export function SortableValueRow({ id, value, itemName, placeholder, onUpdate, o
     return (
         <RemovableRow name={value || itemName} onRemove={() => onRemove(id)}>
             <TextInput
-                // Only a row that was just added appears without a text.
+                // Focus new rows. Only they appear without a text.
                 autoFocus={!value}
                 aria-label={itemName}
                 placeholder={placeholder}
@@ -31,7 +31,7 @@ export function SortableValueRow({ id, value, itemName, placeholder, onUpdate, o
     )
 }
 
-/** Of a text that was chosen, not typed. */
+/** A row with a text that was selected instead of typed, so it can't be edited. */
 export function SortableLabelRow({ id, value, onRemove }: RowProps) {
     return (
         <RemovableRow name={value} onRemove={() => onRemove(id)}>

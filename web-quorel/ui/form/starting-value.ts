@@ -4,8 +4,9 @@ import { useFormContext } from "@/ui/form/form"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 /**
- * For fields that start with a value of their own: it becomes the field's default, since the user has changed nothing.
- * `settle` gets the value that the form holds.
+ * Sets the initial value of a field that provides one itself, such as the first option of a select. It becomes the
+ * field's default, because it isn't a change by the user. `settle` receives the form's current value and returns the
+ * initial one.
  */
 export function useStartingValue<Value>(name: string, settle: (held: Value | undefined) => Value | undefined): void {
     const { getValues } = useFormContext()
@@ -14,7 +15,10 @@ export function useStartingValue<Value>(name: string, settle: (held: Value | und
     useEffect(start, [start])
 }
 
-/** For inputs that report what they start with: their first report is no change of the user's either. */
+/**
+ * Returns a change handler for inputs that report their initial value. The first report becomes the field's default,
+ * because it isn't a change by the user.
+ */
 export function useReportingInput<Value>(name: string, onChange: (value: Value) => void) {
     const writeDefault = useDefaultWriter(name)
     const hasStarted = useRef(false)

@@ -3,17 +3,19 @@ import { LoadingOverlay } from "@/ui/feedback/loading-overlay"
 import { useFormState } from "@/ui/form/form"
 
 export type SubmitButtonProps = Omit<ButtonProps, "role" | "type"> & {
-    /** A form that creates something is sent once: its button stays disabled after a success. */
+    /**
+     * If "create", the button stays disabled after a success, because the form must not create the same thing twice.
+     */
     role?: "save" | "create" | "update" | (string & {})
     disableOnSuccess?: boolean
     disableIfInvalid?: boolean
-    /** Allows the overlays below, which cover the nearest positioned container. */
+    /** Enables the overlays of the next two props, which cover the nearest positioned ancestor. */
     loadingOverlay?: boolean
     showLoadingOverlayOnSuccess?: boolean
     showLoadingOverlayOnCreate?: boolean
 }
 
-/** Sends the form around it. */
+/** Submits the form around it. */
 export function SubmitButton({
     role = "save",
     disableOnSuccess = role === "create",
@@ -27,7 +29,7 @@ export function SubmitButton({
 }: SubmitButtonProps) {
     const formState = useFormState()
     const { isSubmitting, isSubmitSuccessful } = formState
-    // Asked for only where it matters: from then on the form validates itself on each change.
+    // Read `isValid` only if needed, because reading it makes the form validate itself on each change.
     const isInvalid = disableIfInvalid && !formState.isValid
     const coversSuccess = showLoadingOverlayOnSuccess || (role === "create" && showLoadingOverlayOnCreate)
 

@@ -3,7 +3,7 @@ import { useEffect, useState } from "react"
 import { toComparable } from "@/core/browser/comparable-text"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** An entry of a list of suggestions or, with null, a text that no entry has. */
+/** A suggested option. If `value` is null, `label` is text that matches no suggestion. */
 export interface AutocompleteOption {
     value: string | null
     label: string
@@ -11,7 +11,10 @@ export interface AutocompleteOption {
 
 const sameText = (a: string, b: string) => toComparable(a) === toComparable(b)
 
-/** What a text stands for: the option of that label, else the text itself, and nothing if it is empty. */
+/**
+ * Returns the option whose label equals the text, or else the text as an option without a value. Undefined if the text
+ * is empty.
+ */
 export function findTypedOption(options: AutocompleteOption[], text: string): AutocompleteOption | undefined {
     return options.find(({ label }) => sameText(label, text)) ?? (text ? { value: null, label: text } : undefined)
 }
@@ -24,14 +27,14 @@ interface TypedOptionProps {
     onTextChange?: (text: string) => void
 }
 
-/** A text that is reported as the option it stands for: at the start, and whenever the user changes it. */
+/** Manages the text of an autocomplete field. Reports the option for the text on mount and on each change. */
 export function useTypedOption({ options, value, defaultValue, onValueChange, onTextChange }: TypedOptionProps) {
     const [entry, setEntry] = useState(() => startFrom(value, value ?? defaultValue))
     const chosen = findTypedOption(options, entry.text)
 
     let current = entry
     if (!isEqual(entry.given, value)) {
-        // A caller that hands the choice back leaves the text as it was typed.
+        // If the caller passes back the reported option, keep the text as typed.
         current = isEqual(chosen, value) ? { ...entry, given: value } : startFrom(value, value)
         setEntry(current)
     }
@@ -47,7 +50,7 @@ export function useTypedOption({ options, value, defaultValue, onValueChange, on
     return {
         text: current.text,
         chosen,
-        /** The label of the last choice that was an option, or nothing. */
+        /** Label of the last text that matched an option, or an empty string. */
         committedText: current.committed?.label ?? "",
         write(text: string) {
             const option = findTypedOption(options, text)

@@ -1,14 +1,14 @@
 import type { KeyboardEvent, MouseEventHandler } from "react"
 
 /**
- * Makes a button of an element that holds more than a button element may. Without a handler it stays what it is; without
- * a name its text is the name.
+ * Returns props that turn an element into a button, for content that a `<button>` can't contain. Returns undefined
+ * without a handler. Without a name, the element's text is its accessible name.
  */
 export function asButton(onClick: MouseEventHandler<HTMLElement> | undefined, name?: string | null) {
     return onClick && { role: "button", tabIndex: 0, "aria-label": name ?? undefined, onClick, onKeyDown: clickByKey }
 }
 
-/** Not when the key was meant for a control inside. */
+/** Clicks the element on Enter or Space, unless the key was pressed in a control inside the element. */
 function clickByKey(event: KeyboardEvent<HTMLElement>): void {
     if (event.target !== event.currentTarget || (event.key !== "Enter" && event.key !== " ")) return
     event.preventDefault()

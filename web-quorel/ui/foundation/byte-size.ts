@@ -1,6 +1,6 @@
 const UNITS = ["B", "KB", "MB", "GB", "TB"]
 
-/** The largest unit that the bytes fill, and how many of it they are. */
+/** Converts bytes to the largest unit in which the amount is at least 1. 1 KB is 1024 bytes. */
 export function scaleBytes(bytes: number) {
     let amount = bytes
     let power = 0

@@ -18,6 +18,6 @@ test.each([
     [["UI-Badge__root h-6", "UI-Mine h-8"], "UI-Badge__root UI-Mine h-8"],
     [[{ "flex gap-2": true, hidden: false }, null, 0, "", "gap-4"], "flex gap-4"],
     [[false, undefined, null], ""],
-])("cn(%j) is %j", (classes, merged) => {
+])("cn(%j) returns %j", (classes, merged) => {
     expect(cn(...classes)).toBe(merged)
 })

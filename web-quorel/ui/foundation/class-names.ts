@@ -1,7 +1,10 @@
 import { type ClassValue, clsx } from "clsx"
 import { extendTailwindMerge } from "tailwind-merge"
 
-/** Knows the names that tokens.css adds to Tailwind's scales: a name missing here never replaces, nor is replaced. */
+/**
+ * Lists the names that tokens.css adds to Tailwind's scales. Classes with a name missing here neither override others
+ * nor are overridden.
+ */
 const mergeUtilities = extendTailwindMerge<"focus-ring">({
     extend: {
         theme: {
@@ -23,7 +26,10 @@ function isLevelName(value: string): boolean {
     return /^[a-z-]+$/.test(value)
 }
 
-/** Joins classes; of two utilities that set the same property under the same condition, the later one stays. */
+/**
+ * Joins class names. If two Tailwind utilities set the same property under the same variant, only the later one is
+ * kept.
+ */
 export function cn(...classes: ClassValue[]): string {
     return mergeUtilities(clsx(classes))
 }

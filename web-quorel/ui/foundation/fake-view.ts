@@ -1,6 +1,9 @@
 import { vi } from "vitest"
 
-/** Nothing is in view. The answer tells all that watch the view whether what they watch is in it now. */
+/**
+ * Replaces `IntersectionObserver` with a fake that reports nothing by itself. The returned function reports to all
+ * observers that their elements have entered (default) or left the viewport.
+ */
 export function fakeView(): (isIntersecting?: boolean) => void {
     const observers: { callback: IntersectionObserverCallback; watched: Set<Element> }[] = []
     vi.stubGlobal(

@@ -1,6 +1,6 @@
 /**
- * What is disabled loses the focus. To be called just after an area was, this gives back a function that returns the
- * focus once the area takes it again: to where the keyboard had it, unless it has gone elsewhere.
+ * Call this right after disabling an area, because disabled elements lose the focus. Call the returned function when
+ * the area is enabled again: it restores the keyboard focus unless the user has moved it elsewhere.
  */
 export function keepFocus(area: HTMLElement): () => void {
     const focused = area.matches(":focus-visible") ? area : area.querySelector<HTMLElement>(":focus-visible")

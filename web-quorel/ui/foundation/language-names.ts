@@ -1,11 +1,10 @@
 interface LanguageNames {
-    /** In English. */
+    /** English name. */
     name: string
-    /** In the language itself. */
     nativeName: string
 }
 
-/** The languages of ISO 639-1 by their code, then the regional variants that sources of chapters and subtitles name. */
+/** ISO 639-1 languages by code, followed by the regional variants that chapter and subtitle sources use. */
 export const ISO_639_1_LANGUAGES: Partial<Record<string, LanguageNames>> = {
     aa: { name: "Afar", nativeName: "Afaraf" },
     ab: { name: "Abkhaz", nativeName: "аҧсуа бызшәа" },

@@ -1,7 +1,7 @@
-/** Beside the client's own pages. Any other address may start a program. */
+/** Protocols that links may use in addition to the client's own. URLs with other protocols may start programs. */
 const DESTINATIONS = ["http:", "https:", "mailto:", "magnet:"]
 
-/** Whether a link that comes from outside may lead there. */
+/** Whether a plugin's link may point to this URL. */
 export function isLinkAddress(address: string): boolean {
     const protocol = URL.parse(address, window.location.href)?.protocol ?? ""
     return [...DESTINATIONS, window.location.protocol].includes(protocol)

@@ -1,6 +1,6 @@
 /**
- * The typeface comes in more than a hundred pieces, whose rules alone weigh as much as the first page's styles. Call it
- * after the first frame: until then Japanese text stands in the system's own typeface.
+ * Loads the Japanese font. It's split into more than 100 files, and their `@font-face` rules alone are as large as the
+ * styles of the first page. Call this after the first render; until then, a system font shows Japanese text.
  */
 export async function loadJapaneseTypeface(): Promise<void> {
     await import("@fontsource-variable/noto-sans-jp/wght.css")

@@ -5,7 +5,7 @@ vi.mock("./part-styles", () => ({ defineStyles: vi.fn((parts) => parts) }))
 
 import.meta.glob(["../**/*.{ts,tsx}", "!../**/*.test.{ts,tsx}"], { eager: true })
 
-/** Hooks that users' style sheets know by another spelling than "UI-Family__part". */
+/** Hook classes that don't match "UI-Family__part" but must stay, because users' style sheets select them. */
 const OTHER_SPELLINGS: Record<string, string[]> = {
     root: ["UI-Button_root", "UI-IconButton_root"],
     label: ["UI-Checkbox_label"],
@@ -20,7 +20,7 @@ const OTHER_SPELLINGS: Record<string, string[]> = {
 
 const PARTS_WITHOUT_HOOK = ["chevronOverlay", "chevronIcon"]
 
-test("every part of the kit wears its hook class first", () => {
+test("every part's classes start with its hook class", () => {
     const parts = vi.mocked(defineStyles).mock.calls.flatMap(([table]) => Object.entries(table))
     const strays = parts
         .map(([part, build]) => ({ part, hook: build().split(" ")[0] ?? "" }))

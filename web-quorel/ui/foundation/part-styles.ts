@@ -1,9 +1,9 @@
-/** What `cva` returns: the classes of one part, chosen by its variant values. */
+/** A function made by `cva` that returns the classes of one part for the given variants. */
 type ClassBuilder = (variants?: never) => string
 
 /**
- * The looks of a component family, part by part. The first class of each part is its hook, "UI-Family__part":
- * users' style sheets select by it, so it never changes.
+ * Defines the classes of each part of a component family. The first class of a part is its hook class,
+ * "UI-Family__part". It must never change, because users' style sheets select it.
  */
 export function defineStyles<Parts extends Record<string, ClassBuilder>>(parts: Parts): Parts {
     return parts

@@ -1,7 +1,10 @@
 /**
- * Makes a `ref` for what is fixed to an edge of the window: while it is there, the page has its height, with its margins,
- * as a custom property, and what else is fixed there makes room. Of several, the highest counts. As every element is
- * styled anew for it, a media query may name the windows in which it matters.
+ * Returns a `ref` callback for elements that are fixed to an edge of the window. While such an element is mounted, a
+ * custom property on the root element contains its height including margins, so that other fixed elements can make
+ * room. If several elements are mounted, the largest height is used.
+ *
+ * Setting the property restyles every element of the page, so `windows` can be a media query for the windows that need
+ * it.
  */
 export function publishHeight(property: `--${string}-height`, windows = "all") {
     const heights = new Map<HTMLElement, number>()
@@ -29,7 +32,7 @@ export function publishHeight(property: `--${string}-height`, windows = "all") {
     }
 }
 
-/** As laid out, whatever an animation makes of it. */
+/** Returns the height including margins, ignoring transforms. */
 function outerHeight(element: HTMLElement): number {
     const { marginTop, marginBottom } = getComputedStyle(element)
     return element.offsetHeight + (Number.parseFloat(marginTop) || 0) + (Number.parseFloat(marginBottom) || 0)

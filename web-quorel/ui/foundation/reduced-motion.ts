@@ -3,7 +3,7 @@ import { isWindowResting, watchWindowRest } from "@/core/browser/window-rest"
 
 const QUERY = "(prefers-reduced-motion: reduce)"
 
-/** Also while nobody sees the window. */
+/** Whether to avoid animations. Also true while the window is hidden or minimized. */
 export function prefersReducedMotion(): boolean {
     return isWindowResting() || matchMedia(QUERY).matches
 }

@@ -17,17 +17,20 @@ const ADDRESS_ATTRIBUTES = new Set([
     "xlink:href",
 ])
 
-/** Scripts, what lifts an element above all others, and the client's own marks. */
+/**
+ * Attributes that plugins can't set: scripts, those that place an element above all others, and the client's own marks
+ * for elements that plugins can't access.
+ */
 const REFUSED_ATTRIBUTES = new RegExp(`^(on.*|srcdoc|popover|command|${CLOSED_TO_PLUGINS}|${SECRET_MARK})$`)
 
-/** By these, an element takes the place of a document's member of that name: a form named "body" that of the body. */
+/** Attributes that can shadow a member of `document`: with a form named "body", `document.body` returns the form. */
 const DOCUMENT_NAMES = [
     { elements: new Set(["form", "img", "iframe"]), attribute: "name" },
     { elements: new Set(["img"]), attribute: "id" },
 ]
 const emptyDocument = document.implementation.createHTMLDocument()
 
-/** All but to open windows or programs, and to lead the client's own window elsewhere. */
+/** All `sandbox` permissions except those to open windows, start other programs or navigate the client's window. */
 const FRAME_RIGHTS = [
     "allow-downloads",
     "allow-forms",
@@ -55,8 +58,9 @@ purifier.addHook("uponSanitizeAttribute", (element, attribute) => {
 })
 
 /**
- * Markup from outside that becomes part of the page: all of it but scripts. The element tells where it goes, since rows
- * of a table, say, are read as such only inside one. Nothing runs or loads before the nodes are in the page.
+ * Parses a plugin's markup and removes scripts and other refused parts. `parent` is the element that will contain the
+ * nodes: some tags, such as table rows, are parsed correctly only inside the right parent. Nothing runs or loads until
+ * the nodes are added to the page.
  */
 export function sanitizeMarkup(markup: string, parent: Element): ChildNode[] {
     const { root, copy } = placeCopy(parent)
@@ -67,7 +71,7 @@ export function sanitizeMarkup(markup: string, parent: Element): ChildNode[] {
     return [...copy.childNodes].map((node) => document.importNode(node, true))
 }
 
-/** The element as it would come as markup. Throws when markup can't hold it. */
+/** Creates an element with the same restrictions as `sanitizeMarkup`. Throws if plugins can't create this tag. */
 export function createSafeElement(tagName: string): Element {
     const { root, copy } = placeCopy(document.createElement(tagName))
     sanitize(root)
@@ -75,7 +79,7 @@ export function createSafeElement(tagName: string): Element {
     return document.importNode(copy)
 }
 
-/** Whether the attribute would stay if the element came as markup. Throws when no attribute can have that name. */
+/** Whether `sanitizeMarkup` would keep the attribute. Throws if the name isn't a valid attribute name. */
 export function isAllowedAttribute(element: Element, name: string, value: string): boolean {
     const { root, copy } = placeCopy(element)
     copy.setAttribute(name, value)
@@ -83,7 +87,10 @@ export function isAllowedAttribute(element: Element, name: string, value: string
     return root.contains(copy) && copy.hasAttribute(name)
 }
 
-/** Many properties write attributes, some in roundabout ways: a link's `protocol` changes its `href`. */
+/**
+ * Whether a plugin may set the property. Many properties change attributes, some indirectly: a link's `protocol`
+ * changes its `href`. All resulting attributes must be allowed.
+ */
 export function isAllowedProperty(element: Element, name: string, value: unknown): boolean {
     const { copy } = placeCopy(element)
     for (const attribute of element.attributes) copy.setAttributeNode(attribute.cloneNode() as Attr)
@@ -95,17 +102,23 @@ export function isAllowedProperty(element: Element, name: string, value: unknown
     )
 }
 
-/** A page has one of each, and shows its questions in the first body. */
+/**
+ * Whether the element is `html`, `head` or `body`. Plugins can't add these: a page has one of each, and permission
+ * dialogs open in the first `body`.
+ */
 function isPageFrame({ localName }: Element): boolean {
     return ["html", "head", "body"].includes(localName)
 }
 
-/** What the `sandbox` of a frame allows. */
+/** Returns the permissions listed in an iframe's `sandbox` attribute. */
 export function listFrameRights(sandbox: string | null): string[] {
     return (sandbox ?? "").toLowerCase().split(/\s+/).filter(Boolean)
 }
 
-/** Style sheets and the parts of drawings have a `href`, too. */
+/**
+ * Whether the attribute contains a URL that the user can navigate to. Style sheets and SVG elements also have an
+ * `href`, but only load resources.
+ */
 function isLink(element: Element, attributeName: string): boolean {
     if (attributeName === "action" || attributeName === "formaction") return true
     return (element.localName === "a" || element.localName === "area") && attributeName.endsWith("href")
@@ -121,7 +134,8 @@ function hidesDocumentMember({ localName }: Element, attributeName: string, valu
 function sanitize(root: Element): void {
     purifier.sanitize(root, {
         IN_PLACE: true,
-        // Ours are refused above. Others, such as the id "title", are no danger here.
+        // `hidesDocumentMember` already refuses names that would shadow members of `document`. DOMPurify's own check
+        // would also remove harmless ones, such as the ID "title".
         SANITIZE_DOM: false,
         WHOLE_DOCUMENT: true,
         ADD_TAGS: ["iframe", "link"],
@@ -130,7 +144,10 @@ function sanitize(root: Element): void {
     })
 }
 
-/** An empty copy in a document that runs and loads nothing, below a root that is always allowed. */
+/**
+ * Creates an empty copy of the element in an inert document, where no scripts run and nothing loads. Its root is a
+ * `div`, because DOMPurify throws if the root itself isn't allowed.
+ */
 function placeCopy(element: Element): { root: Element; copy: Element } {
     const inert = document.implementation.createHTMLDocument()
     const base = inert.createElement("base")

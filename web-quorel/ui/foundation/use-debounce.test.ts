@@ -13,7 +13,7 @@ afterEach(() => {
 
 const wait = (duration: number) => act(() => vi.advanceTimersByTime(duration))
 
-test("a value follows once it has stayed unchanged; no delay is the usual one", () => {
+test("returns a value once it has stayed unchanged for the delay, and treats 0 as the default of 500 ms", () => {
     const { result, rerender } = renderHook((text: string) => useDebounce(text, 0), { initialProps: "a" })
     rerender("b")
     wait(499)
@@ -24,7 +24,7 @@ test("a value follows once it has stayed unchanged; no delay is the usual one", 
     expect(result.current).toBe("c")
 })
 
-test("the copy of a state waits, unless it is told not to or the state starts anew", () => {
+test("delays the debounced copy, except after `triggerImmediate` or a new initial value", () => {
     const { result, rerender } = renderHook((initial: string) => useDebouncedState(initial, 100), { initialProps: "a" })
     const shown = () => [result.current.value, result.current.debouncedValue]
 
@@ -40,7 +40,7 @@ test("the copy of a state waits, unless it is told not to or the state starts an
     expect(shown()).toEqual(["d", "d"])
 })
 
-test("a state that starts anew after a pause keeps nothing of the old one", () => {
+test("keeps nothing of the old state when the initial value changes after the delay", () => {
     const { result, rerender } = renderHook((initial: string) => useDebouncedState(initial, 100), { initialProps: "a" })
     wait(100)
     flushSync(() => rerender("b"))

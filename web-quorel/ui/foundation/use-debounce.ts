@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from "react"
 
 const DEFAULT_DELAY = 500
 
-/** The value as it was when it last stayed unchanged for the delay, in milliseconds. */
+/** Returns the latest value that has stayed unchanged for the delay, in ms. */
 export function useDebounce<Value>(value: Value, delay?: number): Value {
     const [debounced, setDebounced] = useState(value)
 
@@ -14,9 +14,9 @@ export function useDebounce<Value>(value: Value, delay?: number): Value {
     return debounced
 }
 
-/** A state with a copy that follows once it has stayed unchanged. Another initial value replaces both at once. */
+/** Returns a state and its debounced copy. A new initial value resets both immediately. */
 export function useDebouncedState<Value>(initial: Value, delay = DEFAULT_DELAY) {
-    // One state, not three: when React replays earlier updates, it forgets what was set while rendering.
+    // Use one state instead of three, because React drops values set during rendering when it replays earlier updates.
     const [state, setState] = useState({ initial, value: initial, debouncedValue: initial })
     const current = Object.is(state.initial, initial) ? state : { initial, value: initial, debouncedValue: initial }
     if (current !== state) setState(current)

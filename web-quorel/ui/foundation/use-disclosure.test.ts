@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { useBoolean, useDisclosure } from "./use-disclosure"
 
-test("a disclosure tells of its changes, and only of those", () => {
+test("calls `onOpen` and `onClose` only when the state changes", () => {
     const callbacks = { onOpen: vi.fn(), onClose: vi.fn() }
     const { result } = renderHook(() => useDisclosure(true, callbacks))
 
@@ -21,7 +21,7 @@ test("a disclosure tells of its changes, and only of those", () => {
     expect(callbacks.onOpen).toHaveBeenCalledOnce()
 })
 
-test("set changes a boolean without telling", () => {
+test("`set` changes the flag without calling the callbacks", () => {
     const onOpen = vi.fn()
     const { result } = renderHook(() => useBoolean(undefined, { onOpen }))
     act(() => result.current.set((active) => !active))

@@ -5,7 +5,7 @@ interface ChangeCallbacks {
     onClose?: () => void
 }
 
-/** A flag whose `on` and `off` tell of each change. `set` tells nobody. */
+/** Returns a flag and functions that change it. `on`, `off` and `toggle` call the callbacks, `set` doesn't. */
 export function useBoolean(initial = false, callbacks?: ChangeCallbacks) {
     const [active, set] = useState(initial)
 
@@ -26,7 +26,7 @@ export function useBoolean(initial = false, callbacks?: ChangeCallbacks) {
     return useMemo(() => ({ active, on, off, toggle, set }), [active, on, off, toggle])
 }
 
-/** The same for what opens and closes. */
+/** Like `useBoolean`, with names for something that opens and closes. */
 export function useDisclosure(initial = false, callbacks?: ChangeCallbacks) {
     const { active, on, off, toggle } = useBoolean(initial, callbacks)
     return useMemo(() => ({ isOpen: active, open: on, close: off, toggle }), [active, on, off, toggle])

@@ -5,7 +5,10 @@ export interface Size {
     height: number
 }
 
-/** As laid out, whatever an animation makes of it. Zero until the first measurement, which comes before the first frame. */
+/**
+ * Returns an element's layout size in pixels, ignoring transforms. Zero until the first measurement, which happens
+ * before the first paint.
+ */
 export function useElementSize(element: RefObject<HTMLElement | null>): Size {
     const [size, setSize] = useState<Size>({ width: 0, height: 0 })
 

@@ -2,7 +2,7 @@ import { renderHook } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { useEventListener } from "./use-event-listener"
 
-test("the newest handler hears the window until the component goes", () => {
+test("calls the latest handler for window events until the component unmounts", () => {
     const first = vi.fn()
     const second = vi.fn()
     const { rerender, unmount } = renderHook(({ handler }) => useEventListener("focus", handler), {
@@ -16,7 +16,7 @@ test("the newest handler hears the window until the component goes", () => {
     expect(second).toHaveBeenCalledOnce()
 })
 
-test("a referenced element is listened to; an empty reference means the window", () => {
+test("listens on the referenced element, or on the window if the ref is empty", () => {
     const onElement = vi.fn()
     const onWindow = vi.fn()
     const element = document.createElement("div")

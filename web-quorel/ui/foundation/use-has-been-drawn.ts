@@ -1,6 +1,9 @@
 import { useEffect, useState } from "react"
 
-/** Whether a frame has shown the subject, so that what is seen first need not wait for all the rest. */
+/**
+ * True once the browser has painted a frame with `subject`, such as a media ID. Use this to render the first part of a
+ * page before the rest.
+ */
 export function useHasBeenDrawn(subject: string | number | null | undefined): boolean {
     const [drawn, setDrawn] = useState<typeof subject>()
 

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useState } from "react"
 
-/** True from the moment at which any part of the element first enters the view, or comes as near as the margin says. */
+/** True once any part of the element has entered the viewport or come within `margin` of it. */
 export function useHasBeenInView(element: RefObject<Element | null>, margin?: `${number}px`): boolean {
     const [hasBeenInView, setInView] = useState(false)
 
@@ -10,7 +10,7 @@ export function useHasBeenInView(element: RefObject<Element | null>, margin?: `$
             (changes) => {
                 if (changes.some(({ isIntersecting }) => isIntersecting)) setInView(true)
             },
-            // The one is for the window, the other for what scrolls inside it.
+            // `rootMargin` applies to the window, `scrollMargin` to scroll containers inside it.
             { rootMargin: margin, scrollMargin: margin },
         )
         observer.observe(element.current)

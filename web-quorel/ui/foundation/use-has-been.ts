@@ -1,6 +1,6 @@
 import { useState } from "react"
 
-/** Whether the condition holds now or ever did while the component has been there. */
+/** Whether the condition is true or has been true since the component mounted. */
 export function useHasBeen(condition: boolean): boolean {
     const [hasBeen, setHasBeen] = useState(condition)
     if (condition && !hasBeen) setHasBeen(true)

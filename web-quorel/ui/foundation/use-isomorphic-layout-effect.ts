@@ -1,4 +1,4 @@
 import { useEffect, useLayoutEffect } from "react"
 
-/** Runs before the page paints; without a page it is a plain effect, which React doesn't warn about. */
+/** `useLayoutEffect` in the browser, `useEffect` elsewhere, because React warns about layout effects without a DOM. */
 export const useIsomorphicLayoutEffect = typeof window === "undefined" ? useEffect : useLayoutEffect

@@ -1,6 +1,6 @@
 import { useCallback, useLayoutEffect, useRef } from "react"
 
-/** One function for the component's whole life, which calls the one given at the latest committed render. */
+/** Returns a function that stays the same on every render and calls the callback of the last committed render. */
 export function useLatestCallback<Args extends unknown[], Result>(callback: (...args: Args) => Result) {
     const latest = useRef(callback)
 

@@ -2,7 +2,7 @@ import { useRouter } from "@tanstack/react-router"
 import { useCallback, useSyncExternalStore } from "react"
 import { useUpdateEffect } from "./use-update-effect"
 
-/** Calls back when the user goes to another page. Outside the router there is none. */
+/** Calls the callback when the user navigates to another path. Never calls it outside the router. */
 export function useNextPage(onNextPage: () => void): void {
     const router = useRouter({ warn: false })
     const subscribe = useCallback(

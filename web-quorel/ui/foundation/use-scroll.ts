@@ -6,17 +6,17 @@ function subscribeToScroll(listener: () => void): () => void {
     return () => window.removeEventListener("scroll", listener)
 }
 
-/** What `read` makes of the page's scroll position. Nothing is drawn anew while that stays the same. */
+/** Returns the result of `read` for the page's scroll position. Re-renders only when that result changes. */
 export function useScroll<Value extends string | number | boolean>(read: (scrollTop: number) => Value): Value {
     return useSyncExternalStore(subscribeToScroll, () => read(window.scrollY))
 }
 
-/** A banner steps back as soon as the page is scrolled over it. */
+/** Whether the page has scrolled so far that its banner should fade. */
 export function isPastBanner(scrollTop: number): boolean {
     return scrollTop > 100
 }
 
-/** Lets an element follow the scrolling smoothly: its style is written at each step, and nothing is drawn anew. */
+/** Updates one style property of an element on every scroll event, without re-rendering. */
 export function useScrollStyle(
     element: RefObject<HTMLElement | null>,
     property: "translate" | "scale",

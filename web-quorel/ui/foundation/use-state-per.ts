@@ -1,6 +1,6 @@
 import { useState } from "react"
 
-/** A state that is `initial` again whenever `subject` changes. */
+/** Like `useState`, but resets the state to `initial` whenever `subject` changes. */
 export function useStatePer<Value>(subject: unknown, initial: Value) {
     const [state, setState] = useState({ subject, value: initial })
     const current = Object.is(state.subject, subject) ? state : { subject, value: initial }

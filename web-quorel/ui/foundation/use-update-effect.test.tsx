@@ -3,7 +3,7 @@ import { StrictMode } from "react"
 import { expect, test, vi } from "vitest"
 import { useUpdateEffect } from "./use-update-effect"
 
-test.each([{ wrapper: undefined }, { wrapper: StrictMode }])("only updates run the effect", ({ wrapper }) => {
+test.each([{ wrapper: undefined }, { wrapper: StrictMode }])("runs the effect only on updates", ({ wrapper }) => {
     const log = vi.fn()
     const { rerender, unmount } = renderHook(
         ({ page }) =>

@@ -47,7 +47,7 @@ function renderFrame(props: AppSidebarProviderProps = {}) {
     return store
 }
 
-test("the sidebar's drawer holds the same content, and opens and closes through the frame's state", async () => {
+test("shows the sidebar's content in a drawer and reports when that opens and closes", async () => {
     const onOpenChange = vi.fn()
     renderFrame({ onOpenChange })
     fireEvent.click(screen.getByRole("button", { name: "Open sidebar" }))
@@ -61,7 +61,7 @@ test("the sidebar's drawer holds the same content, and opens and closes through 
     expect(onOpenChange.mock.calls).toEqual([[true], [false]])
 })
 
-test("the frame knows on which side of its breakpoint the window is", () => {
+test("reports whether the window is below the sidebar's breakpoint", () => {
     vi.stubGlobal("innerWidth", 1023)
     renderFrame()
     expect(screen.getByText("narrow")).toBeTruthy()
@@ -69,7 +69,7 @@ test("the frame knows on which side of its breakpoint the window is", () => {
     expect(screen.getByText("wide")).toBeTruthy()
 })
 
-test("a size chosen later goes before the layout's own", () => {
+test("`setSize` overrides the layout's `sidebarSize`", () => {
     renderFrame()
     const frame = screen.getByTestId("frame")
     expect(frame.classList).toContain("sidebar-slim")
@@ -78,7 +78,7 @@ test("a size chosen later goes before the layout's own", () => {
     expect(frame.classList).not.toContain("sidebar-slim")
 })
 
-test("the sidebar makes way for the player's full screen, not for its mini-player", () => {
+test("hides the sidebar while the player is full screen, but not for the mini-player", () => {
     const store = renderFrame()
     const sidebar = screen.getByRole("complementary", { hidden: true })
     act(() => store.set(videoCoreFullscreenAtom, true))
@@ -87,7 +87,7 @@ test("the sidebar makes way for the player's full screen, not for its mini-playe
     expect(sidebar.hidden).toBe(false)
 })
 
-test("the sidebar's state needs its provider, the layouts don't", () => {
+test("`useAppSidebarContext` throws without a provider, but layouts render", () => {
     vi.spyOn(console, "error").mockImplementation(() => {})
     expect(() => render(<Page />)).toThrow("useAppSidebarContext must be used within a AppSidebarProvider")
     expect(() => render(<AppLayout withSidebar>Page</AppLayout>)).not.toThrow()

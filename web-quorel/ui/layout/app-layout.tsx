@@ -72,7 +72,7 @@ export const APP_LAYOUT_STACK_STYLES = defineStyles({
 })
 
 export type AppLayoutProps = ComponentProps<"div"> & {
-    /** Keeps the sidebar's width free beside the layouts inside this one. */
+    /** Whether to reserve space for the sidebar next to the layouts inside this one. */
     withSidebar?: boolean
     sidebarSize?: AppSidebarSize
 }
@@ -87,7 +87,7 @@ export function AppLayout({ withSidebar = false, sidebarSize, className, ...rest
     )
 }
 
-/** Makes way for the player's full screen, unless that has shrunk to a mini-player. */
+/** Hidden while the player fills the screen. A mini-player doesn't hide the sidebar. */
 export function AppLayoutSidebar({ className, children, ...rest }: ComponentProps<"aside">) {
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerActiveAtom)

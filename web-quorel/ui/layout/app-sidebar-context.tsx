@@ -6,10 +6,10 @@ const SIDEBAR_BREAKPOINT = 1024
 export type AppSidebarSize = "slim" | "sm" | "md" | "lg" | "xl"
 
 export interface AppSidebarContextValue {
-    /** The drawer that holds the sidebar on small screens. */
+    /** Whether the drawer that contains the sidebar on small screens is open. */
     open: boolean
     setOpen: (open: boolean) => void
-    /** Goes before the size that an `AppLayout` names itself. */
+    /** Overrides `AppLayout`'s `sidebarSize`. */
     size?: AppSidebarSize
     setSize: (size: AppSidebarSize) => void
     isBelowBreakpoint: boolean

@@ -22,7 +22,7 @@ export const APP_SIDEBAR_TRIGGER_STYLES = defineStyles({
 
 const SidebarDrawer = promptPlace<DrawerProps>(() => import("@/ui/overlays/drawer").then((module) => module.Drawer))
 
-/** The sidebar's content: in place on large screens, in a drawer from the left on small ones. */
+/** Shows its children in the sidebar on large screens and in a drawer on small ones. */
 export function AppSidebar({ className, children, ...rest }: ComponentProps<"div">) {
     const { open, setOpen, isBelowBreakpoint } = useContext(AppSidebarContext)
     const needsDrawer = useHasBeen(isBelowBreakpoint || open)
@@ -40,7 +40,7 @@ export function AppSidebar({ className, children, ...rest }: ComponentProps<"div
     )
 }
 
-/** Left alone, the keyboard would start at the first button, behind all the links. */
+/** Focuses the drawer itself. By default, the focus would skip all links and go to the first button. */
 function startAtTop(event: Event): void {
     event.preventDefault()
     const drawer = event.currentTarget as HTMLElement

@@ -2,7 +2,7 @@ import { render, screen } from "@testing-library/react"
 import { expect, test } from "vitest"
 import { Avatar } from "./avatar"
 
-test("without a picture an avatar shows its fallback, or else a silhouette", () => {
+test("shows a silhouette without an image, or the fallback if one is given", () => {
     const { rerender } = render(<Avatar alt="Mio" />)
     expect(screen.getByRole("img", { name: "avatar" })).toBeTruthy()
     rerender(<Avatar alt="Mio" fallback="M" />)

@@ -19,7 +19,7 @@ export const AVATAR_STYLES = defineStyles({
 export type AvatarProps = Omit<ComponentProps<typeof AvatarPrimitive.Image>, "ref"> &
     VariantProps<typeof AVATAR_STYLES.root> & {
         ref?: Ref<HTMLSpanElement>
-        /** Shown in place of the silhouette while there is no picture. */
+        /** Shown while there is no image. Defaults to a silhouette. */
         fallback?: ReactNode
         imageRef?: Ref<HTMLImageElement>
         fallbackRef?: Ref<HTMLSpanElement>

@@ -4,17 +4,20 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 import { TRANSPARENT_SIDEBAR_BANNER_CLASS } from "@/ui/foundation/transparent-sidebar-banner"
 
-/** Lays a banner across the top of the window, behind the page and under a sidebar that lets it through. */
+/**
+ * Positions a banner at the top of the window, behind the page. If the sidebar is transparent, the banner also extends
+ * under it.
+ */
 export function BannerFrame({ className, children, ...rest }: ComponentProps<"div">) {
     const { disableSidebarTransparency, libraryScreenCustomBackgroundImage } = useThemeSettings()
     return (
         <div
             {...rest}
             className={cn(
-                // A dialog takes the scroll bar away; the banner keeps its width.
+                // Keeps the banner's width when a dialog hides the scroll bar.
                 zeroRightClassName,
                 "pointer-events-none inset-x-0 top-0 lg:left-20",
-                // The user's own background scrolls with the page, and so does what lies on it.
+                // A custom background image scrolls with the page, so the banner must scroll with it.
                 libraryScreenCustomBackgroundImage ? "absolute" : "fixed",
                 className,
             )}

@@ -2,13 +2,13 @@ import { cn } from "@/ui/foundation/class-names"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
 
-/** Fills its container, and fades in once it has loaded. One that can't be loaded leaves the page as it is. */
+/** An image that fills its container and fades in once loaded. Renders nothing if it can't be loaded. */
 export function BannerPicture({ src, className, ...rest }: Omit<TovImageProps, "src"> & { src: string }) {
     const [isLoaded, setLoaded] = useStatePer(src, false)
     return (
         <TovImage
             {...rest}
-            // Another picture is another element, which starts unseen.
+            // Create a new element for each image, so that the new image starts hidden instead of fading out.
             key={src}
             src={src}
             alt="banner image"

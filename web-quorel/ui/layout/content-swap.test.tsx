@@ -19,7 +19,7 @@ function Lists({ current }: { current: string }) {
     )
 }
 
-test("the old content leaves before the new one arrives, and stays when it is called back", async () => {
+test("shows new content after the old one's exit animation, and keeps the old one if the change is reverted", async () => {
     const finishers: (() => void)[] = []
     const cancel = vi.fn()
     const animate = vi.spyOn(Element.prototype, "animate").mockImplementation(() => {
@@ -44,7 +44,7 @@ test("the old content leaves before the new one arrives, and stays when it is ca
     expect(animate.mock.lastCall?.[0]).toMatchObject([{ opacity: 0, translate: "0px 60px" }, { opacity: 1 }])
 })
 
-test("content without a way out makes room at once", async () => {
+test("replaces content without an exit animation immediately", async () => {
     const list = (current: string) => <ContentSwap current={current}>{(shown) => <p>{shown}</p>}</ContentSwap>
     const { rerender } = render(list("anime"))
     await act(async () => rerender(list("manga")))

@@ -1,12 +1,12 @@
 import { createContext, Fragment, type ReactNode, type RefObject, useEffect, useRef, useState } from "react"
 
-/** Starts a block's way out. */
+/** Starts a page wrapper's exit animation. Returns undefined if there is none. */
 export type Leave = () => Animation | undefined
 
 export interface ContentSwapContextValue {
-    /** The blocks that have a way out. */
+    /** Exit functions of the page wrappers in the current content. */
     leavers: Set<Leave>
-    /** The first content is there at once; only what takes another's place arrives. */
+    /** Whether the content has ever changed. Until then, page wrappers skip their entrance animation. */
     hasSwapped: RefObject<boolean>
 }
 
@@ -17,7 +17,10 @@ export interface ContentSwapProps<Content> {
     children: (shown: Content) => ReactNode
 }
 
-/** Shows one content at a time: the page wrappers of the old one leave before the new one comes in. */
+/**
+ * Shows the content for `current`. When `current` changes, the old content's page wrappers finish their exit animations
+ * before the new content appears.
+ */
 export function ContentSwap<Content extends string | number | boolean>({
     current,
     children,

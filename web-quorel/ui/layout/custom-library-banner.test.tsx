@@ -23,11 +23,11 @@ function renderBanner(themeSettings: Record<string, unknown>, props: CustomLibra
 }
 
 test.each<[string, Record<string, unknown>, CustomLibraryBannerProps, { banner: boolean; spacer: boolean }]>([
-    ["no picture", {}, {}, { banner: false, spacer: false }],
-    ["a page", IMAGE, {}, { banner: true, spacer: true }],
-    ["a dynamic library", IMAGE, { isLibraryScreen: true }, { banner: false, spacer: false }],
+    ["a theme without a banner image", {}, {}, { banner: false, spacer: false }],
+    ["a regular page", IMAGE, {}, { banner: true, spacer: true }],
+    ["a library with a dynamic banner", IMAGE, { isLibraryScreen: true }, { banner: false, spacer: false }],
     [
-        "a library with its own banner",
+        "a library with a custom banner",
         { ...IMAGE, libraryScreenBannerType: "custom" },
         { isLibraryScreen: true },
         { banner: true, spacer: true },
@@ -38,14 +38,14 @@ test.each<[string, Record<string, unknown>, CustomLibraryBannerProps, { banner: 
         { isLibraryScreen: true, isHomeScreen: true },
         { banner: true, spacer: false },
     ],
-    ["a discrete one", IMAGE, { discrete: true }, { banner: true, spacer: false }],
+    ["a discrete banner", IMAGE, { discrete: true }, { banner: true, spacer: false }],
     [
-        "a discrete one over a page background",
+        "a discrete banner on a page with a background image",
         { ...IMAGE, libraryScreenCustomBackgroundImage: "page.png" },
         { discrete: true },
         { banner: false, spacer: false },
     ],
-])("%s", (_, themeSettings, props, expected) => {
+])("renders the expected banner and spacer for %s", (_, themeSettings, props, expected) => {
     const { banner, spacer } = renderBanner(themeSettings, props)
     expect({ banner: !!banner, spacer: !!spacer }).toEqual(expected)
 })
@@ -53,11 +53,11 @@ test.each<[string, Record<string, unknown>, CustomLibraryBannerProps, { banner: 
 test.each([
     [50, "0.5"],
     [0, "1"],
-])("an opacity of %s %% is %s", (libraryScreenCustomBannerOpacity, opacity) => {
+])("converts an opacity of %s %% to %s", (libraryScreenCustomBannerOpacity, opacity) => {
     expect(renderBanner({ ...IMAGE, libraryScreenCustomBannerOpacity }).image?.style.opacity).toBe(opacity)
 })
 
-test("the banner fades while the page is scrolled", () => {
+test("fades the banner while the page is scrolled by more than 100 pixels", () => {
     const { banner } = renderBanner(IMAGE)
     const scrollTo = (position: number) => {
         vi.stubGlobal("scrollY", position)

@@ -5,13 +5,13 @@ import { cn } from "@/ui/foundation/class-names"
 import { isPastBanner, useScroll } from "@/ui/foundation/use-scroll"
 
 export interface CustomLibraryBannerProps {
-    /** A faint version, for pages other than the library's. */
+    /** Whether to show a faint version, for pages other than the library. */
     discrete?: boolean
     isLibraryScreen?: boolean
     isHomeScreen?: boolean
 }
 
-/** The user's own picture at the top of a page. */
+/** The user's custom banner image at the top of a page. */
 export function CustomLibraryBanner({ discrete, isLibraryScreen, isHomeScreen }: CustomLibraryBannerProps) {
     const theme = useThemeSettings()
     const isScrolledAway = useScroll(isPastBanner)
@@ -52,7 +52,7 @@ export function CustomLibraryBanner({ discrete, isLibraryScreen, isHomeScreen }:
                     data-custom-library-banner-inner-container
                     className={cn(
                         "relative h-120 motion-safe:animate-in fade-in fill-mode-backwards delay-200 duration-1000",
-                        // A dialog takes the scroll bar away; the picture keeps its width.
+                        // Keeps the image's width when a dialog hides the scroll bar.
                         !hasPageBackground && fullWidthClassName,
                     )}
                 >

@@ -4,7 +4,7 @@ import { type ComponentProps, createContext, type ReactElement, useContext } fro
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
-/** The moving edge that reveals and hides a section's content. */
+/** Animates the height of a section's content when the section opens or closes. */
 export const FOLDING_CLASS =
     "overflow-hidden motion-safe:data-[state=closed]:animate-fold-close motion-safe:data-[state=open]:animate-fold-open"
 
@@ -24,7 +24,7 @@ const DisclosureContext = createContext<DisclosureClasses>({})
 
 export type DisclosureProps = ComponentProps<typeof AccordionPrimitive.Root> & DisclosureClasses
 
-/** Sections that open and close, without a look of their own. */
+/** Unstyled sections that open and close. */
 export function Disclosure({ itemClass, contentContainerClass, contentClass, ...rest }: DisclosureProps) {
     return (
         <DisclosureContext value={{ itemClass, contentContainerClass, contentClass }}>
@@ -42,7 +42,7 @@ export type DisclosureTriggerProps = Omit<ComponentProps<typeof AccordionPrimiti
     children: ReactElement
 }
 
-/** Adds no element: its child, a button, is the section's header and trigger. */
+/** Renders no element of its own: its child, a button, becomes the section's header and trigger. */
 export function DisclosureTrigger({ children, ...rest }: DisclosureTriggerProps) {
     return (
         <AccordionPrimitive.Header asChild>

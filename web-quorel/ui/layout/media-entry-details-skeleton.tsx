@@ -8,7 +8,7 @@ export interface MediaEntryDetailsSkeletonProps {
     className?: string
 }
 
-/** Stands in for the lower sections of an anime's or a manga's page: its characters and the works beside it. */
+/** Placeholder for the lower sections of an anime or manga page: characters, and related or recommended media. */
 export function MediaEntryDetailsSkeleton({
     isMangaPage = false,
     showCharacters = true,

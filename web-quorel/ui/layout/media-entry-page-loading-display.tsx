@@ -3,7 +3,7 @@ import { Skeleton } from "@/ui/feedback/skeleton"
 import { cn } from "@/ui/foundation/class-names"
 import { TRANSPARENT_SIDEBAR_BANNER_CLASS } from "@/ui/foundation/transparent-sidebar-banner"
 
-/** Stands in for the top of an anime's or a manga's page: banner, cover, title, meta lines and buttons. */
+/** Placeholder for the top of an anime or manga page: banner, cover, title, details and buttons. */
 export function MediaEntryPageLoadingDisplay() {
     const { libraryScreenCustomBackgroundImage } = useThemeSettings()
     return (

@@ -8,7 +8,7 @@ interface PageHeaderProps {
     children?: ReactNode
 }
 
-/** What a page without a picture starts with. */
+/** The header of a page that has no banner. */
 export function PageHeader({ title, description, children }: PageHeaderProps) {
     return (
         <header className="flex flex-wrap items-center justify-between gap-x-6 gap-y-4">

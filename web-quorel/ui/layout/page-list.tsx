@@ -3,15 +3,15 @@ import { type ReactNode, useCallback, useLayoutEffect, useRef, useState } from "
 
 export interface PageListProps<Item> {
     items: Item[]
-    /** Should stay the same function, or every row's place is computed anew at each step of scrolling. */
+    /** Must be a stable function, otherwise the positions of all rows are recalculated on every scroll event. */
     keyOf: (item: Item) => string
-    /** Until a row has been measured. */
+    /** Returns a row's estimated height in pixels, used until the row has been measured. */
     usualRowHeight: (item: Item) => number
-    /** Its own height is the row's: no margins. */
+    /** Renders a row's content, which determines the row's height. */
     children: (item: Item, index: number) => ReactNode
 }
 
-/** A column of rows that scrolls with the page. Only those near the view are in it. */
+/** A virtualized list that scrolls with the page: it renders only the rows near the viewport. */
 export function PageList<Item>({ items, keyOf, usualRowHeight, children }: PageListProps<Item>) {
     const list = useRef<HTMLUListElement>(null)
     const [scrollMargin, setScrollMargin] = useState(0)
@@ -23,7 +23,7 @@ export function PageList<Item>({ items, keyOf, usualRowHeight, children }: PageL
         scrollMargin,
     })
 
-    // What is above the list may have grown since it was last drawn.
+    // Measure after every render, because the height of the content above the list may have changed.
     useLayoutEffect(() => {
         if (list.current) setScrollMargin(Math.round(list.current.getBoundingClientRect().top + window.scrollY))
     })

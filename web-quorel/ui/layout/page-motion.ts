@@ -1,6 +1,6 @@
 import { type Spring, springTiming } from "@/ui/layout/spring-timing"
 
-/** How far a block is from its place; lengths in pixels. */
+/** How an element differs from its normal appearance. `x` and `y` are offsets in pixels. */
 export interface MotionState {
     opacity?: number
     x?: number
@@ -8,10 +8,13 @@ export interface MotionState {
     scale?: number
 }
 
-/** A spring, or a duration in seconds. */
+/** A spring or a fixed duration. `delay` and `duration` are in seconds. */
 export type MotionTiming = { delay?: number } & (Spring | { duration: number })
 
-/** A transform of its own, even one without effect, would take fixed blocks inside out of the window's frame. */
+/**
+ * Uses "none" for unchanged properties, because any other value would position fixed elements inside relative to this
+ * element instead of the window.
+ */
 export function motionStyle({ opacity = 1, x = 0, y = 0, scale = 1 }: MotionState) {
     return {
         opacity,

@@ -6,16 +6,16 @@ import { ContentSwapContext } from "@/ui/layout/content-swap"
 import { type MotionState, type MotionTiming, motionOptions, motionStyle } from "@/ui/layout/page-motion"
 
 export type PageWrapperProps = ComponentProps<"div"> & {
-    /** Where the content comes from when it appears. */
+    /** Start of the entrance animation. */
     initial?: MotionState
-    /** Where it rests: in its place, unless told otherwise. */
+    /** End of the entrance animation. Defaults to the normal appearance. */
     animate?: MotionState
-    /** Where it goes when a `ContentSwap` replaces it. */
+    /** End of the exit animation, which plays when a `ContentSwap` replaces the content. */
     exit?: MotionState
     transition?: MotionTiming
 }
 
-/** The container of a page's content. */
+/** The container of a page's content, with optional entrance and exit animations. */
 export function PageWrapper({ ref, initial, animate, exit, transition, className, style, ...rest }: PageWrapperProps) {
     const block = useRef<HTMLDivElement>(null)
     const swap = useContext(ContentSwapContext)

@@ -10,13 +10,13 @@ beforeEach(() => {
     vi.spyOn(console, "error").mockReturnValue()
 })
 
-/** Code that fails to load the first time. */
+/** Returns a loader that fails on its first call. */
 function failOnce() {
     const load = vi.fn(async (): Promise<ComponentType> => () => "Welcome")
     return load.mockRejectedValueOnce(new Error("Failed to fetch"))
 }
 
-test("a screen whose code fails to load says so, and loads it again on request", async () => {
+test('`screenPlace` shows an error if the code fails to load, and loads it again after a click on "Retry"', async () => {
     const Screen = screenPlace(failOnce())
     render(<Screen />)
     await screen.findByText("Failed to fetch")
@@ -24,7 +24,7 @@ test("a screen whose code fails to load says so, and loads it again on request",
     await screen.findByText("Welcome")
 })
 
-test.each([place, promptPlace])("code that failed to load is loaded again where it is next needed", async (create) => {
+test.each([place, promptPlace])("loads the code again on the next mount if it failed to load", async (create) => {
     const load = failOnce()
     const Place = create(load)
     const { unmount } = render(<Place />)
@@ -36,7 +36,7 @@ test.each([place, promptPlace])("code that failed to load is loaded again where 
     expect(load).toHaveBeenCalledTimes(2)
 })
 
-test("code that failed to load is loaded again when it is next due", async () => {
+test("`duePlace` loads the code again when the atom's value changes if it failed to load", async () => {
     const dueAtom = atom(0)
     const load = failOnce()
     const Place = duePlace(dueAtom, load)
@@ -48,7 +48,7 @@ test("code that failed to load is loaded again when it is next due", async () =>
     await screen.findByText("Welcome")
 })
 
-test("a dialog whose code fails to load says so, and the next click opens it", async () => {
+test("`dialogPlace` shows an error if the code fails to load, and loads it again when the dialog next opens", async () => {
     const sayError = vi.spyOn(toast, "error").mockReturnValue(undefined)
     const subjectAtom = atom<string | undefined>(undefined)
     const load = failOnce()

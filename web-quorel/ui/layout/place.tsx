@@ -12,33 +12,37 @@ const FAILURE = "This could not be loaded. Please try again."
 type Load<Props> = () => Promise<ComponentType<Props>>
 
 /**
- * A spot where another feature's component is mounted. Its code loads when it is first drawn, and when it breaks, only
- * it goes away, until the next page. Without a loader nothing is drawn.
+ * Returns a component that mounts another feature's component. The code loads on the first render. If the component
+ * throws, it disappears until the user navigates to another page, and the rest of the page stays. Without a loader,
+ * nothing is rendered.
  */
 export function place<Props extends object = object>(load?: Load<Props>, fallback?: ReactNode): ComponentType<Props> {
     return load ? suspendedPlace(load, Gone, fallback) : Nothing
 }
 
-/** Whether something is drawn there. What only leads to an empty place is better left out. */
+/** Whether the place has a loader. If not, don't offer buttons or links that only open it. */
 export function isFilled<Props>(place: ComponentType<Props>): boolean {
     return place !== Nothing
 }
 
-/** A place that is all there is to see: it says that it loads or has broken, and its "Retry" loads the code again. */
+/**
+ * Like `place`, for a component that fills the screen. Shows a loading screen, and after an error a "Retry" button that
+ * loads the code again.
+ */
 export function screenPlace<Props extends object = object>(load: Load<Props>): ComponentType<Props> {
     return suspendedPlace(load, ClientErrorFallback, <LoadingScreen />)
 }
 
 /**
- * A place for what has to be there as soon as its code is. Not through suspense, which would keep it back for 300 ms
- * after the fallback.
+ * Like `place`, but shows the component as soon as its code has loaded. Suspense would show the fallback for at least
+ * 300 ms.
  */
 export function promptPlace<Props extends object = object>(
     load: Load<Props>,
     fallback?: ReactNode,
 ): ComponentType<Props> {
     const Occupant = promptOccupant(load, fallback)
-    // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
+    // biome-ignore lint/correctness/noComponentHookFactories: called once per place, when its module is evaluated
     return function PromptPlace(props: Props) {
         return (
             <ErrorBoundary fallback={Gone}>
@@ -48,13 +52,13 @@ export function promptPlace<Props extends object = object>(
     }
 }
 
-/** A place for what is due from some time on: its code loads when the atom first says so. */
+/** Like `place`, but loads the code once the atom's value is truthy. The component then stays mounted. */
 export function duePlace<Props extends object = object>(
     dueAtom: Atom<unknown>,
     load: Load<Props>,
 ): ComponentType<Props> {
     const Occupant = promptOccupant(load)
-    // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
+    // biome-ignore lint/correctness/noComponentHookFactories: called once per place, when its module is evaluated
     return function DuePlace(props: Props) {
         const due = useAtomValue(dueAtom)
         return (
@@ -68,8 +72,9 @@ export function duePlace<Props extends object = object>(
 }
 
 /**
- * A place for a dialog, or the like, which is open while an atom holds another value than its first. Its code loads when
- * it is first opened. When it breaks, it says so and closes, and is tried again when it is next opened.
+ * Like `place`, for a dialog or panel that is open while the atom's value differs from its initial value. The code
+ * loads when the dialog first opens. After an error, a toast appears, the dialog closes, and the next opening loads the
+ * code again.
  */
 export function dialogPlace<Props extends object = object>(
     openAtom: Atom<unknown> & { init: unknown },
@@ -77,7 +82,7 @@ export function dialogPlace<Props extends object = object>(
     fallback?: ReactNode,
 ): ComponentType<Props> {
     const Dialog = promptOccupant(load, fallback)
-    // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
+    // biome-ignore lint/correctness/noComponentHookFactories: called once per place, when its module is evaluated
     return function DialogPlace(props: Props) {
         const [subject, setSubject] = useAtom(openAtom as typeof openAtom & PrimitiveAtom<unknown>)
         const [isMounted, setMounted] = useState(false)
@@ -106,7 +111,7 @@ function suspendedPlace<Props extends object>(
 ): ComponentType<Props> {
     const loadOnce = createLoader(load)
 
-    // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
+    // biome-ignore lint/correctness/noComponentHookFactories: called once per place, when its module is evaluated
     return function SuspendedPlace(props: Props) {
         const [{ Occupant }, setAttempt] = useState(loadOnce)
         return (
@@ -123,7 +128,7 @@ function promptOccupant<Props extends object>(load: Load<Props>, fallback?: Reac
     const loadOnce = createLoader(load)
     let loaded: ComponentType<Props> | undefined
 
-    // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
+    // biome-ignore lint/correctness/noComponentHookFactories: called once per place, when its module is evaluated
     return function PromptOccupant(props: Props) {
         const [Loaded, setLoaded] = useState(() => loaded)
 
@@ -153,11 +158,14 @@ function promptOccupant<Props extends object>(load: Load<Props>, fallback?: Reac
 
 interface Attempt<Props> {
     code: Promise<ComponentType<Props>>
-    /** Suspends until the code is there. */
+    /** Suspends until the code has loaded. */
     Occupant: ComponentType<Props>
 }
 
-/** Loads the code once, unless that fails: then the next attempt loads it again. */
+/**
+ * Returns a function that loads the code on its first call and reuses it afterwards. If loading fails, the next call
+ * tries again.
+ */
 function createLoader<Props>(load: Load<Props>): () => Attempt<Props> {
     let attempt: Attempt<Props> | undefined
 
@@ -175,7 +183,7 @@ function createLoader<Props>(load: Load<Props>): () => Attempt<Props> {
     }
 }
 
-/** Stands in for what has broken. */
+/** Replaces a component that has thrown. Resets its error boundary when the user navigates to another page. */
 function Gone({ resetErrorBoundary }: ErrorFallbackProps) {
     useNextPage(resetErrorBoundary)
     return null

@@ -8,7 +8,7 @@ const STEPS_PER_SAMPLE = 16
 const LONGEST_SAMPLES = 180
 const AT_REST = 0.002
 
-/** Duration (ms) and easing with which a browser's own animation moves as if a spring pulled it. */
+/** Returns the duration (in ms) and easing that make a browser animation move like a spring. */
 export function springTiming({ stiffness, damping }: Spring): { duration: number; easing: string } {
     const positions = [0]
     let position = 0

@@ -6,19 +6,19 @@ const FIRST_VIEW = { width: 0, height: 600 }
 
 export interface VirtualListProps<Item> {
     items: Item[]
-    /** Until a row has been measured. */
+    /** Estimated height of a row in pixels, used until the row has been measured. */
     usualRowHeight: number
-    /** Limits the height; beyond it, the list scrolls. */
+    /** Must limit the list's height, so that the list scrolls. */
     className?: string
-    /** 0 for rows that are only read: the list takes the focus itself, so that keys can scroll it. */
+    /** Set this if the rows contain no controls: the list itself then takes the focus, so that keys can scroll it. */
     tabIndex?: 0
-    /** Shows its last row whenever there are more or fewer of them. */
+    /** Whether to scroll to the last row when the number of rows changes. */
     followsEnd?: boolean
-    /** Its own height is the row's: no margins. */
+    /** Renders a row's content. Its outer element must not have a margin, because margins aren't measured. */
     children: (item: Item, index: number) => ReactNode
 }
 
-/** A column of rows, of which only those near the view are in the page. */
+/** A virtualized list that scrolls in its own box: it renders only the rows near the visible part. */
 export function VirtualList<Item>({
     items,
     usualRowHeight,

@@ -2,8 +2,9 @@ import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import type { CarouselApi } from "@/ui/media/carousel-engine"
 
 /**
- * Steps on after a delay, and from the last slide to the first. The delay begins anew whenever the strip moves, whoever
- * moved it, and when it ends while the strip has to stay where it is. Returns the function that ends it.
+ * Moves a carousel to the next slide after each `delay` (in ms), and from the last slide to the first. Skips a step
+ * while the carousel is out of view or in use, and restarts the delay when anything else moves the carousel. Returns a
+ * function that stops this.
  */
 export function stepByItself(root: HTMLElement, api: CarouselApi, delay: number): () => void {
     let isInView = true
@@ -23,7 +24,7 @@ export function stepByItself(root: HTMLElement, api: CarouselApi, delay: number)
         clearInterval(timer)
         timer = setInterval(step, delay)
     }
-    // A drag within one slide selects no other.
+    // A short drag triggers no "select" event, because the selected slide stays the same.
     api.on("select", beginAnew).on("pointerUp", beginAnew)
 
     return () => {
@@ -33,11 +34,14 @@ export function stepByItself(root: HTMLElement, api: CarouselApi, delay: number)
     }
 }
 
-/** Focused by the keyboard (a clicked dot has the focus for good), or with an open menu, which keeps the pointer. */
+/**
+ * Matches while something inside has the keyboard focus or a menu is open, which disables `:hover`. Other focus doesn't
+ * count, because a dot keeps it after a click.
+ */
 const IN_USE = ":has(:focus-visible, [data-state='open'])"
 
 function isInHand(root: HTMLElement, api: CarouselApi): boolean {
-    // What a finger has touched stays hovered after it is gone.
+    // On touch screens, `:hover` still matches after the finger has been lifted.
     const isUnderPointer = root.matches(":hover") && matchMedia("(hover: hover)").matches
     return isUnderPointer || api.internalEngine().dragHandler.pointerDown() || root.matches(IN_USE)
 }

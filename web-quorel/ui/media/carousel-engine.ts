@@ -12,7 +12,7 @@ interface CarouselEngineSettings {
     plugins?: CarouselPlugin[]
 }
 
-/** With reduced motion a step is a cut. Drags still follow the finger. */
+/** With reduced motion, slides change without an animation. They can still be dragged. */
 const CUTS_FOR_REDUCED_MOTION: CarouselOptions["breakpoints"] = {
     "(prefers-reduced-motion: reduce)": { duration: 0 },
 }
@@ -28,7 +28,10 @@ export function useCarouselEngine({ orientation, opts, plugins }: CarouselEngine
     )
 }
 
-/** What `read` tells of the engine, kept up to date; `read` has to return the same value until something changes. */
+/**
+ * Returns the result of `read`, updated when the selection or the slides change. Until then, `read` must return the
+ * same reference.
+ */
 export function useEngineState<State>(
     api: CarouselApi | undefined,
     read: (api: CarouselApi) => State,

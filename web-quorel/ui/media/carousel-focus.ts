@@ -1,7 +1,7 @@
 import type { CarouselApi } from "@/ui/media/carousel-engine"
 import { findControl } from "@/ui/overlays/keep-focus-in-list"
 
-/** A slide that a step takes out of view hands the focus to the first one that is wholly in view after it. */
+/** If a step moves the focused slide out of view, even partly, moves the focus to the first fully visible slide. */
 export function keepFocusInView(api: CarouselApi): void {
     const focused = api.slideNodes().find((slide) => slide.contains(document.activeElement))
     const inView = slidesInViewAfterStep(api)
@@ -9,10 +9,13 @@ export function keepFocusInView(api: CarouselApi): void {
     inView.map(findControl).find(Boolean)?.focus({ preventScroll: true })
 }
 
-/** The engine measures in whole pixels. */
+/** In pixels. Needed because the engine rounds its measurements. */
 const TOLERANCE = 2
 
-/** The strip has yet to move there, and the next key may come sooner. */
+/**
+ * Returns the slides that will be fully visible after the current step. The carousel is still moving, and the next key
+ * may be pressed before it stops.
+ */
 function slidesInViewAfterStep(api: CarouselApi): HTMLElement[] {
     const { axis, containerRect, slideRects, target } = api.internalEngine()
     return api.slideNodes().filter((_, index) => {

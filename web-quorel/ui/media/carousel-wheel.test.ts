@@ -15,7 +15,7 @@ function stripWith(orientation: "horizontal" | "vertical") {
     const stop = stepByWheel(strip, orientation, (direction) => steps.push(direction))
     const turn = (init: WheelEventInit) => {
         const event = new WheelEvent("wheel", { cancelable: true, ...init })
-        // happy-dom takes no modifier keys for wheel events.
+        // happy-dom ignores modifier keys in the `WheelEvent` constructor.
         Object.defineProperty(event, "altKey", { value: init.altKey ?? false })
         strip.dispatchEvent(event)
         return event.defaultPrevented
@@ -32,13 +32,13 @@ test.each([
     ["vertical", { deltaY: -100 }, "previous"],
     ["vertical", { deltaX: 100, deltaY: 10 }, "page"],
     ["vertical", { deltaY: 100, altKey: true }, "page"],
-] as const)("in a %s strip, %j goes to: %s", (orientation, wheel, outcome) => {
+] as const)("in a %s carousel, the wheel event %j leads to: %s", (orientation, wheel, outcome) => {
     const { steps, turn } = stripWith(orientation)
     const isTaken = turn(wheel)
     expect(isTaken ? (steps[0] ?? "swallowed") : "page").toBe(outcome)
 })
 
-test("a steady wheel steps once in 80 ms, a reversal at once", () => {
+test("steps at most once every 80 ms, but immediately when the direction reverses", () => {
     const { steps, stop, turn } = stripWith("horizontal")
     for (const deltaX of [20, 30, 40]) expect(turn({ deltaX })).toBe(true)
     expect(steps).toEqual(["next"])

@@ -4,8 +4,9 @@ const SMALLEST_STEP_DELTA = 2
 type Orientation = "horizontal" | "vertical"
 
 /**
- * Turns wheel events along the strip, or across it with Alt, into steps: one in 80 ms, however fast the wheel turns,
- * but a reversal at once. All others scroll the page. Returns the function that ends it.
+ * Steps through a carousel with the wheel. Only wheel events in the carousel's direction count, and in a horizontal
+ * carousel also vertical ones while Alt is pressed; all others scroll the page. Steps at most once every 80 ms, but
+ * immediately when the direction reverses. Returns a function that stops this.
  */
 export function stepByWheel(
     root: HTMLElement,

@@ -8,7 +8,7 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { fakeView } from "@/ui/foundation/fake-view"
 import { Carousel, CarouselContent, CarouselDotButtons, CarouselItem } from "./carousel"
 
-/** One slide fills the view. */
+/** In pixels. The carousel is as wide as one slide. */
 const SLIDE_WIDTH = 100
 
 beforeEach(() => {
@@ -41,7 +41,7 @@ function Strip({ count = 5, flag, autoScroll, children }: StripProps) {
             <CarouselDotButtons flag={flag} />
             <CarouselContent>
                 {[...Array(count).keys()].map((index) => (
-                    // The engine adds the margin to its sums; happy-dom knows none unless told.
+                    // The engine calculates with the margin, which happy-dom reports only if it's set.
                     <CarouselItem key={index} style={{ margin: 0 }}>
                         <a href={`#${index}`}>Card {index + 1}</a>
                     </CarouselItem>
@@ -54,7 +54,7 @@ function Strip({ count = 5, flag, autoScroll, children }: StripProps) {
 
 const selectedSlide = () => screen.getByRole("button", { current: true }).getAttribute("aria-label")
 
-test("arrow keys on a slide step; those of fields, of opened dialogs and of shortcuts don't", () => {
+test("steps with the arrow keys on a slide, but not in inputs, in dialogs or with modifier keys", () => {
     render(
         <Strip>
             <input aria-label="Name" />
@@ -74,7 +74,7 @@ test("arrow keys on a slide step; those of fields, of opened dialogs and of shor
     expect(selectedSlide()).toBe("Go to slide 2")
 })
 
-test("a slide that an arrow key moves out of view, in part or whole, hands the focus to the first one in view", () => {
+test("moves the focus to the first fully visible slide when an arrow key moves the focused one out of view", () => {
     vi.spyOn(HTMLElement.prototype, "offsetWidth", "get").mockImplementation(function (this: HTMLElement) {
         return this.matches(".UI-Carousel__item") ? SLIDE_WIDTH : 2.5 * SLIDE_WIDTH
     })
@@ -84,7 +84,8 @@ test("a slide that an arrow key moves out of view, in part or whole, hands the f
         fireEvent.keyDown(document.activeElement as Element, { key })
         return document.activeElement?.textContent
     }
-    // At the end of the strip, half of the third one is in view. The strip still stands at its start.
+    // At the end of the carousel, only half of card 3 is visible. No animation runs here, so the carousel hasn't moved
+    // yet.
     expect(["ArrowRight", "ArrowRight", "ArrowRight"].map(focusAfter)).toEqual(["Card 2", "Card 3", "Card 4"])
     expect(["ArrowLeft", "ArrowLeft"].map(focusAfter)).toEqual(["Card 4", "Card 2"])
 
@@ -92,7 +93,7 @@ test("a slide that an arrow key moves out of view, in part or whole, hands the f
     expect(document.activeElement?.textContent).toBe("Card 2")
 })
 
-test("it stays where it is when its parent renders again, and returns to the start when the flag changes", () => {
+test("keeps its position when the parent re-renders, and returns to the start when `flag` changes", () => {
     const { rerender } = render(<Strip flag="a" />)
     fireEvent.click(screen.getByLabelText("Go to slide 4"))
     rerender(<Strip flag="a" />)
@@ -101,7 +102,7 @@ test("it stays where it is when its parent renders again, and returns to the sta
     expect(selectedSlide()).toBe("Go to slide 1")
 })
 
-test("more than 30 stops have two buttons in place of the dots", () => {
+test("shows two buttons instead of dots if there would be more than 30 dots", () => {
     const { rerender } = render(<Strip count={30} />)
     expect(screen.getAllByLabelText(/^Go to slide/)).toHaveLength(30)
     expect(screen.queryByLabelText("Next slide")).toBeNull()
@@ -115,7 +116,7 @@ test("more than 30 stops have two buttons in place of the dots", () => {
 
 const wait = (time = 5000) => act(() => vi.advanceTimersByTime(time))
 
-test("it moves on by itself, from the last slide to the first, unless the theme settings forbid it", () => {
+test("scrolls automatically and starts over after the last slide, unless the theme settings disable this", () => {
     render(<Strip autoScroll count={3} />)
     wait()
     expect(selectedSlide()).toBe("Go to slide 2")
@@ -131,7 +132,7 @@ test("it moves on by itself, from the last slide to the first, unless the theme 
     expect(selectedSlide()).toBe("Go to slide 1")
 })
 
-/** Each gives back what ends it. */
+/** Conditions that pause automatic scrolling. Each function starts a condition and returns a function that ends it. */
 const holds: { [reason: string]: (strip: HTMLElement, changeView: (isInView?: boolean) => void) => () => void } = {
     "the pointer is over it"(strip) {
         const hover = vi.spyOn(strip, "matches").mockImplementation((selector) => selector === ":hover")
@@ -162,7 +163,7 @@ const holds: { [reason: string]: (strip: HTMLElement, changeView: (isInView?: bo
     },
 }
 
-test.each(Object.entries(holds))("while %s, it stays at its slide, and then goes on from there", (_, hold) => {
+test.each(Object.entries(holds))("a carousel pauses while %s, and then continues from the same slide", (_, hold) => {
     const changeView = fakeView()
     render(<Strip autoScroll />)
     fireEvent.click(screen.getByLabelText("Go to slide 3"))
@@ -176,7 +177,7 @@ test.each(Object.entries(holds))("while %s, it stays at its slide, and then goes
     expect(selectedSlide()).toBe("Go to slide 4")
 })
 
-test("with reduced motion it stands still until the user moves it", () => {
+test("doesn't scroll automatically with reduced motion", () => {
     const matchMedia = () => ({ matches: true, addEventListener: () => {}, removeEventListener: () => {} })
     vi.stubGlobal("matchMedia", matchMedia)
     render(<Strip autoScroll />)
@@ -186,7 +187,7 @@ test("with reduced motion it stands still until the user moves it", () => {
     expect(selectedSlide()).toBe("Go to slide 3")
 })
 
-test("a part outside a carousel says so", () => {
+test("throws if a slide is rendered outside a carousel", () => {
     vi.spyOn(console, "error").mockReturnValue()
     expect(() => render(<CarouselItem />)).toThrow("useCarousel must be used within a <Carousel />")
 })

@@ -31,15 +31,15 @@ export type { CarouselApi, CarouselOptions }
 
 export const CAROUSEL_STYLES = defineStyles({
     root: cva("UI-Carousel__root relative"),
-    // Clipped, not hidden: a focused slide must not scroll what the engine moves. Cards may open beyond the row. The
-    // padding holds the ring of a slide at the edge.
+    // Uses `clip` instead of `hidden`, so that focusing a slide can't scroll this element and cards can extend beyond
+    // the row. The padding leaves space for the focus ring of a slide at the edge.
     content: cva("UI-Carousel__content", {
         variants: { orientation: { horizontal: "-mx-1 overflow-x-clip px-1", vertical: "-my-1 overflow-y-clip py-1" } },
         defaultVariants: { orientation: "horizontal" },
     }),
     innerContent: cva("UI-Carousel__innerContent flex select-none touch-pinch-zoom", {
         variants: {
-            // The slides inherit it.
+            // The slides inherit this property.
             gap: {
                 none: "[--slide-gap:0rem]",
                 sm: "[--slide-gap:0.5rem]",
@@ -68,7 +68,7 @@ export const CAROUSEL_STYLES = defineStyles({
     chevronIcon: cva("UI-Carousel__chevronIcon size-6"),
 })
 
-/** A longer strip gets two buttons in place of its dots. */
+/** Maximum number of dots. A carousel that needs more shows two buttons instead. */
 const MOST_DOTS = 30
 
 type Gap = NonNullable<VariantProps<typeof CAROUSEL_STYLES.innerContent>["gap"]>
@@ -76,7 +76,7 @@ type Orientation = "horizontal" | "vertical"
 
 interface CarouselContextValue {
     carouselRef: (viewport: HTMLElement | null) => void
-    /** Absent until the engine has measured the strip. */
+    /** Undefined until the engine has measured the slides. */
     api?: CarouselApi
     opts?: CarouselOptions
     gap: Gap
@@ -101,7 +101,7 @@ export type CarouselProps = ComponentProps<"div"> & {
     gap?: Gap
     setApi?: (api: CarouselApi) => void
     plugins?: CarouselPlugin[]
-    /** Moves on by itself, unless the theme settings or reduced motion forbid it. */
+    /** Whether to scroll automatically. The theme settings or reduced motion can prevent this. */
     autoScroll?: boolean
     autoScrollDelay?: number
     carouselButtonContainerClass?: string
@@ -138,7 +138,7 @@ export function Carousel({
 
     useEffect(() => {
         if (!api) return
-        // Not the whole carousel: a strip of genres above the slides scrolls by itself.
+        // Listen on the slides only, because a list of genres above them has its own scrolling.
         return stepByWheel(api.rootNode(), orientation, (direction) =>
             direction === "next" ? api.scrollNext() : api.scrollPrev(),
         )
@@ -153,7 +153,7 @@ export function Carousel({
         const step = event.key === "ArrowLeft" ? scrollPrev : event.key === "ArrowRight" ? scrollNext : undefined
         const isShortcut = event.altKey || event.ctrlKey || event.metaKey
         if (!step || isShortcut || isEditableTarget(event.target)) return
-        // React also delivers the keys of a dialog that was opened from a slide.
+        // React events also bubble here from dialogs that were opened from a slide.
         if (!event.currentTarget.contains(event.target as Node)) return
         event.preventDefault()
         step()
@@ -177,10 +177,10 @@ export function Carousel({
 
     return (
         <CarouselContext value={carousel}>
-            {/* biome-ignore lint/a11y/useAriaPropsSupportedByRole: both roles support it */}
+            {/* biome-ignore lint/a11y/useAriaPropsSupportedByRole: both roles support this property */}
             <div
                 ref={rootRef}
-                // Without a name it would be one more landmark that leads nobody anywhere.
+                // Without a name, a region would only be a useless landmark for screen readers.
                 role={rest["aria-label"] ? "region" : "group"}
                 aria-roledescription="carousel"
                 onKeyDownCapture={stepByKey}
@@ -208,7 +208,7 @@ export function CarouselContent({ contentClass, className, ...rest }: CarouselCo
 export function CarouselItem({ className, ...rest }: ComponentProps<"div">) {
     const { orientation } = useCarousel()
     return (
-        // biome-ignore lint/a11y/useSemanticElements: a slide is no group of form fields
+        // biome-ignore lint/a11y/useSemanticElements: a slide isn't a group of form fields
         <div
             role="group"
             aria-roledescription="slide"
@@ -230,7 +230,7 @@ function useDotState(api: CarouselApi | undefined) {
 
 export interface CarouselDotButtonsProps {
     className?: string
-    /** Each change sends the strip back to its start. */
+    /** When this value changes, the carousel returns to its start. */
     flag?: unknown
 }
 
@@ -239,7 +239,7 @@ export function CarouselDotButtons({ className, flag }: CarouselDotButtonsProps)
     const { selectedIndex, scrollSnaps, onDotButtonClick } = useDotState(api)
     const dotsRef = useRef<HTMLDivElement>(null)
 
-    // The arrow keys step while a dot has the focus, which then goes along.
+    // The arrow keys also change the slide while a dot has the focus. Move the focus to the new slide's dot.
     useEffect(() => {
         const dots = dotsRef.current
         const selectedDot = dots?.children[selectedIndex]
@@ -248,7 +248,7 @@ export function CarouselDotButtons({ className, flag }: CarouselDotButtonsProps)
         }
     }, [selectedIndex])
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the flag is there to run this
+    // biome-ignore lint/correctness/useExhaustiveDependencies: `flag` exists to trigger this effect
     useEffect(() => {
         if (!api) return
         const returnToStart = () => api.scrollTo(0)
@@ -268,7 +268,7 @@ export function CarouselDotButtons({ className, flag }: CarouselDotButtonsProps)
                     type="button"
                     aria-label={`Go to slide ${index + 1}`}
                     aria-current={index === selectedIndex}
-                    // One stop for the Tab key; from there the arrow keys step.
+                    // Tab reaches only the selected dot. From there, the arrow keys change the slide.
                     tabIndex={index === selectedIndex ? 0 : -1}
                     className="group cursor-pointer rounded-sm px-0.75 py-2 focus-ring"
                     onClick={() => onDotButtonClick(index)}

@@ -1,25 +1,28 @@
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 
 const MOMENTUM_STEP = 1000 / 60
-/** Pixels per millisecond. */
+/** Speed in pixels per ms below which the row stops after a drag. */
 const SLOWEST_GLIDE = 0.05
-/** Who holds the row still for so many milliseconds before letting go doesn't throw it. */
+/** If the mouse rests longer than this (in ms) before the button is released, the row stops immediately. */
 const LONGEST_STANDSTILL = 60
 const LONGEST_PULL = 120
 const PULL_RETURN = 250
 
 export interface DragToScrollSettings {
-    /** The share of its speed that the row keeps every 1/60 s once let go. */
+    /** Fraction of its speed that the row keeps every 1/60 s after the release. */
     decayRate: number
-    /** A drag of more pixels is no click. */
+    /** Longer drags, in pixels, don't count as clicks. */
     safeDisplacement: number
-    /** Dragging past an end pulls the content along, ever less. */
+    /** Whether the content can be dragged past its ends, with increasing resistance. */
     applyRubberBandEffect: boolean
-    /** How many pixels the row goes for one of the mouse, 1 unless given. */
+    /** Pixels that the row scrolls per pixel of mouse movement. Defaults to 1. */
     reach?: number
 }
 
-/** Scrolls the row with the mouse from a press on it to the release, and on from there. Returns what ends it early. */
+/**
+ * Lets the user drag a row with the mouse, starting with the given press. After the release, the row slows down
+ * gradually. Returns a function that stops the row early.
+ */
 export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: DragToScrollSettings): () => void {
     const { decayRate, safeDisplacement, applyRubberBandEffect, reach = 1 } = settings
     const dragging = new AbortController()
@@ -29,11 +32,11 @@ export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: Drag
     let lastMove = press
     let speed = 0
     let isClick = true
-    // Where the row would be without ends, and without rounding.
+    // The scroll position without limits and rounding.
     let position = row.scrollLeft
 
     function follow(move: MouseEvent): void {
-        // The button was released where the page doesn't hear of it.
+        // The button was released where the page receives no events, such as outside the window.
         if ((move.buttons & 1) === 0) {
             release(move)
             return
@@ -80,7 +83,7 @@ export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: Drag
     row.dataset.dragging = "true"
     window.addEventListener("mousemove", follow, { signal: dragging.signal })
     window.addEventListener("mouseup", release, { signal: dragging.signal })
-    // Links and pictures would be dragged away instead.
+    // Otherwise the browser would start dragging a link or an image.
     row.addEventListener("dragstart", (event) => event.preventDefault(), { signal: dragging.signal })
 
     return () => {
@@ -110,7 +113,7 @@ function returnContent(content: HTMLElement[]): void {
     }
 }
 
-/** The browser sends the click right after the release, if at all. */
+/** Ignores the click that a drag ends with. If the browser sends one, it does so right after the release. */
 function swallowClick(row: HTMLElement): void {
     const swallowing = new AbortController()
     function swallow(event: MouseEvent): void {

@@ -8,7 +8,7 @@ afterEach(() => {
 
 const isHidden = () => screen.getByAltText("Episode").classList.contains("opacity-0")
 
-test("a picture shows once it has loaded, each one anew", () => {
+test("hides each image until it has loaded", () => {
     const onLoad = vi.fn()
     const { rerender } = render(<FadeInImage alt="Episode" src="/1.png" onLoad={onLoad} />)
     expect(isHidden()).toBe(true)
@@ -19,7 +19,7 @@ test("a picture shows once it has loaded, each one anew", () => {
     expect(isHidden()).toBe(true)
 })
 
-test("a cached picture and one that shall not fade show at once", () => {
+test("shows an image immediately if it's cached or fading is disabled", () => {
     const { unmount } = render(<FadeInImage alt="Episode" src="/1.png" disabled />)
     expect(isHidden()).toBe(false)
     unmount()

@@ -5,14 +5,14 @@ import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
 
 export type FadeInImageProps = Omit<TovImageProps, "src" | "ref"> & {
     src?: string
-    /** The look of the loaded picture. */
+    /** Classes that apply once the image has loaded. */
     loadedClassName?: string
     faster?: boolean
-    /** Shows the picture as it comes. */
+    /** Whether to show the image while it loads, without fading in. */
     disabled?: boolean
 }
 
-/** Fades into its positioned container, over a dark placeholder. */
+/** An image that fades in over a dark placeholder. Its container must be positioned. */
 export function FadeInImage({
     src,
     className,
@@ -25,8 +25,8 @@ export function FadeInImage({
     const picture = useRef<HTMLImageElement>(null)
     const [isLoaded, setLoaded] = useStatePer(src, disabled)
 
-    // A cached picture may be complete before anyone listens for its load event.
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a new address is a new picture
+    // A cached image may have loaded before the `onLoad` handler was attached.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a new URL means a new image
     useLayoutEffect(() => {
         if (picture.current?.complete && picture.current.naturalWidth > 0) setLoaded(true)
     }, [src])

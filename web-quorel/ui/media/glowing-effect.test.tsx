@@ -24,17 +24,17 @@ function renderGlow(props = {}) {
 }
 
 test.each([
-    ["within the dead zone", {}, [234, 150], "0"],
-    ["outside the dead zone", {}, [236, 150], "1"],
+    ["inside the inactive zone", {}, [234, 150], "0"],
+    ["outside the inactive zone", {}, [236, 150], "1"],
     ["on the edge", {}, [300, 150], "0"],
-    ["near the edge", { proximity: 64 }, [363, 150], "1"],
+    ["outside the card, but within the proximity", { proximity: 64 }, [363, 150], "1"],
     ["beyond the proximity", { proximity: 64 }, [364, 150], "0"],
-    ["switched off", { disabled: true }, [290, 150], "0"],
-])("the arc with the pointer %s", (_, props, [x = 0, y = 0], active) => {
+    ["over a disabled effect", { disabled: true }, [290, 150], "0"],
+])("sets the arc's visibility for a pointer %s", (_, props, [x = 0, y = 0], active) => {
     expect(renderGlow(props).pointAt(x, y).active).toBe(active)
 })
 
-test("the arc turns the short way to the left side from above, the long way back", () => {
+test("turns the arc the short way between the upper left and the lower left", () => {
     const { pointAt } = renderGlow({ proximity: 100 })
     const aboveLeft = () => Number(pointAt(120, 70).start)
     const belowLeft = () => Number(pointAt(120, 230).start)

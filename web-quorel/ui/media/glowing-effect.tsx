@@ -16,14 +16,14 @@ const GRADIENTS = {
 
 export interface GlowingEffectProps {
     blur?: number
-    /** The arc goes out near the centre: within this share of half the smaller side. */
+    /** Radius around the center in which the pointer hides the arc, as a fraction of half the shorter side. */
     inactiveZone?: number
-    /** How many pixels outside the card the pointer still counts. */
+    /** Distance from the card, in pixels, within which the pointer still affects the arc. */
     proximity?: number
     /** Half the width of the arc, in degrees. */
     spread?: number
     variant?: keyof typeof GRADIENTS
-    /** Shows the still border that stands in for the arc while `disabled`. */
+    /** Whether to show a static border instead of the arc while `disabled` is true. */
     glow?: boolean
     className?: string
     movementDuration?: number
@@ -31,7 +31,9 @@ export interface GlowingEffectProps {
     disabled?: boolean
 }
 
-/** A lit arc on the border of the positioned parent, which turns to the pointer while that is near. */
+/**
+ * A glowing arc on the border of the positioned parent. The arc turns towards the pointer while the pointer is near.
+ */
 export const GlowingEffect = memo(function GlowingEffect({
     blur = 0,
     inactiveZone = 0.7,
@@ -133,7 +135,7 @@ function turnArc(layer: HTMLElement, pointer: Point, range: { inactiveZone: numb
     layer.style.setProperty("--active", isActive ? "1" : "0")
     if (!isActive) return
 
-    // While the arc still turns, this is where it is now.
+    // Read the current angle from the computed style, because the arc may still be turning.
     const angle = Number.parseFloat(getComputedStyle(layer).getPropertyValue("--start")) || 0
     const target = (Math.atan2(fromCentre.y, fromCentre.x) * 180) / Math.PI + 90
     const turn = ((target - angle + 180) % 360) - 180
@@ -144,7 +146,7 @@ function brand(shade: number): string {
     return `rgb(var(--color-brand-${shade}))`
 }
 
-/** Soft round spots over a ring. */
+/** Returns a CSS background with soft, round spots over a ring. */
 function glow({ spots, ring: ringColors }: { spots: string[]; ring: string[] }): string {
     const places = ["50% 50%", "40% 40%", "60% 60%", "40% 60%"]
     const layers = spots.map(
@@ -153,7 +155,7 @@ function glow({ spots, ring: ringColors }: { spots: string[]; ring: string[] }):
     return [...layers, ring(ringColors)].join(", ")
 }
 
-/** The colours, evenly spaced, several times around. */
+/** Returns a conic gradient that repeats the evenly spaced colors several times. */
 function ring(colors: string[]): string {
     const stops = colors.map(
         (color, index) =>

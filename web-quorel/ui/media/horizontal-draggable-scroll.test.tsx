@@ -45,7 +45,7 @@ function drag(tab: HTMLElement, distance: number): void {
     fireEvent.click(tab)
 }
 
-test("a drag of 30 pixels glides on and selects nothing; one of 20 is a click", () => {
+test("keeps scrolling after a drag of 30 pixels, and treats a drag of 20 pixels as a click", () => {
     const { tab, row, onSelect } = renderStrip()
     drag(tab, -30)
     expect(row.scrollLeft).toBe(30)
@@ -60,7 +60,7 @@ test("a drag of 30 pixels glides on and selects nothing; one of 20 is a click", 
     expect(row.scrollLeft).toBe(restingPlace + 20)
 })
 
-test("each arrival at the end is told once, and a second later the row slides on unless it has left", () => {
+test("calls `onSlideEnd` once each time the end is reached, and scrolls on if the row is still there a second later", () => {
     const onSlideEnd = vi.fn()
     const { row } = renderStrip(onSlideEnd)
     const slide = vi.spyOn(row, "scrollTo").mockReturnValue()
@@ -85,7 +85,7 @@ test("each arrival at the end is told once, and a second later the row slides on
     expect(slide).toHaveBeenCalledWith({ left: 1200, behavior: "smooth" })
 })
 
-test("a chevron shows where there is more, and slides there", () => {
+test("shows a chevron on each side with more content, and scrolls there on click", () => {
     const { row } = renderStrip()
     const slide = vi.spyOn(row, "scrollTo").mockReturnValue()
     const strip = within(screen.getByTestId("strip"))

@@ -26,7 +26,7 @@ export const HORIZONTAL_DRAGGABLE_SCROLL_STYLES = defineStyles({
     chevronIcon: cva("size-7"),
 })
 
-/** Milliseconds from the end of the row until it slides on, into what its owner has added meanwhile. */
+/** Delay in ms between reaching the end and scrolling on, to show items that the caller has added in `onSlideEnd`. */
 const NUDGE_DELAY = 1000
 
 export interface HorizontalDraggableScrollProps extends ComponentProps<"div">, Partial<DragToScrollSettings> {
@@ -34,11 +34,11 @@ export interface HorizontalDraggableScrollProps extends ComponentProps<"div">, P
     containerClass?: string
     chevronIconClass?: string
     chevronOverlayClass?: string
-    /** How many pixels a click on a chevron goes. */
+    /** Distance in pixels that a click on a chevron scrolls. */
     scrollAmount?: number
 }
 
-/** One row that is scrolled by dragging it, by wheel or touch, or with the chevrons at its ends. */
+/** A row that scrolls by dragging, with the wheel, by touch or with the chevrons at its ends. */
 export function HorizontalDraggableScroll({
     children,
     onSlideEnd,
@@ -58,8 +58,8 @@ export function HorizontalDraggableScroll({
     const [isAtEnd, setAtEnd] = useState(false)
     const [hasOverflow, setOverflow] = useState(false)
 
-    // Other children may be wider or narrower. Asked for their sizes here, the browser would have to lay out the page at
-    // once; the observer tells when it has done so anyway.
+    // Runs after every render, because the children's widths may have changed. Reading the widths here would force a
+    // layout, so an observer reads them after the regular one.
     useEffect(() => {
         const row = rowRef.current
         if (!row) return
@@ -92,7 +92,7 @@ export function HorizontalDraggableScroll({
     const overlay = (side: "left" | "right", isVisible: boolean) => {
         const Chevron = side === "left" ? ChevronLeft : ChevronRight
         return (
-            // The keyboard needs no chevrons: focus brings what it reaches into view.
+            // Keyboard users don't need the chevrons, because focusing an item scrolls it into view.
             <button
                 type="button"
                 tabIndex={-1}
@@ -110,14 +110,14 @@ export function HorizontalDraggableScroll({
     return (
         <div {...rest} className={cn(HORIZONTAL_DRAGGABLE_SCROLL_STYLES.root(), className)}>
             {overlay("left", !isAtStart)}
-            {/* biome-ignore lint/a11y/noStaticElementInteractions: dragging is one more way to scroll it */}
+            {/* biome-ignore lint/a11y/noStaticElementInteractions: dragging is only an additional way to scroll */}
             <div
                 ref={rowRef}
                 className={cn(HORIZONTAL_DRAGGABLE_SCROLL_STYLES.container(), containerClass)}
                 onMouseDown={startDrag}
                 onScroll={({ currentTarget: row }) => {
                     setAtStart(row.scrollLeft === 0)
-                    // Scaled displays scroll by fractions, the sizes are whole.
+                    // On scaled displays, `scrollLeft` can be fractional while the widths are rounded.
                     setAtEnd(row.scrollLeft + row.clientWidth > row.scrollWidth - 1)
                 }}
             >

@@ -6,21 +6,23 @@ export type StaticPicture = { src: string; width?: number; height?: number; blur
 
 export type ImageProps = Omit<ComponentProps<"img">, "src" | "width" | "height" | "loading"> & {
     src?: string | StaticPicture
-    /** Shown in place of `src`. */
     overrideSrc?: string
     width?: number
     height?: number
-    /** Covers the nearest positioned container. */
+    /** Whether the image covers the nearest positioned ancestor. */
     fill?: boolean
-    /** Loads at once, not when the picture nears the view. */
+    /** Whether to load the image immediately instead of when it comes near the viewport. */
     priority?: boolean
-    /** "blur" shows `blurDataURL` until the picture has loaded; any other text is the address of a picture. */
+    /**
+     * Shown until the image has loaded. "blur" uses `blurDataURL`, "empty" shows nothing, any other text is an image
+     * URL.
+     */
     placeholder?: "blur" | "empty" | (string & {})
     blurDataURL?: string
     objectFit?: CSSProperties["objectFit"]
 }
 
-/** Transparent text keeps the alternative text of a picture that is still loading from being drawn. */
+/** The transparent color hides the alternative text while the image loads. */
 const FILL_STYLE: CSSProperties = {
     position: "absolute",
     inset: 0,

@@ -10,7 +10,7 @@ beforeEach(() => {
         "IntersectionObserver",
         class {
             constructor(callback: IntersectionObserverCallback, { rootMargin }: IntersectionObserverInit) {
-                // The engine watches its slides too.
+                // Ignore the observer of the carousel engine.
                 if (rootMargin !== "100% 0px") return
                 reportView = (index, isIntersecting) => {
                     const target = document.querySelector(`[data-index="${index}"]`) as Element
@@ -43,12 +43,12 @@ function renderCards(itemCount: number) {
     return () => Array.from(container.querySelectorAll("p"), (card) => Number(card.textContent))
 }
 
-test("up to ten slides are all there; of more, those that fill the window and two", () => {
+test("mounts all of up to ten slides, and of more only those that fill the window plus two", () => {
     expect(renderCards(10)()).toHaveLength(10)
     expect(renderCards(11)()).toEqual([0, 1, 2, 3, 4])
 })
 
-test("slides come and go with the view, but the first stay", () => {
+test("mounts slides near the visible part and unmounts the others, except for the first ones", () => {
     const shownCards = renderCards(20)
     reportView(9, true)
     reportView(0, false)
@@ -57,7 +57,7 @@ test("slides come and go with the view, but the first stay", () => {
     expect(shownCards()).toEqual([0, 1, 2, 3, 4])
 })
 
-test("a card's width goes to its slide", () => {
+test("moves a card's width classes to its slide", () => {
     renderCards(20)
     const card = document.querySelector("p")
     expect(card?.className).toBe("font-bold")

@@ -26,11 +26,11 @@ const TRACK_PADDING = "px-6"
 
 export type LazyCarouselProps = CarouselProps & {
     itemCount: number
-    /** Up to so many slides are all mounted at once. */
+    /** Maximum number of slides for which all are mounted immediately. */
     threshold?: number
 }
 
-/** A carousel for long lists: it mounts only the slides near the view. */
+/** A carousel for long lists. It mounts only the slides near the visible part. */
 export function LazyCarousel({ itemCount, threshold = 10, children, ...rest }: LazyCarouselProps) {
     return (
         <Carousel {...rest}>
@@ -56,13 +56,13 @@ export function LazyCarouselContent({ itemCount, className = TRACK_PADDING, chil
     const [mounted, setMounted] = useState<ReadonlySet<number>>(new Set())
     const [widths, setWidths] = useState<ReadonlyMap<number, number>>(new Map())
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: another number of items is another strip
+    // biome-ignore lint/correctness/useExhaustiveDependencies: with another number of items, the slides are different ones
     useEffect(() => {
         setMounted(new Set(Array(initialCount).keys()))
         setWidths(new Map())
     }, [initialCount, itemCount])
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: another number of items is another strip
+    // biome-ignore lint/correctness/useExhaustiveDependencies: with another number of items, the slides are different ones
     useEffect(() => {
         if (!api || !trackRef.current) return
         const observer = new IntersectionObserver(
@@ -114,13 +114,16 @@ function SlidePlaceholder({ width }: { width: number }) {
     )
 }
 
-/** As many as fill the window, and two more. */
+/** Returns the number of slides that fill the window, plus two. */
 function countInitialSlides(itemCount: number): number {
     if (typeof window === "undefined") return 5
     return Math.min(Math.ceil(window.innerWidth / USUAL_SLIDE_WIDTH) + 2, itemCount)
 }
 
-/** The first slides stay, so that the way back to the start is never empty. */
+/**
+ * Returns the indexes of the slides to mount. The first slides stay mounted, so that the user never returns to an empty
+ * start.
+ */
 function mountByView(
     before: ReadonlySet<number>,
     entries: IntersectionObserverEntry[],
@@ -135,7 +138,7 @@ function mountByView(
     return mounted
 }
 
-/** Without the gap, which the slide keeps while its placeholder stands in. */
+/** Returns a slide's width without its gap, because the gap stays when a placeholder replaces the content. */
 function contentWidth(slide: Element | undefined): number {
     if (!slide) return 0
     return slide.clientWidth - (Number.parseFloat(getComputedStyle(slide).paddingLeft) || 0)
@@ -146,7 +149,9 @@ function meanWidth(widths: ReadonlyMap<number, number>): number {
     return [...widths.values()].reduce((sum, width) => sum + width, 0) / widths.size
 }
 
-/** A card names the width of its slide among the classes of its own container. */
+/**
+ * Separates the width classes (`basis-…`) from a card's `containerClassName`, because the width applies to the slide.
+ */
 function takeSlideClasses(child: ReactNode): { slideClass?: string; content: ReactNode } {
     if (!isValidElement<{ containerClassName?: string }>(child)) return { content: child }
     const { containerClassName } = child.props

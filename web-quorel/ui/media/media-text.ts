@@ -1,19 +1,22 @@
 const JAPANESE_LETTER = /[\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Han}]/u
 
-/** Titles and summaries come with backticks where apostrophes are meant. */
+/** Replaces backticks, which titles and summaries often contain instead of apostrophes. */
 export function withApostrophes(text: string | null | undefined): string | undefined {
     return text?.replaceAll("`", "'")
 }
 
-/** AniList's summaries are HTML. */
+/** Converts a summary from AniList, which is HTML, to plain text. */
 export function withoutMarkup(text: string | null | undefined): string {
     if (!text) return ""
     const lines = text.replace(/<br\s*\/?>(\r?\n)?/gi, "\n").replace(/<[a-z/!][^>]*>/gi, "")
-    // Only entities are left to the parser, which would take a stray "<" and all that follows for a tag.
+    // The parser only needs to decode entities. Escape each remaining "<", otherwise the parser would treat it and the
+    // text after it as a tag.
     return new DOMParser().parseFromString(lines.replaceAll("<", "&lt;"), "text/html").body.textContent ?? ""
 }
 
-/** For the `lang` of an element that shows a title: Japanese breaks and spaces its lines in its own way. */
+/**
+ * Returns the `lang` attribute for an element that shows a title, because Japanese has its own line breaks and spacing.
+ */
 export function languageOf(text: string | null | undefined): "ja" | undefined {
     return text && JAPANESE_LETTER.test(text) ? "ja" : undefined
 }

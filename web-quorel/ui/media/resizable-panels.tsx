@@ -3,7 +3,7 @@ import type { ComponentProps } from "react"
 import { Panel, PanelGroup, PanelResizeHandle } from "react-resizable-panels"
 import { cn } from "@/ui/foundation/class-names"
 
-/** Panes that the user can resize. With an `autoSaveId` their sizes survive a reload. */
+/** Panels that the user can resize. With an `autoSaveId`, their sizes are kept after a reload. */
 export function ResizablePanelGroup({ className, ...rest }: ComponentProps<typeof PanelGroup>) {
     return (
         <PanelGroup

@@ -1,4 +1,6 @@
-/** The address of a dark picture over which a band of light sweeps once a second: shown while the real one loads. */
+/**
+ * Returns the data URL of a gray image to show while another image loads. Every second, a darker band moves across it.
+ */
 export function shimmerPlaceholder(width: number, height: number): string {
     const picture = `<svg width="${width}" height="${height}" version="1.1" xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink">
     <defs>

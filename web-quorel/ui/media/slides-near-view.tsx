@@ -1,18 +1,21 @@
 import { type ReactElement, startTransition, useEffect, useState } from "react"
 import { CarouselContent, CarouselItem, useCarousel } from "@/ui/media/carousel"
 
-/** Slides come and go by so many. */
+/** Number of slides that are filled or emptied at a time. */
 const STEP = 8
 
 export interface SlidesNearViewProps {
-    /** The width of a slide. */
+    /** Classes that set a slide's width. */
     slideClass: string
     className?: string
-    /** Each becomes a slide. All must be of one size. */
+    /** Each child becomes a slide. All must have the same size. */
     children: ReactElement[]
 }
 
-/** The content of a carousel of any length: every slide is there, but only those near the view are filled. */
+/**
+ * The content of a carousel of any length. It renders all slides, but only those near the visible part contain their
+ * child.
+ */
 export function SlidesNearView({ slideClass, className, children }: SlidesNearViewProps) {
     const { first, end } = useSlidesNearView()
     return (

@@ -32,7 +32,7 @@ test.each([
     expect(getAddress()).toBe(shown)
 })
 
-test("a picture that fails gives way to the no-cover picture until there is a new one", () => {
+test("shows no-cover.png instead of an image that can't be loaded, until `src` changes", () => {
     const { rerender } = render(<TovImage alt="Cover" src="/1.png" />)
     fireEvent.error(getPicture())
     expect(getAddress()).toBe("/no-cover.png")
@@ -45,7 +45,7 @@ test("a picture that fails gives way to the no-cover picture until there is a ne
 })
 
 test.each([false, true])(
-    "a picture that failed while the server was away is asked for again (optional: %s)",
+    "reloads an image that failed while the server was unreachable (optional: %s)",
     (isOptional) => {
         appStore.set(websocketConnectedAtom, true)
         render(<TovImage alt="Cover" src="/1.png" isOptional={isOptional} />)
@@ -57,7 +57,7 @@ test.each([false, true])(
     },
 )
 
-test("the placeholder lies behind a picture until that has loaded", () => {
+test("shows the placeholder behind an image until the image has loaded", () => {
     const props = { alt: "Cover", placeholder: "data:image/svg+xml,1" }
     const { rerender } = render(<TovImage {...props} src="/1.png" />)
     expect(getPicture().style.backgroundImage).toContain("data:image/svg+xml,1")

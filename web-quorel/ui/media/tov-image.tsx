@@ -9,15 +9,18 @@ const EXTERNAL_PICTURE = /\.(png|jpg|jpeg|avif|webp|ico)$/
 const EXTERNAL_PICTURE_OR_GIF = /\.(png|jpg|jpeg|avif|webp|ico|gif)$/
 
 export type TovImageProps = Omit<ImageProps, "onError"> & {
-    /** The address comes from outside the server: only known picture endings are shown. */
+    /**
+     * Whether the URL points outside the server. Such an image is shown only if its URL ends with a known image
+     * extension.
+     */
     isExternal?: boolean
-    /** Also show an external address that ends in ".gif". */
+    /** Whether external URLs may also end with ".gif". */
     allowGif?: boolean
-    /** Nothing takes its place when it can't be shown. */
+    /** Whether to render nothing, instead of the "no cover" image, if the image can't be shown. */
     isOptional?: boolean
 }
 
-/** A picture that, missing, refused or failed, becomes the no-cover picture. */
+/** An image that is replaced with the "no cover" image if its URL is missing or not allowed, or if loading fails. */
 export function TovImage({
     src,
     overrideSrc,
@@ -35,7 +38,7 @@ export function TovImage({
     const isRefused = isExternal && typeof src === "string" && src !== "" && !acceptedAddress.test(src)
     const showsNoCover = isMissing || isRefused || hasFailed
 
-    // The server may have been away.
+    // The server may have been unreachable, so try again when it reconnects.
     useEffect(() => {
         if (!hasFailed) return
         return appStore.sub(websocketConnectedAtom, () => {

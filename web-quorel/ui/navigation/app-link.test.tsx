@@ -44,7 +44,7 @@ test.each([
     { href: "/manga", leadsTo: "/manga" },
     { href: "?tab=ui", leadsTo: "/settings?tab=ui" },
     { href: "/manga#top", leadsTo: "/manga#top" },
-])("$href leads to $leadsTo without a reload", async ({ href, leadsTo }) => {
+])("$href navigates to $leadsTo without a reload", async ({ href, leadsTo }) => {
     const { history, link } = await showLink({ href })
     expect(link.getAttribute("href")).toBe(leadsTo)
     await act(async () => link.click())
@@ -52,7 +52,7 @@ test.each([
 })
 
 test.each([{ href: "https://example.org/entry?id=1" }, { href: "mailto:a@b.c" }, { href: undefined }])(
-    "$href is a plain anchor, which warms nothing",
+    "$href is a plain anchor and preloads nothing",
     async ({ href }) => {
         const { link } = await showLink({ href })
         expect(link.getAttribute("href")).toBe(href ?? null)
@@ -66,7 +66,7 @@ test.each([
     { mode: "faster", hoverDelay: 100, focus: 1, press: 1 },
     { mode: "viewport", hoverDelay: undefined, focus: 0, press: 1 },
     { mode: "disable", hoverDelay: undefined, focus: 0, press: 0 },
-] as const)("mode $mode: what warms the entry", async ({ mode, hoverDelay, focus, press }) => {
+] as const)("mode $mode preloads the entry after the expected events", async ({ mode, hoverDelay, focus, press }) => {
     appStore.set(navigationPreloadModeAtom, mode)
     const { link } = await showLink({ href: "/entry?id=21", bypassEntryPreloadBudget: true })
 
@@ -85,7 +85,7 @@ test.each([
     if (press) expect(warmUps).toHaveBeenCalledWith("/entry?id=21", { bypassBudget: true })
 })
 
-test("a hover that ends early warms nothing, and a press warms once", async () => {
+test("preloads nothing after a short hover, and only once after a press", async () => {
     const onMouseEnter = vi.fn()
     const { link, unmount } = await showLink({ href: "/entry?id=21", onMouseEnter })
     fireEvent.mouseEnter(link)
@@ -105,7 +105,7 @@ test("a hover that ends early warms nothing, and a press warms once", async () =
     expect(onMouseEnter).toHaveBeenCalledTimes(3)
 })
 
-test("a link that the scrolling page brings under the pointer warms once the page rests, unless it has passed by", async () => {
+test("preloads a link that scrolling moves under the pointer only if it's still there when scrolling ends", async () => {
     const { link } = await showLink({ href: "/entry?id=21" })
     const scrollFor = (time: number) => {
         for (let passed = 0; passed < time; passed += 50) {
@@ -127,7 +127,7 @@ test("a link that the scrolling page brings under the pointer warms once the pag
     expect(warmUps).toHaveBeenCalledOnce()
 })
 
-test("nothing is warmed for a simulated user", async () => {
+test("preloads nothing for a simulated user", async () => {
     appStore.set(serverStatusAtom, { user: { isSimulated: true } })
     const { link } = await showLink({ href: "/entry?id=21" })
     fireEvent.mouseDown(link)
@@ -140,7 +140,7 @@ test.each<{ mode: NavigationPreloadMode; warmEntryOnViewport: boolean; warms: nu
     { mode: "default", warmEntryOnViewport: false, warms: 0 },
     { mode: "disable", warmEntryOnViewport: true, warms: 0 },
 ])(
-    "mode $mode, asked to watch the view $warmEntryOnViewport: $warms warm-up",
+    "mode $mode with warmEntryOnViewport $warmEntryOnViewport preloads $warms times when the link becomes visible",
     async ({ mode, warmEntryOnViewport, warms }) => {
         const see = fakeView()
         appStore.set(navigationPreloadModeAtom, mode)
@@ -153,7 +153,7 @@ test.each<{ mode: NavigationPreloadMode; warmEntryOnViewport: boolean; warms: nu
     },
 )
 
-test("while the page scrolls, only the links that stay in view are warmed, once it rests", async () => {
+test("preloads only links that are still visible when scrolling ends", async () => {
     const see = fakeView()
     await showLink({ href: "/entry?id=21", warmEntryOnViewport: true })
 
@@ -173,14 +173,14 @@ test("while the page scrolls, only the links that stay in view are warmed, once 
 test.each([
     { resetScroll: undefined, jumps: 1 },
     { resetScroll: false, jumps: 0 },
-])("with resetScroll $resetScroll the page jumps to its top $jumps times", async ({ resetScroll, jumps }) => {
+])("with resetScroll $resetScroll, the new page scrolls to its top $jumps times", async ({ resetScroll, jumps }) => {
     const { link } = await showLink({ href: "/manga", resetScroll })
     vi.mocked(window.scrollTo).mockClear()
     await act(async () => link.click())
     expect(window.scrollTo).toHaveBeenCalledTimes(jumps)
 })
 
-test("a caller's reference gets the anchor, of a page and of an outside address", async () => {
+test("sets the caller's ref to the anchor, for pages and for external URLs", async () => {
     for (const href of ["/manga", "https://example.org"]) {
         const ref = createRef<HTMLAnchorElement>()
         const { link, unmount } = await showLink({ href, ref })

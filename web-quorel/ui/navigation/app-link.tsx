@@ -15,15 +15,15 @@ import { useEntryWarmUp } from "@/ui/navigation/use-entry-warm-up"
 const OUTSIDE_ADDRESS = /^(http|mailto)/
 
 export type AppLinkProps = ComponentProps<"a"> & {
-    /** Whether the page starts at its top. */
+    /** Whether the new page starts at its top. Defaults to true. */
     resetScroll?: boolean
-    /** Warms the entry at once, however many others were warmed just before. */
+    /** Whether to preload the entry immediately, even if many others have just been preloaded. */
     bypassEntryPreloadBudget?: boolean
-    /** Also warms the entry when the link nears the view. */
+    /** Whether to preload the entry already when the link comes near the viewport. */
     warmEntryOnViewport?: boolean
 }
 
-/** The client's one link: to one of its pages, or to an outside address. */
+/** The component for all links, both to the client's own pages and to external URLs. */
 export function AppLink({
     href,
     className,

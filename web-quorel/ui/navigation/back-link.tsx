@@ -3,7 +3,7 @@ import { BUTTON_STYLES, ICON_BUTTON_STYLES } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { AppLink } from "@/ui/navigation/app-link"
 
-/** Leads from a page to the one above it. */
+/** A link from a page to its parent page. */
 export function BackLink({ href, label }: { href: string; label: string }) {
     return (
         <AppLink

@@ -4,13 +4,13 @@ import { springTiming } from "@/ui/layout/spring-timing"
 
 const GLIDE = springTiming({ stiffness: 500, damping: 38 })
 
-/** Where the strip's last marker stood when it went away. */
+/** Position and size of a tab list's last marker when it unmounted. */
 export type MarkerTrace = RefObject<DOMRect | null>
 
-/** Each strip of tabs has a trace of its own, so that its marker glides to none of another strip. */
+/** Each tab list needs its own trace, otherwise its marker could start from another list's marker. */
 export function useMarkerTrace(): MarkerTrace {
     const trace = useRef<DOMRect>(null)
-    // Runs after the effects of the markers inside: what none of them took up is out of date.
+    // Runs after the effects of the markers inside. If none of them has used the trace, it's outdated.
     useLayoutEffect(() => {
         trace.current = null
     })
@@ -18,8 +18,8 @@ export function useMarkerTrace(): MarkerTrace {
 }
 
 /**
- * Marks the tab that it is drawn in, and comes gliding from the tab that was marked before. It lies behind the tab's
- * label; the other tabs stand above the marked one, so that it also passes behind theirs.
+ * Marks the tab that contains it, and slides there from the tab that was marked before. The marker is behind the tab's
+ * label, and the other tabs are above the marked one, so that the marker also slides behind their labels.
  */
 export function GlidingMarker({ trace, className, ...rest }: ComponentProps<"span"> & { trace: MarkerTrace }) {
     const ref = useRef<HTMLSpanElement>(null)
@@ -41,7 +41,7 @@ export function GlidingMarker({ trace, className, ...rest }: ComponentProps<"spa
 function glideFrom(origin: DOMRect, marker: HTMLElement) {
     const target = marker.getBoundingClientRect()
     if (!origin.width || !target.width) return
-    // The size itself, not a scale, which would bend the corners and the border on the way.
+    // Animate the size instead of `scale`, which would distort the corners and the border.
     marker.animate(
         [
             {
@@ -56,9 +56,8 @@ function glideFrom(origin: DOMRect, marker: HTMLElement) {
 }
 
 /**
- * Parts a tab's classes into those that the marker takes over, which are the ones of these utilities under the
- * condition of being current, and the rest. The marker must meet the condition too: taken out of it, a class would
- * often be one that no style sheet holds.
+ * Splits a tab's classes: the given utilities under the variant `condition` go to the marker, the rest stays on the
+ * tab. The marker must match the variant itself, because Tailwind may not have generated the same classes without it.
  */
 export function partCurrentLook(classes: string, condition: string, utilities: RegExp) {
     const isMarkers = (name: string) => name.includes(`${condition}:`) && utilities.test(name)

@@ -51,7 +51,7 @@ export const NAVIGATION_MENU_STYLES = defineStyles({
 export type NavigationMenuProps = Omit<ComponentProps<typeof NavigationMenuPrimitive.Root>, "asChild" | "children"> &
     VariantProps<typeof NAVIGATION_MENU_STYLES.item> &
     VariantProps<typeof NAVIGATION_MENU_STYLES.desktopList> & {
-        /** Their names tell the entries apart. */
+        /** Each item needs a unique name. */
         items: VerticalMenuItem[]
         mobileDrawerHeader?: ReactNode
         mobileDrawerContent?: ReactNode
@@ -65,7 +65,7 @@ export type NavigationMenuProps = Omit<ComponentProps<typeof NavigationMenuPrimi
         viewportClass?: string
     }
 
-/** A row of entries, or a button that opens them in a drawer where the window is too narrow for the row. */
+/** A row of links and buttons. In narrow windows, a button opens them in a drawer instead. */
 export function NavigationMenu({
     items,
     size,
@@ -114,7 +114,7 @@ export function NavigationMenu({
             <Drawer side="left" {...mobileDrawerProps} open={drawerOpen} onOpenChange={setDrawerOpen}>
                 {mobileDrawerHeader}
                 <VerticalMenu
-                    // Without a header the drawer's close button is beside the first entry.
+                    // Without a header, the drawer's close button needs space above the first item.
                     className={mobileDrawerHeader ? "mt-2" : "mt-8"}
                     items={items}
                     onLinkItemClick={() => setDrawerOpen(false)}

@@ -15,18 +15,18 @@ export const STATIC_TABS_STYLES = defineStyles({
     icon: cva("UI-StaticTabs__icon mr-2 inline-flex size-4 shrink-0 text-base"),
 })
 
-/** Keeps room for the bold name of the current item, so that the others stay where they are. */
+/** Reserves the width of the bold name, so that the other tabs don't move when a tab becomes current. */
 const STEADY_WIDTH_CLASS =
     "inline-grid after:invisible after:h-0 after:overflow-hidden after:font-semibold after:content-[attr(data-name)]"
 
 export interface StaticTabsItem {
-    /** Also tells the item apart from the others of its strip. */
+    /** Must be unique in the list. */
     name: string
     href?: string
     isCurrent?: boolean
-    /** For an item without `href`. */
+    /** Called only for items without `href`. */
     onClick?: (event: MouseEvent<HTMLElement>) => void
-    /** Goes before `iconType`. */
+    /** Overrides `iconType`. */
     icon?: ReactNode
     iconType?: ComponentType<{ className?: string }>
     addon?: ReactNode
@@ -39,7 +39,7 @@ export type StaticTabsProps = Omit<ComponentProps<"nav">, "children"> & {
     pillClass?: string
 }
 
-/** A strip of links or buttons whose owner says which one is current. */
+/** A row of links or buttons that look like tabs. The caller determines which one is current. */
 export function StaticTabs({ items, triggerClass, iconClass, pillClass, className, ...rest }: StaticTabsProps) {
     const trace = useMarkerTrace()
     const glides = !useReducedMotion()
@@ -69,8 +69,8 @@ export function StaticTabs({ items, triggerClass, iconClass, pillClass, classNam
 }
 
 /**
- * By itself a browser leaves an item where it is when only its end is out of view. A dialog that closes gives the focus
- * back from nowhere, and the page stays where it is.
+ * Scrolls a tab that gets the keyboard focus fully into view, because browsers leave it partly hidden. Doesn't scroll
+ * when a closing dialog returns the focus to the tab.
  */
 function showWhole({ target, relatedTarget }: FocusEvent<HTMLElement>): void {
     if (relatedTarget && target.matches(":focus-visible"))

@@ -30,7 +30,7 @@ const tab = (name: string) => screen.getByRole("tab", { name })
 const press = (name: string) => fireEvent.mouseDown(tab(name))
 const marker = (element: HTMLElement) => element.querySelector<HTMLElement>("span[aria-hidden]")
 
-test("tabs switch their panels by themselves", () => {
+test("uncontrolled tabs switch panels on a left click", () => {
     const onValueChange = vi.fn()
     render(<SettingsTabs defaultValue="general" onValueChange={onValueChange} />)
     press("CSS")
@@ -42,7 +42,7 @@ test("tabs switch their panels by themselves", () => {
     expect(screen.getByText("CSS panel")).toBeTruthy()
 })
 
-test("controlled tabs show what their owner says", () => {
+test("controlled tabs show the tab given by `value`", () => {
     const { rerender } = render(<SettingsTabs value="general" />)
     press("CSS")
     expect(tab("General").getAttribute("aria-selected")).toBe("true")
@@ -51,7 +51,7 @@ test("controlled tabs show what their owner says", () => {
     expect(tab("CSS").getAttribute("aria-selected")).toBe("true")
 })
 
-test("the marker takes over the look that a tab gives its active state, and glides from the old tab", () => {
+test("the marker gets the tab's active styles and slides in from the previous tab", () => {
     const animate = vi.spyOn(Element.prototype, "animate")
     vi.spyOn(Element.prototype, "getBoundingClientRect").mockImplementation(function (this: Element) {
         return new DOMRect(this.closest("[role=tab]")?.textContent === "CSS" ? 200 : 100, 0, 90, 36)
@@ -68,12 +68,12 @@ test("the marker takes over the look that a tab gives its active state, and glid
 
     press("Plain")
     expect(marker(tab("Plain"))).toBeNull()
-    // Nothing was marked just before, so there is nowhere to come from.
+    // The previous tab had no marker, so the new one isn't animated.
     press("General")
     expect(animate).toHaveBeenCalledOnce()
 })
 
-test("with reduced motion the tabs keep their own active look", () => {
+test("tabs keep their own active styles with reduced motion", () => {
     const matchMedia = () => ({ matches: true, addEventListener: () => {}, removeEventListener: () => {} })
     vi.stubGlobal("matchMedia", matchMedia)
     render(<SettingsTabs defaultValue="css" />)
@@ -81,7 +81,7 @@ test("with reduced motion the tabs keep their own active look", () => {
     expect(tab("CSS").className).toContain("data-[state=active]:bg-green-600")
 })
 
-test("a strip of static tabs holds links and buttons, and marks the current one", () => {
+test("static tabs render links and buttons, and mark the current one", () => {
     const onClick = vi.fn()
     const items: StaticTabsItem[] = [
         { name: "Anime", onClick, isCurrent: true, icon: <i>icon</i>, iconType: () => <i>unused</i> },

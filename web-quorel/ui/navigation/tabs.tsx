@@ -76,7 +76,7 @@ export function Tabs({
     if (value !== undefined && value !== activeValue) setActiveValue(value)
     const trace = useMarkerTrace()
 
-    // The primitive reports a press twice: when it focuses the tab, and when it chooses it.
+    // Radix reports a press twice: when the tab gets the focus and when it's selected.
     const reported = useRef<string>(null)
     function choose(next: string) {
         if (next === reported.current) return
@@ -114,7 +114,7 @@ export function TabsList({ variant, className, ...rest }: TabsListProps) {
 
 export type TabsTriggerProps = Omit<ComponentProps<typeof TabsPrimitive.Trigger>, "asChild"> & { variant?: TabsVariant }
 
-/** What the marker draws in the trigger's place: the look that the trigger's own classes give its active state. */
+/** For each variant, the utilities in a tab's active styles that the marker takes over, and the marker's position. */
 const MARKERS = {
     underline: { utilities: /:!?border-/, className: "inset-x-0 -bottom-0.5 border-b-2" },
     pill: { utilities: /:!?bg-/, className: "inset-0 rounded-[inherit]" },
@@ -138,9 +138,9 @@ export function TabsTrigger({
         value,
         onMouseDown: (event: MouseEvent<HTMLButtonElement>) => {
             onMouseDown?.(event)
-            // Focus chooses a tab, which the right button must not.
+            // Focusing a tab selects it, which a right click must not do.
             if (event.button !== 0 || event.ctrlKey) return
-            // The primitive focuses by script, which a browser takes for the keyboard's focus and rings.
+            // Focus the tab before Radix does. Otherwise browsers treat this as keyboard focus and show a focus ring.
             event.currentTarget.focus({ focusVisible: false })
         },
     }

@@ -13,11 +13,11 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 interface EntryWarmUpOptions {
     mode: NavigationPreloadMode
     bypassBudget: boolean
-    /** Also warms when the link nears the view in the modes that wait for the pointer. */
+    /** Whether to preload when the link comes near the viewport, even in modes that otherwise wait for a hover. */
     nearView: boolean
 }
 
-/** Loads the entry page that a link leads to before the user opens it. Links to other pages warm nothing. */
+/** Preloads the anime or manga entry that a link opens. Does nothing for links to other pages. */
 export function useEntryWarmUp(
     link: RefObject<HTMLAnchorElement | null>,
     href: string,
@@ -34,13 +34,13 @@ export function useEntryWarmUp(
     const cancelHover = useLatestCallback(() => callOffHover.current?.())
     useEffect(() => cancelHover, [cancelHover])
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a link that leads elsewhere warms again
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a link with a new URL preloads again
     useEffect(() => {
         if (!watchesView || !link.current || !("IntersectionObserver" in window)) return
         let cancel: (() => void) | undefined
         const observer = new IntersectionObserver(
             (entries) => {
-                // A long list that passes by warms nothing.
+                // Don't preload links that only scroll past.
                 cancel?.()
                 if (!entries.at(-1)?.isIntersecting) return
                 cancel = whenPageRests(() => {
@@ -62,7 +62,8 @@ export function useEntryWarmUp(
             cancelHover()
             if (!isIntentMode) return
             const timer = setTimeout(() => {
-                // Nobody asked for a link that the scrolling page brings under the pointer.
+                // Wait until scrolling ends, because a scrolling page moves links under the pointer that the user
+                // didn't aim at.
                 callOffHover.current = whenPageRests(warm)
             }, getLinkPreloadDelay(mode))
             callOffHover.current = () => clearTimeout(timer)

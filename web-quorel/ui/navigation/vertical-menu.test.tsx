@@ -10,7 +10,7 @@ afterEach(() => {
     vi.useRealTimers()
 })
 
-test("a press tells the menu, the menu around it and the entry, in this order", () => {
+test("calls the click handlers of the menu, the outer menu and the item, in this order", () => {
     const calls: string[] = []
     const handler = (name: string) => (event: { preventDefault: () => void }) => {
         event.preventDefault()
@@ -45,7 +45,7 @@ test("a press tells the menu, the menu around it and the entry, in this order", 
     expect(press("button", "More")).toEqual(["section"])
 })
 
-test("a section opens and closes, and says so", () => {
+test("opens and closes a section, and reports both", () => {
     const onSubContentOpenChange = vi.fn()
     render(<VerticalMenu items={[{ name: "More", isCurrent: true, subContent: "Inside", onSubContentOpenChange }]} />)
     const section = screen.getByRole("button", { name: "More" })
@@ -60,7 +60,7 @@ test("a section opens and closes, and says so", () => {
     expect(onSubContentOpenChange.mock.calls).toEqual([[true], [false]])
 })
 
-test("a collapsed menu keeps the names for the keyboard and for screen readers, also in the menus inside", async () => {
+test("a collapsed menu and the menus inside keep item names for keyboard and screen reader users", async () => {
     const inner = <VerticalMenu items={[{ name: "Inner" }]} />
     render(
         <VerticalMenu
@@ -79,7 +79,7 @@ test("a collapsed menu keeps the names for the keyboard and for screen readers, 
     expect((await screen.findByRole("tooltip")).textContent).toBe("Schedule")
 })
 
-test("a menu that collapses behind the pointer shows no name", () => {
+test("shows no tooltip if the menu collapses after the pointer has left", () => {
     vi.useFakeTimers()
     const items = [{ name: "Schedule" }]
     const { rerender } = render(<VerticalMenu items={items} />)
@@ -91,7 +91,7 @@ test("a menu that collapses behind the pointer shows no name", () => {
     expect(screen.queryByRole("tooltip")).toBeNull()
 })
 
-test("the navigation menu's drawer holds the same entries and closes behind a link", async () => {
+test("the navigation menu's drawer contains the same items and closes after a click on a link", async () => {
     const user = userEvent.setup()
     const onClick = vi.fn((event: { preventDefault: () => void }) => event.preventDefault())
     render(

@@ -64,9 +64,9 @@ export interface VerticalMenuItem {
     iconClass?: string
     className?: string
     isCurrent?: boolean
-    /** Follows the name: a counter, a badge. */
+    /** Shown after the name, such as a counter or a badge. */
     addon?: ReactNode
-    /** Makes the entry a section that opens; its `href` is not followed then. */
+    /** Turns the item into a section that opens and closes. Its `href` is then ignored. */
     subContent?: ReactNode
     subContentOpen?: boolean
     onSubContentOpenChange?: (open: boolean) => void
@@ -78,12 +78,12 @@ interface MenuHandlers {
     onAnyItemClick?: (event: MouseEvent<HTMLElement>) => void
 }
 
-/** What a menu hands to the menus inside its sections. */
+/** Handlers and state that a menu passes to the menus inside its sections. */
 const EnclosingMenuContext = createContext<MenuHandlers & { collapsed: boolean }>({ collapsed: false })
 
 interface EntryLook {
     size?: VariantProps<typeof VERTICAL_MENU_STYLES.itemContent>["size"]
-    /** Icons alone, with the names in tooltips. */
+    /** Whether to show only icons, with the names in tooltips. */
     collapsed?: boolean
     isSidebar?: boolean
     itemTooltipProps?: Partial<TooltipProps>
@@ -147,7 +147,7 @@ export function VerticalMenu({
                     const Entry = item.subContent ? MenuSection : MenuAction
                     return (
                         <Entry
-                            // biome-ignore lint/suspicious/noArrayIndexKey: two entries may share a name.
+                            // biome-ignore lint/suspicious/noArrayIndexKey: two items may have the same name
                             key={`${item.name} ${index}`}
                             item={item}
                             look={look}
@@ -213,7 +213,8 @@ function MenuSection({ item, look }: EntryProps) {
                     </button>
                 </DisclosureTrigger>
                 <DisclosureContent
-                    // Room for the rings and badges of the entries inside, which the fold would cut off.
+                    // Leaves space for the focus rings and badges of the items inside, which would otherwise be
+                    // clipped.
                     contentContainerClass="-mx-1 px-1"
                     className={cn(VERTICAL_MENU_STYLES.subContent(), look.subContentClass)}
                 >
@@ -224,12 +225,13 @@ function MenuSection({ item, look }: EntryProps) {
     )
 }
 
-/** The attributes of an entry's link or button, and what stands in it. */
+/** Returns the props of an item's link or button, and its content. */
 function useEntryParts(item: VerticalMenuItem, look: EntryLook) {
     const { size, collapsed, isSidebar } = look
     const { iconType: Icon, isCurrent = false } = item
     const [showsName, setShowsName] = useState(false)
-    // The tooltip does not report the end of a hover while it is held back, and would appear as the menu collapses.
+    // While the menu is expanded, the tooltip stays closed and doesn't report when a hover ends. Without this reset, it
+    // would open when the menu collapses.
     if (showsName && !collapsed) setShowsName(false)
 
     const content = (
@@ -260,11 +262,12 @@ function useEntryParts(item: VerticalMenuItem, look: EntryLook) {
         entry: {
             "data-current": isCurrent,
             className: cn(VERTICAL_MENU_STYLES.item({ isSidebar, collapsed }), look.itemClass),
-            // The tooltip hangs on the content, which the keyboard never reaches.
+            // The tooltip's trigger is the content, which never has the keyboard focus itself.
             onFocus: (event: FocusEvent) => setShowsName(event.currentTarget.matches(":focus-visible")),
             onBlur: () => setShowsName(false),
         },
-        // Also around an open menu's entries, whose badges could not travel otherwise: they would be drawn anew.
+        // Expanded menus also render the tooltip, so that the content doesn't remount when the menu collapses.
+        // Otherwise its badges couldn't animate to their new position.
         content: (
             <Tooltip
                 side="right"

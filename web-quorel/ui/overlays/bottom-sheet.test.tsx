@@ -9,7 +9,7 @@ const user = userEvent.setup()
 
 afterEach(() => getDefaultStore().set(serverStatusAtom, undefined))
 
-test("an open sheet has the focus, and an overlay that follows the blurring setting", () => {
+test("an open sheet has the focus, and its overlay blurs the page if the theme settings allow it", () => {
     render(
         <BottomSheet open>
             <BottomSheetContent overlayClass="overlay">Files</BottomSheetContent>
@@ -24,7 +24,7 @@ test("an open sheet has the focus, and an overlay that follows the blurring sett
     expect(overlay.className).toContain("backdrop-blur")
 })
 
-test("a sheet that isn't modal leaves the page usable and closes with Escape", async () => {
+test("a non-modal sheet leaves the page usable and closes with Escape", async () => {
     const onClick = vi.fn()
     const onOpenChange = vi.fn()
     render(

@@ -11,7 +11,7 @@ import { useBackAsEscape } from "@/ui/overlays/use-back-as-escape"
 
 export type BottomSheetProps = ComponentProps<typeof Sheet.Root>
 
-/** A panel that rises from the bottom edge and can be dragged down again; around one `BottomSheetContent`. */
+/** A panel that slides up from the bottom edge and closes when dragged down. Its child is a `BottomSheetContent`. */
 export function BottomSheet({
     open,
     defaultOpen,
@@ -26,7 +26,8 @@ export function BottomSheet({
     const sheetContainer = usePortalContainer(container)
     return (
         <Sheet.Root
-            // Keeps fields above a phone's keyboard. Elsewhere it would hold on to the height of a window made lower.
+            // Keeps inputs above a phone's keyboard. On other devices, the sheet would keep its reduced height after
+            // the window was made smaller and larger again.
             repositionInputs={matchMedia("(pointer: coarse)").matches}
             {...rest}
             open={isOpen}
@@ -39,7 +40,7 @@ export function BottomSheet({
                 {modal ? (
                     children
                 ) : (
-                    // The library's own dialog is always modal: it would keep the pointer and the focus from the page.
+                    // Replaces vaul's own dialog, which is always modal and would make the page unusable.
                     <Dialog.Root open={isOpen} onOpenChange={changeOpen} modal={false}>
                         {children}
                     </Dialog.Root>
@@ -107,7 +108,10 @@ function SheetPanel({
     )
 }
 
-/** The library leaves the focus on the page behind. A field in the sheet would call up a phone's keyboard. */
+/**
+ * Focuses the sheet itself. By default, the focus would stay on the page behind, and focusing an input would open a
+ * phone's keyboard.
+ */
 function focusPanel(event: Event): void {
     event.preventDefault()
     if (event.currentTarget instanceof HTMLElement) event.currentTarget.focus()

@@ -1,25 +1,29 @@
-/** An attribute, a class or an inline style of an element of the client's, and what plugins have made of it. */
+/** An attribute, class or inline style of one of the client's elements that plugins have changed. */
 interface ChangedValue {
     own: string | undefined
-    /** What React had set there at that time. */
+    /** The value that React had rendered when the first plugin changed this one. */
     rendered: unknown
-    /** By plugin. The last one holds. */
+    /** The new value from each plugin. The last one applies. */
     changes: Map<object, string | undefined>
-    /** What stands there since. Anything else comes from the client, and stays. */
+    /**
+     * The value that the last change left in the element. If the element has another value now, the client has set it,
+     * and it must stay.
+     */
     left: string | undefined
 }
 
 const changedElements = new WeakMap<Element, Map<string, ChangedValue>>()
 const suspendedElements = new WeakSet<Element>()
 
-/** Carries out a plugin's change of an element, and notes what becomes of its attributes, classes and inline styles. */
+/** Runs a plugin's change of an element, and records how the element's attributes, classes and inline styles change. */
 export function changeValues<Result>(element: Element, plugin: object, change: () => Result): Result {
     const textsBefore = readAttributes(element)
     const { pointerEvents } = document.body.style
     try {
         return change()
     } finally {
-        // Open dialogs keep the pointer off the page by this. A plugin that undoes its changes later would bring it back.
+        // Open dialogs disable the page with this style. Restore it before recording, otherwise reverting the plugin's
+        // changes later would disable the page again.
         if (document.body.style.pointerEvents !== pointerEvents) document.body.style.pointerEvents = pointerEvents
         noteChanges(element, plugin, textsBefore)
     }
@@ -52,7 +56,7 @@ export function hasChangedValues(element: Element): boolean {
     return Boolean(changedElements.get(element)?.size)
 }
 
-/** What another plugin has changed, too, stays as that one wants it. */
+/** Reverts a plugin's changes of an element. A value that another plugin has also changed gets that plugin's value. */
 export function giveBackValues(element: Element, plugin: object): void {
     const values = changedElements.get(element)
     if (!values) return
@@ -60,7 +64,7 @@ export function giveBackValues(element: Element, plugin: object): void {
     settleValues(element, values)
 }
 
-/** Until the returned function is called, the element is as the client made it. */
+/** Temporarily reverts all plugins' changes of an element. The returned function applies them again. */
 export function suspendChangedValues(element: Element): () => void {
     const settle = () => settleValues(element, changedElements.get(element) ?? new Map())
     suspendedElements.add(element)
@@ -91,7 +95,10 @@ function readAttributes(element: Element): Map<string, string> {
     return new Map(element.getAttributeNames().map((name) => [name, element.getAttribute(name) ?? ""]))
 }
 
-/** Each class and each inline style is a value by itself: "class/hidden", "style/color". */
+/**
+ * Splits attributes into separately tracked values. Each class and each inline style has its own key, such as
+ * "class/hidden" or "style/color".
+ */
 function splitAttributes(attributes: [name: string, text: string][]): Map<string, string> {
     return new Map(
         attributes.flatMap(([name, text]): [string, string][] => {
@@ -123,14 +130,14 @@ function splitAtSlash(text: string): [string, string] {
 }
 
 /**
- * React notes in its elements what it has set there. It tells of changes that one can't see, such as of a button that a
- * plugin had enabled before React did.
+ * Returns the value in the props that React stores in its elements. This reveals changes that aren't visible in the
+ * DOM, for example when React enables a button that a plugin had already enabled.
  */
 function readRendered(element: Element, name: string): unknown {
     const [kind, part] = splitAtSlash(name)
     const properties = findMember(element, (key) => key.startsWith("__reactProps$")) as { style?: object } | undefined
     if (kind === "class") return findMember(properties, (key) => key === "className")
-    // "stroke-width" is "strokeWidth" there.
+    // React's props use camel case: "strokeWidth" instead of "stroke-width".
     const plainName = part.replaceAll(/[-:]/g, "")
     const source = kind === "style" ? properties?.style : properties
     return findMember(source, (key) => key === part || key.toLowerCase() === plainName)

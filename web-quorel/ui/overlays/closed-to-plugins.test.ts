@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { changeValues, giveBackValues } from "./changed-values"
 import { suspendOutsideStyles } from "./closed-to-plugins"
 
-test("while a question is open, the looks that it inherits are the client's", () => {
+test("reverts plugins' changes to the root element while a permission dialog is open", () => {
     const root = document.documentElement
     const { style } = root
     const read = () => [root.className, root.lang, style.color, style.getPropertyValue("--title-bar-height")]
@@ -29,7 +29,7 @@ test("while a question is open, the looks that it inherits are the client's", ()
     expect(read()).toEqual(["dark", "", "white", "40px"])
 })
 
-test("a closed dialog's hold on the page doesn't come back with a plugin's end", () => {
+test("reverting a plugin's changes doesn't disable the page for a dialog that has closed", () => {
     const plugin = {}
     document.body.style.pointerEvents = "none"
     changeValues(document.body, plugin, () => {

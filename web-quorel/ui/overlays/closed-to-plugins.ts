@@ -3,7 +3,7 @@ import { hasChangedValues, suspendChangedValues } from "@/ui/overlays/changed-va
 
 const STYLE_SHEETS = "style, link[rel~=stylesheet]"
 
-/** What plugins have brought: style sheets among it, and texts in those of the client. */
+/** Nodes that plugins have added, including style sheets and text nodes inside the client's style sheets. */
 const outsideNodes = new WeakSet<Node>()
 
 export function noteOutsideNodes(nodes: Iterable<Node>): void {
@@ -11,8 +11,9 @@ export function noteOutsideNodes(nodes: Iterable<Node>): void {
 }
 
 /**
- * Questions to the user, and fields with a secret. While a question is open, plugins can't get at what could change its
- * looks either: their style sheets, and the elements from which it inherits.
+ * Whether plugins have no access to the element. This applies to permission dialogs and to inputs for secrets. While a
+ * permission dialog is open, it also applies to everything that could change the dialog's appearance: all style sheets,
+ * `html` and `body`.
  */
 export function isClosedToPlugins(element: Element): boolean {
     if (element.closest(`[${CLOSED_TO_PLUGINS}], [${SECRET_MARK}]`)) return true
@@ -22,7 +23,10 @@ export function isClosedToPlugins(element: Element): boolean {
 let suspensions = 0
 let restoreStyles: (() => void)[] = []
 
-/** Takes the styles of plugins out of force that a question would feel, until everybody who has asked for it is done. */
+/**
+ * Disables plugins' styles that could affect a permission dialog: their style sheets and their changes to `html` and
+ * `body`. The styles apply again once every caller has called the returned function.
+ */
 export function suspendOutsideStyles(): () => void {
     if (suspensions++ === 0)
         restoreStyles = [suspendStyleSheets(), ...[document.documentElement, document.body].map(suspendChangedValues)]
@@ -31,7 +35,7 @@ export function suspendOutsideStyles(): () => void {
     }
 }
 
-/** Those that come meanwhile, too. */
+/** Disables plugins' style sheets, including those that are added before the returned function is called. */
 function suspendStyleSheets(): () => void {
     const suspended = new Set<HTMLStyleElement | HTMLLinkElement>()
 

@@ -34,7 +34,7 @@ function Genres({ onSelect }: { onSelect?: (value: string) => void }) {
 const shownItems = () => screen.queryAllByRole("option").map((item) => item.textContent)
 const selectedItem = () => screen.getByRole("option", { selected: true })
 
-test("the arrow keys pass over disabled items, wrap around and bring the selection into view", async () => {
+test("the arrow keys skip disabled items, wrap around and scroll the selected item into view", async () => {
     const onSelect = vi.fn()
     const scrollIntoView = vi.spyOn(Element.prototype, "scrollIntoView")
     render(
@@ -52,7 +52,7 @@ test("the arrow keys pass over disabled items, wrap around and bring the selecti
     expect(onSelect.mock.calls).toEqual([["Drama"]])
 })
 
-test("typing filters the items, and says so when none is left", async () => {
+test("typing filters the items, and shows a message if none matches", async () => {
     render(
         <Command>
             <Genres />

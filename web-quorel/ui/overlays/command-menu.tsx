@@ -40,7 +40,7 @@ const COMMAND_DIALOG_STYLES = defineStyles({
     ),
 })
 
-/** The classes that the root hands down to the parts inside it. */
+/** Classes that the root passes to its parts. */
 interface CommandClasses {
     inputContainerClass?: string
     inputIconClass?: string
@@ -131,7 +131,10 @@ export function CommandList({ className, ref, ...rest }: ComponentProps<typeof C
     return <CommandPrimitive.List {...rest} ref={list} className={cn(COMMAND_STYLES.list(), listClass, className)} />
 }
 
-/** The primitive scrolls only to what the keyboard selects; an item under the pointer may be cut off, too. */
+/**
+ * Scrolls the selected item into view. cmdk does this only after a key press, but an item selected with the pointer may
+ * also be partly hidden.
+ */
 function useSelectionInView(list: RefObject<HTMLElement | null>): void {
     useEffect(() => {
         const observer = new MutationObserver((changes) => {
@@ -171,7 +174,7 @@ export function CommandItem({ id, leftIcon, itemIconContainerClass, className, c
     return (
         <CommandPrimitive.Item
             {...rest}
-            // The element's own id belongs to the primitive.
+            // cmdk overwrites `id`, so the caller's ID is stored here.
             data-item-id={id}
             className={cn(COMMAND_STYLES.item(), classes.itemClass, className)}
         >
@@ -201,7 +204,7 @@ export type CommandDialogProps = ModalProps & {
     commandProps?: CommandProps
 }
 
-/** Shows exactly the items it is given: who opens it does the searching. */
+/** A command menu in a dialog. It doesn't filter its items by default, so the caller must do this. */
 export function CommandDialog({
     contentClass,
     closeClass,

@@ -9,15 +9,21 @@ import { useCommandHighlight } from "@/ui/overlays/use-command-highlight"
 interface CommandPaletteProps extends Pick<ModalProps, "open" | "onOpenChange" | "onOpenAutoFocus" | "contentClass"> {
     input: string
     onInputChange: (input: string) => void
-    /** What was typed last has been chosen: a second Enter takes nothing. */
+    /**
+     * Whether the user has selected an item and not typed since. No item is then highlighted, so that pressing Enter
+     * again does nothing.
+     */
     isAnswered?: boolean
     placeholder?: string
     fieldRef?: Ref<HTMLInputElement>
-    /** Items that answer the input, and those with `data-only-by-hand`, which Enter takes only when gone to. */
+    /**
+     * Items that match the input. Items with `data-only-by-hand` are never highlighted automatically, so Enter runs
+     * them only after the user has moved to them.
+     */
     children: ReactNode
 }
 
-/** A field, and below it what answers its text. */
+/** A dialog with an input and, below, the items that match its text. */
 export function CommandPalette({
     input,
     onInputChange,
@@ -38,7 +44,7 @@ export function CommandPalette({
             commandClass="h-[300px]"
             commandProps={commandProps}
         >
-            {/* The menu hears of no text: at each change of its own search, it would highlight its first item. */}
+            {/* cmdk doesn't get the text, because it would highlight its first item on every change. */}
             <CommandInput asChild value="">
                 <input
                     ref={fieldRef}
@@ -54,7 +60,7 @@ export function CommandPalette({
     )
 }
 
-/** An item that is clicked may leave the palette open, for more to be typed. */
+/** Keeps the focus in the input when an item is clicked, because the palette may stay open for more input. */
 function keepFocusInField(event: MouseEvent): void {
     if (!isEditableTarget(event.target)) event.preventDefault()
 }

@@ -7,20 +7,23 @@ const FIRST_VIEW = { width: 0, height: 300 }
 
 export interface CommandVirtualItemsProps<Row> {
     rows: readonly Row[]
-    /** Unique within the whole menu, and the same function at every drawing. */
+    /** Must return a value that is unique in the whole menu, and must be a stable function. */
     getValue: (row: Row) => string
-    /** Of a row that has not been drawn yet, in pixels. */
+    /** Estimated height of a row in pixels, used until the row has been rendered. */
     usualHeight: number
     isDisabled?: (row: Row) => boolean
-    /** For a menu in which rows are chosen: what a screen reader calls selected is where the keys are. */
+    /**
+     * For menus in which the user checks rows. Screen readers get this as `aria-checked`, because `aria-selected` marks
+     * the highlighted row.
+     */
     isChecked?: (row: Row) => boolean
     onSelect: (row: Row) => void
     children: (row: Row) => ReactNode
 }
 
 /**
- * Items of a command menu, thousands if need be, of which only those near the view are in the page. The arrow keys go
- * from item to item in the page, so the ends and the selection's neighbours are always there.
+ * Virtualized items for long command menus: only items near the visible part are rendered. The first and the last item
+ * and the neighbors of the selected one are always rendered, because the arrow keys only reach rendered items.
  */
 export function CommandVirtualItems<Row>({
     rows,
@@ -50,7 +53,7 @@ export function CommandVirtualItems<Row>({
         rangeExtractor: (range) => getDrawnIndexes(range, selected),
     })
 
-    // What is above the items may have changed since they were last drawn.
+    // Measure after every render, because the height of the content above the items may have changed.
     useLayoutEffect(() => setScrollMargin(measureSpaceAbove(container.current)))
 
     const drawn = items.getVirtualItems()

@@ -11,7 +11,7 @@ test.each([
     { answer: () => user.click(screen.getByText("Cancel")), calls: ["cancel", "close"] },
     { answer: () => user.click(screen.getByRole("button", { name: "Close" })), calls: ["close"] },
     { answer: () => user.keyboard("{Escape}"), calls: ["close"] },
-])("an answer calls $calls", async ({ answer, calls }) => {
+])("answering the question calls $calls", async ({ answer, calls }) => {
     const called: string[] = []
     render(
         <ConfirmationDialog
@@ -29,7 +29,7 @@ test.each([
 test.each([
     { actionIntent: "alert-subtle", answer: "cancel" },
     { actionIntent: "primary", answer: "confirm" },
-] as const)("Enter at once means $answer where the action is $actionIntent", async ({ actionIntent, answer }) => {
+] as const)("Enter initially triggers $answer if the intent is $actionIntent", async ({ actionIntent, answer }) => {
     const called: string[] = []
     render(
         <ConfirmationDialog
@@ -57,7 +57,7 @@ function DeletingPage(given: { onConfirm: () => void; onCancel?: () => void; isO
     )
 }
 
-test("the hook's record opens and closes the dialog; what the caller gives wins", async () => {
+test("`useConfirmationDialog` opens and closes the dialog, but the caller's props take precedence", async () => {
     const onConfirm = vi.fn()
     const { rerender } = render(<DeletingPage onConfirm={onConfirm} />)
     await user.click(screen.getByText("Delete"))
@@ -70,7 +70,7 @@ test("the hook's record opens and closes the dialog; what the caller gives wins"
     expect(screen.getByRole("dialog")).toBeTruthy()
 })
 
-test.each(["Confirm", "Cancel"])("pressed again while the question fades away, %s answers once", async (name) => {
+test.each(["Confirm", "Cancel"])("%s answers once, even if pressed again during the fade-out", async (name) => {
     const style = document.head.appendChild(document.createElement("style"))
     style.textContent = "[data-state=closed] { animation-name: fade }"
     const onAnswer = vi.fn()
@@ -83,7 +83,7 @@ test.each(["Confirm", "Cancel"])("pressed again while the question fades away, %
     style.remove()
 })
 
-test("the second click of a double click doesn't press what lay behind the question", async () => {
+test("the second click of a double click doesn't reach the page behind the dialog", async () => {
     render(<DeletingPage onConfirm={() => {}} />)
     const behind = screen.getByText("Delete")
     await user.click(behind)

@@ -9,7 +9,7 @@ import { useInitialFocus } from "@/ui/overlays/use-initial-focus"
 interface ConfirmationQuestion {
     title?: ReactNode
     description?: ReactNode
-    /** What it is about, where the question's words don't tell. */
+    /** What the question is about, if the other texts don't say it, such as the names of the files to delete. */
     subject?: ReactNode
     actionText?: string
     cancelText?: string
@@ -38,7 +38,7 @@ export function ConfirmationDialog({
     const { initialButton, focusInitial } = useInitialFocus()
     const isAlert = actionIntent?.startsWith("alert")
 
-    /** One to each question: the panel can still be pressed while it fades away. */
+    /** Handles only the first answer, because the buttons can still be pressed while the dialog fades out. */
     function answer(callback?: () => void): void {
         if (!isOpen) return
         callback?.()
@@ -68,7 +68,7 @@ export function ConfirmationDialog({
     )
 }
 
-/** What to spread into a `ConfirmationDialog`, and `open` to ask the question. */
+/** Returns the props for a `ConfirmationDialog`, and `open`, which shows the dialog. */
 export function useConfirmationDialog(question: ConfirmationQuestion & Partial<ConfirmationDialogProps>) {
     return { ...useDisclosure(false), ...question }
 }

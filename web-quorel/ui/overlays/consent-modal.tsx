@@ -6,14 +6,17 @@ import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
 import { suspendOutsideStyles } from "@/ui/overlays/closed-to-plugins"
 import { Modal, type ModalProps } from "@/ui/overlays/modal"
 
-/** Asks for what plugins may do. It lies above all that they draw, and they can't change what it says. */
+/**
+ * A dialog that asks the user for a permission. It's above everything that plugins render, and plugins can't change it.
+ */
 export function ConsentModal({ overlayClass, children, ...modal }: Omit<ModalProps, "portalContainer">) {
     const [container] = useState(createContainer)
     return (
         <Modal
             {...modal}
             portalContainer={container}
-            // The window's buttons now lie below it, and can still be pressed. What it holds begins under them.
+            // The overlay covers the window's buttons, so it must let clicks through. Its content starts below these
+            // buttons.
             overlayClass={cn("pointer-events-none! data-[state=open]:*:pointer-events-auto", overlayClass)}
         >
             <AboveThePage container={container} />
@@ -22,16 +25,16 @@ export function ConsentModal({ overlayClass, children, ...modal }: Omit<ModalPro
     )
 }
 
-/** In milliseconds. */
+/** Time in ms that must pass without a click before a click counts as an answer. */
 const SECOND_THOUGHT = 1000
 
 /**
- * Answers the question. Who is clicking while it appears means something else: a click counts only after a second
- * without any. Each question brings buttons of its own, so that the second begins anew.
+ * A button that answers the question. Clicks count only after a second without clicks, because a user who is clicking
+ * when the dialog appears means something else. Mount new buttons for each question, so that this second starts again.
  */
 export function AnswerButton({ onClick, ...rest }: ButtonProps) {
     const isMeant = useRef(false)
-    // A plugin can fill the page so that this takes seconds.
+    // A plugin can delay the first paint by seconds if it fills the page with elements.
     const hasBeenDrawn = useHasBeenDrawn("answer")
     useLayoutEffect(() => {
         if (!hasBeenDrawn) return
@@ -54,10 +57,11 @@ function createContainer(): HTMLElement {
     return container
 }
 
-/** Lasts as long as the panel, its closing animation included. */
+/** Keeps the dialog above the page while it's mounted, which includes the closing animation. */
 function AboveThePage({ container }: { container: HTMLElement }) {
     useLayoutEffect(() => {
-        // First of all: what is laid out with a plugin's styles would glide back from them.
+        // Disable plugins' styles before showing the dialog, otherwise its elements would animate from these styles to
+        // their own.
         const restoreStyles = suspendOutsideStyles()
         document.body.append(container)
         container.showPopover()
@@ -72,7 +76,7 @@ function AboveThePage({ container }: { container: HTMLElement }) {
     return null
 }
 
-/** What fills the screen can lie above the question, and takes all clicks. */
+/** Exits full screen, because a full-screen element can cover the dialog and receives all clicks. */
 function leaveFullscreen(): void {
     if (document.fullscreenElement) void document.exitFullscreen()
 }

@@ -39,7 +39,7 @@ const FAMILY = { primitives: MenuPrimitive, styles: CONTEXT_MENU_STYLES }
 
 export type ContextMenuProps = ComponentProps<typeof MenuPrimitive.Root> & MenuClasses
 
-/** Around one `ContextMenuTrigger` and one `ContextMenuContent`. */
+/** Must contain one `ContextMenuTrigger` and one `ContextMenuContent`. */
 export function ContextMenu({ dir, modal, onOpenChange, children, ...classes }: ContextMenuProps) {
     return (
         <MenuClassesContext value={classes}>

@@ -10,7 +10,7 @@ import { useBackAsEscape } from "@/ui/overlays/use-back-as-escape"
 
 type PrimitiveProps = ComponentProps<typeof Dialog.Content>
 
-/** What a dialog and a drawer take alike. Markers (`data-…`) end up on the panel, too. */
+/** Props that dialogs and drawers share. The panel's element also gets any `data-…` attributes. */
 export interface DialogPanelProps
     extends Pick<
         PrimitiveProps,
@@ -38,17 +38,17 @@ interface FamilyProps {
     /** The accessible name of a panel without a title. */
     fallbackName: string
     styles: Record<Exclude<keyof typeof DIALOG_PANEL_LOOK, "overlay">, () => string>
-    /** Where the panel is drawn, and so the panels opened inside it. */
+    /** The element in which this panel and the panels opened inside it are rendered. */
     container?: HTMLElement | null
     className: string
     style?: CSSProperties
-    /** Its owner hears Back by itself. */
+    /** Whether the caller handles the browser's Back itself. */
     ignoresBack?: boolean
 }
 
-/** The looks that dialogs and drawers share; each family adds its own hook classes. */
+/** Classes that dialogs and drawers share. Each family adds its own hook classes. */
 export const DIALOG_PANEL_LOOK = {
-    // While it fades away, the page behind takes the pointer again.
+    // While the overlay fades out, the page behind already receives clicks.
     overlay: [
         "fixed inset-0 z-overlay bg-black/80 fade-in-0 data-[state=closed]:pointer-events-none!",
         ENTER,
@@ -105,7 +105,7 @@ export function DialogPanel({
                 )}
                 {children}
                 {footer && <div className={cn(styles.footer(), footerClass)}>{footer}</div>}
-                {/* Last in the order of the keyboard, although it is drawn at the top. */}
+                {/* Last in the Tab order, although it's displayed at the top. */}
                 {!hideCloseButton && (
                     <Dialog.Close asChild className={cn(styles.close(), closeClass)}>
                         {closeButton}

@@ -8,7 +8,7 @@ import { Drawer } from "@/ui/overlays/drawer"
 const user = userEvent.setup()
 const countOpenDrawers = () => getDefaultStore().get(openDrawersAtom).length
 
-test("drawers are listed exactly while they are open and in the page", () => {
+test("`openDrawersAtom` contains a drawer only while it's open and mounted", () => {
     const page = (first: boolean, second: boolean, isSecondThere = true) => (
         <>
             <Drawer open={first} />
@@ -24,7 +24,7 @@ test("drawers are listed exactly while they are open and in the page", () => {
     expect(countOpenDrawers()).toBe(0)
 })
 
-test("a drawer whose caller ignores the request to close stays open", async () => {
+test("a drawer stays open if its caller ignores `onOpenChange`", async () => {
     const onOpenChange = vi.fn()
     render(<Drawer open onOpenChange={onOpenChange} />)
     await user.keyboard("{Escape}")
@@ -36,7 +36,7 @@ test("a drawer whose caller ignores the request to close stays open", async () =
 test.each([
     { isPrevented: false, isOpen: false },
     { isPrevented: true, isOpen: true },
-])("using the page behind a drawer that allows it leaves it open: $isOpen", async ({ isPrevented, isOpen }) => {
+])("a click on the page leaves a non-modal drawer open: $isOpen", async ({ isPrevented, isOpen }) => {
     const onClick = vi.fn()
     const onInteractOutside = vi.fn((event: Event) => isPrevented && event.preventDefault())
     render(
@@ -53,7 +53,7 @@ test.each([
     expect(screen.queryByRole("dialog") !== null).toBe(isOpen)
 })
 
-test("border to border wins over the side and drops the floating layout", () => {
+test("`borderToBorder` overrides `side` and the floating layout", () => {
     render(<Drawer open side="left" borderToBorder data-reader="true" />)
     const panel = screen.getByRole("dialog")
     expect(panel.dataset.reader).toBe("true")

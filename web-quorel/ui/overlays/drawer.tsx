@@ -49,14 +49,13 @@ export const DRAWER_STYLES = defineStyles({
 
 export type DrawerProps = DialogPanelProps &
     Omit<VariantProps<typeof DRAWER_STYLES.content>, "isFloating"> & {
-        /** The element itself opens the drawer. */
         trigger?: ReactElement
         open?: boolean
         defaultOpen?: boolean
         onOpenChange?: (open: boolean) => void
-        /** Fills the window, as the manga reader does. */
+        /** Whether the drawer fills the window. Used by the manga reader. */
         borderToBorder?: boolean
-        /** The page stays usable, and using it closes the drawer. */
+        /** Whether the page stays usable. Using the page closes the drawer. */
         allowOutsideInteraction?: boolean
         modal?: boolean
         portalContainer?: HTMLElement | null

@@ -64,7 +64,6 @@ export function DropdownMenuSub(props: MenuSubProps) {
 export type DropdownMenuProps = Omit<ComponentProps<typeof MenuPrimitive.Content>, "asChild"> &
     Pick<ComponentProps<typeof MenuPrimitive.Root>, "open" | "defaultOpen" | "onOpenChange" | "dir"> &
     MenuClasses & {
-        /** The element itself opens the menu. */
         trigger?: ReactElement
         allowOutsideInteraction?: boolean
     }

@@ -15,7 +15,7 @@ afterEach(() => {
 const wait = (duration: number) => act(() => vi.advanceTimersByTimeAsync(duration))
 const trigger = <button type="button">Open</button>
 
-test("a popover leaves the focus on its trigger, and Tab leads into the panel", () => {
+test("a popover leaves the focus on its trigger, and Tab moves it into the panel", () => {
     render(
         <Popover trigger={trigger}>
             <input aria-label="Folder" />
@@ -30,7 +30,7 @@ test("a popover leaves the focus on its trigger, and Tab leads into the panel", 
     expect(document.activeElement).toBe(panel)
 })
 
-test("a press on the window's title bar leaves a popover open, one beside the panel closes it", async () => {
+test("a click on the page closes a popover, but a click on the window's title bar doesn't", async () => {
     render(
         <>
             <div data-desktop-title-bar>Quorel</div>
@@ -50,7 +50,7 @@ test("a press on the window's title bar leaves a popover open, one beside the pa
     expect(screen.queryByText("Score")).toBeNull()
 })
 
-test("a tooltip opens for a resting pointer, and for the focus only when the keyboard moved it", async () => {
+test("a tooltip opens on hover and on keyboard focus, but on no other focus", async () => {
     render(<Tooltip trigger={trigger}>Save locally</Tooltip>)
     const button = screen.getByText("Open")
     fireEvent.pointerMove(button, { pointerType: "mouse" })
@@ -71,7 +71,7 @@ test("a tooltip opens for a resting pointer, and for the focus only when the key
     }
 })
 
-test("a hover card opens after a second, in place, and closes once the pointer has left", async () => {
+test("a hover card opens next to its trigger after a second, and closes when the pointer leaves", async () => {
     const { container } = render(<HoverCard trigger={trigger}>Next episode</HoverCard>)
     const button = screen.getByText("Open")
     fireEvent.pointerEnter(button, { pointerType: "mouse" })

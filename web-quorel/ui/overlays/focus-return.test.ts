@@ -8,7 +8,7 @@ function addButton() {
 }
 
 test.each([false, true])(
-    "a disabled button gets the focus once it is enabled, unless that has gone on: %s",
+    "focuses a disabled button once it's enabled, unless the focus has moved elsewhere: %s",
     async (hasGoneOn) => {
         const [button, other] = [addButton(), addButton()]
         button.disabled = true

@@ -1,14 +1,15 @@
 import { type FocusEvent, useRef } from "react"
 
 /**
- * Gives the focus back to where it was before a panel opened: the primitive only knows a trigger, and most panels are
- * opened by code. To be called where the panel is drawn, so that it starts anew each time.
+ * Returns event handlers for a panel that restore the previous focus when the panel closes. Radix can only focus a
+ * trigger, but most panels are opened by code. Call this in a component that mounts together with the panel.
  */
 export function useFocusReturn(onCloseAutoFocus?: (event: Event) => void) {
     const origin = useRef<Element | null>(document.activeElement)
     return {
         onBlur({ relatedTarget }: FocusEvent): void {
-            // The item of a menu that opened the panel goes with its menu, which then wants the focus for its trigger.
+            // If a menu item opened the panel, the item disappears with its menu. The menu then focuses its trigger, so
+            // return the focus there.
             if (!findHeir(origin.current)?.isConnected) origin.current = relatedTarget
         },
         onCloseAutoFocus(event: Event): void {
@@ -18,7 +19,10 @@ export function useFocusReturn(onCloseAutoFocus?: (event: Event) => void) {
     }
 }
 
-/** Unless somebody has it. Answers whether the element, or its heir, was there to take it. */
+/**
+ * Focuses the element, or the one that replaces it, unless another element has the focus. Returns false if this isn't
+ * possible.
+ */
 export function returnFocus(origin: Element | null): boolean {
     const heir = findHeir(origin)
     if (document.activeElement !== document.body || !canTakeFocus(heir)) return false
@@ -27,7 +31,7 @@ export function returnFocus(origin: Element | null): boolean {
     return true
 }
 
-/** A button may be disabled while the request runs about which its dialog asked. */
+/** Needed because a button may be disabled during the request that its dialog has started. */
 function returnFocusOnceEnabled(control: HTMLElement): void {
     const observer = new MutationObserver(() => {
         observer.disconnect()
@@ -36,7 +40,7 @@ function returnFocusOnceEnabled(control: HTMLElement): void {
     observer.observe(control, { attributeFilter: ["disabled"] })
 }
 
-/** What takes the place of a control that had the focus when its row went. */
+/** Maps controls that had the focus when their list row was removed to the controls that get the focus instead. */
 export const focusHeirs = new WeakMap<Element, Element>()
 
 function findHeir(element: Element | null): Element | null {

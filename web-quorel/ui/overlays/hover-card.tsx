@@ -19,7 +19,9 @@ export type HoverCardProps = ComponentProps<typeof HoverCardPrimitive.Content> &
         trigger: ReactElement
     }
 
-/** Drawn in place, not in a portal: whatever clips the trigger clips the card too. */
+/**
+ * Renders the card next to its trigger instead of in a portal, so elements that clip the trigger also clip the card.
+ */
 export function HoverCard({
     trigger,
     openDelay = 1000,
@@ -38,7 +40,7 @@ export function HoverCard({
                 {...rest}
                 className={cn(HOVER_CARD_STYLES.root(), className)}
             >
-                {/* Belongs to the card: the pointer crosses the gap to it without leaving both. */}
+                {/* Fills the gap to the trigger, so that the card stays open while the pointer crosses it. */}
                 <span aria-hidden="true" className="absolute -z-1" style={{ inset: -sideOffset }} />
                 {children}
             </HoverCardPrimitive.Content>

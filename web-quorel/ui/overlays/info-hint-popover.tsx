@@ -10,7 +10,7 @@ export interface InfoHintPopoverProps {
     triggerClass?: string
 }
 
-/** A remark for those who look for one. */
+/** An info icon that shows a hint when clicked. */
 export function InfoHintPopover({ content, className, triggerClass }: InfoHintPopoverProps) {
     return (
         <Popover

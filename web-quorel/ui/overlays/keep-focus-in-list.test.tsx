@@ -39,7 +39,7 @@ function List({ isAnsweredLate }: { isAnsweredLate: boolean }) {
 }
 
 test.each([false, true])(
-    "the focus outlives its row, also one that goes long after the question: %s",
+    "moves the focus to another row when the focused one is removed, long after the confirmation: %s",
     async (isAnsweredLate) => {
         render(<List isAnsweredLate={isAnsweredLate} />)
         const user = userEvent.setup()
@@ -61,7 +61,7 @@ test.each([false, true])(
     },
 )
 
-test("who has gone on meanwhile stays there", async () => {
+test("leaves the focus alone if it has moved to another row before the removal", async () => {
     render(<List isAnsweredLate />)
     act(() => screen.getByText("b").focus())
     act(() => screen.getByText("a").focus())

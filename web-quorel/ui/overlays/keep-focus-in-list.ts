@@ -3,8 +3,9 @@ import { focusHeirs, returnFocus } from "@/ui/overlays/focus-return"
 const CONTROLS = "a[href], button, input, select, textarea, [tabindex='0']"
 
 /**
- * For the `ref` of what holds the rows of a list and, before them, its "Add". When the row goes in which the focus was,
- * also long after the question about it, the focus goes to the row in its place, else to the one before, else to "Add".
+ * A `ref` callback for an element that contains the rows of a list and, before them, an "Add" button. When the row with
+ * the focus is removed, the focus moves to the next row, otherwise to the previous one, otherwise to "Add". The removal
+ * may happen long after the user has confirmed it.
  */
 export function keepFocusInList(list: HTMLElement | null) {
     if (!list) return

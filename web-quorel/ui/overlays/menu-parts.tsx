@@ -4,11 +4,11 @@ import { type ComponentProps, createContext, type ReactNode, useContext } from "
 import { cn } from "@/ui/foundation/class-names"
 import { keepSubmitInside, usePortalContainer } from "@/ui/overlays/portal-container"
 
-// As high as the issue recorder, which lies above every dialog and would hide a menu.
+// Menus have the same z-index as the issue recorder, which is above all dialogs and would otherwise cover a menu.
 const PANEL =
     "surface-float wrap-anywhere z-menu max-h-(--radix-popper-available-height) max-w-[min(24rem,var(--radix-popper-available-width))] overflow-y-auto overflow-x-hidden rounded-xl text-foreground outline-none fade-in-0"
 
-/** The looks that dropdown and context menus share; each family adds its hook classes and its motion. */
+/** Classes that dropdown and context menus share. Each family adds its own hook classes and animations. */
 export const MENU_LOOK = {
     root: [PANEL, "min-w-60 p-1"],
     subContent: [PANEL, "min-w-48 p-2"],
@@ -19,7 +19,7 @@ export const MENU_LOOK = {
     subTrigger: "focus:bg-subtle-highlight data-[state=open]:bg-subtle-highlight",
 }
 
-/** The classes that the root of a menu hands down to the parts inside it. */
+/** Classes that a menu's root passes to its parts. */
 export interface MenuClasses {
     itemClass?: string
     labelClass?: string
@@ -28,7 +28,7 @@ export interface MenuClasses {
     shortcutClass?: string
     subTriggerClass?: string
     subContentClass?: string
-    /** Only context menus have these: their trigger and panel are parts of their own. */
+    /** The following classes are only for context menus, whose trigger and panel are separate components. */
     triggerClass?: string
     contentClass?: string
     className?: string
@@ -36,7 +36,9 @@ export interface MenuClasses {
 
 export const MenuClassesContext = createContext<MenuClasses>({})
 
-/** Both families are drawn by the same components, over their own primitives and in their own styles. */
+/**
+ * Radix components and styles of one menu family. Dropdown and context menus share the components below, but not these.
+ */
 interface Family {
     primitives: Pick<
         typeof MenuPrimitive,
@@ -46,7 +48,7 @@ interface Family {
 }
 
 interface InsetProps {
-    /** Starts 2rem further in. */
+    /** Whether to indent the content by 2rem. */
     inset?: boolean
 }
 

@@ -12,7 +12,7 @@ import { DropdownMenu, DropdownMenuItem, DropdownMenuLabel } from "@/ui/overlays
 
 const user = userEvent.setup()
 
-test("a dropdown menu works from the keyboard and passes over disabled items", async () => {
+test("a dropdown menu can be used with the keyboard, which skips disabled items", async () => {
     const onSelect = vi.fn()
     render(
         <DropdownMenu trigger={<button type="button">Actions</button>} itemClass="from-root" data-actions="true">
@@ -36,7 +36,7 @@ test("a dropdown menu works from the keyboard and passes over disabled items", a
     expect(document.activeElement).toBe(screen.getByText("Actions"))
 })
 
-test("a right click opens the context menu, whose sub-menus open from their items", async () => {
+test("a right click opens the context menu, whose items can open submenus", async () => {
     const onSelect = vi.fn()
     render(
         <ContextMenu contentClass="from-root">

@@ -20,13 +20,13 @@ test.each<{ given: ModalProps; name: string; hasHeader: boolean }>([
     { given: {}, name: "Dialog", hasHeader: false },
     { given: { description: "Only a description" }, name: "Dialog", hasHeader: true },
     { given: { title: "Edit entry" }, name: "Edit entry", hasHeader: true },
-])("a dialog with $given is called $name", ({ given, name, hasHeader }) => {
+])("a dialog with $given has the accessible name $name", ({ given, name, hasHeader }) => {
     render(<Modal defaultOpen {...given} />)
     const dialog = screen.getByRole("dialog", { name, description: given.description as string })
     expect(dialog.querySelector(".UI-Modal__header") !== null).toBe(hasHeader)
 })
 
-test("the trigger opens it, the close control is last in keyboard order and closes it", async () => {
+test("a dialog opens with its trigger and closes with its close button, which is last in the Tab order", async () => {
     const onOpenChange = vi.fn()
     render(
         <Modal
@@ -66,7 +66,7 @@ function EditingPage() {
 test.each([
     { opening: ["Edit"], focused: "Edit" },
     { opening: ["Menu", "Edit it"], focused: "Menu" },
-])("a dialog that code opened from $opening gives the focus back to $focused", async ({ opening, focused }) => {
+])("a dialog that is opened by code from $opening returns the focus to $focused", async ({ opening, focused }) => {
     render(<EditingPage />)
     for (const name of opening) await user.click(screen.getByText(name))
     await waitFor(() => expect(document.activeElement).toBe(screen.getByLabelText("Close")))
@@ -93,7 +93,7 @@ test("Escape closes one layer at a time", async () => {
     }
 })
 
-test("panels opened inside are drawn beside the dialog, in its own container", async () => {
+test("panels opened inside a dialog are rendered in the dialog's container", async () => {
     const player = document.body.appendChild(document.createElement("div"))
     render(
         <Modal defaultOpen portalContainer={player} data-player-dialog="true">
@@ -124,7 +124,7 @@ test("a form in a dialog does not submit the form around the dialog", async () =
     expect(submitOuter).not.toHaveBeenCalled()
 })
 
-test("the page reacts to the pointer only behind a dialog that allows it", async () => {
+test("the page behind a dialog can only be clicked with `allowOutsideInteraction`", async () => {
     const onClick = vi.fn()
     const page = (allowOutsideInteraction: boolean) => (
         <>

@@ -23,7 +23,6 @@ export const MODAL_STYLES = defineStyles({
 
 export type ModalProps = DialogPanelProps &
     Omit<ComponentProps<typeof Dialog.Root>, "children"> & {
-        /** The element itself opens the dialog. */
         trigger?: ReactElement
         allowOutsideInteraction?: boolean
         portalContainer?: HTMLElement | null
@@ -49,7 +48,7 @@ export function Modal({
             {trigger && <Dialog.Trigger asChild>{trigger}</Dialog.Trigger>}
             <Dialog.Portal container={container}>
                 <ModalOverlay modal={modal} className={overlayClass}>
-                    {/* The row grows with the panel: one that is centred in less than its height has its top out of reach. */}
+                    {/* The row grows with the panel. Otherwise, users couldn't scroll to the top of a high panel. */}
                     <div className="mt-(--title-bar-height) grid h-[calc(100%-var(--title-bar-height))] w-full grid-rows-[minmax(max-content,1fr)] place-items-center overflow-y-auto md:p-8">
                         <DialogPanel
                             {...panel}
@@ -66,8 +65,8 @@ export function Modal({
 }
 
 /**
- * The primitive draws no overlay for a dialog that leaves the page usable, but the panel still needs its place. The
- * portal hands its `ref` down, by which it waits for the closing animation.
+ * Radix renders no overlay for non-modal dialogs, but the panel needs one for its layout. `rest` contains a `ref` from
+ * the portal, which uses it to wait for the closing animation.
  */
 function ModalOverlay({ modal, className, ...rest }: ComponentProps<"div"> & { modal: boolean }) {
     if (modal) return <Dialog.Overlay {...rest} className={cn(MODAL_STYLES.overlay(), className)} />

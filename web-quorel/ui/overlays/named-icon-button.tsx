@@ -3,7 +3,7 @@ import { Tooltip, type TooltipProps } from "@/ui/overlays/tooltip"
 
 export type NamedIconButtonProps = IconButtonProps & { label: string; side?: TooltipProps["side"] }
 
-/** An icon that says what it does: in a tooltip, and to a screen reader. */
+/** An icon button with a label, which is shown as a tooltip and read by screen readers. */
 export function NamedIconButton({ label, side, ...button }: NamedIconButtonProps) {
     return (
         <Tooltip trigger={<IconButton {...button} aria-label={label} />} side={side}>

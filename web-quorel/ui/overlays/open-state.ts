@@ -1,7 +1,7 @@
 import { useState } from "react"
 
 interface OpenStateProps {
-    /** When given, the state is the caller's, and `onOpenChange` asks for a change. */
+    /** If set, the caller controls the state, and `onOpenChange` only requests a change. */
     open?: boolean
     defaultOpen?: boolean
     onOpenChange?: (open: boolean) => void

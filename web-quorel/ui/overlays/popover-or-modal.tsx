@@ -5,21 +5,20 @@ import { useOpenState } from "@/ui/overlays/open-state"
 import { Popover } from "@/ui/overlays/popover"
 
 export interface PopoverOrModalProps {
-    /** The element itself opens the panel. */
     trigger?: ReactElement<{ id?: string }>
     open?: boolean
     onOpenChange?: (isOpen: boolean) => void
-    /** Heads the modal. The popover stands beside its trigger and has no title of its own. */
+    /** The modal's title. The popover has none, because it's displayed next to its trigger. */
     title?: ReactNode
     popoverClass?: string
     modalClass?: string
-    /** A function is told which of the two it fills. */
+    /** The content, or a function that returns the content for the given kind of panel. */
     children?: ReactNode | ((panel: "popover" | "modal") => ReactNode)
 }
 
 /**
- * A popover at its trigger; in a window that is too narrow for one, a modal. An open panel stays what it is when the
- * window's width changes: the other one would begin anew, without what was typed.
+ * Shows a popover, or a modal if the window is too narrow. If the window's width changes while the panel is open, its
+ * kind stays the same, because remounting the content would discard the user's input.
  */
 export function PopoverOrModal({
     open,

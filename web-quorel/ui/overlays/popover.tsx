@@ -20,7 +20,6 @@ export const POPOVER_STYLES = defineStyles({
 
 export type PopoverProps = Omit<ComponentProps<typeof PopoverPrimitive.Content>, "asChild"> &
     Pick<ComponentProps<typeof PopoverPrimitive.Root>, "open" | "defaultOpen" | "onOpenChange" | "modal"> & {
-        /** The element itself opens the panel. */
         trigger?: ReactElement<{ id?: string }>
         triggerProps?: Omit<ComponentProps<typeof PopoverPrimitive.Trigger>, "asChild" | "children">
         portalContainer?: HTMLElement | null
@@ -55,7 +54,7 @@ export function Popover({
                     collisionPadding={8}
                     onOpenAutoFocus={(event) => event.preventDefault()}
                     onCloseAutoFocus={(event) => {
-                        // The primitive forgets a trigger that is disabled while a request runs.
+                        // Radix doesn't return the focus to a trigger that is disabled during a request.
                         const opener = document.getElementById(triggerId)
                         if (opener?.matches(":disabled") && returnFocus(opener)) event.preventDefault()
                     }}
@@ -71,9 +70,12 @@ export function Popover({
     )
 }
 
-/** The panel stands at the end of the page: Tab alone would pass it by. */
+/**
+ * Moves the focus from the trigger into the panel on Tab. The panel is at the end of the document, so Tab alone would
+ * skip it.
+ */
 export function enterPanel(event: KeyboardEvent<HTMLElement>): void {
     if (event.key !== "Tab" || event.shiftKey || isEditableTarget(event.target)) return
-    // The key itself then goes on from the panel to its first control.
+    // The browser's own handling of Tab then moves the focus from the panel to its first control.
     document.getElementById(event.currentTarget.getAttribute("aria-controls") ?? "")?.focus()
 }

@@ -1,8 +1,8 @@
 import { createContext, type FormEvent, useContext } from "react"
 
 /**
- * Where the panels opened inside a dialog are drawn. A dialog shown inside another element, such as a player in full
- * screen, hands its own container down: elsewhere its menus and selects could neither be seen nor reached.
+ * The element in which panels opened inside a dialog are rendered. If the dialog itself is inside another element, such
+ * as a full-screen player, its menus and selects must be there too, otherwise they would be invisible and unreachable.
  */
 export const PortalContainerContext = createContext<HTMLElement | null | undefined>(undefined)
 
@@ -11,7 +11,10 @@ export function usePortalContainer(own?: HTMLElement | null): HTMLElement | null
     return own ?? inherited
 }
 
-/** React events pass portals: without this, a form in a panel would also submit the form around the panel. */
+/**
+ * Prevents a form in a panel from also submitting the form around the panel, because React events bubble through
+ * portals.
+ */
 export function keepSubmitInside(event: FormEvent): void {
     event.stopPropagation()
 }

@@ -5,7 +5,10 @@ interface SubjectNamesProps {
     names: (string | null | undefined)[]
 }
 
-/** What a question is about, by name: lists move while one aims, and what is selected may be out of sight. */
+/**
+ * Lists by name what a confirmation dialog is about. The user may have clicked another row than intended because the
+ * list moved, or may not see all selected rows.
+ */
 export function SubjectNames({ names }: SubjectNamesProps) {
     if (names.length === 0) return null
     return (

@@ -3,18 +3,20 @@ type PressOutside = CustomEvent<{ originalEvent: PointerEvent }>
 const NEXT_ONE = { capture: true, once: true }
 
 /**
- * For the `onPointerDownOutside` of a menu, which closes as soon as a finger touches the page. The finger's click comes
- * later: it must not press what lies beneath.
+ * Use this as a menu's `onPointerDownOutside`. The menu closes as soon as a finger touches the page, but the click
+ * follows later and must not reach the element below the menu.
  */
 export function swallowTap({ detail: { originalEvent } }: PressOutside): void {
     if (originalEvent.pointerType === "mouse") return
     const end = new AbortController()
     document.addEventListener("click", swallow, { ...NEXT_ONE, signal: end.signal })
-    // A finger that scrolls makes no click.
+    // If the finger scrolls, no click follows, so stop waiting at the next touch.
     document.addEventListener("pointerdown", () => end.abort(), NEXT_ONE)
 }
 
-/** For a click that closes its panel: the second one of a double click must not press what lay beneath, either. */
+/**
+ * Call this when a click closes its panel, so that the second click of a double click doesn't reach the element below.
+ */
 export function swallowSecondClick(): void {
     const swallowIfSecond = (click: MouseEvent) => click.detail > 1 && swallow(click)
     document.addEventListener("click", swallowIfSecond, NEXT_ONE)

@@ -65,7 +65,10 @@ export const Tooltip = memo(function Tooltip({
     )
 })
 
-/** A dialog that closes gives the focus back to its button: only who uses the keyboard wants to read its tooltip then. */
+/**
+ * Keeps the tooltip closed unless the focus comes from the keyboard. Otherwise it would open when a closing dialog
+ * returns the focus to its button.
+ */
 function ignorePointerFocus(event: FocusEvent<HTMLElement>): void {
     if (!event.target.matches(":focus-visible")) event.preventDefault()
 }

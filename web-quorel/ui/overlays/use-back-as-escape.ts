@@ -1,14 +1,17 @@
 import { useEffect } from "react"
 
 /**
- * On a touch device, Back does what Escape does: it takes away what lies topmost, and keeps the page. To be called where
- * a panel is drawn.
+ * On touch devices, makes Back act like Escape: it closes the topmost panel instead of leaving the page. Call this in a
+ * component that mounts together with the panel.
  */
 export function useBackAsEscape(isOn: boolean): void {
     useEffect(() => {
         if (!isOn || !("CloseWatcher" in window) || !matchMedia("(pointer: coarse)").matches) return
         let watcher: CloseWatcher
-        /** Each hears one Back, and Escape may only have closed a menu on the panel. */
+        /**
+         * A `CloseWatcher` handles Back only once. Replace it, because Escape may have closed only a menu inside the
+         * panel.
+         */
         const watch = () => {
             watcher = new CloseWatcher()
             watcher.onclose = () => {

@@ -2,22 +2,24 @@ import { type KeyboardEvent, useLayoutEffect, useRef, useState } from "react"
 import { flushSync } from "react-dom"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** The menu takes an empty value for a wish to have its first item highlighted. */
+/** Matches no item. With an empty value, cmdk would highlight its first item. */
 const NOTHING = "nothing"
 
 interface Highlight {
     question: string | undefined
-    /** The item that answers it best. */
+    /** Value of the best match. */
     answer: string
     highlighted: string
 }
 
 /**
- * Which item of a command menu Enter takes: the best answer to the question, or the item to which the user has gone
- * since. Another question or another best answer sets it back; the same items drawn anew don't. Without a question,
- * nothing is highlighted until the user goes to it.
+ * Determines which item of a command menu is highlighted, so that Enter selects it: the best match for the current
+ * input, or the item that the user has moved to since. Another best match or a new `question`, which identifies the
+ * input, resets the highlight; re-rendering the same items doesn't. If `question` is undefined, nothing is highlighted
+ * until the user moves to an item.
  *
- * An item with `data-only-by-hand` is no answer. In a group with `data-best-item`, that item is the best one.
+ * Items with `data-only-by-hand` never count as a match. `data-best-item` on a group contains the value of its best
+ * match.
  */
 export function useCommandHighlight(question: string | undefined) {
     const [list, setList] = useState<HTMLElement | null>(null)
@@ -33,11 +35,11 @@ export function useCommandHighlight(question: string | undefined) {
         })
     })
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: another question may have the same list
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a new question may have the same list
     useLayoutEffect(answerQuestion, [question, list])
 
     useLayoutEffect(() => {
-        // Before the changed list is seen, or a key can reach it.
+        // Update synchronously, before the new items are painted or a key is handled.
         const observer = new MutationObserver(() => flushSync(answerQuestion))
         if (list) {
             observer.observe(list, {
@@ -49,7 +51,8 @@ export function useCommandHighlight(question: string | undefined) {
         return () => observer.disconnect()
     }, [list, answerQuestion])
 
-    // The menu also moves on by itself when the highlighted item goes. That is for the question to decide.
+    // Only accept changes that the user makes, because cmdk also changes the value when the highlighted item is
+    // removed.
     const isUserMoving = useRef(false)
     return {
         commandProps: {
@@ -59,7 +62,8 @@ export function useCommandHighlight(question: string | undefined) {
             },
             onKeyDown: (event: KeyboardEvent) => {
                 isUserMoving.current = event.ctrlKey || /^(Arrow|Home|End)/.test(event.key)
-                // An Enter that is still held would also take the first item of the next list.
+                // Ignore repeated Enter events, otherwise holding the key would also select the first item of the next
+                // list.
                 if (event.key === "Enter" && event.repeat) event.preventDefault()
             },
         },

@@ -1,15 +1,16 @@
 import { useRef } from "react"
 
 /**
- * A dialog starts on this button, whatever comes before it. Before something is deleted, that is the one that ends the
- * question: the key that has asked may still be held down, and must not answer too.
+ * Returns a ref for the button that gets the focus when a dialog opens, and a handler for the dialog's
+ * `onOpenAutoFocus`. Before something is deleted, use the cancel button: the key that opened the dialog may still be
+ * pressed and must not confirm the deletion.
  */
 export function useInitialFocus() {
     const initialButton = useRef<HTMLButtonElement>(null)
 
     function focusInitial(event: Event): void {
         event.preventDefault()
-        // A long question still begins at its top.
+        // Don't scroll, so that a long dialog still starts at its top.
         initialButton.current?.focus({ preventScroll: true })
     }
     return { initialButton, focusInitial }

@@ -1,14 +1,17 @@
 import { useState } from "react"
 
 interface SubjectDialog<Subject> {
-    /** Stays while the dialog fades away. */
+    /** What the dialog is about. Kept while the dialog fades out. */
     subject?: Subject
     isOpen: boolean
-    /** Another one each time, for what has to start anew. */
+    /** Changes whenever the dialog opens. Use it as a React key for content that must be reset. */
     key: number
 }
 
-/** The state of a dialog about one row of a list. It belongs to the list, so that it outlives the row. */
+/**
+ * Returns the state of a dialog about one row of a list. Call this in the list, so that the dialog stays open if the
+ * row disappears.
+ */
 export function useSubjectDialog<Subject>() {
     const [dialog, setDialog] = useState<SubjectDialog<Subject>>({ isOpen: false, key: 0 })
     return {

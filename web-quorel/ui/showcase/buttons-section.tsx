@@ -10,7 +10,7 @@ const SIZES = ["xs", "sm", "md", "lg", "xl"] as const
 
 const ROW = "grid items-center gap-x-3 gap-y-2"
 
-/** The state that the whole section is looked at in. */
+/** State that applies to all buttons of the section. */
 export type ButtonsSectionProps = Pick<ButtonProps, "loading" | "disabled" | "rounded">
 
 export function ButtonsSection(state: ButtonsSectionProps) {

@@ -1,4 +1,4 @@
-/** Fails on purpose: shows what the pages' error boundary makes of it. */
+/** Throws on purpose, to show the error view of a page. */
 export function ErrorTestPage(): never {
     throw new Error("This is a test error")
 }

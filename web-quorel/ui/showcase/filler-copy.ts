@@ -1,4 +1,4 @@
-/** Words without meaning, so that the eye stays on the components. */
+/** Meaningless texts that don't distract from the components. */
 export const FILLER = {
     labels: ["Lorem", "Ipsum", "Dolor", "Sit", "Amet"],
     title: "Lorem Ipsum",

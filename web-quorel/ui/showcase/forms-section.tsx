@@ -64,7 +64,7 @@ export function FormsSection() {
     )
 }
 
-/** An input's icons let the pointer through to the field; this one is for pressing. */
+/** A button inside an input. An input's icons ignore the pointer by default, so this one enables pointer events. */
 function ClearIcon({ onClick }: { onClick: () => void }) {
     return (
         <button

@@ -5,7 +5,7 @@ import { KitShowcasePage } from "./kit-showcase-page"
 const section = (name: string) => within(screen.getByRole("region", { name }))
 const count = (buttons: HTMLElement[], state: string) => buttons.filter((button) => button.matches(state)).length
 
-test("the page's switches reach every button of the first section, and no other", () => {
+test("applies the page's switches to all buttons of the first section and to no others", () => {
     render(<KitShowcasePage />)
     const shown = section("Buttons & Action").getAllByRole("button")
     const others = section("Feedback & Tabs").getAllByRole("button")
@@ -22,7 +22,7 @@ test("the page's switches reach every button of the first section, and no other"
     expect(count(others, ":disabled")).toBe(0)
 })
 
-test("fields that show the same value change together", () => {
+test("keeps fields that share a value in sync", () => {
     render(<KitShowcasePage />)
     const forms = section("Forms & Controls")
     const [first, , decorated] = forms.getAllByPlaceholderText<HTMLInputElement>("Lorem ipsum...")
@@ -36,7 +36,7 @@ test("fields that show the same value change together", () => {
     expect(switches.map((element) => element.getAttribute("aria-checked"))).toEqual(["true", "true", "true"])
 })
 
-test("closed badges come back together", () => {
+test("shows all removed badges again after a reset", () => {
     render(<KitShowcasePage />)
     const closers = () => section("Feedback & Tabs").queryAllByRole("button", { name: "Remove" })
     const texts = () => closers().map((button) => button.parentElement?.textContent)

@@ -4,7 +4,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from "@/ui/layout/card"
 import { FILLER } from "@/ui/showcase/filler-copy"
 
-/** By the ids that the page's links lead to, in the page's order. */
+/** Section names by ID, in the page's order. The IDs are the targets of the page's links. */
 export const SECTION_NAMES = {
     buttons: "Buttons & Action",
     forms: "Forms & Controls",
@@ -46,7 +46,7 @@ export interface ShowcaseGroupProps {
     children: ReactNode
 }
 
-/** Components to compare, under a caption. */
+/** Components to compare, below a caption. */
 export function ShowcaseGroup({ className, captionClass, children }: ShowcaseGroupProps) {
     return (
         <div className="space-y-3">

@@ -1,7 +1,7 @@
 import { contextBridge } from "../electron"
 import { createFakeMpvVorta } from "./fake-mpv-vorta"
 
-/** The test's orders lie beside the bridge, as `window.mpvVortaOrders`. */
+/** Also exposes the functions by which a test controls the fake player, as `window.mpvVortaOrders`. */
 export function exposeMpvVorta() {
     const { bridge, orders } = createFakeMpvVorta()
     contextBridge.exposeInMainWorld("mpvVorta", bridge)

@@ -1,9 +1,9 @@
-/** A mark, then the milliseconds as bits. */
+/** One cell that marks the picture, followed by the position in ms as bits. */
 const CELLS = 25
 
 type Context = OffscreenCanvasRenderingContext2D
 
-/** A picture that tells its moment: as text, and in black and white cells along its upper edge. */
+/** Draws the position in the video, as text and as black and white cells along the upper edge. */
 export function drawTime(context: Context, seconds: number) {
     const { width, height } = context.canvas
     context.fillStyle = "#123"
@@ -21,7 +21,9 @@ export function drawTime(context: Context, seconds: number) {
     context.fillText(new Date(milliseconds).toISOString().slice(11, 23), width / 2, height / 2)
 }
 
-/** The moment of a picture drawn above, and which way up it is. Nothing for any other picture. */
+/**
+ * Reads the position drawn by `drawTime`, and whether the picture is upright. Returns undefined for any other picture.
+ */
 export function readDrawnTime(picture: CanvasImageSource): { time: number; isUpright: boolean } | undefined {
     const context = new OffscreenCanvas(CELLS, 16).getContext("2d", { willReadFrequently: true })
     if (!context) return

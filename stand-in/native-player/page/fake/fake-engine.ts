@@ -4,7 +4,7 @@ import type { FakeFilm, FakeTrack } from "./fake-film"
 const SELECTIONS = { audio: "aid", subtitle: "sid", video: "vid" } as const
 const PICTURES_A_SECOND = 24
 
-/** Plays a film without sound and picture, and tells of it as libmpv does, in the same order. */
+/** Simulates a video without sound or frames, and sends the same events as libmpv in the same order. */
 export class FakeEngine {
     readonly #properties = new Map<string, unknown>([
         ["pause", false],
@@ -30,7 +30,7 @@ export class FakeEngine {
     constructor(
         options: { [name: string]: string },
         private readonly tell: (event: MpvVortaNativeEvent) => void,
-        /** There is another picture. */
+        /** Called when there is a new frame. */
         private readonly draw: () => void,
     ) {
         this.#keepsOpen = options["keep-open"] === "yes"
@@ -51,14 +51,14 @@ export class FakeEngine {
         if (this.#observed.has(name)) this.#report(name)
     }
 
-    /** The value comes now and after each change. */
+    /** Reports the property's value now and after each change. */
     observe(name: string) {
         if (this.#observed.has(name)) return
         this.#observed.add(name)
         this.#report(name)
     }
 
-    /** Without a film, there is none at the address. */
+    /** If `film` is undefined, loading fails as if there were no file at the URL. */
     load(uri: string, film: FakeFilm | undefined) {
         this.stop()
         this.tell({ type: "start-file" })
@@ -107,7 +107,7 @@ export class FakeEngine {
         this.set(SELECTIONS[kind], id)
     }
 
-    /** Those that change what the page is told; others are taken as done. */
+    /** Runs commands that change what the page is notified of. Ignores all others. */
     command([name, ...words]: (string | number)[]) {
         if (name === "seek") this.seek(Number(words[0]), (words[1] ?? "relative+exact") as MpvVortaSeekMode)
         else if (name === "set") this.set(String(words[0]), words[1])
@@ -128,7 +128,7 @@ export class FakeEngine {
         this.set("sid", id)
     }
 
-    /** At the first picture of a file, or of the moment sought. */
+    /** Called for the first frame of a file, or of a new position after seeking. */
     #arrive() {
         this.#run()
         this.tell({ type: "playback-restart" })

@@ -1,6 +1,6 @@
-/** What a fake engine finds in every file that it is given. */
+/** The content that a fake engine reports for every file. */
 export interface FakeFilm {
-    /** Seconds. */
+    /** In seconds. */
     duration: number
     width: number
     height: number

@@ -28,7 +28,7 @@ afterEach(() => {
 
 const typesOf = (records: { type: string }[]) => [...new Set(records.map(({ type }) => type))]
 
-test("plays a film in real time up to its end, and tells of it in libmpv's order", async () => {
+test("plays a video to its end in real time, and sends libmpv's events in the same order", async () => {
     fake.orders.setFilm({ duration: 10 })
     await fake.bridge.load("player", "film.mkv")
     vi.advanceTimersByTime(2000)
@@ -42,7 +42,7 @@ test("plays a film in real time up to its end, and tells of it in libmpv's order
     expect(await fake.bridge.getProperty("player", "pause")).toBe(true)
 })
 
-test("delays, refuses and rests as ordered, and stalls its pictures", async () => {
+test("delays, rejects and holds calls as the test requests, and stops sending frames", async () => {
     await fake.bridge.load("player", "film.mkv")
     vi.advanceTimersByTime(100)
     const settled: string[] = []

@@ -19,8 +19,8 @@ interface Player {
 }
 
 /**
- * Takes the place of the native player in tests: `bridge` goes to the page as `window.mpvVorta`, `orders` are the
- * test's. Its films run in real time, or in that of the test's own clock.
+ * Replaces the native player in tests. `bridge` is for the page, as `window.mpvVorta`; `orders` is for the test. Videos
+ * play in real time, or by the test's fake timers.
  */
 export function createFakeMpvVorta() {
     const listeners = new Set<(event: MpvVortaBridgeEvent) => void>()
@@ -58,7 +58,7 @@ export function createFakeMpvVorta() {
         players.delete(playerId)
     }
 
-    /** Does as it was told before: waits, refuses or rests; then does what the operation is for. */
+    /** Wraps an operation, so that a test can delay it, hold it or make it fail. */
     const obeying =
         <Args extends unknown[], Result>(operation: BridgeOperation, act: (...args: Args) => Result) =>
         async (...args: Args): Promise<Result> => {
@@ -141,43 +141,43 @@ export function createFakeMpvVorta() {
     window.addEventListener("message", hear)
 
     const orders = {
-        /** Calls of this operation are answered only after so many milliseconds. */
+        /** Delays responses to calls of this operation by this many ms. */
         delay: (operation: BridgeOperation, milliseconds: number) => void delays.set(operation, milliseconds),
-        /** Calls of this operation fail with this text. */
+        /** Makes calls of this operation fail with this message. */
         refuse: (operation: BridgeOperation, message: string) => void refusals.set(operation, message),
-        /** Calls of this operation get no answer until it is obeyed again. */
+        /** Leaves calls of this operation without a response until `obey` is called. */
         hold: (operation: BridgeOperation) => void held.set(operation, held.get(operation) ?? []),
-        /** Takes back what was ordered for this operation. */
+        /** Cancels delays, failures and holds for this operation. */
         obey(operation: BridgeOperation) {
             const waiting = held.get(operation) ?? []
             for (const orders of [delays, refusals, held]) orders.delete(operation)
             for (const go of waiting) go()
         },
-        /** What every file loaded from now on holds. */
+        /** Changes the content of all files that are loaded from now on. */
         setFilm(changes: Partial<FakeFilm>) {
             film = { ...FAKE_FILM, ...changes }
         },
-        /** No file can be opened at this address. */
+        /** Makes loading this URL fail. */
         lose: (uri: string) => void lost.add(uri),
-        /** No pictures come any more, and the page is told. */
+        /** Stops sending frames and notifies the page. */
         stall(playerId: string) {
             for (const [presenterId, pictures] of find(playerId).presenters) {
                 pictures.isFlowing = false
                 post({ type: "video-presenter-stalled", playerId, presenterId })
             }
         },
-        /** An event that the engine doesn't send by itself. */
+        /** Sends an event that the engine doesn't send by itself. */
         tell,
         calls: () => calls.map((call) => [...call] as const),
         playerIds: () => [...players.keys()],
-        /** The pictures sent so far, and the numbers of those that the page has shown and given back. */
+        /** The number of frames sent so far, and the IDs of those that the page has shown and released. */
         pictures: () => ({ sent, presented: [...answered.presented], released: [...answered.released] }),
-        /** What the canvas or film that this selector finds shows, as it is before any transform. */
+        /** Reads the position that the canvas or video matching this selector shows, regardless of CSS transforms. */
         readTime(selector: string) {
             const picture = document.querySelector<HTMLCanvasElement | HTMLVideoElement>(selector)
             return picture ? readDrawnTime(picture) : undefined
         },
-        /** Ends every film and forgets every order. */
+        /** Ends all players and stops listening to the page. */
         end() {
             for (const { engine } of players.values()) engine.destroy()
             players.clear()

@@ -4,7 +4,7 @@ import { drawTime } from "./drawn-time"
 
 type PictureWay = "video-frame" | "ring"
 
-/** Sends one presenter its pictures, bottom row first, as the window messages that the page awaits. */
+/** Sends frames to one presenter, bottom row first, as the window messages that the page expects. */
 export class FakePictures {
     isFlowing = true
     readonly #ring: PictureRing
@@ -35,7 +35,7 @@ export class FakePictures {
     }
 }
 
-/** Nothing where nothing can be drawn: in a test page without an engine. */
+/** Returns undefined if nothing can be drawn, as in unit tests, which don't run in a browser. */
 function drawPicture(width: number, height: number, time: number) {
     if (typeof OffscreenCanvas === "undefined") return
     const context = new OffscreenCanvas(width, height).getContext("2d", { willReadFrequently: true })
@@ -53,7 +53,7 @@ function createFrame(width: number, height: number, time: number): VideoFrame {
     return { ...size, timestamp, close() {} } as VideoFrame
 }
 
-/** A test page's own messages can't carry a picture, nor name this window as their source. */
+/** In unit tests, `postMessage` can't transfer a frame or set this window as the message's source. */
 export function post(message: MpvVortaWindowMessage, frame?: VideoFrame) {
     const data = { source: MPV_VORTA_SOURCE, ...message }
     if (typeof VideoFrame === "undefined") window.dispatchEvent(new MessageEvent("message", { data, source: window }))

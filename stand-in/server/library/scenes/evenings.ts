@@ -3,7 +3,7 @@ import { city, grass, petals, ranges, ridge, scattered, sea, snowfall, stars, su
 import { mix, type Palette } from "../palettes"
 import type { Sheet } from "../sheet"
 
-/** The last light on a country road: a shelter, a drinks machine, nobody else. */
+/** A country road at dusk, with a bus shelter and a vending machine. */
 export function busStop(sheet: Sheet, palette: Palette) {
     const { random, focus, width } = sheet
     sheet.background(palette.sky, 480)
@@ -117,7 +117,7 @@ export function classroom(sheet: Sheet, palette: Palette) {
     figure(sheet, focus, 616, 250, { color: palette.ink, accent: palette.accent })
 }
 
-/** A steep street that ends in the sea. */
+/** A steep street that leads down to the sea. */
 export function slopeToTheSea(sheet: Sheet, palette: Palette) {
     const { random, focus, width } = sheet
     sheet.background(palette.sky, 380)
@@ -187,7 +187,7 @@ export function slopeToTheSea(sheet: Sheet, palette: Palette) {
     if (random.chance(0.4)) petals(sheet, [palette.light, palette.accent], 24)
 }
 
-/** One great tree, and whoever waits under it. */
+/** A large tree with someone waiting under it. */
 export function greatTree(sheet: Sheet, palette: Palette) {
     const { random, focus } = sheet
     sheet.background(palette.sky, 560)

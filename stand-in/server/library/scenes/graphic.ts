@@ -173,7 +173,7 @@ export function waves(sheet: Sheet, palette: Palette) {
     }
 }
 
-/** Leaded panes that catch the light about one bright middle. */
+/** Panes in lead frames, brightest around a center. */
 export function stainedGlass(sheet: Sheet, palette: Palette) {
     const { random, focus, width } = sheet
     sheet.background([palette.ink])

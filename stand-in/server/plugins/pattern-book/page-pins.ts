@@ -2,11 +2,11 @@ import type { ClientPage } from "../client-page"
 
 const PIN = " ✂"
 
-/** The first that one can see. */
+/** Excludes headings that are only for screen readers. */
 const HEADING = ":is(h1, h2):not(.sr-only)"
 const SIDEBAR_ENTRY = '[data-vertical-menu-item-link="My lists"] > *'
 
-/** Changes what belongs to the client: a text, some markup, and a style of the whole page. */
+/** Changes the client's own content: a text, some markup, and a style of the whole page. */
 export function pagePins(page: ClientPage) {
     let lastRound = 0
 
@@ -26,7 +26,7 @@ export function pagePins(page: ClientPage) {
 
     return {
         pin,
-        /** For a page that knows nothing of the plugin's changes. */
+        /** Repeats the changes in a page that doesn't have them, such as a reloaded one. */
         pinAgain: () => lastRound > 0 && pin(),
     }
 }

@@ -8,7 +8,7 @@ const OPTIONS = [
     { label: "Silk", value: "silk" },
 ]
 
-/** By this the plugin reads and fills the field. */
+/** Reference with which the plugin reads and sets the field's value. */
 export const NAME = { __ID: "name", current: "" }
 
 const fields = [
@@ -79,7 +79,7 @@ const tabs = draw(
     ),
 )
 
-/** All 30 types of components. */
+/** Contains all 30 types of components. */
 export const drawPanel = (picture: string, drawings: number, cards: number) =>
     arrange(
         draw("css", {

@@ -22,7 +22,7 @@ const PALETTE = [
     { id: "ask", label: "Ask me something", heading: "Things to open" },
 ]
 
-/** Draws all that a plugin can draw, in all places: for trying the client. */
+/** Shows everything that a plugin can show, in every possible location, to test the client. */
 export const patternBook: SamplePlugin = {
     id: "pattern-book",
     start(host) {
@@ -118,7 +118,7 @@ export const patternBook: SamplePlugin = {
             ...fillActionPlaces(host),
             ...fillWebPlaces(host, openPage),
             "action:clicked"({ actionId, event }) {
-                // That of an online episode is its title.
+                // Online episodes have a `title` instead of a `displayTitle`.
                 const episode: { displayTitle?: string | null; title?: string | null } = event.episode ?? {}
                 const title =
                     event.media?.title?.userPreferred ?? episode.displayTitle ?? episode.title ?? "the library"

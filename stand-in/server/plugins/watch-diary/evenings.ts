@@ -1,7 +1,7 @@
 import type { SampleAnime, SampleLibrary } from "../../library/sample-library"
 import { weatherOn } from "../weather"
 
-/** What was watched at one time. */
+/** An episode that the user watched, and when. */
 export interface Evening {
     anime: SampleAnime
     episode: number
@@ -11,14 +11,14 @@ export interface Evening {
 
 const DAY = 86_400_000
 
-/** The list says when the last episode was watched. The ones before it took two evenings each. */
+/** The list only contains the time when the last episode was watched. Earlier ones are assumed to be two days apart. */
 export function eveningOf(anime: SampleAnime, episode: number): Evening {
     const { progress = 0, updatedAt } = anime.listEntry ?? {}
     const date = new Date(Number(updatedAt) * 1000 - (progress - episode) * 2 * DAY)
     return { anime, episode, date, weather: weatherOn(date) }
 }
 
-/** The newest first. */
+/** Returns the last watched episode of each anime, newest first. */
 export const lastEvenings = ({ anime }: SampleLibrary, count: number): Evening[] =>
     anime
         .filter(({ listEntry }) => listEntry?.progress)

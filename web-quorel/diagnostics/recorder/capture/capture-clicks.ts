@@ -6,7 +6,7 @@ const LONG_CLASS = 50
 const LONGEST_CLASS = 100
 const LONGEST_TEXT = 150
 
-/** Notes what the user clicks. Returns what ends it. */
+/** Records the user's clicks. Returns a function that stops the recording. */
 export function captureClicks(logs: RecordedLogs): () => void {
     function onClick(event: MouseEvent): void {
         const { target } = event
@@ -16,11 +16,11 @@ export function captureClicks(logs: RecordedLogs): () => void {
             timestamp: new Date().toISOString(),
             element: target.tagName,
             className: JSON.stringify(shortenClass(target.className)),
-            // biome-ignore lint/performance/useDomNodeTextContent: what the user saw, without what is hidden
+            // biome-ignore lint/performance/useDomNodeTextContent: `innerText` leaves out hidden text
             text: target instanceof HTMLElement ? blankSecrets(target.innerText).slice(0, LONGEST_TEXT) : undefined,
         })
     }
-    // Before a link has led to another page.
+    // Capture, so that the click is recorded before a link opens another page.
     window.addEventListener("click", onClick, { capture: true })
     return () => window.removeEventListener("click", onClick, { capture: true })
 }
@@ -29,7 +29,7 @@ function isRecorderUi(element: EventTarget): boolean {
     return element instanceof Element && element.classList.contains(RECORDER_UI_CLASS)
 }
 
-/** Drawings have an object in place of the text. */
+/** The `className` of SVG elements is an object. */
 function shortenClass(className: unknown): unknown {
     if (typeof className !== "string" || className.length <= LONG_CLASS) return className
     return `${className.slice(0, LONGEST_CLASS)}...`

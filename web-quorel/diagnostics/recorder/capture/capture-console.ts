@@ -4,7 +4,7 @@ import { getRecordedPageUrl } from "./page-address"
 
 const TYPES = ["log", "error", "warn"] as const
 
-/** Notes what is written to the console, which goes on writing it. Returns what ends it. */
+/** Records console output, which still appears in the console. Returns a function that stops the recording. */
 export function captureConsole(logs: RecordedLogs): () => void {
     const { log, error, warn } = console
     const own = { log, error, warn }
@@ -20,13 +20,13 @@ export function captureConsole(logs: RecordedLogs): () => void {
     return () => void Object.assign(console, own)
 }
 
-/** An error has no members that JSON would write. */
+/** Errors need their own text, because JSON would leave out their message and stack. */
 function describePart(part: unknown): string {
     if (part instanceof Error) return part.stack || String(part)
     return typeof part === "object" ? JSON.stringify(part) : String(part)
 }
 
-/** Absent when something in it has no JSON text. */
+/** Returns undefined if a part can't be converted to JSON. */
 function describe(content: unknown[]): string | undefined {
     try {
         return content.map(describePart).join(" ")

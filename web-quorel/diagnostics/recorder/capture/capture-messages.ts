@@ -3,7 +3,10 @@ import type { WebsocketLogEntry } from "@/core/records/issue-report"
 import { parseFrame } from "@/core/socket/websocket-message"
 import type { RecordedLogs } from "../recorded-logs"
 
-/** Notes what the server tells on its socket; plugins' events aside, which come in masses. Returns what ends it. */
+/**
+ * Records messages from the server's socket, except plugins' events, because there are too many. Returns a function
+ * that stops the recording.
+ */
 export function captureMessages(logs: RecordedLogs, socket: WebSocket): () => void {
     function onMessage(frame: MessageEvent): void {
         const message = readFrame(frame)

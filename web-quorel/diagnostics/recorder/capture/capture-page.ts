@@ -8,7 +8,7 @@ const log = createLogger("IssueRecorder")
 const EVENTS_PER_SNAPSHOT = 200
 const SCROLL_PERIOD = 250
 
-/** Records the page itself, to be replayed. Returns what ends it, also while its code still loads. */
+/** Records the page for a replay. Returns a function that stops the recording, even if its code is still loading. */
 export function capturePage(logs: RecordedLogs): () => void {
     let end: (() => void) | undefined
     let hasEnded = false

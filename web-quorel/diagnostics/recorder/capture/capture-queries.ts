@@ -9,7 +9,7 @@ import { takeBeginning } from "./take-beginning"
 const LONGEST_PREVIEW = 200
 const OWN_REQUEST = "REPORT-save-issue-report"
 
-/** Notes what becomes of the data that the client keeps from the server. Returns what ends it. */
+/** Records changes in the React Query caches. Returns a function that stops the recording. */
 export function captureQueries(logs: RecordedLogs, client: QueryClient): () => void {
     function note(type: QueryLogEntry["type"], hash: string, state: { status: string; data: unknown; error: unknown }) {
         logs.reactQueryLogs.push({

@@ -26,7 +26,7 @@ test.each([
     ["/api/v1/status?token=abc", "{client}/api/v1/status?token=***"],
     ["//other.example/x", "{server}/x"],
     ["http://127.0.0.1:43211/api/v1/status", "{server}/api/v1/status"],
-])("a request to %s is noted as one to %s", async (url, noted) => {
+])("records a request to %s as %s", async (url, noted) => {
     await request(url)
     await request("/api/later")
     const urls = () => logs.networkLogs.map((entry) => entry.url)
@@ -34,7 +34,7 @@ test.each([
     expect(urls()).toEqual([...(noted ? [`http://${noted}`] : []), "http://{client}/api/later"])
 })
 
-test("a film is handed on, and never read", async () => {
+test("passes on a video response without reading it", async () => {
     const film = typed("film", "video/mp2t")
     const clone = vi.spyOn(film, "clone")
     expect(await request("http://server/film.ts", film)).toBe(film)
@@ -42,7 +42,7 @@ test("a film is handed on, and never read", async () => {
     expect(clone).not.toHaveBeenCalled()
 })
 
-test("long replies are shortened, and what is sent is blanked", async () => {
+test("shortens long responses and removes secrets from requests", async () => {
     const long = typed("x".repeat(500_000), "text/plain")
     const body = JSON.stringify({ password: "open sesame" })
     await request("http://server/login", long, { method: "POST", body })
@@ -51,7 +51,7 @@ test("long replies are shortened, and what is sent is blanked", async () => {
     expect(logs.networkLogs[0]?.dataPreview).toBe(`${"x".repeat(499_997)}...`)
 })
 
-test("nothing is noted of what the user enters for extensions", async () => {
+test("records no values of extensions' preferences", async () => {
     const body = JSON.stringify({ values: { fish: "open sesame" } })
     await request("http://server/api/v1/extensions/user-config", typed(body, "application/json"), {
         method: "POST",

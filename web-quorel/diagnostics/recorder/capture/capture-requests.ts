@@ -9,7 +9,10 @@ const GAP = "..."
 
 type Request = Pick<NetworkLogEntry, "method" | "url" | "status" | "duration" | "dataPreview" | "body" | "type">
 
-/** Notes the requests that are answered from now on, by both ways to send them. Returns what ends it. */
+/**
+ * Records requests by `fetch` and `XMLHttpRequest` once they have a response. Returns a function that stops the
+ * recording.
+ */
 export function captureRequests(logs: RecordedLogs): () => void {
     const { open, send } = XMLHttpRequest.prototype
     const ownFetch = window.fetch
@@ -85,12 +88,12 @@ const isText = (contentType: string) => contentType.includes("application/json")
 
 function previewReply(request: XMLHttpRequest): string {
     if (!isText(request.getResponseHeader("content-type") ?? "")) return ""
-    // Of any other type, the reply has no text.
+    // `responseText` is available only for these response types.
     if (request.responseType !== "" && request.responseType !== "text") return ""
     return shortenAround(blankSecrets(request.responseText))
 }
 
-/** Only texts are read: another reply may be a film that plays on. */
+/** Reads only text responses, because others may be videos that are still streaming. */
 async function previewResponse(response: Response): Promise<string> {
     const contentType = response.headers.get("content-type")
     if (contentType && !isText(contentType)) return ""

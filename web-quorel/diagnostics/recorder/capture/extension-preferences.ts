@@ -1,5 +1,5 @@
 /**
- * In the address and in the cache key of what the user has entered for an extension. There may be keys in it, and only
- * the extension knows them by their names: nothing of it is recorded.
+ * Part of the URL and of the query key for an extension's preferences. These are never recorded, because they may
+ * contain API keys under names that only the extension knows.
  */
 export const EXTENSION_PREFERENCES = "user-config"

@@ -1,11 +1,11 @@
 import { blankSecrets } from "@/core/browser/blank-secrets"
 
-/** Where the page is, without telling from which host it came. */
+/** Returns the URL of the page without its host. */
 export function getRecordedPageUrl(): string {
     return blankSecrets(location.href.replace(location.host, "{client}"))
 }
 
-/** A request's address without its host. Absent for the client's own files, and for what is no address. */
+/** Returns the URL of a request without its host. Undefined for the client's own files and for invalid URLs. */
 export function getRecordedRequestUrl(url: string): string | undefined {
     if (url.startsWith("/") && !url.startsWith("//") && !url.includes("/api/")) return undefined
     const resolved = URL.parse(url, location.href)

@@ -1,6 +1,6 @@
 /**
- * As much of a record as its JSON text needs for so many characters. A whole library would take long at each of its
- * many notices.
+ * Returns as much of a value as is needed for the given length of JSON text. Converting a whole library each time its
+ * query changes would take too long.
  */
 export function takeBeginning(value: unknown, length: number): unknown {
     let left = length

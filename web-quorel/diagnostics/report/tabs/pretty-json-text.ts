@@ -1,6 +1,9 @@
 import { parseJson } from "@/core/browser/parse-json"
 
-/** JSON with line breaks. A text within JSON that is itself JSON counts as that, as bodies of requests are written. */
+/**
+ * Formats JSON with line breaks. JSON inside a JSON string is also formatted, because request bodies are recorded like
+ * this.
+ */
 export function prettyJsonText(text: string): string {
     const value = parseJson(text)
     if (value === undefined) return text

@@ -7,7 +7,7 @@ interface ReportEventListProps extends Pick<VirtualListProps<ReportTimelineEvent
     events: ReportTimelineEvent[]
 }
 
-/** Events of any kind, one below the other; a click shows all that is known of one. */
+/** A list of events of any kind. A click on an event shows its details. */
 export function ReportEventList({ events, ...rest }: ReportEventListProps) {
     return (
         <OpenRows>

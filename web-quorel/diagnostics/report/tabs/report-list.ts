@@ -1,10 +1,10 @@
-/** One search serves all lists of a report. */
+/** All lists of a report share one search. */
 export interface ReportListProps {
     search: string
     onSearchChange: (search: string) => void
 }
 
-/** Entries in the order of the report, each with a key for its row. */
+/** Adds a row key to each entry: its index in the report. */
 export function toRows<Entry>(entries: Entry[]): { id: number; entry: Entry }[] {
     return entries.map((entry, id) => ({ id, entry }))
 }

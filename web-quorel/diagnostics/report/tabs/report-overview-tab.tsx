@@ -101,7 +101,9 @@ function ReportInfo({ report }: { report: ReadIssueReport }) {
     )
 }
 
-/** Those that are missing in most reports stand there only when there are any. */
+/**
+ * Returns the number of events by kind. Navigations and screenshots are left out if there are none, as in most reports.
+ */
 function listEvents(stats: IssueReportStats) {
     const rare = [
         { label: "Navigations", detail: stats.navigationCount },

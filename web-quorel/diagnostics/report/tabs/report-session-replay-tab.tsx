@@ -8,7 +8,7 @@ import { ALL_REPORT_EVENT_KINDS, REPORT_EVENT_KINDS, type ReportTimelineEvent } 
 import { ReportEventList } from "./report-event-list"
 import { SessionPlayer } from "./session-player"
 
-/** So that what belongs to the shown moment is there with it. */
+/** Time in ms by which the timeline is ahead of the replay, so that events appear together with what they belong to. */
 const AHEAD = 100
 
 interface ReportSessionReplayTabProps {
@@ -18,7 +18,7 @@ interface ReportSessionReplayTabProps {
     onWithServerLogsChange: (withServerLogs: boolean) => void
 }
 
-/** Plays what the user saw, beside what happened up to that moment. */
+/** Replays what the user saw, next to the events up to that moment. */
 export function ReportSessionReplayTab({
     events,
     timeline,

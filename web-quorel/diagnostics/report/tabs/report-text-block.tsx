@@ -1,6 +1,6 @@
 import { cn } from "@/ui/foundation/class-names"
 
-/** A text as it was written, as long as it may be. */
+/** Shows a long text with its line breaks in a scrollable box. */
 export function ReportTextBlock({ className, children }: { className?: string; children: string }) {
     return (
         <pre

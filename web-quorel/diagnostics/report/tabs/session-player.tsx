@@ -7,24 +7,25 @@ import { RECORDER_UI_CLASS } from "../../recorder/recorded-logs"
 
 const log = createLogger("SessionPlayer")
 
-/** The panel has its size by then. */
+/** Delay in ms before the player starts, so that the panel already has its size. */
 const START_DELAY = 50
 const CONTROLLER_HEIGHT = 80
 const FULL_SNAPSHOT = 2
 
 const VISIBLE = "opacity: 1 !important; visibility: visible !important"
-/** Animations of the recorded page leave its dialogs invisible. */
+/** Styles for the replayed page. Without them, animations would leave its dialogs invisible. */
 const REPLAY_STYLES = [
     `.UI-Modal__overlay { ${VISIBLE} }`,
     `.UI-Modal__content { ${VISIBLE}; transform: none !important }`,
     `[data-radix-portal], [data-radix-popper-content-wrapper] { ${VISIBLE}; pointer-events: auto !important }`,
     "body { pointer-events: auto !important }",
     `.${RECORDER_UI_CLASS} { visibility: hidden !important }`,
-    // What fades in is there at once: a pause would hold it at its first picture, where it can't be seen yet.
+    // Skips to the end of animations. Otherwise, pausing would stop a fade-in at its first frame, which is still
+    // transparent.
     "* { animation-delay: -1000s !important }",
 ]
 
-/** The player comes in white. */
+/** Overrides the player's default styles, which are white. */
 const PLAYER_LOOK = [
     "[&_.rr-player]:bg-transparent! [&_.rr-player]:shadow-none!",
     "[&_.rr-controller]:rounded-none! [&_.rr-controller]:border-t [&_.rr-controller]:bg-paper! [&_.rr-controller_svg]:fill-current",
@@ -32,7 +33,7 @@ const PLAYER_LOOK = [
     "[&_.rr-progress]:border-paper! [&_.rr-progress]:bg-white/15!",
 ]
 
-/** What the player has of its framework, whose types it doesn't bring along. */
+/** Methods of the player's framework that are missing in its types. */
 interface FrameworkComponent {
     $set: (props: { width: number; height: number }) => void
     $destroy: () => void
@@ -40,7 +41,7 @@ interface FrameworkComponent {
 
 interface SessionPlayerProps {
     events: ReplayEvent[]
-    /** With the milliseconds since the first event. */
+    /** Receives the time in ms since the first event. */
     onTimeChange: (time: number) => void
 }
 
@@ -78,7 +79,7 @@ export function SessionPlayer({ events, onTimeChange }: SessionPlayerProps) {
     )
 }
 
-/** The player is there until the signal. */
+/** Starts the player, which is removed when `ending` is aborted. */
 async function startPlayer(
     target: HTMLElement,
     events: ReplayEvent[],

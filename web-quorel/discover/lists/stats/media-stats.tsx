@@ -17,7 +17,7 @@ interface MediaStatsProps {
     type: EntryType
     stats: Received<MediaStatsRecord> | null | undefined
     figures: StatFigureProps[]
-    /** What the user does with the titles of the current list. */
+    /** Label for the "current" status, such as "Watching" or "Reading". */
     currentLabel: string
     formats?: RankedRowData[]
     genres: RankedRowData[]
@@ -27,7 +27,7 @@ interface MediaStatsProps {
 
 const MOST_RANKED = 10
 
-/** The user's statistics of one type of media. What has no data is left out. */
+/** The user's statistics for one media type. Parts without data are omitted. */
 export function MediaStats({
     type,
     stats,

@@ -6,12 +6,12 @@ interface Bucket {
 
 export type Buckets<Name extends keyof MediaStats> = MediaStats[Name] | null | undefined
 
-/** Those with media in them. */
+/** Returns the buckets that contain media. */
 export function keepFilled<Item extends Bucket>(buckets: Item[] | null | undefined): (Item & { count: number })[] {
     return (buckets ?? []).filter((bucket): bucket is Item & { count: number } => (bucket.count ?? 0) > 0)
 }
 
-/** Those with media in them, the fullest first. */
+/** Returns the buckets that contain media, with the largest first. */
 export function rankBuckets<Item extends Bucket>(buckets: Item[] | null | undefined): (Item & { count: number })[] {
     return keepFilled(buckets).sort((a, b) => b.count - a.count)
 }

@@ -5,7 +5,7 @@ import { buildStatsHighlights } from "./stats-highlights"
 import { buildFormatRows, buildGenreRows, buildStudioRows } from "./stats-rows"
 import { buildScoreSeries, buildStatusSlices } from "./stats-series"
 
-test("scores rise, whether they are out of 10 or of 100; those without a title are left out", () => {
+test("sorts scores in ascending order on scales of 10 and 100, and omits scores without titles", () => {
     const scores = [
         { score: 90, count: 3 },
         { score: 10, count: 1 },
@@ -21,7 +21,7 @@ test("scores rise, whether they are out of 10 or of 100; those without a title a
     expect(buildScoreSeries(undefined)).toEqual([])
 })
 
-test("statuses stand in the order of the lists, an unknown one before them", () => {
+test("sorts statuses in the order of the lists, with unknown ones first", () => {
     const statuses = [
         { status: "DROPPED", count: 1 },
         { status: "WAITING" as never, count: 4 },
@@ -35,7 +35,7 @@ test("statuses stand in the order of the lists, an unknown one before them", () 
     ])
 })
 
-test("the fullest rows come first, the server's order decides between equals, and what has no name is unknown", () => {
+test("sorts rows by count, keeps the server's order for equal counts, and shows missing names as unknown", () => {
     const formats = [
         { format: "MOVIE", count: 2, minutesWatched: 90, meanScore: 78 },
         { count: 2 },
@@ -58,7 +58,7 @@ test("the fullest rows come first, the server's order decides between equals, an
 
 test.each<[string, Received<MediaStats>, string[]]>([
     [
-        "all four",
+        "a complete record",
         {
             scores: [
                 { score: 0, count: 50 },
@@ -83,9 +83,13 @@ test.each<[string, Received<MediaStats>, string[]]>([
             "Peak Start Year: 2025 (6 titles started)",
         ],
     ],
-    ["nothing begun", { statuses: [{ status: "PLANNING", count: 9 }], scores: [{ score: 0, count: 9 }] }, []],
+    [
+        "lists without started media",
+        { statuses: [{ status: "PLANNING", count: 9 }], scores: [{ score: 0, count: 9 }] },
+        [],
+    ],
     ["an empty record", {}, []],
-])("highlights of %s", (_, stats, expected) => {
+])("builds the highlights of %s", (_, stats, expected) => {
     const highlights = buildStatsHighlights(stats).map(({ label, value, detail }) => `${label}: ${value} (${detail})`)
     expect(highlights).toEqual(expected)
 })

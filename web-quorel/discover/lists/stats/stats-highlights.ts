@@ -10,7 +10,7 @@ export interface StatHighlight {
     detail?: string
 }
 
-/** What stands out in the user's lists. */
+/** Returns highlights of the user's statistics, such as the top genre. */
 export function buildStatsHighlights(stats: Received<MediaStats> | null | undefined): StatHighlight[] {
     const [score] = rankBuckets(stats?.scores?.filter((bucket) => bucket.score))
     const [genre] = rankBuckets(stats?.genres)
@@ -35,7 +35,7 @@ export function buildStatsHighlights(stats: Received<MediaStats> | null | undefi
     ].filter((highlight) => highlight !== undefined)
 }
 
-/** How much of what was begun is finished. */
+/** Returns the share of started media that the user has completed. */
 function describeCompletion(statuses: Buckets<"statuses">): StatHighlight | undefined {
     const countOf = (status: ListStatus) => statuses?.find((bucket) => bucket.status === status)?.count ?? 0
     const total = statuses?.reduce((sum, { count }) => sum + (count ?? 0), 0) ?? 0

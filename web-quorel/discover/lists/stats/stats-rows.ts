@@ -5,7 +5,7 @@ export interface RankedRowData {
     id: string | number
     name: string
     count: number
-    /** Of the first in the list. */
+    /** The highest count in the list. */
     maxCount: number
     valueLabel: string
     meta?: string

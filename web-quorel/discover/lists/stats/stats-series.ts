@@ -3,7 +3,7 @@ import type { ChartColor } from "@/ui/media/charts/chart-colors"
 import { type Buckets, keepFilled } from "./stats-buckets"
 import { formatScoreLabel } from "./stats-texts"
 
-/** A point of a chart. The name of the count is what its tooltip says. */
+/** A point in a chart. Its tooltip shows the name of the `Titles` key. */
 export interface TitlesPoint {
     name: string | number
     Titles: number
@@ -15,7 +15,7 @@ export interface StatusSlice {
     color: ChartColor
 }
 
-/** In this order. */
+/** In display order. */
 const STATUSES: { status: ListStatus; label: string; color: ChartColor }[] = [
     { status: "CURRENT", label: "Watching", color: "purple" },
     { status: "COMPLETED", label: "Completed", color: "green" },
@@ -49,7 +49,7 @@ function toSeries<Bucket extends { count?: number | null }>(
         .map(({ place, count }) => ({ name: toName(place), Titles: count }))
 }
 
-/** A status that is not known here comes first, under its own name. */
+/** Returns the slices in display order. Unknown statuses come first, with their original name. */
 export function buildStatusSlices(statuses: Buckets<"statuses">, currentLabel = "Watching"): StatusSlice[] {
     const findPlace = (status: ListStatus) => STATUSES.findIndex((known) => known.status === status)
     return keepFilled(statuses)

@@ -1,6 +1,6 @@
 type Maybe<Value> = Value | null | undefined
 
-/** AniList's means go up to 100, the user thinks in tens. */
+/** Converts AniList's mean score from a scale of 100 to one of 10. */
 export function formatMeanScore(meanScore: Maybe<number>): string {
     return meanScore ? (meanScore / 10).toFixed(1) : "-"
 }
@@ -9,7 +9,7 @@ export function formatScoreAvg(meanScore: Maybe<number>): string | undefined {
     return meanScore ? `Score Avg ${formatMeanScore(meanScore)}` : undefined
 }
 
-/** Scores come out of 10 or out of 100, as the user's account has it. */
+/** Formats a score on a scale of 10. Scores are out of 10 or 100, depending on the user's AniList account. */
 export function formatScoreLabel(score: Maybe<number>): string {
     if (!score) return "-"
     return String(score > 10 ? score / 10 : score)

@@ -16,7 +16,7 @@ const TITLES: { index: "name"; categories: "Titles"[]; colors: ChartColor[]; yAx
     yAxisWidth: 40,
 }
 
-/** How many titles there are of each kind; without any, there is no card. */
+/** Bar chart with the number of titles in each category. Renders nothing without data. */
 export function TitlesBarCard({ data, chartClass, ...card }: TitlesChartProps) {
     if (data.length === 0) return null
     return (

@@ -10,7 +10,7 @@ import { Tooltip } from "@/ui/overlays/tooltip"
 export type OwnedActionItem = PluginActionItem & { extensionId: string }
 
 export interface PluginActionsProps {
-    /** At least one. */
+    /** Never empty. */
     items: OwnedActionItem[]
     onPick: (item: OwnedActionItem) => void
 }
@@ -32,7 +32,7 @@ function PageButton({ item, onPick }: { item: OwnedActionItem } & Pick<PluginAct
         </Button>
     )
     if (!item.tooltipText) return button
-    // A disabled button hears no pointer.
+    // A disabled button fires no pointer events, so the tooltip needs a wrapper.
     return <Tooltip trigger={<div>{button}</div>}>{item.tooltipText}</Tooltip>
 }
 
@@ -54,7 +54,10 @@ export function ContextMenuItems(actions: PluginActionsProps) {
     )
 }
 
-/** In the menu that an episode has, or in one of its own. */
+/**
+ * Menu items for an episode. With `isDropdownMenu`, they get their own menu; otherwise they are part of the episode's
+ * menu.
+ */
 export function EpisodeItems({ isDropdownMenu, ...actions }: PluginActionsProps & { isDropdownMenu: boolean }) {
     if (!isDropdownMenu) return <DropdownItems {...actions} />
     return (
@@ -74,7 +77,7 @@ function MenuItems({ items, onPick, Item }: MenuItemsProps) {
     ))
 }
 
-/** One whose style can't be drawn leaves the others standing. */
+/** Renders each item in its own error boundary, so that an item with an invalid style doesn't remove the others. */
 function eachItem(items: OwnedActionItem[], draw: (item: OwnedActionItem) => ReactNode): ReactNode {
     return items.map((item) => (
         <ErrorBoundary key={`${item.extensionId}/${item.id}`} fallback={Nothing} resetKey={item}>

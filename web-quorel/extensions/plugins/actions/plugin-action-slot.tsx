@@ -10,17 +10,17 @@ import type { OwnedActionItem, PluginActionsProps } from "./plugin-action-looks"
 import { SharedRequest } from "./shared-request"
 
 interface ActionSlot<Props> {
-    /** Gives the event that asks the plugins for what they have here. */
+    /** Returns the function that requests the plugins' items for this slot. */
     useRequest: () => (payload: Record<string, never>, extensionId: string) => void
     useUpdates: (onUpdate: (share: PluginActionShare, extensionId: string) => void, extensionId: string) => void
     Look: (props: PluginActionsProps & Props) => ReactNode
-    /** What the plugin learns of a pick. */
+    /** Returns the context that the plugin receives with a click. */
     getContext: (props: Props) => PluginActionContext
-    /** Which of the items are for this one of the places. All, without it. */
+    /** Whether an item belongs in this instance of the slot. By default, all items do. */
     accepts?: (item: PluginActionItem, props: Props) => boolean
 }
 
-/** Makes the component for one kind of place where plugins have buttons or menu items. */
+/** Creates the component for one kind of slot, in which plugins can show buttons or menu items. */
 export function actionSlot<Props extends object = object>({
     useRequest,
     useUpdates,
@@ -30,7 +30,7 @@ export function actionSlot<Props extends object = object>({
 }: ActionSlot<Props>) {
     const request = new SharedRequest()
 
-    // biome-ignore lint/correctness/noComponentHookFactories: called once for each kind, where modules are evaluated
+    // biome-ignore lint/correctness/noComponentHookFactories: called once per kind of slot, when the module loads
     return function PluginActionSlot(props: Props) {
         const [items, setItems] = useState<OwnedActionItem[]>([])
 

@@ -32,7 +32,7 @@ function showContextMenu(children: ReactNode) {
     return plugins
 }
 
-test("each plugin's buttons stay together, in the order of its own", async () => {
+test("groups buttons by plugin and keeps each plugin's order", async () => {
     const { say, told } = renderWithPlugins(<PluginAnimePageButtons media={media} />)
     const type = "action:anime-page-buttons:updated"
     await say("ext10", type, { buttons: [{ id: "a", label: "Last" }] })
@@ -48,7 +48,7 @@ test("each plugin's buttons stay together, in the order of its own", async () =>
     expect(buttons()).toEqual(["Last"])
 })
 
-test("an item that can't be drawn takes no other with it, and is back once it is mended", async () => {
+test("an item that fails to render doesn't affect the others, and appears once the plugin corrects it", async () => {
     vi.spyOn(console, "error").mockReturnValue()
     const { say } = renderWithPlugins(<PluginAnimePageButtons media={media} />)
     const send = (style: object) =>
@@ -64,7 +64,7 @@ test("an item that can't be drawn takes no other with it, and is back once it is
     expect(buttons()).toEqual(["Styled", "Sound"])
 })
 
-test("a hundred episodes ask once, and again only when others mount", async () => {
+test("a hundred episodes that mount together send a single request", async () => {
     vi.useFakeTimers()
     const row = (number: number) => (
         <PluginEpisodeGridItemMenuItems key={number} isDropdownMenu type="library" episode={episode} />
@@ -74,7 +74,7 @@ test("a hundred episodes ask once, and again only when others mount", async () =
     expect(told("action:episode-grid-item-menu-items:render")).toEqual([["", {}]])
 })
 
-test("a card has the items for its kind of media", async () => {
+test("a card shows only the items for its media type", async () => {
     const { say } = showContextMenu(<PluginMediaCardContextMenuItems for="manga" media={media} />)
     expect(screen.queryByRole("separator")).toBeNull()
     await say("a", "action:media-card-context-menu-items:updated", {
@@ -94,13 +94,13 @@ const EPISODE_ITEMS = [
     { id: "3", label: "Anywhere" },
 ]
 
-test("an episode's card also has the items that name no list", async () => {
+test("an episode card also shows items without a type", async () => {
     const { say } = showContextMenu(<PluginEpisodeCardContextMenuItems type="library" episode={episode} />)
     await say("a", "action:episode-card-context-menu-items:updated", { items: EPISODE_ITEMS })
     expect(menuItems()).toEqual(["Library", "Anywhere"])
 })
 
-test("an episode's row has a menu for the items of its list alone", async () => {
+test("an episode row has a menu with only the items of its type", async () => {
     const { say, told } = renderWithPlugins(
         <PluginEpisodeGridItemMenuItems isDropdownMenu type="library" episode={episode} />,
     )
@@ -113,7 +113,7 @@ test("an episode's row has a menu for the items of its list alone", async () => 
     await waitFor(() => expect(told("action:clicked")).toEqual([["a", pick]]))
 })
 
-test("a library's menu asks when it opens, and its items say nothing but their id", async () => {
+test("the library menu requests items when it opens, and a click sends only the item's id", async () => {
     vi.useFakeTimers()
     const { say, told } = renderWithPlugins(
         <DropdownMenu trigger={<button type="button">More</button>}>

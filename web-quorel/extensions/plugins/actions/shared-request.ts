@@ -1,9 +1,9 @@
-/** Components that mount together have the same to ask of the plugins: one of them asks for all. */
+/** Merges the identical requests of components that mount together into one. */
 export class SharedRequest {
     private readonly askers = new Set<() => void>()
     private timer: ReturnType<typeof setTimeout> | undefined
 
-    /** Returns what takes the component out again, should it go before anyone has asked. */
+    /** Returns a function that removes the component's request if nothing has been sent yet. */
     join(ask: () => void): () => void {
         this.askers.add(ask)
         this.timer ??= setTimeout(() => this.send())

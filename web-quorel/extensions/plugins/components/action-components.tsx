@@ -42,7 +42,7 @@ export function PluginLink({ items, ...props }: PluginProperties) {
 }
 
 interface LinkProps extends PluginProperties {
-    /** What the plugin learns of a click that it handles itself. */
+    /** Payload for the plugin if it handles clicks itself. */
     event: PluginProperties
     children: ReactNode
 }

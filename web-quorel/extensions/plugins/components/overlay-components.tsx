@@ -87,17 +87,17 @@ export function PluginDropdownMenuLabel({ label, className }: PluginProperties) 
     return <DropdownMenuLabel className={asText(className)}>{asText(label)}</DropdownMenuLabel>
 }
 
-/** An element for what opens a panel, which needs one, whatever the plugin draws in it. */
+/** Wraps the trigger of an overlay in an element, because the overlay needs one and a plugin may send any nodes. */
 function fittingBox(nodes: unknown): ReactElement<{ id?: string }> {
     return (
-        // biome-ignore lint/a11y/noStaticElementInteractions: the control is inside
+        // biome-ignore lint/a11y/noStaticElementInteractions: the interactive element is inside
         <div tabIndex={-1} onFocus={passFocusOn} className="w-fit outline-none">
             <PluginComponentRenderer data={asNodes(nodes)} />
         </div>
     )
 }
 
-/** A panel that closes gives the focus to the box, but it came from the button inside. */
+/** Moves the focus from the wrapper to the button inside. A closing overlay returns the focus to the wrapper. */
 function passFocusOn({ target, currentTarget }: FocusEvent<HTMLElement>): void {
     if (target === currentTarget) currentTarget.querySelector<HTMLElement>("button, a, [tabindex]")?.focus()
 }

@@ -1,7 +1,7 @@
 import { promptPlace } from "@/ui/layout/place"
 import type { PluginTreeProps } from "./plugin-tree"
 
-/** What a plugin describes, wherever it is shown. The components load with the first tree. */
+/** Renders a plugin's component tree. The code loads when the first tree is rendered. */
 export const PluginTree = promptPlace<PluginTreeProps>(() =>
     import("./plugin-tree").then((module) => module.PluginTree),
 )

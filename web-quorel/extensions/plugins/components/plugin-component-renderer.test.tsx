@@ -15,25 +15,33 @@ const node = (type: string, props = {}) => ({ type, id: type, props })
 const text = (item: string) => node("", { item })
 
 beforeEach(() => {
-    // React reports what a boundary caught.
+    // React logs errors that an error boundary catches.
     vi.spyOn(console, "error").mockImplementation(() => {})
 })
 
 test.each([
-    ["a text", text("Cloth"), "Cloth"],
-    ["an unknown type", node("marquee"), 'Component type "marquee" not found'],
-    ["a type that every object has", node("toString"), 'Component type "toString" not found'],
-    ["a node without anything", node(""), 'Component type "" not found'],
+    ["plain text", text("Cloth"), "Cloth"],
+    ["a message for an unknown type", node("marquee"), 'Component type "marquee" not found'],
+    [
+        "a message for a type that is the name of an inherited property",
+        node("toString"),
+        'Component type "toString" not found',
+    ],
+    ["a message for an empty node", node(""), 'Component type "" not found'],
     ["a button without a label", node("button"), "Button"],
-    ["a link without a text", node("anchor"), "Link"],
-    ["a tooltip around nothing", node("tooltip", { text: "Cloth" }), ""],
-    ["items that aren't a list", node("flex", { items: text("Cloth") }), ""],
+    ["a link without text", node("anchor"), "Link"],
+    ["nothing for a tooltip without a trigger", node("tooltip", { text: "Cloth" }), ""],
+    ["nothing for items that aren't a list", node("flex", { items: text("Cloth") }), ""],
     ["a single item", node("p", { items: text("Cloth") }), "Cloth"],
-    ["a list with a gap", [text("Cl"), null, text("oth")] as PluginComponents, "Cloth"],
-    ["lists in a list", [text("Cl"), [text("o"), text("th")], [[text("es")]]], "Clothes"],
-    ["a record as text", node("text", { text: { text: "Cloth" } }), ""],
-    ["markup among the properties", node("div", { dangerouslySetInnerHTML: { __html: "Cloth" }, children: "a" }), ""],
-])("draws %s", (_, data, shown) => {
+    ["a list with an empty entry", [text("Cl"), null, text("oth")] as PluginComponents, "Cloth"],
+    ["nested lists", [text("Cl"), [text("o"), text("th")], [[text("es")]]], "Clothes"],
+    ["nothing for an object in place of text", node("text", { text: { text: "Cloth" } }), ""],
+    [
+        "nothing for markup in the properties",
+        node("div", { dangerouslySetInnerHTML: { __html: "Cloth" }, children: "a" }),
+        "",
+    ],
+])("renders %s", (_, data, shown) => {
     const { container } = render(tree(data))
     expect(container.textContent).toBe(shown)
 })
@@ -57,7 +65,7 @@ test.each([
     expect(container.querySelector("a")?.hasAttribute("href")).toBe(isLink)
 })
 
-test("a node that can't be drawn leaves its siblings, and comes with the next tree", () => {
+test("a node that fails to render doesn't affect its siblings, and is retried with the next tree", () => {
     const { container, rerender } = render(
         tree([node("tabs-list"), node("p", { items: text("Cloth"), style: "top: 0" })]),
     )
@@ -67,7 +75,7 @@ test("a node that can't be drawn leaves its siblings, and comes with the next tr
     expect(container.textContent).toBe("Cloth")
 })
 
-test("the same tree sent again keeps the chosen tab and the open dialog", async () => {
+test("sending the same tree again keeps the selected tab and the open dialog", async () => {
     const user = userEvent.setup()
     const trigger = (value: string) => ({ ...node("tabs-trigger", { value, item: text(value) }), id: value })
     const content = (value: string, ...items: object[]) => ({
@@ -95,7 +103,7 @@ test("the same tree sent again keeps the chosen tab and the open dialog", async 
     expect(screen.getByRole("tab", { name: "Wool", selected: true })).toBeTruthy()
 })
 
-test("a menu that is closed by key leaves the focus on the button that opened it", async () => {
+test("closing a menu with the keyboard returns the focus to the button that opened it", async () => {
     const user = userEvent.setup()
     const items = [node("dropdown-menu-item", { item: text("Linen") })]
     render(tree(node("dropdown-menu", { trigger: node("button"), items })))

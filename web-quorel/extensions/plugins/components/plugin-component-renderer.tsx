@@ -3,13 +3,13 @@ import type { PluginComponent, PluginComponents } from "@/core/records/plugin-co
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { usePluginRegistry } from "./plugin-registry"
 
-/** Draws what a plugin describes, with the components of the nearest `PluginProvider`. */
+/** Renders a plugin's component tree with the components of the nearest `PluginProvider`. */
 export function PluginComponentRenderer({ data }: { data?: PluginComponents | null }) {
     if (!data) return null
     if (!Array.isArray(data)) return <PluginNode key={data.id} node={data} />
     return data.map((each, index) =>
         Array.isArray(each) ? (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a list is known by its place
+            // biome-ignore lint/suspicious/noArrayIndexKey: a list is identified by its position
             <PluginComponentRenderer key={`list-${index}`} data={each} />
         ) : (
             each && <PluginNode key={each.key || each.id || undefined} node={each} />
@@ -17,7 +17,7 @@ export function PluginComponentRenderer({ data }: { data?: PluginComponents | nu
     )
 }
 
-/** One that can't be drawn leaves the others standing, and is tried again when the plugin sends the next tree. */
+/** A node that fails to render doesn't affect its siblings, and is retried when the plugin sends its next tree. */
 function PluginNode({ node }: { node: PluginComponent }) {
     const registry = usePluginRegistry()
     const { type, props } = node

@@ -12,7 +12,7 @@ afterEach(() => void vi.useRealTimers())
 
 async function pass(milliseconds: number): Promise<void> {
     await act(() => vi.advanceTimersByTimeAsync(milliseconds))
-    // What is sent then is collected for a moment.
+    // Events are batched for a moment before they are sent.
     await act(() => vi.advanceTimersByTimeAsync(10))
 }
 
@@ -27,7 +27,7 @@ function Tree({ data }: { data: PluginComponents }) {
     )
 }
 
-/** What plugins hear of fields, in order. */
+/** Renders a field. `reports` returns what was sent to plugins: first all handler events, then all field values. */
 function drawField(type: string, props: object) {
     const plugins = renderWithPlugins(<Tree data={{ type, id: "1", props: { label: "Cloth", ...props } }} />)
     return {
@@ -36,7 +36,7 @@ function drawField(type: string, props: object) {
     }
 }
 
-test("a burst of typing is told once, to the handler and by the reference", async () => {
+test("sends one handler event and one field value after a burst of typing", async () => {
     const { reports } = drawField("input", { onChange: "change", fieldRef: { __ID: "cloth", current: "Silk" } })
     const input = screen.getByLabelText<HTMLInputElement>("Cloth")
     expect(input.value).toBe("Silk")
@@ -61,7 +61,7 @@ test.each([
     ["input", {}, undefined, "Wool", ""],
     ["switch", { value: false, fieldRef: { __ID: "cloth", current: true } }, "thread", false, "true"],
     ["checkbox", { value: true, fieldRef: { __ID: "cloth" } }, "cloth", false, "false"],
-])("a plugin sets only the field that it names: %s %j, %s", async (type, props, fieldRef, value, shown) => {
+])("a plugin sets only the field that it references: %s %j, %s", async (type, props, fieldRef, value, shown) => {
     const { say, told } = drawField(type, props)
     await say("tailor", "field-ref:set-value", { fieldRef, value })
     await say("butcher", "field-ref:set-value", { fieldRef: "cloth", value: "Ham" })
@@ -72,24 +72,27 @@ test.each([
     expect(told("field-ref:send-value")).toEqual(fieldRef === "cloth" ? [["tailor", { fieldRef, value }]] : [])
 })
 
-test.each([{ textarea: false }, { textarea: true }])("a selection is told once it has settled: %j", async (props) => {
-    const { told } = drawField("input", { ...props, value: "Woollen", onSelect: "select" })
-    const input = screen.getByLabelText<HTMLInputElement>("Cloth")
-    const select = async (start: number, end: number) => {
-        input.focus()
-        input.setSelectionRange(start, end)
-        fireEvent.select(input)
-        fireEvent.keyUp(input)
-        await pass(500)
-    }
-    await select(0, 4)
-    await select(0, 4)
-    await select(4, 7)
-    expect(told("handler:triggered").map(([, { event }]) => event)).toEqual([
-        { value: "Wool", cursorStart: 0, cursorEnd: 4 },
-        { value: "len", cursorStart: 4, cursorEnd: 7 },
-    ])
-})
+test.each([{ textarea: false }, { textarea: true }])(
+    "reports a selection once it stops changing: %j",
+    async (props) => {
+        const { told } = drawField("input", { ...props, value: "Woollen", onSelect: "select" })
+        const input = screen.getByLabelText<HTMLInputElement>("Cloth")
+        const select = async (start: number, end: number) => {
+            input.focus()
+            input.setSelectionRange(start, end)
+            fireEvent.select(input)
+            fireEvent.keyUp(input)
+            await pass(500)
+        }
+        await select(0, 4)
+        await select(0, 4)
+        await select(4, 7)
+        expect(told("handler:triggered").map(([, { event }]) => event)).toEqual([
+            { value: "Wool", cursorStart: 0, cursorEnd: 4 },
+            { value: "len", cursorStart: 4, cursorEnd: 7 },
+        ])
+    },
+)
 
 const FORM = {
     name: "order",
@@ -103,7 +106,7 @@ const FORM = {
     ],
 }
 
-test("a form gives all its values when it is sent", async () => {
+test("submitting a form sends all its values", async () => {
     const { say, told } = drawField("form", FORM)
     expect(screen.queryByLabelText("Nameless")).toBeNull()
     const order = async () => {
@@ -122,7 +125,7 @@ test("a form gives all its values when it is sent", async () => {
     expect(await order()).toEqual(["tailor", { formName: "order", data: filled }])
 })
 
-test("a form is reset by one field or as a whole", async () => {
+test("a plugin resets a single field or the whole form", async () => {
     const { say } = drawField("form", FORM)
     const type = (label: string, value: string) => fireEvent.change(screen.getByLabelText(label), { target: { value } })
     const shown = () => ["For whom", "Pieces"].map((label) => screen.getByLabelText<HTMLInputElement>(label).value)
@@ -138,7 +141,7 @@ test("a form is reset by one field or as a whole", async () => {
     expect(shown()).toEqual(["", "1"])
 })
 
-test("a day that a plugin names is the same one west of Greenwich", () => {
+test("shows a plugin's date unchanged in a time zone behind UTC", () => {
     vi.stubEnv("TZ", "America/New_York")
     drawField("form", {
         name: "order",

@@ -47,11 +47,11 @@ export function PluginFormControl({ field, value, onValueChange }: PluginFormCon
     }
 }
 
-/** A date that was chosen, or a text that the plugin sent. */
+/** Accepts a date that the user has selected or a text that the plugin has sent. */
 function asDate(value: unknown): Date | undefined {
     if (value instanceof Date) return value
     const text = asText(value) ?? ""
-    // A day alone would be its midnight in London.
+    // A date without a time would be parsed as midnight UTC, which is still the previous day in America.
     const date = new Date(/^\d{4}-\d{2}-\d{2}$/.test(text) ? `${text}T00:00` : text)
     return Number.isNaN(date.getTime()) ? undefined : date
 }

@@ -2,10 +2,10 @@ import type { Received } from "@/core/records/received"
 import type { SelectOption } from "@/ui/fields/select-option"
 import { asText } from "./plugin-properties"
 
-/** An entry of the form that a plugin describes. */
+/** A field or button of a plugin's form. */
 export type PluginFormField = Received<{
     id: string
-    /** Of its value. Only the button that submits needs none. */
+    /** Key of the field's value. Only submit buttons have none. */
     name: string
     type: "input" | "number" | "select" | "checkbox" | "switch" | "radio" | "date" | "submit"
     label: string

@@ -13,14 +13,14 @@ import { buildPluginFormInitialValues, type PluginFormField, type PluginFormValu
 import { asText } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 
-/** In milliseconds, until the fields of a form that was reset are back. */
+/** Delay in ms before a form shows its fields again after a reset. */
 const RESET_PAUSE = 250
 
-/** A form whose fields stay as they were first described until the plugin resets it. */
+/** A form that keeps its initial fields until the plugin resets it. */
 export function PluginForm(props: PluginProperties) {
     const name = asText(props.name) ?? ""
     const [fields, setFields] = useState<PluginFormField[] | null>(() => asFields(props.fields))
-    /** What differs from the fields' own values. */
+    /** Values that differ from the fields' initial values. */
     const [changes, setChanges] = useState<PluginFormValues>({})
     const { extensionId } = usePluginTray().trayIcon
     const { sendFormSubmittedEvent } = usePluginFormSubmittedEvent()

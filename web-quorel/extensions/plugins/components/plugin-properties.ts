@@ -2,7 +2,10 @@ import type { CSSProperties } from "react"
 import type { PluginComponents } from "@/core/records/plugin-component"
 import { isLinkAddress } from "@/ui/foundation/link-address"
 
-/** Properties as their components need them. React throws at a record in place of a text, or a text as a style. */
+/**
+ * Returns undefined for objects. Plugins' properties are unchecked, and React throws if a text is an object or a style
+ * is a text.
+ */
 
 export function asText(value: unknown): string | undefined {
     return typeof value === "string" || typeof value === "number" ? String(value) : undefined
@@ -17,7 +20,7 @@ export function asStyle(value: unknown): CSSProperties | undefined {
     return typeof value === "object" && !Array.isArray(value) ? (value ?? undefined) : undefined
 }
 
-/** One of a component's looks. Plugins may name others, which have no classes. */
+/** Returns the name of a component's variant, such as its size. Plugins may use unknown names, which have no styles. */
 export function asLook<Look extends string>(value: unknown, fallback: Look): Look {
     return typeof value === "string" && value ? (value as Look) : fallback
 }

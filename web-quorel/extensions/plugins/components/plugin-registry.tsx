@@ -1,6 +1,8 @@
 import { type ComponentType, createContext, type ReactNode, useContext } from "react"
 
-/** What a plugin gave a node, unchecked. Components read the properties they know and pass on no others. */
+/**
+ * Properties of a node as the plugin sent them, unchecked. Components read those that they know and ignore the others.
+ */
 export type PluginProperties = { [name: string]: unknown }
 
 export type PluginComponentRegistry = { [type: string]: ComponentType<PluginProperties> }

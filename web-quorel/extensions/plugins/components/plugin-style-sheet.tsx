@@ -4,7 +4,7 @@ import { asText } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 import { scopeStyleSheet } from "./scope-style-sheet"
 
-/** Styles what follows it among its siblings, and nothing else of the page. */
+/** Applies a plugin's CSS only to the siblings that follow this component and to their descendants. */
 export function PluginStyleSheet({ css }: PluginProperties) {
     const scopeId = useId().replaceAll(":", "_")
     const rules = asText(css) ?? ""
@@ -17,7 +17,7 @@ export function PluginStyleSheet({ css }: PluginProperties) {
     )
 }
 
-/** What it imports has no scope. */
+/** Marks the style sheet as a plugin's, because rules that it imports aren't limited to the scope. */
 function noteStyleSheet(element: HTMLStyleElement | null): void {
     if (element) noteOutsideNodes([element])
 }

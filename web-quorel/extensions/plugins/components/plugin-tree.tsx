@@ -6,7 +6,7 @@ import { PluginProvider } from "./plugin-registry"
 
 export interface PluginTreeProps {
     data?: PluginComponents | null
-    /** Whose it is: what happens in it is told to that plugin. */
+    /** The plugin that sent the tree and receives its events. */
     extensionId: string
 }
 

@@ -4,7 +4,7 @@ import { scopeStyleSheet } from "./scope-style-sheet"
 test.each([
     ["a list of selectors", ".a, .b { top: 0 }", "S ~ * .a, S ~ .a, S ~ * .b, S ~ .b{top: 0}"],
     [
-        "commas inside a selector",
+        "a selector that contains commas",
         ':is(p, a)[title="a, b"] {}',
         'S ~ * :is(p, a)[title="a, b"], S ~ :is(p, a)[title="a, b"]{}',
     ],
@@ -14,7 +14,7 @@ test.each([
         "@media (width > 9px), print{S ~ * .a, S ~ .a{}}S ~ * .b, S ~ .b{}",
     ],
     [
-        "no steps of keyframes",
+        "no keyframe steps",
         "@keyframes a { from {} 50%, to {} } .a {}",
         "@keyframes a{from{}50%, to{}}S ~ * .a, S ~ .a{}",
     ],
@@ -24,12 +24,12 @@ test.each([
         "@import url(//a.example/b;c.css);S ~ * .a, S ~ .a{}",
     ],
     [
-        "no rules nested in a rule",
+        "no nested rules",
         ".a { top: 0; &:hover { top: 1px } } .b {}",
         "S ~ * .a, S ~ .a{top: 0; &:hover{top: 1px}}S ~ * .b, S ~ .b{}",
     ],
     [
-        "around comments and strings",
+        "rules next to braces in comments and strings",
         '/* a, { */ .a { content: "}" } .b {}',
         'S ~ * .a, S ~ .a{content: "}"}S ~ * .b, S ~ .b{}',
     ],

@@ -1,15 +1,18 @@
 import { STYLE_SHEET_TOKENS } from "../style-sheet-tokens"
 
-/** Their steps look like rules. */
+/** Keyframe steps look like rules but have no selectors. */
 const KEYFRAMES = /^\s*@(-\w+-)?keyframes\b/i
 
-/** The rules reach only what follows the element of the scope among its siblings, and what is inside that. */
+/** Limits the rules to the siblings that follow the `scope` element and to their descendants. */
 export function scopeStyleSheet(css: string, scope: string): string {
     let scoped = ""
-    /** What stands before the next brace or semicolon, parted at its commas. */
+    /** The text before the next brace or semicolon, split at its commas. */
     let head = [""]
     let openBrackets = 0
-    /** Inside a block that stays as it is: declarations, with the rules nested among them, or the steps of keyframes. */
+    /**
+     * Number of open braces in a block that is copied unchanged, which is either a rule's content or a list of
+     * keyframes.
+     */
     let openBraces = 0
 
     for (const [token] of css.matchAll(STYLE_SHEET_TOKENS)) {

@@ -9,16 +9,19 @@ import { usePluginTray } from "../tray/plugin-tray-context"
 import type { PluginProperties } from "./plugin-registry"
 import { usePluginHandler } from "./use-plugin-handler"
 
-/** By this a plugin reads and sets the value of a field. */
+/** Reference with which a plugin reads and sets a field's value. */
 interface PluginFieldRef {
     __ID?: PluginGivenId
     current?: unknown
 }
 
-/** In milliseconds. */
+/** Delay in ms before a changed value is sent to the plugin. */
 const TYPING_PAUSE = 200
 
-/** The value that a field shows. The plugin hears of every other one that it comes to rest at, and may set it itself. */
+/**
+ * Returns the value of a plugin's field and its setter. The plugin receives the value once it stops changing, and can
+ * also set it.
+ */
 export function usePluginField({ value: givenValue, fieldRef, onChange }: PluginProperties) {
     const { __ID: refId, current } = (fieldRef ?? {}) as PluginFieldRef
     const [value, setValue] = useState(givenValue || current)

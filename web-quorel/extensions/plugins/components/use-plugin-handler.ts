@@ -3,7 +3,10 @@ import { usePluginEventHandlerTriggeredEvent } from "../events/component-events"
 import { usePluginTray } from "../tray/plugin-tray-context"
 import type { PluginProperties } from "./plugin-registry"
 
-/** Tells the plugin around that a handler's moment has come. A property that names no handler tells nothing. */
+/**
+ * Returns a function that triggers a handler of the surrounding plugin by its name. Does nothing if the value isn't a
+ * name.
+ */
 export function usePluginHandler() {
     const { sendEventHandlerTriggeredEvent } = usePluginEventHandlerTriggeredEvent()
     const { extensionId } = usePluginTray().trayIcon

@@ -4,10 +4,12 @@ import { useDebounce } from "@/ui/foundation/use-debounce"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { usePluginHandler } from "./use-plugin-handler"
 
-/** In milliseconds. */
+/** Delay in ms before a changed selection is sent to the plugin. */
 const SELECTING_PAUSE = 400
 
-/** Tells a plugin which text is selected in a field, for its `onSelect`. Without a handler there is nothing to note. */
+/**
+ * Returns a listener that reports the selected text to a plugin's `onSelect` handler. Undefined if there is no handler.
+ */
 export function usePluginSelection(handler: unknown) {
     const [selection, setSelection] = useState<{ value: string; cursorStart: number; cursorEnd: number }>()
     const settledSelection = useDebounce(selection, SELECTING_PAUSE)

@@ -1,10 +1,10 @@
 import type { PluginDOMActionParams, PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
 import type { PluginGivenId } from "@/core/records/plugin-given-id"
 
-/** What actions need of the page beyond their target. */
+/** Operations on the page that actions need in addition to their target element. */
 export interface PageOfPlugin {
     find: (id: string) => Element | undefined
-    /** The same for an element that is to leave its place. */
+    /** Like `find`, but for an element that will be moved or removed. Marks its position first. */
     take: (id: string) => Element | undefined
     record: (elements: Iterable<Element>, options: PluginDOMRecordOptions) => PluginDOMElement[]
     listen: (target: Element, listenerId: PluginGivenId, eventType: string) => void
@@ -21,7 +21,7 @@ export function getInlineStyle(target: Element): CSSStyleDeclaration {
     return (target as HTMLElement | SVGElement).style
 }
 
-/** Plugins also name styles as scripts do: "backgroundColor". */
+/** Returns the CSS name of a property. Plugins also use JavaScript names, such as "backgroundColor". */
 export function toStyleName(property: string): string {
     return property.startsWith("--") ? property : property.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)
 }

@@ -9,7 +9,7 @@ const appendChild: DOMAction = (target, { childId }, page) => {
     if (child) target.append(child)
 }
 
-/** What plugins can do with an element. Most changes have no answer; what can't be done throws. */
+/** Actions that change an element. Most return nothing, and forbidden changes throw. */
 export const DOM_CHANGES: { [action: string]: DOMAction } = {
     setAttribute: (target, { name, value }) => {
         const text = String(value)
@@ -25,7 +25,7 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
     },
     setProperty: (target, { name, value }, page) => {
         const setContent = CONTENT_PROPERTIES.get(name)
-        // The page itself calls the methods of its elements, which come with the prototype.
+        // Plugins can't replace an element's methods or prototype, because the page itself calls these methods.
         const isMethod = name === "__proto__" || typeof readProperty(target, name) === "function"
         const isAllowed = !isMethod && !breaksOut(target, name, String(value)) && isAllowedProperty(target, name, value)
         if (!setContent && !isAllowed) refuse(name)
@@ -100,7 +100,7 @@ const setOuterHTML: SetContent = (target, html, page) => {
     if (target.parentElement) replaceElement(target, sanitizeMarkup(html, target.parentElement), page)
 }
 
-/** The properties that write nodes. These are React's. */
+/** Properties that replace nodes. They aren't set directly, because React still uses the previous nodes. */
 const CONTENT_PROPERTIES = new Map<string, SetContent>([
     ["innerHTML", setInnerHTML],
     ["outerHTML", setOuterHTML],
@@ -109,17 +109,17 @@ const CONTENT_PROPERTIES = new Map<string, SetContent>([
     ["outerText", (target, text, page) => replaceElement(target, breakLines(text), page)],
 ])
 
-/** As "innerText" does. */
+/** Converts line breaks to elements, as `innerText` does. */
 function breakLines(text: string): ChildNode[] {
     return [...Object.assign(document.createElement("div"), { innerText: text }).childNodes]
 }
 
 /**
- * What a frame isn't allowed it would do as soon as it loads again: its sandbox can only become stricter. Without its own
- * document it would show any other one, in the name of its plugin.
+ * Whether a change would let an iframe escape its restrictions. A weaker sandbox would apply as soon as the iframe
+ * reloads, and without `srcdoc` the iframe could show any other document in its plugin's name.
  */
 function breaksOut(target: Element, name: string, sandbox?: string): boolean {
-    // Only the desktop runtime knows its properties. By them, the page in it goes anywhere, without a sandbox.
+    // Only the desktop app supports this element. Its properties could open any page without a sandbox.
     if (target.localName === "webview") return true
     if (!target.hasAttribute(name)) return false
     if (name.toLowerCase() === "srcdoc") return true

@@ -18,7 +18,7 @@ afterEach(() => {
     vi.restoreAllMocks()
 })
 
-test("a plugin has the page while it runs and while this is the main tab", async () => {
+test("a plugin can access the page only while it runs and this is the main tab", async () => {
     const onUnloaded = vi.fn()
     const { push, say, told } = renderWithPlugins(
         <DOMManager extensionId="bell" isResting={false} onUnloaded={onUnloaded} />,
@@ -34,7 +34,7 @@ test("a plugin has the page while it runs and while this is the main tab", async
     await flush()
     expect(told("dom:ready")).toEqual([["bell", {}]])
     expect(told("dom:main-tab-ready")).toEqual([])
-    // A refused request takes none of those with it that came in the same frame.
+    // An invalid request doesn't affect the others in the same message.
     const request = (selector: string) => ({
         type: "dom:query",
         extensionId: "bell",
@@ -58,7 +58,7 @@ test("a plugin has the page while it runs and while this is the main tab", async
     expect(await query("unloaded")).toBe(false)
 })
 
-test("once the server was away, a plugin has the page anew, and its open dialog stays", async () => {
+test("after a reconnect, a plugin gets access to the page again, and its open dialog stays", async () => {
     const { say, told } = renderWithPlugins(<DOMManager extensionId="bell" isResting={false} onUnloaded={() => {}} />)
     const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
     await connect(true)
@@ -70,7 +70,7 @@ test("once the server was away, a plugin has the page anew, and its open dialog 
     expect(await screen.findByRole("dialog", { name: "A coat" })).toBeTruthy()
 })
 
-test("while it rests, a plugin finds the page empty, and opens no dialog", async () => {
+test("a suspended plugin sees an empty page and can't open a dialog", async () => {
     const { say, told } = renderWithPlugins(
         <div id="page">
             <DOMManager extensionId="bell" isResting onUnloaded={() => {}} />

@@ -10,12 +10,12 @@ tolerateMovedElements()
 
 export interface DOMManagerProps {
     extensionId: string
-    /** On the page where plugins can't do anything to it. */
+    /** True on the extensions pages, where plugins are suspended. */
     isResting: boolean
     onUnloaded: () => void
 }
 
-/** What one plugin has in the page while it runs. */
+/** Gives a running plugin access to the page, and shows its dialog. */
 export function DOMManager({ extensionId, isResting, onUnloaded }: DOMManagerProps) {
     const manager = useDOMManager(extensionId, isResting)
     const { cleanup } = manager

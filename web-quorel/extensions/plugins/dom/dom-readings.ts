@@ -1,7 +1,7 @@
 import { type DOMAction, getInlineStyle, readProperty, toStyleName } from "./dom-action"
 import { listAttributes, readMarkup } from "./dom-records"
 
-/** What plugins can ask of an element. */
+/** Actions that read from an element. */
 export const DOM_READINGS: { [action: string]: DOMAction } = {
     getAttribute: (target, { name }) => target.getAttribute(name),
     getAttributes: listAttributes,
@@ -30,7 +30,9 @@ function listData(target: Element): DOMStringMap {
     return target instanceof HTMLElement ? { ...target.dataset } : {}
 }
 
-/** As the value arrives at a plugin. Nothing for what JSON can't hold: functions, say, or elements. */
+/**
+ * Returns a property as a plugin receives it. Undefined for values that can't be converted to JSON, such as functions.
+ */
 export function describeProperty(target: Element, name: string): unknown {
     if (name === "innerHTML" || name === "outerHTML") return readMarkup(target, name)
     try {

@@ -1,6 +1,6 @@
 import type { PluginDOMElement, PluginDOMEventRecord, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
 
-/** Ids come first: the markup in the record already has them. */
+/** Describes an element for a plugin. Ids are assigned first, so that the markup already contains them. */
 export function recordElement(
     element: Element,
     getOrAssignElementId: (element: Element) => string,
@@ -20,7 +20,7 @@ export function recordElement(
     }
 }
 
-/** Without the marks of what plugins have changed: these may compare it with what they have written. */
+/** Leaves out the comments that mark plugins' changes, because plugins may compare the markup with what they wrote. */
 export function readMarkup(element: Element, part: "innerHTML" | "outerHTML"): string {
     return element[part].replaceAll("<!---->", "")
 }
@@ -29,7 +29,7 @@ export function listAttributes(element: Element): { [name: string]: string } {
     return Object.fromEntries(Array.from(element.attributes, ({ name, value }) => [name, value]))
 }
 
-/** Once more by their names in scripts, which some plugins look for. */
+/** Lists the data attributes a second time under their JavaScript names, which some plugins use. */
 function listData(element: Element): { [name: string]: string } {
     if (!(element instanceof HTMLElement)) return {}
     return Object.fromEntries(Object.entries(element.dataset).map(([key, value = ""]) => [`data-${key}`, value]))

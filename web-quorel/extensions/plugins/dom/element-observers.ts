@@ -17,10 +17,12 @@ interface ObservedPage {
 }
 
 const VISIBLE_SHARE = 0.1
-/** Milliseconds until plugins hear of a change on a page that is never at rest. */
+/** Longest delay in ms before changes are reported to plugins, in case the page is never idle. */
 const LONGEST_WAIT = 200
 
-/** Tells one plugin of the elements that it looks for: those that are there, and later each that comes or changes. */
+/**
+ * Reports the elements that match a plugin's selectors: first the existing ones, later each that is added or changed.
+ */
 export class ElementObservers {
     private readonly observers = new Map<PluginGivenId, ElementObserver>()
     private readonly pageObserver = new MutationObserver((changes) => this.keepChanges(changes))
@@ -84,7 +86,10 @@ export class ElementObservers {
         this.page.report(observerId, records)
     }
 
-    /** While the user scrolls, the page changes in every frame, which has no time for plugins. */
+    /**
+     * Collects changes until the page is idle. While the user scrolls, the page changes in every frame, which leaves no
+     * time for plugins.
+     */
     private keepChanges(changes: MutationRecord[]): void {
         if (this.observers.size === 0) return
         this.changes.push(...changes)
@@ -106,7 +111,7 @@ export class ElementObservers {
     }
 }
 
-/** What was added, with all that is inside, and what has other attributes or another text. */
+/** Returns added elements with their descendants, and elements whose attributes or text have changed. */
 function listChanged(changes: MutationRecord[]): Set<Element> {
     const changed = new Set<Element>()
     for (const { type, target, attributeName, addedNodes } of changes) {

@@ -4,7 +4,7 @@ import { DOM_EVENT_READERS } from "../events/dom-events"
 import { tolerateMovedElements } from "./moved-elements"
 import { PluginDOMBridge } from "./plugin-dom-bridge"
 
-// The test page has no markup parser that it could work with.
+// The real sanitizer needs a markup parser that the test environment doesn't have.
 vi.mock("@/ui/foundation/sanitize-markup", () => ({
     isAllowedAttribute: () => true,
     isAllowedProperty: () => true,
@@ -20,7 +20,8 @@ const strict = pickMethods(Node.prototype)
 tolerateMovedElements()
 const tolerant = pickMethods(Node.prototype)
 
-// Unlike a browser's, the test page's methods call each other by way of the prototype.
+// In the test environment, unlike in a browser, these methods call each other through the prototype. They need the
+// original methods there.
 for (const prototype of [Element.prototype, CharacterData.prototype] as unknown as Record<string, () => unknown>[]) {
     for (const name of ["after", "append", "before", "remove", "replaceChildren", "replaceWith"]) {
         const method = prototype[name]
@@ -65,15 +66,26 @@ function start(extensionId: string) {
 type Change = [elementId: string, action: string, params?: object]
 
 test.each<[string, ...Change[]]>([
-    ["a text", ["title", "setText", { text: "A heap ★" }]],
-    ["an empty text", ["title", "setText", { text: "" }]],
-    ["a text where there was none", ["note", "setText", { text: "★" }]],
-    ["a text among others", ["count", "setProperty", { name: "textContent", value: "★" }]],
-    ["lines", ["link", "setProperty", { name: "innerText", value: "My\nlists" }]],
-    ["markup, twice", ["link", "setInnerHTML", { html: "<b>★</b>" }], ["link", "setInnerHTML", { html: "★ ★" }]],
-    ["all markup", ["shelf", "setProperty", { name: "innerHTML", value: "<h2 id='title'>★</h2>" }]],
-    ["an element", ["dust", "setOuterHTML", { html: "<i id='star'>★</i>" }], ["star", "setOuterHTML", { html: "★" }]],
-    ["an element's place", ["title", "before", { siblingId: "link" }], ["link", "append", { childId: "count" }]],
+    ["text", ["title", "setText", { text: "A heap ★" }]],
+    ["empty text", ["title", "setText", { text: "" }]],
+    ["text in an empty element", ["note", "setText", { text: "★" }]],
+    ["text in place of several text nodes", ["count", "setProperty", { name: "textContent", value: "★" }]],
+    ["text with line breaks", ["link", "setProperty", { name: "innerText", value: "My\nlists" }]],
+    [
+        "markup, changed twice",
+        ["link", "setInnerHTML", { html: "<b>★</b>" }],
+        ["link", "setInnerHTML", { html: "★ ★" }],
+    ],
+    [
+        "the markup of the whole component",
+        ["shelf", "setProperty", { name: "innerHTML", value: "<h2 id='title'>★</h2>" }],
+    ],
+    [
+        "a replaced element",
+        ["dust", "setOuterHTML", { html: "<i id='star'>★</i>" }],
+        ["star", "setOuterHTML", { html: "★" }],
+    ],
+    ["moved elements", ["title", "before", { siblingId: "link" }], ["link", "append", { childId: "count" }]],
     [
         "a wrapped element",
         ["note", "setInnerHTML", { html: "<div id='frame'></div>" }],
@@ -90,29 +102,36 @@ test.each<[string, ...Change[]]>([
         ["link", "setAttribute", { name: "title", value: "★" }],
         ["link", "removeAttribute", { name: "href" }],
     ],
-    ["an attribute that React removes, too", ["shelf", "removeAttribute", { name: "inert" }]],
-    ["data", ["link", "setDataAttribute", { key: "star", value: "★" }]],
+    ["an attribute that React also removes", ["shelf", "removeAttribute", { name: "inert" }]],
+    ["a data attribute", ["link", "setDataAttribute", { key: "star", value: "★" }]],
     ["classes", ["shelf", "removeClass", { classNames: ["dusty"] }], ["title", "addClass", { classNames: ["star"] }]],
     ["a style", ["count", "setStyle", { property: "color", value: "red" }]],
-    ["a style that React removes, too", ["count", "removeStyle", { property: "display" }]],
-    ["all styles", ["count", "setCssText", { cssText: "margin: 0" }], ["title", "setCssText", { cssText: "top: 0" }]],
-])("what a plugin has changed is as the client wants it when the plugin ends: %s", (_, ...changes) => {
-    const { container, rerender } = render(<Shelf isSorted={false} />)
-    const before = container.innerHTML
-    for (const isSortedMeanwhile of [false, true]) {
-        const plugin = start("star")
-        for (const change of changes) plugin.act(...change)
-        expect(container.innerHTML).not.toBe(before)
-        if (isSortedMeanwhile) rerender(<Shelf isSorted />)
-        plugin.end()
-        if (!isSortedMeanwhile) expect(container.innerHTML).toBe(before)
-    }
-    const now = container.innerHTML
-    document.body.innerHTML = ""
-    expect(now).toBe(render(<Shelf isSorted />).container.innerHTML)
-})
+    ["a style that React also removes", ["count", "removeStyle", { property: "display" }]],
+    [
+        "the whole style attribute",
+        ["count", "setCssText", { cssText: "margin: 0" }],
+        ["title", "setCssText", { cssText: "top: 0" }],
+    ],
+])(
+    "after a plugin ends, the page shows what the client renders, without the plugin's change of %s",
+    (_, ...changes) => {
+        const { container, rerender } = render(<Shelf isSorted={false} />)
+        const before = container.innerHTML
+        for (const isSortedMeanwhile of [false, true]) {
+            const plugin = start("star")
+            for (const change of changes) plugin.act(...change)
+            expect(container.innerHTML).not.toBe(before)
+            if (isSortedMeanwhile) rerender(<Shelf isSorted />)
+            plugin.end()
+            if (!isSortedMeanwhile) expect(container.innerHTML).toBe(before)
+        }
+        const now = container.innerHTML
+        document.body.innerHTML = ""
+        expect(now).toBe(render(<Shelf isSorted />).container.innerHTML)
+    },
+)
 
-test("content that a plugin writes back is the client's own again, and goes on with it", () => {
+test("writing back the original markup restores the client's own nodes, which React keeps updating", () => {
     const { container, rerender } = render(<Shelf isSorted={false} />)
     const link = container.querySelector("a") as HTMLElement
     const icon = link.firstChild
@@ -126,7 +145,7 @@ test("content that a plugin writes back is the client's own again, and goes on w
     expect(link.innerHTML).toBe('<svg id="icon"></svg><b>My lists</b>')
 })
 
-test("what a second plugin has changed later stays until that one ends", () => {
+test("a second plugin's later changes stay until that plugin ends", () => {
     const { container } = render(<Shelf isSorted />)
     const before = container.innerHTML
     const [first, second] = [start("star"), start("moon")]

@@ -2,36 +2,39 @@ import { giveBackValues } from "@/ui/overlays/changed-values"
 import { noteOutsideNodes } from "@/ui/overlays/closed-to-plugins"
 import { readMarkup } from "./dom-records"
 
-/** Where a node of the client's was, from which a plugin has taken it. */
+/** The original position of a node that a plugin has moved or removed. */
 interface Place {
     node: ChildNode
     mark: Comment
-    /** What a plugin has put there instead. */
+    /** Nodes that a plugin has inserted at this position instead. */
     substitutes: readonly ChildNode[]
 }
 
-/** By the node, and by its substitutes. Nothing else holds them, so that they go with the screen that they were on. */
+/** Places by their node and by each substitute. References are weak, so that places are released with their page. */
 const places = new WeakMap<Node, Place>()
 const markedPlaces = new WeakMap<Node, Place>()
 
-/** Which plugin has brought a node. A mark counts as brought by the last one that has changed what was there. */
+/** The plugin that added each node. A mark belongs to the last plugin that changed the content at its position. */
 const bringers = new WeakMap<Node, object>()
 
 export function isBrought(node: Node): boolean {
     return bringers.has(node)
 }
 
-/** For what a plugin is about to put into the page, with all that is inside. */
+/** Records that a plugin adds nodes with all their descendants. Call this before they are inserted. */
 export function noteBrought(nodes: readonly Node[], plugin: object): void {
     const all = nodes.flatMap((node) => (node instanceof Element ? [node, ...node.querySelectorAll("*")] : node))
     for (const node of all) bringers.set(node, plugin)
     noteOutsideNodes(all)
 }
 
-/** To be called before a plugin moves or removes a node. Those that plugins have brought have no place to return to. */
+/**
+ * Marks the position of a node. Call this before a plugin moves or removes the node. Nodes that plugins have added
+ * aren't marked, because they are never put back.
+ */
 export function markPlace(node: ChildNode, plugin: object): void {
     const { documentElement, head, body } = document
-    // All that the page shows inherits their styles.
+    // The whole page inherits the styles of these elements.
     if ([documentElement, head, body].includes(node as HTMLElement))
         throw new Error(`The page's own ${node.nodeName} stays in its place`)
     if (isBrought(node)) return
@@ -50,7 +53,7 @@ function createPlace(node: ChildNode): Place {
 export function replaceElement(element: Element, substitutes: readonly ChildNode[], plugin: object): void {
     noteBrought(substitutes, plugin)
     markPlace(element, plugin)
-    // The element may itself be a substitute.
+    // The element may be a substitute itself.
     const place = places.get(element)
     if (place) {
         place.substitutes = [...place.substitutes.filter((node) => node !== element), ...substitutes]
@@ -60,14 +63,15 @@ export function replaceElement(element: Element, substitutes: readonly ChildNode
     element.replaceWith(...substitutes)
 }
 
-/** React goes on with the nodes that were there, out of sight. */
+/** Replaces an element's content. React keeps updating the previous nodes outside the page. */
 export function replaceContent(element: Element, content: readonly ChildNode[], plugin: object): void {
     noteBrought(content, plugin)
     if (isBrought(element)) {
         element.replaceChildren(...content)
         return
     }
-    // What a plugin writes to undo its change would look the same, but hear no clicks.
+    // The plugin writes back the original markup. Restore the original nodes, because new ones wouldn't react to
+    // clicks.
     if (toMarkup(listOwnContent(element)) === toMarkup(content)) {
         restoreContent(element)
         return
@@ -79,13 +83,13 @@ export function replaceContent(element: Element, content: readonly ChildNode[], 
             node.remove()
         }
     }
-    // Where a text stands alone, React would write its own into the same node.
+    // If the plugin's text were the only node, React would write its own text into that node. The mark prevents this.
     const mark = document.createComment("")
     noteBrought([mark], plugin)
     element.append(mark, ...content)
 }
 
-/** The client's nodes, those out of sight among them. */
+/** Returns the client's nodes in an element, including those that plugins have taken out. */
 function listOwnContent({ childNodes }: Element): Node[] {
     return [...childNodes].flatMap((node) => findTaken(node)?.node ?? (isBrought(node) ? [] : node))
 }
@@ -98,7 +102,7 @@ function restoreContent({ childNodes }: Element): void {
     }
 }
 
-/** By its mark, unless the plugin has put the node elsewhere. */
+/** Returns the place of a removed node by its mark. Undefined if the node is elsewhere on the page. */
 function findTaken(mark: Node): Place | undefined {
     const place = markedPlaces.get(mark)
     return place?.node.isConnected ? undefined : place
@@ -111,20 +115,23 @@ function toMarkup(nodes: readonly Node[]): string {
     return parts.join("")
 }
 
-/** The page is as if the plugin had never been there. What another one has changed since stays as it is. */
+/** Undoes all changes of a plugin, except where another plugin has changed something since. */
 export function giveBackPage(plugin: object): void {
     const nodes = [...listNodes(document)]
     const due = nodes
         .flatMap((node) => markedPlaces.get(node) ?? [])
         .filter(({ node, mark }) => bringers.get(mark) === plugin || isInsideBrought(node, plugin))
-    // A field in a form can hide the form's own methods.
+    // Don't call `node.remove()`: if the node is a form, one of its fields may hide this method.
     const rubbish = new DocumentFragment()
     for (const node of nodes) if (bringers.get(node) === plugin && !markedPlaces.has(node)) rubbish.append(node)
     for (const place of due) putBack(place)
     for (const node of nodes) if (node instanceof Element) giveBackValues(node, plugin)
 }
 
-/** Also what plugins have taken out of the page. Each mark comes before what it stands for. */
+/**
+ * Returns all nodes, including those that plugins have taken out of the page. Each mark precedes the node that it
+ * stands for.
+ */
 function listNodes(root: Node, found = new Set<Node>()): Set<Node> {
     const walker = document.createTreeWalker(root)
     for (let node: Node | null = root; node; node = walker.nextNode()) {
@@ -143,7 +150,7 @@ function isInsideBrought({ parentNode }: Node, plugin: object): boolean {
 function putBack({ node, mark }: Place): void {
     places.delete(node)
     markedPlaces.delete(mark)
-    // Plugins may turn the page inside out.
+    // A plugin may have moved the node's former parent into the node.
     if (!node.contains(mark)) mark.replaceWith(node)
 }
 
@@ -155,7 +162,10 @@ function clearPlace(node: Node): void {
     for (const standing of [place.mark, ...place.substitutes]) standing.remove()
 }
 
-/** What was taken from there goes, too. Its places stay noted: React may still use some of what a plugin had moved there. */
+/**
+ * Also removes the nodes that plugins have taken out of a removed element. Their places stay recorded, because React
+ * may still use elements that a plugin has moved into the removed one.
+ */
 function removeNodesOf(removed: Node, seen = new Set<Place>()): void {
     const marks = document.createTreeWalker(removed, NodeFilter.SHOW_COMMENT)
     while (marks.nextNode()) {
@@ -168,9 +178,9 @@ function removeNodesOf(removed: Node, seen = new Set<Place>()): void {
 }
 
 /**
- * React remembers where it put its elements, and gives up the whole screen when one is no longer there to be removed or
- * to insert another one before it. With this, plugins may move and remove them; what they have moved goes with the
- * place that it was taken from.
+ * Patches DOM methods so that plugins can move and remove elements of the client. Otherwise, React would throw and
+ * unmount the whole page if an element isn't where React has inserted it. Moved elements are removed together with
+ * their original position.
  */
 export function tolerateMovedElements(): void {
     const { appendChild, insertBefore, removeChild } = Node.prototype

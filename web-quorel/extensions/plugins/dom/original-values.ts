@@ -3,8 +3,8 @@ import { isRecord } from "@/core/state/stored-values"
 import { toStyleName } from "./dom-action"
 
 /**
- * Notes in the element itself what a plugin's first change of a value replaces. Plugins read it there to undo their
- * changes.
+ * Records the value that a plugin's first change replaces in the element's `data-original` attribute. Plugins read it
+ * there to undo their changes.
  */
 export function recordOriginalValue(
     element: Element,
@@ -19,7 +19,7 @@ export function recordOriginalValue(
     const known = isRecord(originals[kind]) ? originals[kind] : {}
     if (!Object.hasOwn(known, name)) known[name] = isBody && isStyleText(name) ? withoutPassingStyle(value) : value
     const text = JSON.stringify({ ...originals, [kind]: known })
-    // Writing the same again would call plugins that watch the element, and may change it then.
+    // Even writing the same text would notify plugins that observe the element, which might then change it again.
     if (text !== element.dataset.original) element.dataset.original = text
 }
 
@@ -28,7 +28,10 @@ function readOriginals(text = "{}"): Record<string, unknown> {
     return isRecord(originals) ? originals : {}
 }
 
-/** Open dialogs keep the pointer off the page by this style of the body. Restored later, it would stay off. */
+/**
+ * Open dialogs set this style on the body to disable the page behind them. If a plugin restored it later, the page
+ * would stay disabled.
+ */
 const PASSING_STYLE = "pointer-events"
 
 function isStyleText(name: string): boolean {

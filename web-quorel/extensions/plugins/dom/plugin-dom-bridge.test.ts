@@ -3,7 +3,7 @@ import type { PluginDOMElement } from "@/core/records/plugin-dom"
 import { DOM_EVENT_READERS } from "../events/dom-events"
 import { PluginDOMBridge } from "./plugin-dom-bridge"
 
-// The test page has no markup parser that it could work with.
+// The real sanitizer needs a markup parser that the test environment doesn't have.
 vi.mock("@/ui/foundation/sanitize-markup", () => ({
     createSafeElement: (tagName: string) => document.createElement(tagName),
     isAllowedAttribute: () => true,
@@ -28,7 +28,9 @@ function start(extensionId = "mypl") {
         return told.pop()?.[1].result
     }
     const last = () => told.pop()?.[1] ?? {}
-    /** The ids that observers were told since the last look, after the page has told of its changes. */
+    /**
+     * Waits until changes are reported, and returns the element ids that observers have received since the last call.
+     */
     const seen = async () => {
         await new Promise((resolve) => setTimeout(resolve))
         return told
@@ -47,11 +49,11 @@ const addCard = (id: string) => {
 
 beforeEach(() => {
     document.body.innerHTML = ""
-    // The test page is always at rest.
+    // Treat the page as always idle.
     vi.stubGlobal("requestIdleCallback", (callback: () => void) => void callback())
 })
 
-test("records carry the ids that the plugin can use, also in their markup", () => {
+test("descriptions of elements and their markup contain ids that the plugin can use", () => {
     const { bridge, last } = start()
     document.body.innerHTML = `<article data-media-id="7"><p>a</p></article><article id="known"></article>`
     const query = { selector: "article", requestId: "1", withInnerHTML: true, identifyChildren: true }
@@ -72,7 +74,7 @@ test("records carry the ids that the plugin can use, also in their markup", () =
     expect(last()).toEqual({ requestId: "2", element: null })
 })
 
-test("an observer hears of each element that comes or changes, until it stops", async () => {
+test("reports added and changed elements to an observer until it stops", async () => {
     const { bridge, seen } = start()
     bridge.observe({ selector: "article", observerId: "cards" })
     expect(await seen()).toEqual([])
@@ -95,7 +97,7 @@ test("an observer hears of each element that comes or changes, until it stops", 
     expect(await seen()).toEqual([])
 })
 
-test("the first value that a plugin replaces is noted in the element, until the plugin goes", () => {
+test("records the first replaced value in the element until the plugin ends", () => {
     const { bridge, act } = start()
     const card = addCard("a")
     card.textContent = "old"
@@ -117,7 +119,7 @@ test("the first value that a plugin replaces is noted in the element, until the 
     expect(card.outerHTML).toBe(before)
 })
 
-test("a plugin neither notes nor changes that an open dialog keeps the pointer off the page", () => {
+test("a plugin neither records nor changes the style with which an open dialog disables the page", () => {
     const { bridge, act } = start()
     const { body } = document
     onTestFinished(() => body.removeAttribute("style"))
@@ -140,7 +142,7 @@ test("a plugin neither notes nor changes that an open dialog keeps the pointer o
     expect(body.getAttribute("style")).toBe("color: gray;")
 })
 
-test("a field with a secret is out of a plugin's reach, and nothing tells of what is typed in it", () => {
+test("a plugin can't access a field for secrets or receive its key presses", () => {
     const { bridge, told, last, act } = start()
     addCard("a").innerHTML = `<input id="name"><input id="key" data-rr-is-password>`
     bridge.query({ selector: "#a > *", requestId: "1" })
@@ -154,20 +156,20 @@ test("a field with a secret is out of a plugin's reach, and nothing tells of wha
     expect(told).toMatchObject([["dom:event-triggered", { event: { key: "name" } }]])
 })
 
-test("an element keeps its methods", () => {
+test("a plugin can't replace an element's prototype", () => {
     const { act } = start()
     const card = addCard("a")
     expect(() => act("a", "setProperty", { name: "__proto__", value: { attributes: [] } })).toThrow()
     expect(card).toBeInstanceOf(HTMLElement)
 })
 
-test("a plugin can't send an embedded page elsewhere", () => {
+test("a plugin can't change the URL of an embedded page", () => {
     const { act } = start()
     addCard("a").innerHTML = `<webview id="view" src="https://a.example/"></webview>`
     expect(() => act("view", "setProperty", { name: "src", value: "https://b.example/" })).toThrow()
 })
 
-test("an element that is missing has no result, unlike a change without one", () => {
+test("the result is undefined for a missing element, and null for a change without a result", () => {
     const log = vi.spyOn(console, "warn").mockReturnValue()
     const { told, manipulate, act } = start()
     addCard("a").innerHTML = `<p id="p"><i id="i"></i></p>`
@@ -183,7 +185,7 @@ test("an element that is missing has no result, unlike a change without one", ()
     expect(told).toMatchObject([["dom:query-result", { requestId: 7, elements: [{ id: "i" }] }]])
 })
 
-test("with its plugin go its listeners, what it created and its markup", () => {
+test("removes a plugin's listeners, elements and markup when the plugin ends", () => {
     const { bridge, told, last, act } = start()
     const card = addCard("a")
     bridge.create({ tagName: "div", requestId: "1" })

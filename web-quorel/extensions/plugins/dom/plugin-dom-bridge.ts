@@ -22,7 +22,7 @@ type Send = <Type extends keyof ClientPluginEvents>(type: Type, payload: ClientP
 
 const CONTAINER_ID = "plugin-dom-container"
 
-/** One plugin's hands in the page, from its start until it is disposed of. */
+/** Carries out one plugin's requests on the page until it is disposed of. */
 export class PluginDOMBridge {
     private readonly ids: PluginElementIds
     private readonly observers: ElementObservers
@@ -32,7 +32,7 @@ export class PluginDOMBridge {
     constructor(
         readonly extensionId: string,
         private readonly send: Send,
-        /** A resting bridge has an empty one of its own. */
+        /** An empty fragment while plugins are suspended. */
         private readonly page: Document | DocumentFragment = document,
     ) {
         this.ids = new PluginElementIds(extensionId)
@@ -69,7 +69,7 @@ export class PluginDOMBridge {
         this.observers.stop(observerId)
     }
 
-    /** The new element stays hidden until the plugin moves it. */
+    /** Creates an element, which stays hidden until the plugin moves it. */
     create({ tagName, requestId }: { tagName: string; requestId: PluginGivenId }): void {
         const element = createSafeElement(tagName)
         element.id = generatePluginElementId(this.extensionId)
@@ -111,7 +111,7 @@ export class PluginDOMBridge {
         const listening = new AbortController()
         const elementId = this.ids.getOrAssignElementId(target)
         const tell = (event: Event) => {
-            // The keys that are pressed in a field tell what stands in it.
+            // Key presses would reveal the secret that the user types.
             if (event.target instanceof Element && isClosedToPlugins(event.target)) return
             this.tell("dom:event-triggered", { elementId, eventType, event: recordEvent(event) })
         }
@@ -148,7 +148,7 @@ export class PluginDOMBridge {
     }
 }
 
-/** All plugins share it. */
+/** Returns the hidden container for new elements, which all plugins share. */
 function getContainer(): Element {
     const known = document.getElementById(CONTAINER_ID)
     if (known) return known

@@ -4,10 +4,10 @@ export function generatePluginElementId(extensionId: string): string {
     return `pe-${extensionId.slice(0, 4)}-${(nextNumber++).toString(36)}`
 }
 
-/** The ids that plugins gave to elements of the page, which had none. */
+/** Ids that were assigned for plugins to elements without an id. */
 export const assignedElementIds = new WeakMap<Element, string>()
 
-/** What one plugin calls the elements that it has seen. */
+/** The ids by which one plugin knows elements. Each element keeps its first id. */
 export class PluginElementIds {
     private ids = new WeakMap<Element, string>()
 

@@ -9,8 +9,9 @@ import { PluginDOMBridge } from "./plugin-dom-bridge"
 const log = createLogger("DOMManager")
 
 /**
- * A bridge to the page for as long as this is the main tab, and a new one after the server was away. While it rests, it
- * answers as if the page were empty. The operations stay the same for the component's life.
+ * Returns handlers for a plugin's requests to the page, which stay the same on every render. They work only in the main
+ * tab. After a reconnect, the plugin's previous changes are undone, because the plugin may have restarted. While
+ * plugins are suspended, the page appears empty to them.
  */
 export function useDOMManager(extensionId: string, isResting: boolean) {
     const { sendPluginMessage } = useWebsocketSender()
@@ -50,7 +51,7 @@ export function useDOMManager(extensionId: string, isResting: boolean) {
     })
     const { cleanup } = operations
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin that has started anew knows nothing of the old bridge
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a restarted plugin needs a new bridge
     useLayoutEffect(() => {
         const isRegained = isMainTab && !wasMainTab.current
         wasMainTab.current = isMainTab

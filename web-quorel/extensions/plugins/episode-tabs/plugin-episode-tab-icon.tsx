@@ -5,7 +5,7 @@ import { MarkupIcon } from "@/ui/media/markup-icon"
 const PICTURE_ADDRESS = /^(https?:\/\/|data:image\/|\/)/
 
 export interface PluginEpisodeTabIconProps {
-    /** The address of a picture, or SVG markup. */
+    /** URL of an image, or SVG markup. */
     icon?: string | null
     className?: string
 }

@@ -2,12 +2,12 @@ import type { AnimeEntryPageView } from "@/entry/page/entry-page-view"
 
 const PREFIX = "episodeTab:"
 
-/** The view of an anime's page that shows the tabs of this extension. */
+/** Returns the id of the anime page's view that shows this extension's tab. */
 export function pluginEpisodeTabViewId(extensionId: string): AnimeEntryPageView {
     return `${PREFIX}${extensionId}`
 }
 
-/** Empty when the view is none of a plugin. */
+/** Returns the extension id from a view id, or an empty string if the view doesn't belong to a plugin. */
 export function pluginEpisodeTabExtensionId(viewId: string): string {
     return viewId.startsWith(PREFIX) ? viewId.slice(PREFIX.length) : ""
 }

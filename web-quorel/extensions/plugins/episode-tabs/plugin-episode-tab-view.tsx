@@ -7,14 +7,14 @@ import type { PluginEpisodeTab } from "./plugin-episode-tab-state"
 export interface PluginEpisodeTabViewProps {
     entry: AnimeEntry
     tab: PluginEpisodeTab
-    /** Absent until the plugin has sent it. */
+    /** Undefined until the plugin has sent the episodes. */
     episodeCollection?: AnimeEpisodeCollection
-    /** Follows the episodes. */
+    /** Shown below the episodes. */
     bottomSection: ReactNode
     onSelectEpisode: (episode: AnimeEntryEpisode) => void
 }
 
-/** The episodes that a plugin offers for an anime. */
+/** Shows the episodes that a plugin provides for an anime. */
 export function PluginEpisodeTabView({
     entry,
     tab,

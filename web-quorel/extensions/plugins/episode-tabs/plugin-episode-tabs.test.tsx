@@ -46,7 +46,7 @@ function Page() {
 const tabNames = () => screen.queryAllByRole("button").map((tab) => tab.textContent)
 const title = () => screen.getByRole("heading").textContent
 
-test("plugins' tabs are in their order, and an episode picked in one is that plugin's", async () => {
+test("sorts tabs by plugin and name, and sends a selected episode to the tab's plugin", async () => {
     const { say, told } = renderWithPlugins(<Page />)
     await waitFor(() => expect(told("anime:entry-episode-tabs:render")).toEqual([["", { mediaId: 21 }]]))
     await say("b", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Club" }] })
@@ -65,7 +65,7 @@ test("plugins' tabs are in their order, and an episode picked in one is that plu
     await waitFor(() => expect(told("anime:entry-episode-tab:select-episode")).toEqual([["b", selection]]))
 })
 
-test("a plugin that is unloaded takes its tab along, and the page shows the library", async () => {
+test("unloading a plugin removes its tab and switches to the library view", async () => {
     const { say, push } = renderWithPlugins(<Page />)
     await say("a", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Club" }] })
     await say("b", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Diary" }] })
@@ -80,7 +80,7 @@ test.each([
     ["/logo.png", "img[src='/logo.png']"],
     ["https://a.example/logo.png", "img[src='https://a.example/logo.png']"],
     ["<svg><path d='M0 0'/></svg>", "span[aria-hidden]"],
-])("the icon %j is drawn", (icon, selector) => {
+])("renders the icon %j", (icon, selector) => {
     const { container } = render(<PluginEpisodeTabIcon icon={icon} />)
     expect(container.querySelector(selector)).toBeTruthy()
 })

@@ -29,7 +29,7 @@ export interface PluginEpisodeTabsHostProps {
 
 const nameOrder = new Intl.Collator(undefined, { numeric: true })
 
-/** Asks the plugins for their tabs on an anime's page, keeps what they send, and tells them which tab is open. */
+/** Requests plugins' tabs for the anime page, stores them, and notifies the plugins which tab is open. */
 export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: PluginEpisodeTabsHostProps): void {
     const [tabs, setTabs] = useAtom(pluginEpisodeTabsAtom)
     const setCollections = useSetAtom(pluginEpisodeTabCollectionsAtom)
@@ -73,7 +73,7 @@ export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: Plug
     })
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: before the page takes the last anime's for this one's
+    // biome-ignore lint/correctness/useExhaustiveDependencies: clears the episodes of the previous anime before the page shows them
     useLayoutEffect(() => setCollections({}), [mediaId, setCollections])
     usePluginQuestion(() => {
         if (!mediaId) return
@@ -93,7 +93,7 @@ export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: Plug
     }, [selectedTab, mediaId, sendAnimeEntryEpisodeTabOpenEvent])
 }
 
-/** For a place on the page, so that the page itself doesn't wait for this code. */
+/** `usePluginEpisodeTabsHost` as a component, so that the page can load its code separately. */
 export function PluginEpisodeTabsHost(props: PluginEpisodeTabsHostProps) {
     usePluginEpisodeTabsHost(props)
     return null

@@ -9,7 +9,7 @@ import {
     pluginEpisodeTabsAtom,
 } from "./plugin-episode-tab-state"
 
-/** What the page of an anime shows of the plugins' tabs. */
+/** Returns the plugins' tabs for the anime page, and the selected tab with its episodes. */
 export function usePluginEpisodeTabs({ mediaId, currentView }: { mediaId: number; currentView: AnimeEntryPageView }) {
     const tabs = useAtomValue(pluginEpisodeTabsAtom)
     const collections = useAtomValue(pluginEpisodeTabCollectionsAtom)
@@ -18,7 +18,7 @@ export function usePluginEpisodeTabs({ mediaId, currentView }: { mediaId: number
     const selectedTab = tabs.find(({ viewId }) => viewId === currentView)
     const selectedExtensionId = selectedTab?.extensionId
 
-    /** What becomes of the episode is the plugin's choice. */
+    /** Notifies the plugin, which decides what happens with the episode. */
     const selectEpisode = useCallback(
         (episode: AnimeEntryEpisode) => {
             if (!selectedExtensionId || !mediaId) return

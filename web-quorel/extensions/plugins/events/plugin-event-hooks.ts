@@ -8,18 +8,20 @@ import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
 type ClientEventName = keyof typeof PluginClientEvents
 type PayloadOf<Name extends ClientEventName> = ClientPluginEvents[(typeof PluginClientEvents)[Name]]
 
-/** Without an extension id, the event is a notice to all plugins; with an empty one, a request to them. */
+/**
+ * Without an extension id, the event is a notification to all plugins. With an empty id, it's a request to all plugins.
+ */
 type SendPluginEvent<Payload> = (payload: Payload, extensionId?: string) => void
 
 /**
- * Makes a hook that gives the one operation to send an event, which stays the same for the component's life. Each
- * component that calls it has a batch of its own.
+ * Creates a hook that returns a function to send one type of event. The function stays the same on every render. Each
+ * component that uses the hook batches its own events.
  */
 export function pluginEventSender<Name extends ClientEventName>(
     name: Name,
     type: (typeof PluginClientEvents)[Name],
 ): () => { [Operation in `send${Name}Event`]: SendPluginEvent<PayloadOf<Name>> } {
-    // biome-ignore lint/correctness/noComponentHookFactories: called once for each event, where modules are evaluated
+    // biome-ignore lint/correctness/noComponentHookFactories: called once per event type, when the module loads
     return function usePluginEventSender() {
         const { sendPluginMessage } = useWebsocketSender()
         const [operations] = useState(() => {
@@ -32,14 +34,14 @@ export function pluginEventSender<Name extends ClientEventName>(
     }
 }
 
-/** Makes a hook that hears one type of event: of one plugin, or with an empty id of all. */
+/** Creates a hook that listens to one type of event from one plugin, or from all plugins if the id is empty. */
 export function pluginEventListener<Type extends keyof ServerPluginEvents>(
     type: Type,
     read: Reader<ServerPluginEvents[Type]>,
 ) {
-    // biome-ignore lint/correctness/noComponentHookFactories: called once for each event, where modules are evaluated
+    // biome-ignore lint/correctness/noComponentHookFactories: called once per event type, when the module loads
     return function usePluginEventListener(
-        /** Another one subscribes anew. */
+        /** Pass a stable function, because a new one subscribes again. */
         onMessage: (payload: ServerPluginEvents[Type], extensionId: string) => void,
         extensionId: string,
     ): void {

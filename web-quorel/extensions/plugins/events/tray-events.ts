@@ -19,7 +19,10 @@ const badge: { [Name in keyof PluginTrayBadge]: Reader<PluginTrayBadge[Name]> } 
 
 const readExtensionId = readRecord({ extensionId: readText })
 
-/** A badge changes an icon that came before it, and one opens what the other has brought. */
+/**
+ * Pass these to a single `useWebsocketPluginMessageHandlers`, which keeps the events in order: badges and open requests
+ * refer to icons that were sent before them.
+ */
 export const TRAY_EVENT_READERS = {
     "tray:icon": readRecord<PluginTrayIconData>({
         extensionId: readText,

@@ -2,12 +2,12 @@ import { useEffect, useMemo, useState } from "react"
 import { useListExtensionData } from "@/core/api/extensions"
 import { useRetryOnNextPage } from "@/core/views/use-retry-on-next-page"
 
-/** So long the server may take to load its extensions anew. */
+/** Longest time in ms that the server needs to reload its extensions. */
 const LONGEST_RELOAD = 10_000
 
 /**
- * The ids of the plugins that run; absent until they are known. While the server loads its extensions anew, it lists only
- * some of them: one that is missing counts until it has been so for a while.
+ * Returns the ids of the running plugins, or undefined until they are known. While the server reloads its extensions,
+ * it lists only some of them. A missing plugin is therefore removed only after a while.
  */
 export function useListedPlugins(): string[] | undefined {
     const { data: extensions } = useRetryOnNextPage(useListExtensionData())

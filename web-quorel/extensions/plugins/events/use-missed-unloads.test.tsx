@@ -21,7 +21,7 @@ function Page() {
     return null
 }
 
-test("a plugin that has left the list unheard, and for long, is unloaded; none of which there was news meanwhile", async () => {
+test("unloads a plugin that is missing from the list for a while, unless it was loaded or unloaded since it was last listed", async () => {
     vi.useFakeTimers({ shouldAdvanceTime: true })
     const list = async (...ids: string[]) => {
         server.replies["GET /extensions/list"] = ids.map((id) => ({ id, type: "plugin" }))
@@ -33,7 +33,7 @@ test("a plugin that has left the list unheard, and for long, is unloaded; none o
     const { push } = renderWithPlugins(<Page />)
     await list("bell", "diary", "gull")
     await push("plugin-loaded", "gull")
-    // The server loads its extensions anew.
+    // The server reloads its extensions.
     await list()
     await list("diary")
     expect(unloaded).toEqual([])

@@ -3,7 +3,10 @@ import type { ServerMessage } from "@/core/socket/socket-events"
 import { WebsocketContext } from "@/core/socket/socket-state"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 
-/** Nobody tells a page of the plugins that end while the server is away. The listed ones then lack them. */
+/**
+ * Dispatches "plugin-unloaded" for plugins that have disappeared from the list. The server's own event is missed if a
+ * plugin ends while the connection is lost.
+ */
 export function useMissedUnloads(listed: string[] | undefined): void {
     const socket = useContext(WebsocketContext)
     const listedIds = useRef(new Set<string>())

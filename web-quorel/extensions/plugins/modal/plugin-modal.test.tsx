@@ -10,7 +10,7 @@ const user = userEvent.setup()
 
 beforeEach(() => appStore.set(isMainTabAtom, true))
 
-test("a plugin opens, changes and closes its dialog, and hears when the user closes it", async () => {
+test("a plugin opens, updates and closes its dialog, and is notified when the user closes it", async () => {
     const { say, told } = renderWithPlugins(<PluginModal extensionId="tailor" />)
     const components = [
         { type: "input", id: "1", props: { label: "Size" } },
@@ -36,7 +36,7 @@ test("a plugin opens, changes and closes its dialog, and hears when the user clo
     await waitFor(() => expect(told("modal:closed")).toEqual([["tailor", {}]]))
 })
 
-test("only the main tab shows it", async () => {
+test("only the main tab shows a plugin's dialog", async () => {
     appStore.set(isMainTabAtom, false)
     const { say } = renderWithPlugins(<PluginModal extensionId="tailor" />)
     await say("tailor", "modal:updated", { action: "open", title: "A coat" })

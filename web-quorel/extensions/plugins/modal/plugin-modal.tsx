@@ -7,20 +7,22 @@ import { usePluginModalClosedEvent, usePluginModalUpdatedListener } from "../eve
 import { takeTrayClick } from "../screen/tray-clicks"
 import type { PluginModalDialogProps } from "./plugin-modal-dialog"
 
-/** Opens with all that is in it, so that the focus goes to the plugin's first control. */
+/** Appears together with its content, so that the focus moves to the plugin's first control. */
 const PluginModalDialog = promptPlace<PluginModalDialogProps>(() =>
     import("./plugin-modal-dialog").then((module) => module.PluginModalDialog),
 )
 
 interface PluginModalProps {
     extensionId: string
-    /** Then it opens only by a click in the plugin's tray. */
+    /** If set, the dialog opens only when the user clicks in the plugin's tray. */
     isResting?: boolean
 }
 
-/** The one dialog that a plugin may show over the whole client, in the main tab. */
+/**
+ * The dialog that a plugin can show over the whole client. Each plugin has only one, and only the main tab shows it.
+ */
 export function PluginModal({ extensionId, isResting = false }: PluginModalProps) {
-    // What it holds stays while it fades away.
+    // Keep the content while the dialog fades out.
     const [{ isOpen, content }, setModal] = useState({ isOpen: false, content: {} as PluginModalContent })
     const hasBeenOpen = useHasBeen(isOpen)
     const isMainTab = useIsMainTabRef()

@@ -32,7 +32,7 @@ test.each([
             ["", "bare"],
         ],
     ],
-])("what %j leaves stands under its headings, in the order in which these come", (input, groups) => {
+])("groups the items that match %j by heading, in the order of the items", (input, groups) => {
     const shown = groupPaletteItems(items, input).map(([heading, of]) => [heading, ...of.map(({ id }) => id)])
     expect(shown).toEqual(groups)
 })

@@ -1,7 +1,7 @@
 import { toComparable } from "@/core/browser/comparable-text"
 import type { PluginCommandPaletteItem } from "@/core/records/plugin-modal"
 
-/** Those that the input leaves, under their headings. */
+/** Returns the items that match the input, grouped by heading. */
 export function groupPaletteItems(items: PluginCommandPaletteItem[], input: string) {
     const groups = new Map<string, PluginCommandPaletteItem[]>()
     for (const item of items) {

@@ -37,7 +37,7 @@ export function PluginCommandPalette({ extensionId, info }: PluginCommandPalette
     const groups = useMemo(() => groupPaletteItems(items, input), [items, input])
     const { sendCommandPaletteItemSelectedEvent } = usePluginCommandPaletteItemSelectedEvent()
 
-    // What the user has recorded for the client's own palette opens that one.
+    // The client's own palette takes precedence if the user has assigned the same shortcut to it.
     const isTaken = useAtomValue(tovCommandShortcutsAtom).includes(info.keyboardShortcut)
     useKeyBinding(isTaken ? null : info.keyboardShortcut, () => {
         setInput("")
@@ -62,7 +62,7 @@ export function PluginCommandPalette({ extensionId, info }: PluginCommandPalette
                         <CommandItem
                             key={item.id}
                             value={String(item.id) || item.value || undefined}
-                            // What the plugin draws may shorten its texts to the line.
+                            // Lets the plugin's components truncate their text.
                             className="*:min-w-0"
                             onSelect={() => sendCommandPaletteItemSelectedEvent({ itemId: item.id }, extensionId)}
                         >
@@ -84,7 +84,7 @@ function usePaletteContent(extensionId: string, info: PluginCommandPaletteInfo) 
     return content
 }
 
-/** The plugin hears that its palette is open, and is asked for what stands in it. */
+/** Notifies the plugin when its palette opens or closes, and requests its items when it opens. */
 function useReportedOpening(extensionId: string, isOpen: boolean, onClose: () => void): void {
     const { sendCommandPaletteOpenedEvent } = usePluginCommandPaletteOpenedEvent()
     const { sendRenderCommandPaletteEvent } = usePluginRenderCommandPaletteEvent()
@@ -123,7 +123,7 @@ function usePluginWishes(extensionId: string, { input, setInput, setIsOpen }: Pa
     usePluginCommandPaletteCloseListener(close, extensionId)
 
     const fill = useLatestCallback(({ value }: ServerPluginEvents["command-palette:set-input"]) => {
-        // At once: the plugin may ask for it in its next breath.
+        // Render immediately, because the plugin may request the input right after setting it.
         flushSync(() => setInput(value))
     })
     usePluginCommandPaletteSetInputListener(fill, extensionId)

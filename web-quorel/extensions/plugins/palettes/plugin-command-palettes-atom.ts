@@ -1,5 +1,5 @@
 import { atom } from "jotai"
 import type { PluginCommandPaletteInfo } from "@/core/records/plugin-modal"
 
-/** One for each plugin that has one, in the order of the extensions' ids. */
+/** Command palettes sorted by extension id. A plugin has at most one. */
 export const pluginCommandPalettesAtom = atom<PluginCommandPaletteInfo[]>([])

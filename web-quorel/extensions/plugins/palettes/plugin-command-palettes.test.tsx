@@ -28,7 +28,7 @@ async function draw(isResting = false) {
     }
 }
 
-test("a palette opens by its key, and its plugin fills it and hears what is chosen", async () => {
+test("a shortcut opens a palette, whose plugin sends the items and is notified about the selected one", async () => {
     const { say, report, push } = await draw()
     await say("tailor", "command-palette:info", { keyboardShortcut: "alt+k", placeholder: "What to sew?" })
     fireEvent.keyDown(document.body, { key: "k", altKey: true })
@@ -67,7 +67,7 @@ test("a palette opens by its key, and its plugin fills it and hears what is chos
     expect(screen.queryByRole("dialog")).toBeNull()
 })
 
-test("the plugin opens and closes its palette, whose input is forgotten", async () => {
+test("a plugin opens and closes its palette, and closing clears the input", async () => {
     const { say, report } = await draw()
     await say("tailor", "command-palette:info", {})
     await say("tailor", "command-palette:open", {})
@@ -79,7 +79,7 @@ test("the plugin opens and closes its palette, whose input is forgotten", async 
     expect((await screen.findByRole<HTMLInputElement>("combobox")).value).toBe("")
 })
 
-test("no plugin takes the keys of the client's own palette", async () => {
+test("a plugin can't use the shortcut of the client's own palette", async () => {
     const { say } = await draw()
     for (const keyboardShortcut of ["alt+k", "q", "meta+j"]) {
         await say("tailor", "command-palette:info", { keyboardShortcut })
@@ -94,7 +94,7 @@ test("no plugin takes the keys of the client's own palette", async () => {
     appStore.set(tovCommandShortcutsAtom, TOV_COMMAND_SHORTCUTS_DEFAULT)
 })
 
-test("a plugin that is unloaded while all rest has no palette afterwards", async () => {
+test("a plugin that is unloaded while plugins are suspended loses its palette", async () => {
     const { say, push } = await draw(true)
     await say("tailor", "command-palette:info", {})
     expect(appStore.get(pluginCommandPalettesAtom)).toHaveLength(1)

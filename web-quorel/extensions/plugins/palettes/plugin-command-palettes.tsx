@@ -12,7 +12,10 @@ import { usePluginQuestion } from "../use-plugin-question"
 import { PluginCommandPalette } from "./plugin-command-palette"
 import { pluginCommandPalettesAtom } from "./plugin-command-palettes-atom"
 
-/** While the plugins rest it only hears of them: one that is unloaded meanwhile has none afterwards. */
+/**
+ * Shows the plugins' command palettes. While plugins are suspended, it only follows their events, so that unloaded
+ * plugins lose their palettes.
+ */
 export function PluginCommandPalettes({ isResting = false }: { isResting?: boolean }) {
     const [palettes, setPalettes] = useAtom(pluginCommandPalettesAtom)
     const { sendListCommandPalettesEvent } = usePluginListCommandPalettesEvent()

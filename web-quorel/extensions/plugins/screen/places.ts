@@ -1,7 +1,7 @@
 import { place } from "@/ui/layout/place"
 import type { DOMManagerProps } from "../dom/dom-manager"
 
-// Each loads once a plugin runs.
+// The code of these components loads when the first plugin runs.
 
 export const DOMManager = place<DOMManagerProps>(() => import("../dom/dom-manager").then((module) => module.DOMManager))
 export const PluginCommandPalettes = place(() =>

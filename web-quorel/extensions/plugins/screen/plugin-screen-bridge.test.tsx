@@ -86,7 +86,7 @@ async function told(): Promise<SentEvent[]> {
     return events.flatMap((event) => event.payload.events ?? [event])
 }
 
-test("plugins hear where the user is, and lead to pages that they may open", async () => {
+test("notifies plugins about the current page, and lets them open only allowed pages", async () => {
     const history = await show("/entry?id=21&tab=torrents")
     expect(await told()).toEqual([
         { type: "dom:viewport-size", payload: { width: innerWidth, height: innerHeight } },
@@ -110,7 +110,7 @@ test("plugins hear where the user is, and lead to pages that they may open", asy
 
 const parts = () => screen.queryAllByRole("button").map(({ textContent }) => textContent?.trim())
 
-test("where the user gets rid of plugins, these rest and don't lead away", async () => {
+test("suspends plugins on the extensions pages, where they can't open other pages", async () => {
     const sheet = document.head.appendChild(document.createElement("style"))
     noteOutsideNodes([sheet])
     const history = await show("/")
@@ -132,7 +132,7 @@ test("where the user gets rid of plugins, these rest and don't lead away", async
     sheet.remove()
 })
 
-test("a plugin reads and changes the marketplace's address, from which an open list loads again", async () => {
+test("a plugin reads and changes the marketplace URL, which reloads the list", async () => {
     await show("/")
     const key = [API_ENDPOINTS.EXTENSIONS.GetMarketplaceExtensions.key, ""]
     queryClient.setQueryData(key, [])
@@ -151,7 +151,7 @@ test("a plugin reads and changes the marketplace's address, from which an open l
     ])
 })
 
-test("the window's size is told once it has settled", async () => {
+test("reports the size of the viewport once it stops changing", async () => {
     await show("/")
     await told()
     vi.stubGlobal("innerWidth", 800)
@@ -165,7 +165,7 @@ test("the window's size is told once it has settled", async () => {
     expect(await told()).toEqual([{ type: "dom:viewport-size", payload: { width: 800, height: 700 } }])
 })
 
-test("another tab than the main one neither tells nor does anything", async () => {
+test("only the main tab handles plugins' requests and sends them events", async () => {
     appStore.set(isMainTabAtom, false)
     const history = await show("/")
     const writeText = vi.spyOn(navigator.clipboard, "writeText")
@@ -179,7 +179,7 @@ test("another tab than the main one neither tells nor does anything", async () =
     expect(await told()).toEqual([])
 })
 
-test("each running plugin has its part of the page until it is unloaded, and a fresh one when it is back", async () => {
+test("mounts a component for each running plugin, and a new one when the plugin is loaded again", async () => {
     await show("/")
     await waitFor(() => expect(parts()).toEqual(["bell 1", "diary 2"]))
     await act(async () => screen.getByText("bell 1").click())

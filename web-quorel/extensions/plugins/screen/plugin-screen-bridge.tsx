@@ -17,7 +17,7 @@ import { usePluginScreenRequests } from "./use-plugin-screen-requests"
 import { usePluginsRest } from "./use-plugins-rest"
 import { useRouteNotices } from "./use-route-notices"
 
-/** The page's side of all plugins: what they hear of the screen, what they may do with it, and what they draw. */
+/** Connects the page to all plugins: notifies them about the page, handles their requests and shows their content. */
 export function PluginScreenBridge() {
     const doPluginsRest = usePluginsRest()
     useTrayClicks(doPluginsRest)
@@ -53,7 +53,7 @@ export function PluginScreenBridge() {
     )
 }
 
-/** They stay while no anime's page is open. */
+/** Removes the episode tabs of unloaded plugins. Outside the anime page, nothing else does this. */
 function useEpisodeTabsOfUnloaded(): void {
     const setTabs = useSetAtom(pluginEpisodeTabsAtom)
     const onMessage = useCallback(
@@ -63,10 +63,13 @@ function useEpisodeTabsOfUnloaded(): void {
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage })
 }
 
-/** The server tells of an unloaded plugin before its list is fetched anew. */
+/** Returns the listed plugins without those that were unloaded, because the event arrives before the updated list. */
 function useLoadedPlugins(listed: string[] = []) {
     const [unloadedIds, setUnloadedIds] = useState<readonly string[]>([])
-    /** How often each was loaded while the page was there. It may be unloaded and loaded again at one go. */
+    /**
+     * How often each plugin was loaded since the page opened. Used as a key, because a plugin may be unloaded and
+     * loaded again within one render.
+     */
     const [loads, setLoads] = useState<ReadonlyMap<string, number>>(new Map())
 
     const onPluginLoaded = useCallback((loadedId: string | null | undefined) => {
@@ -75,7 +78,7 @@ function useLoadedPlugins(listed: string[] = []) {
         setLoads((before) => new Map(before).set(loadedId, (before.get(loadedId) ?? 0) + 1))
     }, [])
     useWebsocketMessageListener({ type: "plugin-loaded", onMessage: onPluginLoaded })
-    // Any of them may have been loaded again while the server was away.
+    // Unloaded plugins may have been loaded again while the connection was lost.
     useUpdateEffect(() => setUnloadedIds([]), [useServerReturns()])
 
     return {

@@ -6,7 +6,7 @@ import { usePluginDOMGetViewportSizeListener, usePluginDOMViewportSizeEvent } fr
 
 const SETTLING_TIME = 400
 
-/** Tells plugins how large the page is, once it has stayed so. */
+/** Reports the size of the viewport to plugins once it stops changing. */
 export function PluginViewportSizeReporter() {
     const { sendDOMViewportSizeEvent } = usePluginDOMViewportSizeEvent()
     const isMainTab = useIsMainTabRef()

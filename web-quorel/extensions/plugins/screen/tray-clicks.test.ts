@@ -7,7 +7,7 @@ test.each([
     [`<button aria-expanded="false">Open</button>`, true],
     [`<button aria-expanded="true">Fold</button>`, false],
     [`<button aria-label="Close"><svg></svg></button>`, false],
-])("where plugins rest, a click on %s asks for something: %s", (markup, isAsked) => {
+])("while plugins are suspended, a click on %s lets the plugin act: %s", (markup, isAsked) => {
     renderHook(() => useTrayClicks(true))
     const tray = document.createElement("div")
     tray.innerHTML = markup

@@ -1,22 +1,22 @@
 import { type MouseEvent, useLayoutEffect } from "react"
 
-/** In milliseconds. */
+/** Time in ms within which a plugin may respond to a click. */
 const LONGEST_WAIT = 5000
 
 let areCounted = false
 let lastClick: { extensionId: string; time: number } | undefined
 
 /**
- * Where plugins rest, one may still do what the user has just clicked for in its tray. Every other click ends that: the
- * one that led here, too.
+ * While plugins are suspended, a plugin may still do what the user has just clicked for in its tray. Any other click
+ * ends this permission, including the one that opened the current page.
  */
 export function useTrayClicks(doPluginsRest: boolean): void {
     useLayoutEffect(() => {
         if (!doPluginsRest) return
         areCounted = true
-        // Before the tray hears of the click.
+        // Capture, so that this runs before the tray handles the click.
         window.addEventListener("click", forgetClick, { capture: true })
-        // The page hears nothing of the clicks in a frame, but that it has the focus.
+        // Clicks in an iframe fire no event here, but the window loses the focus.
         window.addEventListener("blur", forgetClick)
         return () => {
             areCounted = false
@@ -31,10 +31,10 @@ function forgetClick(): void {
     lastClick = undefined
 }
 
-/** A dialog in the tray would open again whenever the user closes it, and who closes something has asked for nothing. */
+/** Clicks that close something don't count. Otherwise, a plugin could reopen its dialog whenever the user closes it. */
 const ASKING_FOR_NOTHING = ".UI-Modal__overlay, [aria-label=Close], [aria-expanded=true]"
 
-/** For what belongs to a plugin's tray. Scripts can't make a trusted click. */
+/** Call this for clicks in a plugin's tray. Clicks that scripts generate aren't trusted. */
 export function noteTrayClick(
     { isTrusted, target }: Pick<MouseEvent, "isTrusted" | "target">,
     extensionId: string,
@@ -43,14 +43,14 @@ export function noteTrayClick(
         lastClick = { extensionId, time: performance.now() }
 }
 
-/** Whether the user has just clicked for something that this plugin does. Each click counts once. */
+/** Whether the user has just clicked in this plugin's tray. Each click counts only once. */
 export function takeTrayClick(extensionId: string): boolean {
     if (lastClick?.extensionId !== extensionId || performance.now() - lastClick.time > LONGEST_WAIT) return false
     forgetClick()
     return true
 }
 
-/** Whether a plugin may open something by itself. */
+/** Whether a plugin may open something now. While plugins are suspended, this needs a click in the plugin's tray. */
 export function mayOpenUnasked(extensionId: string): boolean {
     return !areCounted || takeTrayClick(extensionId)
 }

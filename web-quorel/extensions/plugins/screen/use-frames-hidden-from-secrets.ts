@@ -1,7 +1,10 @@
 import { useEffect } from "react"
 import { isSecretTyped } from "@/core/browser/closed-elements"
 
-/** A frame could take the focus again and again, and with it each key of what is typed. */
+/**
+ * Hides all iframes while the user types a secret. Otherwise, an iframe could repeatedly take the focus and receive the
+ * key presses.
+ */
 export function useFramesHiddenFromSecrets(): void {
     useEffect(() => {
         const restorers = new Map<HTMLIFrameElement, () => void>()
@@ -21,7 +24,8 @@ export function useFramesHiddenFromSecrets(): void {
                 field = document.activeElement as HTMLElement
                 for (const frame of document.querySelectorAll("iframe"))
                     if (!restorers.has(frame)) restorers.set(frame, hide(frame))
-                // Those that come meanwhile, too. And a field that goes with its page says nothing.
+                // Also hide iframes that are added later. The observer also notices when the field is removed, which
+                // fires no event.
                 observer.observe(document, { subtree: true, childList: true })
             } else {
                 observer.disconnect()
@@ -29,12 +33,12 @@ export function useFramesHiddenFromSecrets(): void {
                 restorers.clear()
             }
         }
-        // Only then it shows whether a frame has taken the focus.
+        // During the event, it isn't known yet whether an iframe takes the focus.
         const followLater = () => void setTimeout(follow)
         const observer = new MutationObserver(follow)
         document.addEventListener("focusin", follow)
         document.addEventListener("focusout", followLater)
-        // In the background, nothing else tells of it.
+        // While the window is in the background, no other event shows that an iframe has taken the focus.
         window.addEventListener("blur", follow)
         return () => {
             document.removeEventListener("focusin", follow)
@@ -46,14 +50,17 @@ export function useFramesHiddenFromSecrets(): void {
     }, [])
 }
 
-/** A frame's own styles would win over a style sheet. */
+/** Uses an inline style, because the iframe's own inline styles would override a style sheet. */
 function hide({ style }: HTMLIFrameElement): () => void {
     const before = [style.getPropertyValue("display"), style.getPropertyPriority("display")] as const
     style.setProperty("display", "none", "important")
     return () => style.setProperty("display", ...before)
 }
 
-/** By "window.focus()", a document takes the focus out of sight, too. It ends at once, and starts anew afterwards. */
+/**
+ * Unloads the document of an iframe, because `window.focus()` takes the focus even if the iframe is hidden. The
+ * returned function loads the document again.
+ */
 function empty(frame: HTMLIFrameElement): () => void {
     const source = frame.getAttribute("srcdoc")
     frame.srcdoc = ""

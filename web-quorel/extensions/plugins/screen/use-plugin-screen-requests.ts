@@ -33,7 +33,10 @@ const ALLOWED_PATH_STARTS = [
     "/torrent-client",
 ]
 
-/** The address that the path leads to counts: "/entry/../auth/callback" begins like another one. */
+/**
+ * Returns the URL if plugins may open it. Checks the resolved path, because "/entry/../auth/callback" starts like an
+ * allowed one.
+ */
 function resolveAllowed(path: string): string | undefined {
     const address = path.startsWith("/") ? URL.parse(path, window.location.origin) : null
     if (address?.origin !== window.location.origin) return undefined
@@ -43,7 +46,7 @@ function resolveAllowed(path: string): string | undefined {
 
 const refetchMarketplace = invalidate("EXTENSIONS", "GetMarketplaceExtensions")
 
-/** What plugins may do with the page as a whole. Only the main tab follows them. */
+/** Handles plugins' requests that concern the whole page. Only the main tab responds. */
 export function usePluginScreenRequests(): void {
     const { push, refresh } = useRouter()
     const { sendMarketplaceGetURLResultEvent } = usePluginMarketplaceGetURLResultEvent()

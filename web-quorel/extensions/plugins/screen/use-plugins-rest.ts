@@ -1,7 +1,10 @@
 import { usePathname } from "@/core/navigation/router"
 
-/** On the page where the user gets rid of them, plugins can do nothing to the page but what the user clicks for. */
+/**
+ * Whether plugins are suspended. This applies to the extensions pages, where the user can remove plugins: there, they
+ * can only do what the user clicks for in their tray.
+ */
 export function usePluginsRest(): boolean {
-    // The router takes capitals for small letters.
+    // The router ignores case.
     return /^\/extensions/i.test(usePathname())
 }

@@ -3,7 +3,7 @@ import { usePathname, useSearchParams } from "@/core/navigation/router"
 import { useIsMainTabRef } from "@/core/socket/socket-state"
 import { usePluginScreenChangedEvent, usePluginScreenGetCurrentListener } from "../events/screen-events"
 
-/** Tells plugins where the user is: all of them at each change, and one that asks. */
+/** Reports the current page to all plugins when it changes, and to a single plugin on request. */
 export function useRouteNotices(): void {
     const { sendScreenChangedEvent } = usePluginScreenChangedEvent()
     const isMainTab = useIsMainTabRef()

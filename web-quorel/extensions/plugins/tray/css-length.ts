@@ -1,7 +1,7 @@
 const PIXELS_PER_INCH = 96
 const WITH_UNIT = /[a-z%]$/
 
-/** Not a number for a text that starts with none. */
+/** Returns NaN if the text doesn't start with a number, and 0 if a `calc()` is invalid. */
 export function cssLengthToPixels(length: string): number {
     const text = length.trim()
     if (!text.startsWith("calc(")) return convertLength(text)
@@ -52,7 +52,7 @@ function getPixels(unit: string): number {
     }
 }
 
-/** Numbers, lengths, the four operators and brackets. Throws at anything else. */
+/** Evaluates numbers, lengths, the four operators and parentheses. Throws for anything else. */
 function evaluate(expression: string): number {
     const tokens = expression.match(/[\d.]+(?:[a-z]+|%)?|\S/g) ?? []
 

@@ -6,12 +6,12 @@ import { Popover } from "@/ui/overlays/popover"
 export interface NarrowTrayPopoverProps {
     open: boolean
     onOpenChange: (isOpen: boolean) => void
-    /** Of the window. */
+    /** Width of the window. */
     width: number
     children: ReactNode
 }
 
-/** Holds the tray where there is no room for a sidebar. */
+/** Shows the tray in a popover if the window is too narrow for the sidebar. */
 export function NarrowTrayPopover({ width, children, ...state }: NarrowTrayPopoverProps) {
     return (
         <Popover

@@ -28,17 +28,17 @@ test.each([
     ["calc(100vw-30px)", "770px"],
     ["calc( 10px + 2 * (1rem - -4px) / 4 )", "20px"],
     ["calc(-2rem * -1)", "32px"],
-])("in a narrow window, %j is %j", (width, expected) => {
+])("in a narrow window, the width %j becomes %j", (width, expected) => {
     expect(getPanelWidth(width, 800)).toBe(expected)
 })
 
-test("a wide window takes the width as it is", () => {
+test("a wide window uses the width unchanged", () => {
     expect(getPanelWidth("calc(100VW - 30PX)", 1024)).toBe("calc(100VW - 30PX)")
     expect(getPanelWidth("", 1024)).toBe("30rem")
 })
 
 test.each(["calc(10PX)", "calc((1px + 2px)", "calc()", "calc(1px 2px)", "calc(alert(1))", "calc(1px +)"])(
-    "what isn't plain arithmetic counts nothing: %s",
+    "an invalid expression results in 0px: %s",
     (width) => {
         const complain = vi.spyOn(console, "error").mockImplementation(() => {})
         expect(getPanelWidth(width, 800)).toBe("0px")

@@ -3,7 +3,10 @@ import { cssLengthToPixels } from "./css-length"
 
 const USUAL_WIDTH = "30rem"
 
-/** For style sheets. Wide windows take a plugin's width as it is, narrow ones hold the panel within themselves. */
+/**
+ * Returns a panel's width as a CSS value. Wide windows use the plugin's width unchanged; narrow windows limit it to
+ * their own width.
+ */
 export function getPanelWidth(width: string | null | undefined, windowWidth = 0): string | undefined {
     const wanted = width || USUAL_WIDTH
     if (!windowWidth || windowWidth >= MOBILE_BELOW_WIDTH) return wanted

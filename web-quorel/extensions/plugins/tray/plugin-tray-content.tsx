@@ -9,7 +9,7 @@ import { usePluginsRest } from "../screen/use-plugins-rest"
 import { usePluginQuestion } from "../use-plugin-question"
 import { type PluginTray, PluginTrayProvider } from "./plugin-tray-context"
 
-/** The panel's inside, which the plugin is asked for at each opening. */
+/** The content of a tray panel, which is requested from the plugin whenever the panel opens. */
 export function PluginTrayContent({ open, ...tray }: PluginTray & { open: boolean }) {
     const { extensionId } = tray.trayIcon
     const [components, setComponents] = useState<PluginComponents>()
@@ -32,7 +32,7 @@ export function PluginTrayContent({ open, ...tray }: PluginTray & { open: boolea
             <div
                 className={cn(
                     "max-h-[min(35rem,calc(var(--radix-popper-available-height,100vh)-2px))] select-text overflow-y-auto p-3",
-                    // Whatever styles the plugin gives its components, they don't cover the page.
+                    // Keeps components within the panel, whatever styles the plugin gives them.
                     doPluginsRest && "contain-paint",
                 )}
             >

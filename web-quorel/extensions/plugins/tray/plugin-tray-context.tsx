@@ -5,7 +5,7 @@ export interface PluginTray {
     trayIcon: PluginTrayIconData
     isPinned: boolean
     place: "sidebar" | "top"
-    /** Of the window; unknown at first. */
+    /** Width of the window. Undefined at first. */
     width?: number
 }
 
@@ -28,7 +28,7 @@ const NO_TRAY: PluginTray = {
 
 const PluginTrayContext = createContext(NO_TRAY)
 
-/** Whatever a plugin draws sends its events to the plugin whose tray is around it. */
+/** Provides the tray of the surrounding plugin, which receives the events of the components inside. */
 export function PluginTrayProvider({ props, children }: { props: PluginTray; children: ReactNode }) {
     return <PluginTrayContext value={props}>{children}</PluginTrayContext>
 }

@@ -2,7 +2,10 @@ import { atom } from "jotai"
 
 const EMPTY_TRAY_DELAY = 3000
 
-/** Nobody waits for an empty tray: until a plugin runs, the page loads all else before it. */
+/**
+ * Whether to load the tray. Without a running plugin, the tray is empty and loads after a delay, so that the rest of
+ * the page loads first.
+ */
 export const pluginTrayDueAtom = atom(false)
 
 pluginTrayDueAtom.onMount = (setDue) => {

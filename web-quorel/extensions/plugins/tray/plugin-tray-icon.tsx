@@ -19,15 +19,15 @@ const PluginTraySheet = promptPlace<PluginTraySheetProps>(() =>
     import("./plugin-tray-sheet").then((module) => module.PluginTraySheet),
 )
 
-/** The holder of the face opens the panel, but only the face is a button. */
+/** Removes the trigger's button attributes from the wrapper, because the button inside has them. */
 const SAID_BY_FACE = { type: undefined, "aria-haspopup": undefined, "aria-expanded": undefined }
 
-/** A plugin's button in the tray and, if the plugin has one, the panel that opens from it. */
+/** A plugin's button in the tray and, if the plugin has one, the panel that it opens. */
 export function PluginTrayIcon(tray: PluginTray) {
     const { extensionId, withContent, isDrawer } = tray.trayIcon
     const Icon = !withContent ? TrayFace : isDrawer ? SheetIcon : PopoverIcon
     return (
-        // React also reports the clicks in the panel, and in the menus that open from it.
+        // React also passes on clicks in the panel and in menus that open from it.
         <div className="contents" onClickCapture={(event) => noteTrayClick(event, extensionId)}>
             <Icon {...tray} />
         </div>
@@ -54,7 +54,8 @@ function PopoverIcon(tray: PluginTray) {
             aria-label={trayIcon.extensionName || "Plugin"}
             side={place === "sidebar" ? "right" : "bottom"}
             sideOffset={10}
-            // Only a press outside closes it: the list from which it was chosen still gives back the focus.
+            // Don't close when the focus moves: after the user has selected the plugin in the tray list, the closing
+            // list returns the focus.
             onFocusOutside={(event) => event.preventDefault()}
             onEscapeKeyDown={() => focusTray(holder.current, tray.isPinned)}
             className={cn("p-0", isNarrow && "ml-2.5 max-w-[calc(var(--radix-popper-available-width)-0.625rem)]")}
@@ -68,7 +69,10 @@ function PopoverIcon(tray: PluginTray) {
     )
 }
 
-/** An icon that isn't pinned goes with its panel, and leaves the focus to the list of all trays. */
+/**
+ * Focuses the plugin's icon. If the icon isn't pinned, it disappears with the panel, so the button of the tray list
+ * gets the focus instead.
+ */
 function focusTray(icon: HTMLElement | null, isPinned: boolean): void {
     const place = isPinned ? icon : icon?.closest("[data-plugin-sidebar-tray]")
     place?.querySelector("button")?.focus({ preventScroll: true })
@@ -86,7 +90,7 @@ function SheetIcon(tray: PluginTray) {
     }
     return (
         <>
-            {/* biome-ignore lint/a11y/noStaticElementInteractions: the keyboard presses the button inside */}
+            {/* biome-ignore lint/a11y/noStaticElementInteractions: keyboard users can use the button inside */}
             <div
                 ref={holder}
                 data-plugin-tray-icon-trigger={extensionId}
@@ -102,7 +106,7 @@ function SheetIcon(tray: PluginTray) {
     )
 }
 
-/** One panel is open at a time. */
+/** Returns whether the plugin's panel is open, and a setter. Only one panel can be open at a time. */
 function useTrayPanel(extensionId: string) {
     const [openId, setOpenId] = useAtom(pluginTrayActiveIdAtom)
     return {

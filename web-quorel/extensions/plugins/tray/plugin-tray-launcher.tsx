@@ -21,7 +21,7 @@ export interface PluginTrayLauncherProps extends PluginDebugLauncherProps, Pick<
     settings: PluginSettings | null | undefined
 }
 
-/** The way to all trays, and the icons of those that are pinned or asked for. */
+/** Shows the button that lists all trays, and the icons of pinned and requested trays. */
 export function PluginTrayLauncher({ place, width, trayIcons, settings, ...debugging }: PluginTrayLauncherProps) {
     useOpenTray()
     const requestedId = useAtomValue(pluginTrayRequestedAtom)?.extensionId
@@ -56,7 +56,7 @@ export function PluginTrayLauncher({ place, width, trayIcons, settings, ...debug
 }
 
 interface TrayListButtonProps extends Pick<PluginTrayLauncherProps, "place" | "trayIcons"> {
-    /** Of trays whose icons the user doesn't see. */
+    /** Number of unpinned trays with a badge. */
     waitingCount: number
 }
 

@@ -12,7 +12,7 @@ interface PluginTrayListProps {
     onPick: () => void
 }
 
-/** All trays, to open or to pin. */
+/** Lists all trays, so that the user can open and pin them. */
 export function PluginTrayList({ trayIcons, onPick }: PluginTrayListProps) {
     const request = useSetAtom(pluginTrayRequestedAtom)
     const { data: settings } = useGetPluginSettings()
@@ -29,7 +29,7 @@ export function PluginTrayList({ trayIcons, onPick }: PluginTrayListProps) {
                     className="flex min-w-0 flex-1 cursor-pointer items-center gap-2 rounded-lg p-1.5 text-left text-sm focus-ring hover:bg-subtle"
                     onClick={(event) => {
                         noteTrayClick(event, extensionId)
-                        // A copy, so that it counts as a request even when the tray was the last one to be asked for.
+                        // A new object counts as a new request, even if the same tray was requested last.
                         request({ ...trayIcon })
                         onPick()
                     }}

@@ -4,7 +4,7 @@ import { Badge, type BadgeProps } from "@/ui/feedback/badge"
 import { cn } from "@/ui/foundation/class-names"
 import { TovImage } from "@/ui/media/tov-image"
 
-/** Fills a positioned container. */
+/** A plugin's icon, which fills its positioned parent. */
 export function PluginTrayPicture({ iconUrl }: PluginTrayIconData) {
     return iconUrl ? (
         <TovImage
@@ -21,7 +21,7 @@ export function PluginTrayPicture({ iconUrl }: PluginTrayIconData) {
     )
 }
 
-/** What awaits the user in a tray, if anything does. */
+/** Shows the number that a plugin has set on its tray icon. Renders nothing if the number is 0. */
 export function PluginTrayBadge({ trayIcon, className, ...rest }: BadgeProps & { trayIcon: PluginTrayIconData }) {
     if (!trayIcon.badgeNumber) return null
     return (

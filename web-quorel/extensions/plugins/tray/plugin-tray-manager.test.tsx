@@ -45,7 +45,7 @@ async function draw({ pinned = [] as string[], width = 1024 } = {}) {
     return {
         ...plugins,
         show,
-        /** What one plugin heard of its tray. */
+        /** Returns the tray events that a plugin has received. */
         heard: (id: string) =>
             EVENTS.flatMap((name) => plugins.told(`tray:${name}`).flatMap(([to]) => (to === id ? name : []))),
     }
@@ -57,7 +57,7 @@ const drawnText = { components: { type: "", id: "1", props: { item: "All quiet" 
 test.each([
     ["a popover", false],
     ["a sheet", true],
-])("chosen from the list, a tray opens as %s and leaves the bar when it is closed", async (_, isDrawer) => {
+])("a tray selected in the list opens as %s, and its icon disappears when it's closed", async (_, isDrawer) => {
     const { show, say, heard } = await draw()
     await show("bell", { isDrawer })
     await openList()
@@ -75,7 +75,7 @@ test.each([
     expect(document.activeElement).toBe(screen.getByRole("button", { name: /^Tray Plugins/ }))
 })
 
-test("one panel is open at a time", async () => {
+test("only one panel is open at a time", async () => {
     const { show, heard } = await draw({ pinned: ["bell", "clock"] })
     await show("bell")
     await show("clock", { isDrawer: true })
@@ -88,7 +88,7 @@ test("one panel is open at a time", async () => {
     await waitFor(() => expect(heard("clock")).toEqual(["clicked", ...WHOLE_VISIT]))
 })
 
-test("a plugin opens and closes its own tray, but no other one", async () => {
+test("a plugin can open and close only its own tray", async () => {
     const { show, say, heard, visit } = await draw()
     await show("bell")
     await say("gull", "tray:open", { extensionId: "bell" })
@@ -105,7 +105,7 @@ test("a plugin opens and closes its own tray, but no other one", async () => {
     expect(screen.queryByRole("button", { name: "bell" })).toBeNull()
 })
 
-test("another tab than the main one opens only trays that aren't pinned", async () => {
+test("tabs other than the main tab open only unpinned trays", async () => {
     appStore.set(isMainTabAtom, false)
     const { show, say, heard } = await draw({ pinned: ["bell"] })
     await show("bell")
@@ -117,7 +117,7 @@ test("another tab than the main one opens only trays that aren't pinned", async 
     expect(heard("bell")).toEqual([])
 })
 
-test("a tray without a panel hears each click, also those in the list", async () => {
+test("a tray without a panel receives every click, including those in the list", async () => {
     const { show, heard } = await draw()
     await show("lamp", { withContent: false })
     for (const clicks of [1, 2]) {
@@ -135,7 +135,7 @@ test("a tray without a panel hears each click, also those in the list", async ()
     expect(heard("lamp")).toEqual(["clicked", "clicked"])
 })
 
-test("badges of unpinned trays are counted, and the list is in the order of the ids", async () => {
+test("counts unpinned trays with a badge, and sorts the list by id", async () => {
     const { show, say, push } = await draw({ pinned: ["ext1"] })
     for (let number = 12; number > 0; number--) await show(`ext${number}`, { badgeNumber: 1 })
     await show("ext2", { badgeNumber: 12 })
@@ -150,7 +150,7 @@ test("badges of unpinned trays are counted, and the list is in the order of the 
     expect(screen.getByRole("button", { name: "Tray Plugins (9)" }).parentElement?.textContent).toBe("9")
 })
 
-test("a pin is added to those that the server has by then", async () => {
+test("pinning a tray keeps the pins that another device has added", async () => {
     const { show } = await draw({ pinned: ["gone", "bell", "gone"] })
     await show("bell")
     await show("clock")
@@ -163,7 +163,7 @@ test("a pin is added to those that the server has by then", async () => {
     await waitFor(() => expect(sent()[1]).toContain('["bell","of another device","clock"]'))
 })
 
-test("nothing can be pinned while the server doesn't say what is", async () => {
+test("shows no pin buttons until the server has sent the settings", async () => {
     server.refused.add("GET /extensions/plugin-settings")
     const { show } = await draw({ pinned: ["bell"] })
     await show("clock")
@@ -179,7 +179,7 @@ test("nothing can be pinned while the server doesn't say what is", async () => {
     await waitFor(() => expect(server.events.join()).toContain('{"pinnedTrayPluginIds":["bell","clock"]}'))
 })
 
-test("in a narrow window a plugin's request opens the popover that holds the trays", async () => {
+test("in a narrow window, a plugin's request also opens the popover that contains the trays", async () => {
     const { show, say, heard } = await draw({ width: 390 })
     await show("bell")
     expect(document.querySelector("[data-plugin-sidebar-tray]")).toBeNull()
@@ -190,7 +190,7 @@ test("in a narrow window a plugin's request opens the popover that holds the tra
     expect(heard("bell")).toEqual(["clicked", ...WHOLE_VISIT])
 })
 
-test("a disabled tray shows nothing", async () => {
+test("renders nothing if the tray is disabled", async () => {
     appStore.set(serverStatusAtom, { disabledFeatures: ["PluginTray"] })
     const { show } = await draw()
     await show("bell")

@@ -15,7 +15,7 @@ const PluginDebugConsole = promptPlace<PluginDebugConsoleProps>(() =>
     import("./debug/plugin-debug-console").then((module) => module.PluginDebugConsole),
 )
 
-/** Hears what plugins say of their trays from when the page is there, and draws the tray in its place. */
+/** Follows plugins' tray events, and renders the tray in the sidebar or, if the window is narrow, in the top bar. */
 export function PluginTrayManager({ place }: Pick<PluginTray, "place">) {
     const width = useWindowWidth()
     const isNarrow = width < MOBILE_BELOW_WIDTH

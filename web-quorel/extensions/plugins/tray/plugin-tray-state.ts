@@ -1,11 +1,11 @@
 import { atom } from "jotai"
 import type { PluginTrayIconData } from "@/core/records/plugin-tray"
 
-/** Every plugin's icon, in the order of the extensions' ids. */
+/** Tray icons of all plugins, sorted by extension id. */
 export const pluginTrayIconsAtom = atom<PluginTrayIconData[]>([])
 
-/** The icon that is shown although it isn't pinned, because someone asked for it. */
+/** The tray that the user or its plugin has requested. Its icon is shown even if it isn't pinned. */
 export const pluginTrayRequestedAtom = atom<PluginTrayIconData | null>(null)
 
-/** The extension whose panel may be open: one at a time. */
+/** Id of the extension whose panel is open. Only one can be open at a time. */
 export const pluginTrayActiveIdAtom = atom<string | null>(null)

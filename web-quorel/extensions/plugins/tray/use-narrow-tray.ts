@@ -5,10 +5,10 @@ import { usePluginTrays } from "./use-plugin-trays"
 const POPOVER_OPENING_TIME = 100
 const PANEL_CLOSING_TIME = 300
 
-/** Follows the plugins' trays. In a narrow window a popover holds them, which opens and closes as they ask. */
+/** Follows plugins' tray events. If the window is narrow, also opens and closes the popover that contains the trays. */
 export function useNarrowTray(isShown: boolean, settings: PluginSettings | null | undefined) {
     const [isOpen, setOpen] = useState(false)
-    /** Until its plugin closes it, the tray comes back whenever the user opens the popover. */
+    /** The tray that opens again whenever the user opens the popover, until its plugin closes it. */
     const [reopenTrayId, setReopenTrayId] = useState<string | null>(null)
 
     const { showTray } = usePluginTrays(settings, {

@@ -4,13 +4,16 @@ import type { PluginTrayIconData } from "@/core/records/plugin-tray"
 import { usePluginTrayClickedEvent, usePluginTrayClosedEvent, usePluginTrayOpenedEvent } from "../events/tray-events"
 import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } from "./plugin-tray-state"
 
-/** So long the icon of a requested tray stands there before its panel opens from it. */
+/** Delay in ms between showing the icon of a requested tray and opening its panel. */
 const OPENING_DELAY = 100
 
-/** The bar that answers them comes and goes with the window's width, and on a phone with the list. */
+/**
+ * Requests for which the plugin was already notified. The component that handles requests mounts again when the
+ * window's width changes or the popover opens.
+ */
 const answeredRequests = new WeakSet<PluginTrayIconData>()
 
-/** Opens what is asked for, and tells each plugin once when its panel opens and closes, whatever the reason. */
+/** Opens requested trays, and notifies each plugin once when its panel opens or closes, for whatever reason. */
 export function useOpenTray(): void {
     const store = useStore()
     const [requested, setRequested] = useAtom(pluginTrayRequestedAtom)
@@ -36,7 +39,7 @@ export function useOpenTray(): void {
         return () => {
             const isLoaded = store.get(pluginTrayIconsAtom).some(({ extensionId }) => extensionId === openId)
             if (isLoaded) sendTrayClosedEvent({}, openId)
-            // It may have been removed while it was open.
+            // The icon may have been removed while its panel was open.
             setOpenId((id) => (id === openId ? null : id))
             setRequested((now) => (now?.extensionId === openId ? null : now))
         }

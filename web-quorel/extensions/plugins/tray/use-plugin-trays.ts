@@ -20,8 +20,8 @@ interface TrayRequests {
 }
 
 /**
- * Follows what plugins say of their trays. Several managers do so at a time, and what the second one hears changes
- * nothing more.
+ * Follows plugins' tray events. Several components do this at the same time, so handling an event twice must change
+ * nothing.
  */
 export function usePluginTrays(
     settings: PluginSettings | null | undefined,
@@ -31,13 +31,16 @@ export function usePluginTrays(
     const isMainTab = useIsMainTabRef()
     const doPluginsRest = usePluginsRest()
 
-    /** A pinned tray opens in the main tab alone. The icon of any other one appears in every tab, and opens there. */
+    /**
+     * Opens a plugin's tray. A pinned tray opens only in the main tab; the icon of any other tray appears in every tab
+     * and opens there.
+     */
     const showTray = useLatestCallback((extensionId: string) => {
         const trayIcon = store.get(pluginTrayIconsAtom).find((each) => each.extensionId === extensionId)
         if (!trayIcon) return
         if (!settings?.pinnedTrayPluginIds?.includes(extensionId)) {
             store.set(pluginTrayRequestedAtom, (requested) =>
-                // A copy is another request.
+                // A new object counts as a new request.
                 requested?.extensionId === extensionId ? requested : { ...trayIcon },
             )
         } else if (isMainTab.current && trayIcon.withContent) store.set(pluginTrayActiveIdAtom, extensionId)
@@ -101,7 +104,7 @@ export function usePluginTrays(
     return { showTray }
 }
 
-/** No plugin opens or closes the tray of another one. */
+/** Whether a plugin tries to open or close another plugin's tray, which isn't allowed. */
 function isForAnother(request: { extensionId: string }, sender: string): boolean {
     return request.extensionId !== "" && request.extensionId !== sender
 }

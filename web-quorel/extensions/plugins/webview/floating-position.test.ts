@@ -14,7 +14,7 @@ test.each([
     [{ x: -500, y: -100 }, frame, { ...wide, titleBarHeight: 40 }, { x: 80, y: 40 }],
     [{ x: -500, y: -100 }, frame, narrow, { x: 0, y: 80 }],
     [{ x: -500, y: -100 }, frame, { ...narrow, titleBarHeight: 40 }, { x: 0, y: 120 }],
-])("dragged to %j, a window of %j stays beside the bars of %j", (to, size, page, position) => {
+])("dragged to %j, a window with the size %j doesn't cover the bars of the page %j", (to, size, page, position) => {
     expect(keepOnPage(to, size, page)).toEqual(position)
 })
 
@@ -38,7 +38,7 @@ test.each([
         { x: 80, y: 0 },
         { x: 0, y: 80 },
     ],
-])("with %j, a window begins at %j, on a narrow page at %j", (options, onWide, onNarrow) => {
+])("with %j, a window opens at %j, or at %j on a narrow page", (options, onWide, onNarrow) => {
     expect(getDefaultPosition({ ...WINDOW, ...options }, frame, wide)).toEqual(onWide)
     expect(getDefaultPosition({ ...WINDOW, ...options }, frame, narrow)).toEqual(onNarrow)
 })

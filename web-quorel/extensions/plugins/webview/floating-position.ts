@@ -8,15 +8,18 @@ export interface Point {
 }
 
 export interface Page extends Size {
-    /** Of the desktop window's, which lies over the page. */
+    /** Height of the desktop window's title bar, which covers the top of the page. */
     titleBarHeight: number
 }
 
-/** The sidebar's width, and the height of the top bar that takes its place on a narrow page. */
+/** Width of the sidebar, and height of the top bar that replaces it on narrow pages, in pixels. */
 const BAR_SIZE = 80
 const CORNER_DISTANCE = 10
 
-/** Where a floating window of this size stays within the page, beside the bars. The upper left corner counts most. */
+/**
+ * Returns the closest position at which the window fits into the page without covering the bars. If it's too large, its
+ * top left corner stays visible.
+ */
 export function keepOnPage({ x, y }: Point, frame: Size, { width, height, titleBarHeight }: Page): Point {
     const isNarrow = width < MOBILE_BELOW_WIDTH
     const left = isNarrow ? 0 : BAR_SIZE
@@ -31,7 +34,7 @@ export function getDefaultPosition(options: PluginWebviewOptions["window"], fram
     return keepOnPage(getWantedPosition(options, frame, page), frame, page)
 }
 
-/** Only draggable windows have a corner. */
+/** `defaultPosition` applies only to draggable windows. */
 function getWantedPosition(options: PluginWebviewOptions["window"], frame: Size, page: Page): Point {
     const { draggable, defaultX, defaultY, defaultPosition } = options
     const right = page.width - frame.width - CORNER_DISTANCE

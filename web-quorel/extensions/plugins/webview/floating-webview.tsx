@@ -8,7 +8,7 @@ import { getStackingOrder, WebviewDocument, type WebviewDocumentProps } from "./
 
 const FRAMED = "rounded-2xl border bg-background shadow-sm"
 
-/** A window over the client. Another document of the same plugin appears where the user has dragged the last one. */
+/** A plugin's window over the client. It stays where the user has dragged it when the plugin sends another document. */
 export function FloatingWebview({ webview, frame, documentSize }: WebviewDocumentProps) {
     const { draggable, frameless } = webview.options.window
     const size = useElementSize(frame)
@@ -28,7 +28,7 @@ export function FloatingWebview({ webview, frame, documentSize }: WebviewDocumen
                 webview={webview}
                 frame={frame}
                 documentSize={documentSize}
-                // The sizes are those of the document, without the border.
+                // The sizes apply to the document without the border.
                 className={cn("fixed box-content", !frameless && FRAMED, isDragging && "pointer-events-none")}
                 style={{ left: x, top: y }}
             />

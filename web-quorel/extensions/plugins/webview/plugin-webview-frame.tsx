@@ -4,10 +4,10 @@ import type { PluginWebview } from "./plugin-webview"
 import { useWebviewChannel } from "./use-webview-channel"
 import { getStackingOrder, WebviewDocument } from "./webview-document"
 
-/** Below the bars that lead to other pages. */
+/** Highest z-index of a document in a page, below the navigation bars. */
 const HIGHEST_ORDER = 40
 
-/** One plugin's document in its place, and what it and its plugin tell each other. */
+/** Shows a plugin's document, and forwards messages between the document and the plugin. */
 export const PluginWebviewFrame = memo(function PluginWebviewFrame({ webview }: { webview: PluginWebview }) {
     const frame = useRef<HTMLIFrameElement>(null)
     const documentSize = useWebviewChannel(webview, frame)
@@ -16,7 +16,7 @@ export const PluginWebviewFrame = memo(function PluginWebviewFrame({ webview }: 
     const shown = { webview, frame, documentSize }
     if (webview.slot === "fixed") return <FloatingWebview {...shown} />
     return (
-        // Whatever styles the plugin gives the frame, it stays in its place.
+        // Keeps the iframe within its slot, whatever styles the plugin gives it.
         <div
             data-webview-container={webview.webviewId}
             className="relative w-full contain-paint"

@@ -5,7 +5,7 @@ import { usePluginsRest } from "../screen/use-plugins-rest"
 import type { PluginWebview } from "./plugin-webview"
 import { PluginWebviewFrame } from "./plugin-webview-frame"
 
-/** The documents in a slot. */
+/** Shows the plugins' documents in a slot. */
 export function PluginWebviewFrames({ slot, webviews }: { slot: string; webviews: PluginWebview[] }) {
     const frames = webviews.map((webview) => (
         <ErrorBoundary key={webview.webviewId} fallback={Nothing} resetKey={webview}>
@@ -16,15 +16,15 @@ export function PluginWebviewFrames({ slot, webviews }: { slot: string; webviews
 }
 
 /**
- * Above the page, but below the ways to others: the user gets rid of a plugin, whatever its window covers. Only a film
- * that fills the window lies below them, too.
+ * Shows plugins' windows above the page but below the navigation, so that the user can always open the extensions page
+ * and disable a plugin. The windows also cover a video that fills the window.
  */
 function AboveThePage({ children }: { children: ReactNode }) {
     const doPluginsRest = usePluginsRest()
     return createPortal(
         <div
             className="plugin-webview-portal relative z-float over-film:z-auto"
-            // The documents live on.
+            // Hide the documents instead of unmounting them, so that they keep running.
             style={{ display: doPluginsRest ? "none" : undefined }}
         >
             {children}

@@ -24,7 +24,7 @@ async function showWebview(options: SentOptions = {}, slot = "home-screen-bottom
     return { ...plugins, send }
 }
 
-/** As if it came from the document of this webview, unless told otherwise. */
+/** Dispatches a message as if the webview's document had sent it. `event` overrides its properties. */
 function post(webviewId: string, message: object, event: MessageEventInit = {}) {
     const data = { webviewId, token: getToken(webviewId), ...message }
     const source = getFrame(webviewId)?.contentWindow
@@ -38,20 +38,20 @@ test.each([
         "<html><head>|<title>A</title></head><body>B</body></html>",
     ],
     ["<html><body>B</body></html>", "<html><body>|B</body></html>"],
-])("the document %j gets our script at %j", async (content, expected) => {
+])("inserts the client's script into %j: %j", async (content, expected) => {
     const { send } = await showWebview()
     await send(content)
     expect(getFrame("a-home-screen-bottom")?.srcdoc.replace(/<script>.*<\/script>/s, "|")).toBe(expected)
 })
 
-test("documents reach nothing of the client, and can show other web pages", async () => {
+test("documents can't access the client, and can embed other web pages", async () => {
     await showWebview()
     const frame = getFrame("a-home-screen-bottom")
     expect(frame?.getAttribute("sandbox")).toBe("allow-scripts allow-forms")
     expect(frame?.hasAttribute("credentialless")).toBe(true)
 })
 
-test("a plugin hears its own document alone", async () => {
+test("a plugin receives only messages from its own current document", async () => {
     const id = "a-home-screen-bottom"
     const { send, told } = await showWebview()
     const trigger = { type: "plugin-webview-trigger", event: "pin" }
@@ -77,7 +77,7 @@ test("a plugin hears its own document alone", async () => {
     )
 })
 
-test("a document gets the state that its own plugin has for it, in the main tab", async () => {
+test("a document receives state only from its own plugin and only in the main tab", async () => {
     const id = "a-home-screen-bottom"
     const { say } = await showWebview()
     const post = vi.spyOn(getFrame(id)?.contentWindow as Window, "postMessage").mockReturnValue()
@@ -99,13 +99,13 @@ test.each<[SentOptions, string, string]>([
     [{ height: "50px" }, "", "50px"],
     [{ autoHeight: true }, "400px", "90px"],
     [{ autoHeight: true, fullWidth: true }, "100%", "90px"],
-])("with %j, a document that is 400 by 90 large gets %s by %s", async (options, width, height) => {
+])("with %j, a document of 400 by 90 pixels is shown with a size of %s by %s", async (options, width, height) => {
     await showWebview(options)
     post("a-home-screen-bottom", { type: "plugin-webview-resize", width: 400, height: 90 })
     expect(getFrame("a-home-screen-bottom")?.style).toMatchObject({ width, height })
 })
 
-test("webviews go when they are closed by their own plugin, or with it", async () => {
+test("removes a webview when its own plugin closes it or is unloaded", async () => {
     const { say, send, push } = await showWebview()
     await send("<p>Other</p>", "b")
     const ids = () => [...document.querySelectorAll("iframe")].map(({ id }) => id)
@@ -118,7 +118,7 @@ test("webviews go when they are closed by their own plugin, or with it", async (
     expect(ids()).toEqual([])
 })
 
-test("a page for one plugin takes no other's document", async () => {
+test("a slot for one plugin ignores other plugins' documents", async () => {
     const { say, told } = renderWithPlugins(<PluginWebviewSlot slot="screen" extensionId="a" />)
     await waitFor(() => expect(told("webview:mounted")).toEqual([[undefined, { slot: "screen" }]]))
     await say("b", "webview:iframe", { slot: "screen", content: "" })
@@ -127,7 +127,7 @@ test("a page for one plugin takes no other's document", async () => {
     expect(getFrame("b-screen")).toBeNull()
 })
 
-test("plugins are asked again once this is the main tab", async () => {
+test("notifies plugins about the slot again when this becomes the main tab", async () => {
     appStore.set(isMainTabAtom, false)
     const { told } = renderWithPlugins(<PluginWebviewSlot slot="fixed" />)
     await waitFor(() => expect(told("webview:mounted")).toHaveLength(1))
@@ -135,7 +135,7 @@ test("plugins are asked again once this is the main tab", async () => {
     await waitFor(() => expect(told("webview:mounted")).toHaveLength(2))
 })
 
-test("a document stays when its plugin answers later questions with it, and loads anew when nobody has asked", async () => {
+test("keeps a document that its plugin sends again on request, and reloads one that is sent without a request", async () => {
     const id = "a-home-screen-bottom"
     const { send, told } = await showWebview({ width: "50px" })
     const askAgain = () => {
@@ -159,7 +159,7 @@ test("a document stays when its plugin answers later questions with it, and load
     expect(getFrame(id)?.srcdoc).toContain("Second")
 })
 
-test("a floating window stays where it was dragged, also with another document", async () => {
+test("a floating window stays where it was dragged, even with another document", async () => {
     const { send, visit } = await showWebview({ window: { draggable: true, defaultX: 200 } }, "fixed")
     const frame = getFrame("a-fixed")
     expect(frame?.closest("body > .plugin-webview-portal")).toBeTruthy()
@@ -175,7 +175,7 @@ test("a floating window stays where it was dragged, also with another document",
     expect(frame?.style).toMatchObject({ left: "300px", top: "30px" })
     expect(frame?.srcdoc).toContain("Second")
 
-    // There the user can disable the plugin, whatever its window covers.
+    // On this page, the user can disable the plugin, so its window must not cover anything.
     await visit("/extensions")
     expect(document.querySelector<HTMLElement>(".plugin-webview-portal")?.style.display).toBe("none")
 })

@@ -20,20 +20,20 @@ import { createToken, type PluginWebview } from "./plugin-webview"
 
 const log = createLogger("PLUGIN WEBVIEWS")
 
-/** Every page has some of these, and most stay empty. */
+/** Loaded only when needed, because every page has slots and most stay empty. */
 const PluginWebviewFrames = place<{ slot: string; webviews: PluginWebview[] }>(() =>
     import("./plugin-webview-frames").then((module) => module.PluginWebviewFrames),
 )
 
 export interface PluginWebviewSlotProps {
     slot: string
-    /** The only plugin that may draw here. Without it, all may. */
+    /** The only plugin that may show a document here. By default, all plugins may. */
     extensionId?: string
-    /** Stands there while no plugin shows anything. */
+    /** Shown while there is no document. */
     fallback?: ReactNode
 }
 
-/** Where plugins show documents of their own. They send them when they hear that the slot is there. */
+/** Shows plugins' documents. Plugins send them when they are notified that the slot is mounted. */
 export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebviewSlotProps) {
     const [webviews, setWebviews] = useState<PluginWebview[]>([])
     const questions = useSlotNotices(slot, extensionId)
@@ -45,7 +45,8 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
         const shown = webviews.find((webview) => webview.extensionId === sender)
         const asked = questions.current
         const answered = shown?.answered ?? asked
-        // The document that stands there answers the later question, too, and keeps what the user has typed into it.
+        // The plugin has sent the same document in response to a later request. Keep the existing one, because
+        // reloading it would discard what the user has typed.
         const isKept = shown && answered < asked && isEqual([shown.content, shown.options], [content, options])
         const webview = {
             webviewId: `${sender}-${slot}`,
@@ -57,7 +58,7 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
             answered: Math.min(answered + 1, asked),
         }
         setWebviews((before) => exchangeShare(before, sender, [webview]))
-        // A plugin that has started anew sends its state then.
+        // If the plugin has restarted, it sends its state in response to this event.
         if (isKept && !options.hidden) sendWebviewLoadedEvent({ slot }, sender)
     })
     usePluginWebviewIframeListener(setUp, "")
@@ -76,7 +77,10 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
     return webviews.length > 0 ? <PluginWebviewFrames slot={slot} webviews={webviews} /> : fallback
 }
 
-/** Asks the plugins for their documents, and again once this is the page they talk to. Counts how often. */
+/**
+ * Notifies plugins that the slot is mounted, and again when this becomes the main tab. Returns the number of these
+ * notifications, which count as requests for documents.
+ */
 function useSlotNotices(slot: string, extensionId: string | undefined): RefObject<number> {
     const questions = useRef(0)
     const { sendWebviewMountedEvent } = usePluginWebviewMountedEvent()

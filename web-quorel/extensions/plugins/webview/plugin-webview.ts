@@ -1,16 +1,16 @@
 import type { PluginWebviewOptions } from "@/core/records/plugin-webview"
 
-/** A document that a plugin shows in a slot. It has one in each. */
+/** A document that a plugin shows in a slot. A plugin has at most one per slot. */
 export interface PluginWebview {
     webviewId: string
     extensionId: string
     slot: string
-    /** What the plugin wrote, without our script. */
+    /** The plugin's HTML, without the client's script. */
     content: string
-    /** By it, the client and this document know each other's messages. Another document has another one. */
+    /** Identifies messages between the client and this document. Every new document gets a new token. */
     token: string
     options: PluginWebviewOptions
-    /** How many of the slot's questions its plugin has answered. */
+    /** How many of the slot's requests for documents the plugin has responded to. */
     answered: number
 }
 

@@ -13,6 +13,6 @@ test.each([
     ],
     ["--pin-color: red; /* left: 0; */ right: 0", { "--pin-color": "red", right: "0" }],
     ["color; : red; top:", {}],
-])("reads %j", (style, declarations) => {
+])("parses %j", (style, declarations) => {
     expect(readDeclarations(style)).toEqual(declarations)
 })

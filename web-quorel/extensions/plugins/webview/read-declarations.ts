@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react"
 import { STYLE_SHEET_TOKENS } from "../style-sheet-tokens"
 
-/** What stands in a `style` attribute, for React. */
+/** Converts the text of a `style` attribute to a style object for React. */
 export function readDeclarations(style: string): CSSProperties {
     const declarations = splitDeclarations(style).flatMap((declaration) => {
         const colon = declaration.indexOf(":")

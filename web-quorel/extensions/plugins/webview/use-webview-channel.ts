@@ -9,7 +9,7 @@ import type { PluginWebview } from "./plugin-webview"
 
 const log = createLogger("PLUGIN WEBVIEWS")
 
-/** What a document sends, if it keeps to our script. */
+/** A message from a document. Its members are present only if the document uses the client's script. */
 interface FrameMessage {
     type?: string
     token?: string
@@ -21,8 +21,8 @@ interface FrameMessage {
 }
 
 /**
- * Carries messages between a webview's document and its plugin. Answers how large the document says it is, once it has
- * said so.
+ * Forwards messages between a webview's document and its plugin. Returns the size that the document has reported, or
+ * undefined before the first report.
  */
 export function useWebviewChannel(webview: PluginWebview, frame: RefObject<HTMLIFrameElement | null>) {
     const { webviewId, extensionId, slot, token } = webview
@@ -30,7 +30,10 @@ export function useWebviewChannel(webview: PluginWebview, frame: RefObject<HTMLI
     const isMainTab = useIsMainTabRef()
     const [documentSize, setDocumentSize] = useState<Size>()
 
-    /** The document's origin is opaque; it knows us by the token. */
+    /**
+     * The target origin is "*" because the document's origin is opaque. The document recognizes the client by the
+     * token.
+     */
     const post = (message: object) => frame.current?.contentWindow?.postMessage({ ...message, token }, "*")
 
     const onMessage = useLatestCallback(({ data, origin, source }: MessageEvent<FrameMessage | null>) => {
@@ -38,11 +41,11 @@ export function useWebviewChannel(webview: PluginWebview, frame: RefObject<HTMLI
         if (origin !== window.location.origin && origin !== "null")
             return log.warning("Rejected message from invalid origin", origin)
         if (data.token !== token) return log.warning("Rejected message with invalid token", webviewId)
-        // Whoever can read the page's elements can read the token.
+        // The token isn't enough, because everything that can read the page's elements can also read the token.
         if (!source || source !== frame.current?.contentWindow)
             return log.warning("Rejected message from another window", webviewId)
 
-        // A hidden document has no size.
+        // A hidden document has no size to report.
         if (data.type === "plugin-webview-resize" && frame.current.checkVisibility())
             setDocumentSize({ width: data.width ?? 0, height: data.height ?? 0 })
         if (data.type === "plugin-webview-request-container-width") {

@@ -13,13 +13,13 @@ const log = createLogger("PLUGIN WEBVIEWS")
 export interface WebviewDocumentProps {
     webview: PluginWebview
     frame: RefObject<HTMLIFrameElement | null>
-    /** What the document says of itself. */
+    /** The size that the document has reported. */
     documentSize: Size | undefined
     className?: string
     style?: CSSProperties
 }
 
-/** The frame, in which the document can run scripts but reach nothing of the client. */
+/** An iframe in which a plugin's document can run scripts but can't access the client. */
 export function WebviewDocument({ webview, frame, documentSize, className, style }: WebviewDocumentProps) {
     const { webviewId, extensionId, slot, options } = webview
     const { sendWebviewLoadedEvent } = usePluginWebviewLoadedEvent()
@@ -35,7 +35,7 @@ export function WebviewDocument({ webview, frame, documentSize, className, style
             className={cn("bg-transparent", className, options.className)}
             style={{
                 zIndex: getStackingOrder(webview),
-                // A frame is see-through only with its document's own scheme.
+                // An iframe is transparent only if it has the same color scheme as its document.
                 colorScheme: webview.content.includes("color-scheme") ? undefined : "light",
                 ...getSizes(options),
                 ...style,

@@ -2,13 +2,13 @@ import { useSearchParams } from "@/core/navigation/router"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { PluginWebviewSlot } from "./plugin-webview-slot"
 
-/** A page that one plugin fills. */
+/** A page that shows the document of a single plugin. */
 export function WebviewPage() {
     const extensionId = useSearchParams().get("id") ?? ""
     return <PluginWebviewSlot key={extensionId} slot="screen" extensionId={extensionId} fallback={<NoPage />} />
 }
 
-/** Most plugins answer before it is seen. */
+/** Appears after a delay, because most plugins send their document before then. */
 function NoPage() {
     return (
         <LuffyError

@@ -1,6 +1,6 @@
 import type { PluginWebview } from "./plugin-webview"
 
-/** The plugin's document, with the script by which it talks to the client and, through that, to the plugin. */
+/** Returns the plugin's HTML with a script that connects it to the client and, through the client, to the plugin. */
 export function writeWebviewDocument({ content, token, webviewId }: PluginWebview): string {
     const script = `<script>
 const WEBVIEW_TOKEN = ${asLiteral(token)}
@@ -36,7 +36,7 @@ window.addEventListener("DOMContentLoaded", () => {
     return content.slice(0, start) + script + content.slice(start)
 }
 
-/** In a script inside markup, where "</script>" would end it. */
+/** Returns a string literal for a script in HTML, where "</script>" would end the script. */
 function asLiteral(text: string): string {
     return JSON.stringify(text).replaceAll("<", "\\u003c")
 }

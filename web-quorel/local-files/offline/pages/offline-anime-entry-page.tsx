@@ -6,7 +6,7 @@ import { usePlayNextUntilPageEnds } from "@/playback/start/use-play-next"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { OfflineEntryHeader } from "./offline-entry-header"
 
-/** A saved anime: how far the user is, and the episodes whose files are here. */
+/** Page of a saved anime, with the user's progress and the episodes that have local files. */
 export function OfflineAnimeEntryPage() {
     const mediaId = useOpenedMediaId()
     const request = useGetAnimeEntry(mediaId)

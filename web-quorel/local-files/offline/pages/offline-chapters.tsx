@@ -14,12 +14,12 @@ import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Card } from "@/ui/layout/card"
 
-/** A manga's downloaded chapters from every source, and their reader. */
+/** A manga's downloaded chapters from all sources, and the reader. */
 export function OfflineChapters({ entry }: { entry: MangaEntry }) {
     const request = useGetMangaEntryDownloadedChapters(entry.mediaId)
     const currentChapter = useCurrentMangaChapter()
     const [opened, setOpened] = useState<string>()
-    // The reader also opens by itself, with the chapter at which it was left.
+    // The reader can also open without a click, at the chapter where the user left it.
     const provider = currentChapter?.mediaId === entry.mediaId ? currentChapter?.provider : opened
     if (provider !== opened) setOpened(provider)
 
@@ -47,7 +47,7 @@ function ChapterTable({ entry, containers }: ChapterTableProps) {
     const chapters = useMemo(() => containers.flatMap((container) => container.chapters ?? []), [containers])
     const unread = useMemo(() => listUnreadChapters(chapters, progress), [chapters, progress])
 
-    // Each time other chapters are unread, the table starts with them anew.
+    // Reset the filter whenever the list of unread chapters changes.
     const [choice, setChoice] = useState({ unread, showsUnread: unread.length > 0 })
     if (choice.unread !== unread) setChoice({ unread, showsUnread: unread.length > 0 })
     const { showsUnread } = choice

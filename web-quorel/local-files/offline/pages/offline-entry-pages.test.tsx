@@ -32,7 +32,7 @@ test.each([
     ["anime", OfflineAnimeEntryPage, "?id=99"],
     ["manga", OfflineMangaEntryPage, ""],
     ["manga", OfflineMangaEntryPage, "?id=99"],
-])("without the %s there is the offline library, and Back doesn't return here", async (type, Page, search) => {
+])("replaces the page with the offline library if the %s doesn't exist", async (type, Page, search) => {
     Object.assign(server.replies, { "GET /library/anime-entry/99": null, "GET /manga/entry/99": null })
     const { history } = await openPage(Page, `/offline/entry/${type}${search}`)
     await waitFor(() => expect(history.location.pathname).toBe("/offline"))
@@ -62,13 +62,13 @@ test.each([
     [12, true, ["dex 13"]],
     [13, false, ["dex 12", "dex 12.5", "dex 13"]],
     [undefined, true, ["dex 12", "dex 12.5", "dex 13"]],
-])("with a progress of %s, the table starts with what is unread, if anything is", async (progress, isOn, chapters) => {
+])("with a progress of %s, shows only unread chapters at first, if there are any", async (progress, isOn, chapters) => {
     const toggle = await openManga(progress)
     expect(toggle.getAttribute("aria-checked")).toBe(String(isOn))
     expect(shownChapters()).toEqual(chapters)
 })
 
-test("a read chapter can be opened, too", async () => {
+test("opens chapters that have already been read", async () => {
     await userEvent.click(await openManga(12))
     expect(shownChapters()).toHaveLength(3)
     await userEvent.click(screen.getAllByRole("button", { name: "Read" })[1] as HTMLElement)

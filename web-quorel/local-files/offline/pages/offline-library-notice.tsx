@@ -1,11 +1,11 @@
 import { LuffyError } from "@/ui/feedback/luffy-error"
 
 interface OfflineLibraryNoticeProps {
-    /** The request has failed; without it, nothing was saved. */
+    /** Set if the request failed. If undefined, nothing was saved. */
     retry: (() => void) | undefined
 }
 
-/** In place of an offline library that has nothing to show. */
+/** Shown if the offline library is empty or failed to load. */
 export function OfflineLibraryNotice({ retry }: OfflineLibraryNoticeProps) {
     return retry ? (
         <LuffyError isPage title="Your library could not be loaded" reset={retry}>

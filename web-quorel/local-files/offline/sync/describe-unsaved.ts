@@ -1,4 +1,4 @@
-/** Tells how much of what the user is watching and reading would be missing offline. */
+/** Returns a sentence about the media that the user is watching or reading but hasn't saved for offline use. */
 export function describeUnsaved(animeCount: number, mangaCount: number): string {
     const join = (anime: string, manga: string) =>
         [animeCount > 0 && anime, mangaCount > 0 && manga].filter(Boolean).join(" and ")

@@ -57,7 +57,7 @@ test.each([
             click("Upload local changes to AniList")
         },
     ],
-])("changes uploaded from %s stay marked as local until AniList has them", async (_, upload) => {
+])("changes that are uploaded from %s stay marked as local until the upload succeeds", async (_, upload) => {
     await renderPage()
     await screen.findByText("You have local changes that have not been synced to AniList.")
     server.refused.add(UPLOAD)
@@ -72,7 +72,7 @@ test.each([
     await waitFor(() => expect(sent("success")).toEqual(["success: Updated Anilist data"]))
 })
 
-test("an upload whose changes stay marked as local is no success", async () => {
+test("reports no success if uploaded changes stay marked as local", async () => {
     await renderPage()
     server.refused.add(CLEAR_FLAG.split(" {")[0] ?? "")
     fireEvent.click(await screen.findByRole("button", { name: "Upload local changes" }))
@@ -81,7 +81,7 @@ test("an upload whose changes stay marked as local is no success", async () => {
     expect(sent("success")).toEqual([])
 })
 
-test("deleted changes are forgotten before the copies are refreshed", async () => {
+test("clears the mark of deleted changes before it updates the saved copies", async () => {
     await renderPage()
     fireEvent.click(await screen.findByRole("button", { name: "Delete local changes" }))
     click("Cancel")
@@ -91,7 +91,7 @@ test("deleted changes are forgotten before the copies are refreshed", async () =
     await waitFor(() => expect(sent("POST")).toEqual([CLEAR_FLAG, "POST /local/local"]))
 })
 
-test("anime and manga are saved in one request, and stay selected when it fails", async () => {
+test("saves anime and manga in one request, and keeps them selected if it fails", async () => {
     await renderPage()
     await screen.findByText("You have not saved 2 anime and 1 manga that you're currently watching and reading.")
     click("Select media to save")
@@ -122,7 +122,7 @@ test("anime and manga are saved in one request, and stay selected when it fails"
     )
 })
 
-test("anime that can't be loaded aren't taken for none, and the manga can still be saved", async () => {
+test("reports that the anime failed to load, and can still save manga", async () => {
     appStore.set(libraryCollectionAtom, undefined)
     server.refused.add("GET /library/collection")
     await renderPage()
@@ -131,7 +131,7 @@ test("anime that can't be loaded aren't taken for none, and the manga can still 
     section("Manga").getByRole("button", { name: "Title 11" })
 })
 
-test("what is saved can't be selected, and is removed only after a question", async () => {
+test("saved media can't be selected, and are removed only after a confirmation", async () => {
     await renderPage()
     click("Select media to save")
     const all = section("Anime").getByRole("checkbox", { name: "Completed" })
@@ -146,7 +146,7 @@ test("what is saved can't be selected, and is removed only after a question", as
     await waitFor(() => expect(sent("DELETE")).toEqual(['DELETE /local/track {"mediaId":2,"type":"anime"}']))
 })
 
-test("only what waits to be saved is marked", async () => {
+test("marks only media that are waiting to be saved", async () => {
     const socket = await renderPage()
     const push = (type: string, payload: unknown) => act(async () => socket.push({ type, payload }))
     await push("sync-local-queue-state", { animeTasks: { 2: {} }, mangaTasks: { 1: {} } })
@@ -155,7 +155,7 @@ test("only what waits to be saved is marked", async () => {
     expect(screen.queryByText("Syncing")).toBeNull()
 })
 
-test("a saved media's progress is read from either form of its entry", async () => {
+test("reads a saved media's progress from both formats of its entry", async () => {
     const [first, second] = [savedAnime(1), savedAnime(2)]
     server.replies["GET /local/track"] = [
         { ...first, animeEntry: { ...first?.animeEntry, progress: 3 } },
@@ -166,7 +166,7 @@ test("a saved media's progress is read from either form of its entry", async () 
     expect(cards.map(({ dataset }) => JSON.parse(dataset.listData ?? "").progress)).toEqual([3, 4])
 })
 
-test("without an AniList account there is nothing to save", async () => {
+test("offers nothing to save without an AniList account", async () => {
     appStore.set(serverStatusAtom, { user: { isSimulated: true } })
     await renderOnTestPage(
         <Provider store={appStore}>

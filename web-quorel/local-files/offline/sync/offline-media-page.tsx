@@ -30,7 +30,7 @@ import { SavedMediaGrid } from "./saved-media-grid"
 import { SyncDialog } from "./sync-dialog"
 import { useSyncActions } from "./use-sync-actions"
 
-/** What can be watched and read without the network, and how it keeps up with AniList. */
+/** Shows the media that are saved for offline use, and syncs them with AniList. */
 export function OfflineMediaPage() {
     const request = useLocalGetTrackedMediaItems()
     const { data: items } = request

@@ -2,7 +2,7 @@ import type { ListStatus } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import type { Received } from "@/core/records/received"
 
-/** The library of anime and the collection of manga are alike in this. */
+/** The fields that the anime library and the manga collection have in common. */
 export type MediaCollection = Received<{
     lists: Received<{
         type: ListStatus
@@ -35,7 +35,7 @@ export function listSavableMedia(collection: MediaCollection | null | undefined)
     })).filter(({ media }) => media.length > 0)
 }
 
-/** Of the media that the user is watching or reading. */
+/** Returns how many media the user is watching or reading but hasn't saved. */
 export function countUnsaved(collection: MediaCollection | null | undefined, saved: { mediaId: number }[]): number {
     const savedIds = new Set(saved.map(({ mediaId }) => mediaId))
     return readList(collection, "CURRENT").filter(({ mediaId }) => !savedIds.has(mediaId)).length

@@ -12,11 +12,11 @@ interface SavableMediaCardProps {
     mediaId: number
     isSaved: boolean
     isSelected: boolean
-    /** One function for all renders. */
+    /** Must be the same function on every render, because the card is memoized. */
     onPress: (mediaId: number) => void
 }
 
-/** Memoised: a library has thousands, and a click changes one. */
+/** Memoized, because a library can have thousands of cards, and a click changes only one. */
 export const SavableMediaCard = memo(function SavableMediaCard(props: SavableMediaCardProps) {
     const { media, mediaId, isSaved, isSelected, onPress } = props
     return (

@@ -14,13 +14,13 @@ import { listSavableMedia, type MediaCollection } from "./savable-lists"
 import { SavableMediaSection } from "./savable-media-section"
 
 interface SavedMediaDialogProps {
-    /** Absent when it is unknown what is saved. */
+    /** Undefined if the saved media haven't loaded. */
     items: TrackedMediaItem[] | undefined
     anime: ShownRequest<MediaCollection | null>
     manga: ShownRequest<MediaCollection | null>
 }
 
-/** Here the user picks what to save, and removes what is saved. */
+/** A dialog where the user selects media to save, and removes saved ones. */
 export function SavedMediaDialog({ items, anime, manga }: SavedMediaDialogProps) {
     const [selection, setSelection] = useState<MediaReference[]>([])
     const [toRemove, setToRemove] = useState<MediaReference>()
@@ -45,7 +45,7 @@ export function SavedMediaDialog({ items, anime, manga }: SavedMediaDialogProps)
             <p className="text-muted-highlight text-sm">
                 Select the media you want to save locally. Click on already saved media to remove it from local storage.
             </p>
-            {/* Within reach from the end of long lists, once there is something to save. */}
+            {/* Keep the button visible in long lists once media are selected. */}
             <div className={cn("pointer-events-none flex justify-end", selection.length > 0 && "sticky top-4 z-10")}>
                 <Button
                     intent="white"
@@ -72,7 +72,7 @@ export function SavedMediaDialog({ items, anime, manga }: SavedMediaDialogProps)
             <RequestContent
                 request={manga}
                 title="Your manga could not be loaded"
-                // While both are loaded, one spinner is enough.
+                // Show only one spinner while both are loading.
                 placeholder={(anime.data !== undefined || anime.error) && <LoadingSpinner />}
                 className="my-10"
             >

@@ -11,7 +11,7 @@ import type { SavedMedia } from "./saved-media"
 interface SavedMediaGridProps {
     type: EntryType
     media: SavedMedia[]
-    /** The media that wait to be saved anew. */
+    /** The media that are waiting to be saved again, by ID. */
     tasks: LocalSyncQueueState["animeTasks"]
 }
 

@@ -2,13 +2,13 @@ import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import type { SavedEntry, TrackedMediaItem } from "@/core/records/offline-sync"
 
-/** A media with its list entry as both were when it was saved. */
+/** A media and its list entry, as they were when they were saved. */
 export interface SavedMedia {
     mediaId: number
     entry: SavedEntry<MangaMedia>
 }
 
-/** What was saved without its media can't be shown. */
+/** Returns the saved items of one type. Items without media data are left out, because they can't be displayed. */
 export function pickSavedMedia(items: TrackedMediaItem[], type: EntryType): SavedMedia[] {
     return items.flatMap((item) => {
         const entry = type === "anime" ? item.animeEntry : item.mangaEntry

@@ -4,11 +4,15 @@ import { toast } from "@/core/browser/toast"
 
 export type SyncActions = ReturnType<typeof useSyncActions>
 
-/** What moves changes between AniList and the saved copies. The page and its dialog show the same requests. */
+/**
+ * Returns functions that transfer changes between AniList and the saved copies. The page and its dialog share them, so
+ * both show the running requests.
+ */
 export function useSyncActions(onSynced: () => void) {
     const refresh = useLocalSyncData(onSynced)
     const settlement = useLocalSetHasLocalChanges(success("Updated Anilist data"))
-    // Only now: after a failed upload the changes are nowhere but here, and the next refresh would overwrite them.
+    // Clear the mark only after a successful upload: until then, the changes exist only here, and the next refresh
+    // would overwrite them.
     const upload = useLocalSyncAnilistData(() => {
         settlement.mutate({ updated: false })
         onSynced()

@@ -10,7 +10,7 @@ export interface ChapterActionsProps {
     onOpen: (chapter: MangaChapter) => void
 }
 
-/** What can be done with one chapter of the list. */
+/** Buttons and download state of one chapter in the list. */
 export function ChapterActions({
     chapter,
     status,

@@ -17,7 +17,7 @@ export interface ChapterAreaProps {
     onMatch: () => void
 }
 
-/** What the source has of the manga. */
+/** The chapters that the selected source provides, or why there are none. */
 export function ChapterArea({ onMatch, ...props }: ChapterAreaProps) {
     const { chapterRequest, chapterContainer } = props.source
     const chapters = chapterContainer?.chapters
@@ -39,7 +39,10 @@ export function ChapterArea({ onMatch, ...props }: ChapterAreaProps) {
     )
 }
 
-/** As high as a page of chapters, which then pushes nothing away. The lower half may lie below the window. */
+/**
+ * As tall as a page of chapters, to avoid a layout shift. The spinner is at the top, because the lower half may be
+ * outside the viewport.
+ */
 export function ChaptersPlaceholder() {
     return <LoadingSpinner containerClass="h-160 justify-start pt-12" />
 }

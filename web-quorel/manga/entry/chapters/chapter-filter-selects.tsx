@@ -8,7 +8,7 @@ interface ChapterFilterSelectsProps {
     source: MangaEntryChapterData
 }
 
-/** Narrows the chapters to a scanlator and a language, where the source has several. */
+/** Filters the chapters by scanlator and language, if the source supports that. */
 export function ChapterFilterSelects(props: ChapterFilterSelectsProps) {
     return (
         <ErrorBoundary key={props.source.selectedProvider} fallback={FailedFilters}>

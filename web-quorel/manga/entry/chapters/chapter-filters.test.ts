@@ -14,16 +14,19 @@ test.each([
     ["", "pt-BR", "2", "Kumo", "English Português (Brasil) xx"],
     ["Crane", "", "3", "Kumo Crane", "English"],
     ["Crane", "pt-BR", "", "Kumo", "English"],
-])("by %j in %j there are the chapters %j, and a choice of %j and %j", (scanlator, language, ids, groups, names) => {
-    const filter = { scanlators: [scanlator], language }
-    const labels = (options: { label?: unknown }[]) => options.map(({ label }) => label).join(" ")
-    const found = filterChapters(chapters, source, filter)
-    expect(found.map(({ id }) => id).join(" ")).toBe(ids)
-    expect(labels(listScanlatorOptions(chapters, source, filter))).toBe(groups)
-    expect(labels(listLanguageOptions(chapters, source, filter))).toBe(names)
-})
+])(
+    "scanlator %j and language %j match the chapters %j, the scanlators %j and the languages %j",
+    (scanlator, language, ids, groups, names) => {
+        const filter = { scanlators: [scanlator], language }
+        const labels = (options: { label?: unknown }[]) => options.map(({ label }) => label).join(" ")
+        const found = filterChapters(chapters, source, filter)
+        expect(found.map(({ id }) => id).join(" ")).toBe(ids)
+        expect(labels(listScanlatorOptions(chapters, source, filter))).toBe(groups)
+        expect(labels(listLanguageOptions(chapters, source, filter))).toBe(names)
+    },
+)
 
-test("a source that doesn't tell them apart ignores the filter", () => {
+test("ignores filters that the source doesn't support", () => {
     const filter = { scanlators: ["Crane"], language: "es" }
     expect(filterChapters(chapters, {}, filter)).toEqual(chapters)
     expect([...listScanlatorOptions(chapters, {}, filter), ...listLanguageOptions(chapters, {}, filter)]).toEqual([])

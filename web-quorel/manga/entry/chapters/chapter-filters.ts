@@ -6,12 +6,15 @@ import type { MangaEntryFilter } from "../../preferences/manga-preferences"
 
 type MaybeExtension = Extension | null | undefined
 
-/** A manga's chapters in the chosen language and by the chosen scanlator, as far as their source tells them apart. */
+/**
+ * Returns the chapters in the selected language and by the selected scanlator. Ignores filters that the source doesn't
+ * support.
+ */
 export function filterChapters(chapters: MangaChapter[], source: MaybeExtension, filter: MangaEntryFilter) {
     return chapters.filter((chapter) => isInLanguage(chapter, source, filter) && isByScanlator(chapter, source, filter))
 }
 
-/** The scanlators who have a chapter in the chosen language. */
+/** Returns the scanlators that have a chapter in the selected language. */
 export function listScanlatorOptions(
     chapters: MangaChapter[],
     source: MaybeExtension,
@@ -22,7 +25,7 @@ export function listScanlatorOptions(
     return listDistinct(offered.map(({ scanlator }) => scanlator)).map((name) => ({ value: name, label: name }))
 }
 
-/** The languages in which the chosen scanlator has a chapter. */
+/** Returns the languages in which the selected scanlator has a chapter. */
 export function listLanguageOptions(
     chapters: MangaChapter[],
     source: MaybeExtension,

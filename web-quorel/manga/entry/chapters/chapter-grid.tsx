@@ -76,7 +76,7 @@ export function ChapterGrid({ chapters, extension, selection, toolbarContent, ..
                 enableRowSelection={({ original }) =>
                     !status.isChapterDownloaded(original) && !status.isChapterQueued(original)
                 }
-                // The rows change with what the list is narrowed to.
+                // Keeps rows selected while a filter hides them.
                 enablePersistentRowSelection
                 state={{ rowSelection: selection.rowSelection }}
                 onRowSelectionChange={selection.setRowSelection}
@@ -88,11 +88,14 @@ export function ChapterGrid({ chapters, extension, selection, toolbarContent, ..
 
 interface ChapterNameProps {
     title: MangaChapter["title"]
-    /** Who translated it, and into what. */
+    /** The chapter's scanlator and language. Falsy values are skipped. */
     release: unknown[]
 }
 
-/** While these have no columns of their own, they tell apart chapters of the same name. */
+/**
+ * Shows the scanlator and language below the title while the table is too narrow for their columns, to distinguish
+ * chapters with the same name.
+ */
 function ChapterName({ title, release }: ChapterNameProps) {
     return (
         <>

@@ -29,7 +29,7 @@ interface ChapterPanelProps {
     downloadDataLoading: boolean
 }
 
-/** The chapters to read, and those to download. */
+/** The list of chapters to read or download. */
 export function ChapterPanel({
     mediaId,
     entry,

@@ -16,7 +16,7 @@ interface ChapterSourceProps {
     onMatchingChange: (isMatching: boolean) => void
 }
 
-/** Where the chapters come from, what can be done when they are the wrong ones, and which of them to list. */
+/** Controls to select, refresh or manually match the source of the chapters, and to filter them. */
 export function ChapterSource({ mediaId, entry, source, isMatching, onMatchingChange }: ChapterSourceProps) {
     const { providerOptions, selectedExtension, selectedProvider, setSelectedProvider } = source
     const refresh = useSourceRefresh(mediaId, source.keepProvider)

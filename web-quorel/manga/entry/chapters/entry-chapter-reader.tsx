@@ -8,7 +8,9 @@ interface EntryChapterReaderProps {
     container: ChapterContainer | undefined
 }
 
-/** The reader of a manga's page. What the server has downloaded can be read without a source, too. */
+/**
+ * The reader on a manga's page. It also works without chapters from a source, so that downloaded chapters can be read.
+ */
 export function EntryChapterReader({ entry, container }: EntryChapterReaderProps) {
     const chapterContainer = useMemo(
         () => container ?? { mediaId: entry.mediaId, chapters: [] },

@@ -15,7 +15,7 @@ import { mangaEntryProviderAtom, mangaPreferencesSyncedAtom } from "../../prefer
 import { currentMangaChapterAtom } from "../../reader/current-chapter"
 import { MangaChapterList } from "./manga-chapter-list"
 
-// Once its code is there, an open reader would cover the list.
+// Mocked, because an open reader would cover the list as soon as its code has loaded.
 vi.mock("../../places", () => ({ ChapterReaderDrawer: () => null }))
 
 const server = createFakeServer()
@@ -72,7 +72,7 @@ const row = async (text: string) => within((await screen.findByText(text)).close
 const titles = () => screen.queryAllByText(/^Night/).map(({ textContent }) => textContent)
 const requests = (start: string) => server.events.filter((event) => event.startsWith(start))
 
-test("the unread chapters come first, and each opens in the reader", async () => {
+test("shows only unread chapters at first, and opens chapters in the reader", async () => {
     await openList()
     await screen.findByText("Night 2")
     expect(titles()).toEqual(["Night 2", "Night 3", "Night 4"])
@@ -93,7 +93,7 @@ test("the unread chapters come first, and each opens in the reader", async () =>
     ])
 })
 
-test("the chosen chapters are queued; what the server has can't be chosen again", async () => {
+test("queues the selected chapters, and doesn't allow selecting downloaded ones", async () => {
     serveDownloads({ downloaded: { dex: [{ chapterId: "c2" }], plus: [{ chapterId: "c3" }] }, queued: {} })
     await openList()
     await (await row("Night 2")).findByRole("img", { name: "Downloaded" })
@@ -110,7 +110,7 @@ test("the chosen chapters are queued; what the server has can't be chosen again"
     expect(screen.queryByRole("button", { name: /^Download selected/ })).toBeNull()
 })
 
-test("chapters chosen at one source are never asked of another", async () => {
+test("clears the selected chapters when the source changes", async () => {
     const readFrom = (provider: string) => act(async () => appStore.set(mangaEntryProviderAtom, { 7: provider }))
     await openList()
     await screen.findByText("Night 2")
@@ -130,7 +130,7 @@ test("chapters chosen at one source are never asked of another", async () => {
 test.each([
     [[], {}, "No manga source available"],
     [[], { 7: "gone" }, "Saved source unavailable"],
-])("with %j installed and %j stored, the page says: %s", async (installed, stored, text) => {
+])("with the installed sources %j and the stored source %j, shows: %s", async (installed, stored, text) => {
     server.replies[PROVIDERS] = installed
     appStore.set(mangaEntryProviderAtom, stored)
     await openList()
@@ -138,7 +138,7 @@ test.each([
     expect(await button("Manual match")).toHaveProperty("disabled", true)
 })
 
-test("until the shared choices are known, the first source is read and none is stored", async () => {
+test("uses the first source without storing it until the shared preferences are loaded", async () => {
     appStore.set(mangaPreferencesSyncedAtom, false)
     appStore.set(mangaEntryProviderAtom, {})
     await openList()
@@ -147,7 +147,7 @@ test("until the shared choices are known, the first source is read and none is s
     expect(appStore.get(mangaEntryProviderAtom)).toEqual({})
 })
 
-test("a source that fails says why, and leads to the manual match or to another try", async () => {
+test("shows why a source failed, and offers a manual match and a retry", async () => {
     server.refused.add(CHAPTERS)
     server.replies["POST /manga/get-mapping"] = {}
     await openList()
@@ -162,13 +162,13 @@ test("a source that fails says why, and leads to the manual match or to another 
     await screen.findByText("Night 2")
 })
 
-test.each([null, { chapters: null }])("a source that answers %j has no chapters", async (reply) => {
+test.each([null, { chapters: null }])("shows no chapters if the source responds with %j", async (reply) => {
     server.replies[CHAPTERS] = reply
     await openList()
     await screen.findByText("Try another source")
 })
 
-test("what was downloaded can be read while the list of sources fails, which isn't asked for on and on", async () => {
+test("shows downloaded chapters if the list of sources can't be loaded, and doesn't request it endlessly", async () => {
     server.refused.add(PROVIDERS)
     serveDownloads({ downloaded: { dex: [{ chapterId: "c9", chapterNumber: "9" }] } })
     await openList()
@@ -190,7 +190,7 @@ test.each<[MangaEntry, boolean, string]>([
         "Source refresh is available for current and re-reading manga",
     ],
     [{ mediaId: 7 }, true, "Source refresh is available for current and re-reading manga"],
-])("of %j the source's refresh is refused (%s): %s", async (entry, isDisabled, tooltip) => {
+])("refresh button of %j: disabled: %s, tooltip: %s", async (entry, isDisabled, tooltip) => {
     server.replies["POST /manga/source-refresh"] = { id: "a", status: "running" }
     await openList(entry)
     const refresh = await button("Refresh source")
@@ -207,9 +207,9 @@ test.each<[MangaEntry, boolean, string]>([
 test.each([
     ["dex", { chapters: [chapter(1)] }, ["PATCH", "POST"]],
     ["local-manga", { chapters: [chapter(1)] }, ["PATCH", "POST"]],
-    // It may be the only one just because the server is still loading the others.
+    // The local source may be the only one because the server is still loading the others.
     ["local-manga", { chapters: [] }, ["POST"]],
-])("for a source that is gone, %s with %j is refreshed; sent is %j", async (id, chapters, sent) => {
+])("if the stored source is missing, refreshes %s with %j and sends %j", async (id, chapters, sent) => {
     appStore.set(mangaEntryProviderAtom, { 7: "gone", 8: "gone" })
     server.replies[PROVIDERS] = [{ id }]
     server.replies[CHAPTERS] = chapters
@@ -222,7 +222,7 @@ test.each([
     expect(appStore.get(mangaEntryProviderAtom)).toEqual({ 7: sent.length > 1 ? id : "gone", 8: "gone" })
 })
 
-test("a source that the server hasn't kept isn't refreshed", async () => {
+test("doesn't refresh a source that the server failed to save", async () => {
     appStore.set(mangaEntryProviderAtom, { 7: "gone" })
     server.refused.add("PATCH /manga/preferences/7")
     await openList()
@@ -235,7 +235,7 @@ test("a source that the server hasn't kept isn't refreshed", async () => {
     expect(requests("POST /manga/source-refresh")).toEqual([])
 })
 
-test("of two downloads with one id, only the chosen one is deleted or opened", async () => {
+test("deletes or opens only the selected one of two downloads with the same ID", async () => {
     serveDownloads({
         downloaded: {
             dex: [{ chapterId: "c9", chapterNumber: "9" }],

@@ -17,7 +17,7 @@ export interface MangaChapterListProps {
     downloadDataLoading: boolean
 }
 
-/** A manga's chapters, from a source of the user's choice, and those that the server has. */
+/** A manga's chapters from the selected source, followed by its downloaded chapters. */
 export function MangaChapterList({ mediaId, entry, downloadData, downloadDataLoading }: MangaChapterListProps) {
     const source = useMangaEntryChapterData(mediaId)
     const { selectedExtension, selectedFilters, selectedProvider } = source
@@ -47,7 +47,7 @@ export function MangaChapterList({ mediaId, entry, downloadData, downloadDataLoa
                         />
                         {selectedExtension ? (
                             <ChapterArea
-                                // What is ticked at one source means nothing to another.
+                                // Clears the selected rows when the source changes.
                                 key={selectedProvider}
                                 mediaId={Number(mediaId)}
                                 entry={entry}

@@ -1,6 +1,6 @@
 import { Alert } from "@/ui/feedback/alert"
 
-/** Says why there are no chapters. */
+/** Explains that there's no source, or that the saved one isn't installed. */
 export function MissingSourceAlert({ provider }: { provider: string | null }) {
     if (!provider) {
         return (

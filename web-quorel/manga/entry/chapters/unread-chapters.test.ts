@@ -8,7 +8,7 @@ test.each<[number | undefined, string[]]>([
     [0, ["Prologue", "10", "10.5", "11", "Chapter 12"]],
     [10, ["11", "Chapter 12"]],
     [12, []],
-])("after chapter %s, %j are unread", (progress, unread) => {
+])("with progress %s, the unread chapters are %j", (progress, unread) => {
     expect(listUnreadChapters(chapters, progress).map(({ chapter }) => chapter)).toEqual(unread)
 })
 
@@ -19,7 +19,7 @@ test.each<[number | undefined, string, boolean]>([
     [10, "11.5", true],
     [10, "12", false],
     [10, "Chapter 11", false],
-])("after chapter %s, reading goes on with %s: %s", (progress, chapter, isNext) => {
+])("with progress %s, chapter %s is next: %s", (progress, chapter, isNext) => {
     expect(isNextChapter({ chapter }, progress)).toBe(isNext)
 })
 
@@ -30,7 +30,7 @@ test.each([
     ["Prologue en", "Prologue es", "Prologue es"],
     ["Prologue en", "Epilogue en", "Prologue en"],
     ["11 en", "gone", "11 en"],
-])("with %s as the next chapter, and %s begun, reading goes on with %s", (next, begun, expected) => {
+])("next chapter %s, last opened chapter %s: continues with %s", (next, begun, expected) => {
     const chapters = ["Prologue en", "Prologue es", "11 en", "11 es", "11.5 en", "12 es", "Epilogue en"].map((id) => {
         const [chapter, language] = id.split(" ")
         return { id, chapter, language, provider: "dex" }

@@ -3,17 +3,21 @@ import { parseChapterNumber } from "../../reader/chapter-numbers"
 import { isOtherVersion } from "../../reader/navigation/adjacent-chapter"
 import type { MangaResumeLocation } from "../../reader/resume-locations"
 
-/** The chapters after the user's last one. Once something is read, a chapter without a number counts as read, too. */
+/**
+ * Returns the chapters after the user's progress. Chapters without a number count as read once there's any progress.
+ */
 export function listUnreadChapters(chapters: MangaChapter[], progress: number | null | undefined): MangaChapter[] {
     return progress ? chapters.filter(({ chapter }) => parseChapterNumber(chapter) > progress) : chapters
 }
 
-/** Whether a chapter follows the user's last one without a gap. */
+/** Whether a chapter follows the user's progress without a gap. Always true without progress. */
 export function isNextChapter({ chapter }: MangaChapter, progress: number | null | undefined): boolean {
     return !progress || Number.parseInt(chapter ?? "", 10) === progress + 1
 }
 
-/** Of the versions of a chapter, the one that the user has begun. */
+/**
+ * Returns the version of the chapter (by language or scanlator) that the user last opened, or else the chapter itself.
+ */
 export function pickBegunVersion(
     chapter: MangaChapter,
     chapters: MangaChapter[],

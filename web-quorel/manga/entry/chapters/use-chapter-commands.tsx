@@ -6,7 +6,7 @@ import { type TovCommandItem, useTovCommandInjectables } from "@/core/state/tov-
 const GROUP = "manga-chapters"
 const MOST_UPCOMING = 10
 
-/** The command palette opens the chapters that come next. */
+/** Adds the next unread chapters to the command palette. */
 export function useChapterCommands(unread: MangaChapter[], openChapter: (chapter: MangaChapter) => void): void {
     const { inject, remove } = useTovCommandInjectables()
 

@@ -4,7 +4,7 @@ import type { MangaChapter } from "@/core/records/manga"
 const NO_ROWS: { [chapterId: string]: true } = {}
 const NO_CHAPTERS: MangaChapter[] = []
 
-/** The chapters that the user has ticked in a grid. */
+/** Returns the selected chapters of a grid and functions to change them. */
 export function useChapterRowSelection() {
     const [rowSelection, setRowSelection] = useState(NO_ROWS)
     const [rowSelectedChapters, setSelectedChapters] = useState(NO_CHAPTERS)

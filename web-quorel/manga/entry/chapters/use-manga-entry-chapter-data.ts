@@ -7,13 +7,13 @@ import { useSelectedMangaFilters } from "../../preferences/use-selected-manga-fi
 import { useSelectedMangaProvider } from "../../preferences/use-selected-manga-provider"
 import { filterChapters, listLanguageOptions, listScanlatorOptions } from "./chapter-filters"
 
-/** The chapters of a manga at the source that the user reads it from, and what they can be narrowed to. */
+/** Returns a manga's filtered chapters from its selected source, and the available filter options. */
 export function useMangaEntryChapterData(mediaId: string) {
     const id = Number(mediaId)
     const providerRequest = useListMangaProviderExtensions()
     const { data: providerExtensions } = providerRequest
     const { selectedExtension, selectedProvider, setSelectedProvider } = useSelectedMangaProvider(id)
-    // The stored source answers while the list of sources still loads.
+    // Request chapters from the stored source even before the list of sources has loaded.
     const provider = providerExtensions === undefined ? selectedProvider : selectedExtension?.id
     const chapterRequest = useGetMangaEntryChapters({ mediaId: id, provider })
     const { data: loaded } = chapterRequest

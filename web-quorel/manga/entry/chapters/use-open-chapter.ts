@@ -2,7 +2,7 @@ import { useCallback } from "react"
 import type { MangaChapter } from "@/core/records/manga"
 import { useSetCurrentMangaChapter } from "../../reader/current-chapter"
 
-/** Opens a manga's chapters in the reader. */
+/** Returns a function that opens a manga's chapters in the reader. */
 export function useOpenChapter(mediaId: number) {
     const setCurrentChapter = useSetCurrentMangaChapter()
     return useCallback(

@@ -6,8 +6,8 @@ import { toast } from "@/core/browser/toast"
 export type SourceRefresh = ReturnType<typeof useSourceRefresh>
 
 /**
- * Asks one manga's source anew, which the server knows once it is kept. The server refreshes one thing at a time, the
- * whole library included.
+ * Returns a function that refreshes one manga's source. The source is saved first, because the server refreshes the
+ * saved one. Only one refresh runs at a time, including that of the whole library.
  */
 export function useSourceRefresh(mediaId: number, keepProvider: () => Promise<boolean>) {
     const { data: job } = useGetMangaSourceRefresh()

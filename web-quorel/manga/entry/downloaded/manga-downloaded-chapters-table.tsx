@@ -24,14 +24,14 @@ export interface MangaDownloadedChaptersTableProps {
     data?: MangaDownloadData | null
 }
 
-/** The chapters that the server has, whichever source they came from. */
+/** The manga's downloaded and queued chapters from all sources. */
 export function MangaDownloadedChaptersTable({ entry, data }: MangaDownloadedChaptersTableProps) {
     const hasDownloads = Object.keys({ ...data?.downloaded, ...data?.queued }).length > 0
     if (!hasDownloads) return null
     return <DownloadedChapters mediaId={entry.mediaId ?? 0} />
 }
 
-/** Ids repeat between providers, and a chapter that is there may be queued again. */
+/** `key` is unique, whereas chapter IDs repeat between providers, and a downloaded chapter may be queued again. */
 type DownloadRow = MangaEntryDownloadedChapter & { key: string }
 
 const compareChapters = (one: DownloadRow, other: DownloadRow) =>
@@ -54,7 +54,7 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
     const selected = rows.filter(({ key }) => rowSelection[key])
     const { selectedProvider } = useSelectedMangaProvider(mediaId)
     const { mutate: deleteChapters, isPending } = useDeleteMangaDownloadedChapters(mediaId, selectedProvider)
-    // The question still names them while it fades away, when nothing is ticked any more.
+    // Kept separately, because the selection is cleared while the dialog with these chapters is still fading out.
     const [toDelete, setToDelete] = useState<DownloadRow[]>([])
     const question = useConfirmationDialog({
         title: "Delete selected chapters",
@@ -140,7 +140,7 @@ function useColumns(mediaId: number) {
                     header: "Number",
                     size: 60,
                     accessorFn: ({ chapterNumber }) => parseChapterNumber(chapterNumber),
-                    // Split chapters show the same number.
+                    // Compares decimal numbers, because 10.1 and 10.2 are both shown as 10.
                     sortFn: (one, other) => compareChapters(one.original, other.original),
                 },
                 { accessorKey: "provider", header: "Provider", size: 90, enableSorting: false },

@@ -5,7 +5,7 @@ import { MangaManualMatchPanel } from "./manga-manual-match-panel"
 
 interface MangaManualMatchModalProps extends Pick<ModalProps, "open" | "onOpenChange"> {
     entry: MangaEntry
-    /** It opens the dialog. */
+    /** The button that opens the dialog. */
     children: ReactElement
 }
 

@@ -40,7 +40,7 @@ async function searchAndChoose(preview: object) {
     await press("Night Signal (2019)")
 }
 
-test("what a result has to offer is shown before it is saved, and the match can be removed", async () => {
+test("shows a preview before the match is saved, and removes the match", async () => {
     await searchAndChoose({ chapterCount: 12, languages: ["en", "es"] })
     const question = await screen.findByRole("dialog", { name: "Manual match" })
     expect(question.textContent).toMatch(/Night Signal\?Distinct chapters12Latest chapterUnknownLanguages: en, es/)
@@ -58,13 +58,13 @@ test("what a result has to offer is shown before it is saved, and the match can 
     expect(server.events).toContain('POST /manga/remove-mapping {"provider":"dex","mediaId":7}')
 })
 
-test("a result without chapters can't be chosen", async () => {
+test("rejects a result without chapters", async () => {
     await searchAndChoose({ chapterCount: 0 })
     await waitFor(() => expect(server.events).toContain("error: No chapters were found for this result"))
     expect(screen.queryByRole("dialog")).toBeNull()
 })
 
-test("the results stay when the match can't be saved", async () => {
+test("keeps the results if the match can't be saved", async () => {
     await searchAndChoose({ chapterCount: 3 })
     server.refused.add(SAVING)
     await press("Confirm")

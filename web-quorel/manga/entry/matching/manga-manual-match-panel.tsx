@@ -20,7 +20,7 @@ const SearchForm = buildFormSchema(({ z }) =>
     z.object({ query: z.string("Title is required").min(1, "Title is required") }),
 )
 
-/** Ties a manga to one that the user finds at its source. */
+/** Matches a manga to a search result from its source. */
 export function MangaManualMatchPanel({ entry }: { entry: MangaEntry }) {
     const mediaId = entry.mediaId ?? 0
     const { selectedProvider: provider } = useSelectedMangaProvider(mediaId)
@@ -30,7 +30,7 @@ export function MangaManualMatchPanel({ entry }: { entry: MangaEntry }) {
     const { mutate: match, isPending: isMatching } = useMangaManualMapping()
     const { mutate: unmatch, isPending: isUnmatching } = useRemoveMangaMapping()
     const { isReady, getChapterPageUrl } = useChapterPageUrl()
-    // Still shown while the question fades away.
+    // Kept while the dialog fades out.
     const [candidate, setCandidate] = useState<{ result: MangaSearchResult; preview: MangaMappingPreview }>()
 
     const confirmation = useConfirmationDialog({

@@ -6,7 +6,7 @@ interface MappingPreviewProps {
     preview: MangaMappingPreview
 }
 
-/** What the manga would be read from, in parts that may stand in a paragraph. */
+/** Preview of a match. Contains only `span` elements, because it may be rendered inside a paragraph. */
 export function MappingPreview({ result, preview }: MappingPreviewProps) {
     const { chapterCount, latest, languages, scanlators } = preview
     return (

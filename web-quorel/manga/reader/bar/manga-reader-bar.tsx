@@ -17,7 +17,7 @@ import { ReaderSettingsSummary } from "./reader-settings-summary"
 type Navigation = ReturnType<typeof useChapterReaderNavigation>
 
 export interface MangaReaderBarProps extends Navigation {
-    /** Absent while the chapter loads. */
+    /** Undefined while the chapter loads. */
     pageContainer?: PageContainer
     entry?: MangaEntry
 }

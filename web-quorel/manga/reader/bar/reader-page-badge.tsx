@@ -11,7 +11,7 @@ import {
 } from "../reader-view-state"
 import { useGoToPage } from "./use-go-to-page"
 
-/** Tells the page, and lets the user choose another one. */
+/** Shows the current page number, and lets the user go to another page. */
 export function ReaderPageBadge({ pageContainer }: { pageContainer: PageContainer }) {
     const currentPage = useAtomValue(mangaReaderCurrentPageAtom)
     const spread = useAtomValue(mangaReaderPaginationIndexAtom)
@@ -26,7 +26,7 @@ export function ReaderPageBadge({ pageContainer }: { pageContainer: PageContaine
             open={isOpen}
             onOpenChange={setOpen}
             className="w-40"
-            // The pages take the next keys, not the button.
+            // Don't focus the button again, so that the next keys control the pages.
             onCloseAutoFocus={(event) => event.preventDefault()}
             trigger={
                 <Button intent="gray-subtle" size="sm" className="tabular-nums">

@@ -6,7 +6,7 @@ import { mangaReaderProgressBarAtom } from "../reader-settings"
 import { mangaReaderBarHiddenAtom, mangaReaderCurrentPageAtom } from "../reader-view-state"
 import { useGoToPage } from "./use-go-to-page"
 
-/** A cell for each page above the bar, once all have loaded. */
+/** A row of buttons above the bar, one for each page. Hidden until all pages have loaded. */
 export function ReaderPageStrip({ pageContainer }: { pageContainer: PageContainer }) {
     const isWanted = useAtomValue(mangaReaderProgressBarAtom)
     const isBarHidden = useAtomValue(mangaReaderBarHiddenAtom)
@@ -32,7 +32,7 @@ export function ReaderPageStrip({ pageContainer }: { pageContainer: PageContaine
                         aria-label={`Page ${position + 1}`}
                         aria-current={isCurrent ? "page" : undefined}
                         onClick={({ detail, currentTarget }) => {
-                            // After a click of the mouse, the keys move the pages.
+                            // After a mouse click, remove focus so that the keys control the pages.
                             if (detail > 0) currentTarget.blur()
                             goToPage(position)
                         }}

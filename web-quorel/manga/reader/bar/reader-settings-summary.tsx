@@ -20,7 +20,7 @@ import {
 import { mangaReaderZoomAtom } from "../reader-view-state"
 import { useMangaReadingMode } from "../reading-mode"
 
-/** How the pages are shown, at a glance. */
+/** Shows the current reading settings as icons, with details in a popover. */
 export function ReaderSettingsSummary() {
     const chapter = useCurrentMangaChapter()
     const [mode] = useMangaReadingMode()

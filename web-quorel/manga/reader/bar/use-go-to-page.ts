@@ -3,7 +3,7 @@ import { useCallback } from "react"
 import { mangaReaderScrollRequestAtom } from "../pages/scroll-request"
 import { mangaReaderCurrentPageAtom } from "../reader-view-state"
 
-/** Gives the function that shows the page with this index, in every reading mode. */
+/** Returns a function that shows the page with the given index, in any reading mode. */
 export function useGoToPage(): (index: number) => void {
     const store = useStore()
     return useCallback(

@@ -3,7 +3,7 @@ import type { MangaChapter } from "@/core/records/manga"
 import type { MangaEntryDownloadedChapter } from "@/manga/downloads/entry-download-data"
 import { findAdjacentChapter } from "./adjacent-chapter"
 
-/** "10 es b" is chapter 10 in Spanish, by the group b. */
+/** Creates chapters from texts such as "10 es b": chapter 10 in Spanish by the group "b". */
 const list = (...chapters: string[]): MangaChapter[] =>
     chapters.map((id) => {
         const [chapter, language = "en", scanlator = "a"] = id.split(" ")
@@ -23,18 +23,18 @@ test.each<[open: string, listed: string[], saved: string[], previous?: string, n
     ["10", ["9", "9.5", "10"], [], "9.5", undefined],
     ["10", ["8", "9", "10", "11"], ["9", "12"], "saved 9", "11"],
     ["10", ["8", "10", "12"], ["9", "11"], "saved 9", "saved 11"],
-    // Without a list, or outside it.
+    // The source lists no chapters, or not the open one.
     ["10", [], ["7", "9", "11"], "saved 9", "saved 11"],
     ["10", ["1", "20"], [], "1", "20"],
-    // Texts without a number follow the source's order.
+    // Chapters without a number follow the source's order.
     ["Prologue", ["Notice", "Prologue", "Extra"], [], "Notice", "Extra"],
-    // Other versions of the open chapter are passed over, and its own language and group go on.
+    // Other versions of the open chapter are skipped. Its language and group are preferred.
     ["1", ["1", "1 es", "2 es", "2", "2 en b"], [], undefined, "2"],
     ["1 en b", ["1 es", "1 en b", "2 es", "2", "2 en b"], [], undefined, "2 en b"],
     ["2 es", ["1", "1 es", "2", "2 es"], [], "1 es", undefined],
     ["Prologue", ["Prologue", "Prologue es", "Prologue en b", "1", "1 es"], [], undefined, "1"],
     ["1", ["Prologue", "Prologue es", "1", "1 es"], [], "Prologue", undefined],
-])("chapter %s among %j and the downloads %j", (chapterId, listed, saved, previous, next) => {
+])("finds the chapters next to %s in %j and the downloads %j", (chapterId, listed, saved, previous, next) => {
     const open = { chapterId, chapterNumber: chapterId.split(" ")[0] ?? "", provider: "source", mediaId: 1 }
     const sources = { listed: list(...listed), downloaded: saved.map(download) }
     expect(findAdjacentChapter("previous", open, sources)?.chapterId).toBe(previous)

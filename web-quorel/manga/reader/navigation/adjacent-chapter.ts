@@ -8,14 +8,14 @@ export type ChapterDirection = "previous" | "next"
 type Candidate = Pick<MangaReaderChapter, "chapterId" | "chapterNumber" | "provider">
 
 interface ChapterSources {
-    /** What the source lists, from the first to the last. */
+    /** Chapters that the source lists, from first to last. */
     listed: MangaChapter[]
     downloaded: MangaEntryDownloadedChapter[]
 }
 
 /**
- * The chapter before or after the open one. One that the server has downloaded wins over an equal one of the source,
- * unless that alone is in the open one's language.
+ * Returns the chapter before or after the open one. A downloaded chapter is preferred to the same chapter from the
+ * source, unless only the latter is in the open chapter's language.
  */
 export function findAdjacentChapter(
     which: ChapterDirection,
@@ -47,7 +47,10 @@ export function findAdjacentChapter(
     return hasSameNumber(local, offered) || distance(local) < distance(offered) ? local : version
 }
 
-/** The source's order decides where chapters have no numbers. The open one's language comes first. */
+/**
+ * Returns the adjacent chapter in the source's order, which is needed for chapters without a number. Prefers the open
+ * chapter's language.
+ */
 function findNeighbour(
     which: ChapterDirection,
     reading: MangaChapter,
@@ -59,7 +62,10 @@ function findNeighbour(
     return others.find(({ language }) => language === reading.language) ?? others[0]
 }
 
-/** The same chapter in another language or by another group. Without a number, its name tells. */
+/**
+ * Whether both are versions of the same chapter, such as translations or releases by different groups. Chapters without
+ * a number are compared by name.
+ */
 export function isOtherVersion(chapter: MangaChapter, reading: MangaChapter): boolean {
     const [one, other] = [toCandidate(chapter), toCandidate(reading)]
     if (hasNumber(one) || hasNumber(other)) return hasSameNumber(one, other)
@@ -67,7 +73,7 @@ export function isOtherVersion(chapter: MangaChapter, reading: MangaChapter): bo
     return one.chapterNumber === other.chapterNumber && !isBySame
 }
 
-/** Of the versions of a chapter: in the open one's language, and by the same group. */
+/** Returns the version of a chapter that best matches the open one, by language first and then by group. */
 function pickVersion(chosen: Candidate, reading: MangaChapter, listed: MangaChapter[]): Candidate {
     const fitness = ({ language, scanlator }: MangaChapter) =>
         (language === reading.language ? 2 : 0) + (scanlator === reading.scanlator ? 1 : 0)

@@ -1,7 +1,7 @@
 import { useAtomValue } from "jotai"
 import { chapterReaderFlashMessageAtom } from "./flash-message"
 
-/** Confirms over the pages what a key has changed. */
+/** Shows a short message on top of the pages, such as the setting that a key has changed. */
 export function ChapterReaderFlashMessage() {
     const flash = useAtomValue(chapterReaderFlashMessageAtom)
     return (

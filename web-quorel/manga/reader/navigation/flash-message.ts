@@ -12,7 +12,7 @@ export const chapterReaderFlashMessageAtom = atom<ChapterReaderFlashMessage | nu
 
 let hideTimer: ReturnType<typeof setTimeout> | undefined
 
-/** A newer message takes the shown one's place. */
+/** Shows a message for a moment. It replaces the previous one. */
 export const showChapterReaderFlashMessageAtom = atom(
     null,
     (_, set, { message, duration = DURATION }: { message: string; duration?: number }) => {

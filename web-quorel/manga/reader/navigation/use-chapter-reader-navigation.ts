@@ -8,7 +8,7 @@ import { type ChapterDirection, findAdjacentChapter } from "./adjacent-chapter"
 
 const log = createLogger("handle-chapter-reader")
 
-/** The way from the open chapter to those around it. */
+/** Returns the chapters before and after the open one, and a function to open them. */
 export function useChapterReaderNavigation(
     mediaId: number | null | undefined,
     chapterContainer: ChapterContainer | null | undefined,

@@ -16,7 +16,7 @@ import { showChapterReaderFlashMessageAtom } from "./flash-message"
 
 const { "double-page": _, ...MODES_WITHOUT_PAIRS } = MANGA_READING_MODES
 
-/** Keys that change how a chapter is shown. */
+/** Adds the keys that change how pages are shown. */
 export function useChapterReaderShortcuts(): void {
     const canPair = useDoublePageSubstitute() === undefined
     useCyclingKey("m", useMangaReadingMode(), canPair ? MANGA_READING_MODES : MODES_WITHOUT_PAIRS)
@@ -27,7 +27,7 @@ export function useChapterReaderShortcuts(): void {
     useOffsetKey("shift+left", -1)
 }
 
-/** Goes to the value after the current one; after the last one, or an unknown one, to the first. */
+/** Switches to the next value when the key is pressed. The last value and unknown values are followed by the first. */
 function useCyclingKey<Value extends string>(
     key: MangaReaderFixedKey,
     [value, choose]: readonly [Value, (value: Value) => void],

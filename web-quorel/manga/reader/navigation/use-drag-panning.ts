@@ -1,10 +1,10 @@
 import { type RefObject, useEffect } from "react"
 
-/** Less is a click. */
+/** Shorter drags, in pixels, count as clicks. */
 const LEAST_MOVE = 5
 const CONTROLS = "button, input, select, a"
 
-/** Moves what a view shows by dragging it with the mouse. */
+/** Lets the user scroll a view by dragging it with the mouse. */
 export function useDragPanning(view: RefObject<HTMLElement | null>, isEnabled: boolean): void {
     useEffect(() => {
         const element = view.current
@@ -48,7 +48,7 @@ function listenToDrags(view: HTMLElement): () => void {
     )
     window.addEventListener("mouseup", end, { signal })
     view.addEventListener("mouseleave", end, { signal })
-    // The click that ends a drag would turn the page.
+    // Suppress the click at the end of a drag, because it would turn the page.
     view.addEventListener(
         "click",
         (event) => {

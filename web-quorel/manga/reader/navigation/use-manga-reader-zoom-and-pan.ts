@@ -4,10 +4,13 @@ import { useMangaReaderZoom } from "./use-manga-reader-zoom"
 import { useZoomAtPointer } from "./use-zoom-at-pointer"
 
 const STEP = 0.1
-/** Fingers never spread as far at once as a wheel turns, whose Ctrl another window may have heard. */
+/**
+ * A pinch never has a `deltaY` this large, so the event must come from a mouse wheel. Needed because Ctrl may have been
+ * pressed in another window.
+ */
 const NOTCH = 50
 
-/** Zooms a view of pages by wheel and keys, the window's own zoom aside, and moves the enlarged pages by dragging. */
+/** Zooms the pages instead of the window with the wheel and keys, and scrolls zoomed pages by dragging. */
 export function useMangaReaderZoomAndPan(view: RefObject<HTMLElement | null>): void {
     const { pageZoom, setZoom } = useMangaReaderZoom()
     useZoomAtPointer(view)
@@ -27,10 +30,10 @@ export function useMangaReaderZoomAndPan(view: RefObject<HTMLElement | null>): v
             else setZoom((zoom) => zoom + (event.deltaY < 0 ? STEP : -STEP))
         }
 
-        /** By as much as the fingers spread, of which the engine gives the logarithm, times -100. */
+        /** Zooms by the ratio of the pinch. The browser reports its natural logarithm, multiplied by -100. */
         function pinch(spread: number): void {
             setZoom((zoom) => {
-                // The zoom in use is rounded, and would swallow the steps of a slow pinch.
+                // Continue from the unrounded zoom, because rounding would swallow the steps of a slow pinch.
                 const start = Math.abs(pinchedZoom - zoom) < 0.01 ? pinchedZoom : zoom
                 pinchedZoom = start * Math.exp(-spread / 100)
                 return pinchedZoom
@@ -51,7 +54,10 @@ export function useMangaReaderZoomAndPan(view: RefObject<HTMLElement | null>): v
     }, [view, setZoom])
 }
 
-/** A pinch, too, comes as a wheel with Ctrl, and only the keys tell whether it is held. */
+/**
+ * Returns a function that checks whether Ctrl is held. Wheel events don't reveal that, because browsers also set
+ * `ctrlKey` for a pinch.
+ */
 function watchControl(signal: AbortSignal): () => boolean {
     let isHeld = false
     const note = (event: KeyboardEvent): void => {
@@ -59,7 +65,7 @@ function watchControl(signal: AbortSignal): () => boolean {
     }
     window.addEventListener("keydown", note, { capture: true, signal })
     window.addEventListener("keyup", note, { capture: true, signal })
-    // Another window hears of its release.
+    // Ctrl may be released in another window.
     window.addEventListener("blur", () => (isHeld = false), { signal })
     return () => isHeld
 }

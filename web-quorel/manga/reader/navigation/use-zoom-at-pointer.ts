@@ -9,24 +9,24 @@ interface Point {
     y: number
 }
 
-/** What is to stay under the pointer once the new zoom has been laid out. */
+/** A spot that must stay under the pointer when the new zoom is laid out. */
 interface ZoomAnchor {
     pointer: Point
-    /** The picture under the pointer, or else what the view scrolls over. */
+    /** The image under the pointer. If undefined, the view's whole content is used instead. */
     picture: Element | undefined
-    /** Where in it the pointer is, as a share of its width and height. */
+    /** The pointer's position as a fraction of the image's width and height. */
     spot: Point
     isWaiting: boolean
 }
 
-/** The view's positions are rounded. */
+/** Allowed deviation in pixels, because scroll positions are rounded. */
 const TOLERANCE = 1
 
-/** The spot under the pointer stays there, however the zoom is changed. */
+/** Keeps the spot under the pointer in place whenever the zoom changes. */
 export function useZoomAtPointer(view: RefObject<HTMLElement | null>): void {
     const store = useStore()
     const zoom = useAtomValue(mangaReaderZoomAtom)
-    // Outside, until the mouse has moved.
+    // Outside the view until the mouse moves.
     const pointer = useRef<Point>({ x: -1, y: -1 })
     const anchor = useRef<ZoomAnchor>(undefined)
 
@@ -35,7 +35,7 @@ export function useZoomAtPointer(view: RefObject<HTMLElement | null>): void {
             pointer.current = { x: clientX, y: clientY }
         }
         const listening = new AbortController()
-        // Before the view hears of the wheel.
+        // Capture events, to update the position before the view handles the wheel.
         const options = { passive: true, capture: true, signal: listening.signal }
         window.addEventListener("mousemove", handleMove, options)
         window.addEventListener("wheel", handleMove, options)
@@ -43,11 +43,11 @@ export function useZoomAtPointer(view: RefObject<HTMLElement | null>): void {
     }, [])
 
     useEffect(() => {
-        // The new zoom isn't laid out yet.
+        // This runs before the new zoom is laid out.
         return store.sub(mangaReaderZoomAtom, () => {
             if (!view.current) return
             const point = findPoint(view.current, pointer.current)
-            // Over many steps, the view's rounded positions would add up to a way.
+            // Reuse the last anchor if possible, because rounding errors would add up over many steps.
             const last = anchor.current && { ...anchor.current, pointer: point, isWaiting: true }
             anchor.current = last && isUnderPointer(view.current, last) ? last : locate(view.current, point)
         })
@@ -62,7 +62,7 @@ export function useZoomAtPointer(view: RefObject<HTMLElement | null>): void {
     }, [view, zoom])
 }
 
-/** While the mouse is elsewhere, as in the settings, the view's middle stays where it is. */
+/** Returns the pointer's position, or the center of the view if the mouse is elsewhere, such as in the settings. */
 function findPoint(view: HTMLElement, pointer: Point): Point {
     if (view.contains(document.elementFromPoint(pointer.x, pointer.y))) return pointer
     const { left, top, width, height } = view.getBoundingClientRect()
@@ -78,19 +78,19 @@ function locate(view: HTMLElement, pointer: Point): ZoomAnchor {
     return { pointer, picture, spot: { x: (pointer.x - left) / width, y: (pointer.y - top) / height }, isWaiting: true }
 }
 
-/** How far the anchor's spot lies from the pointer. */
+/** Returns the distance from the pointer to the anchor's spot. */
 function findDistance(view: HTMLElement, { pointer, picture, spot }: ZoomAnchor): Point {
     const { left, top, width, height } = measure(view, picture?.isConnected ? picture : undefined)
     return { x: left + spot.x * width - pointer.x, y: top + spot.y * height - pointer.y }
 }
 
-/** Not after the user has scrolled or turned the page. */
+/** Whether the anchor is still under the pointer. False after the user has scrolled or turned the page. */
 function isUnderPointer(view: HTMLElement, anchor: ZoomAnchor): boolean {
     const { x, y } = findDistance(view, anchor)
     return Math.abs(x) <= TOLERANCE && Math.abs(y) <= TOLERANCE
 }
 
-/** The box of the picture, or else of everything in the view. */
+/** Returns the bounds of the image, or else of the view's whole content. */
 function measure(view: HTMLElement, picture: Element | undefined) {
     if (picture) return picture.getBoundingClientRect()
     const { left, top } = view.getBoundingClientRect()

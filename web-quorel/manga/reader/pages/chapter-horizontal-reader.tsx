@@ -29,21 +29,23 @@ import { usePageKey, useScrollKeys } from "./use-scroll-keys"
 
 type Side = "left" | "right"
 
-/** Of the view's width, in percent: a click before the first turns left, one after the second right. */
+/**
+ * In percent of the view's width. Clicks left of `LEFT_PART` turn left, and clicks right of `RIGHT_PART` turn right.
+ */
 const LEFT_PART = 40
 const RIGHT_PART = 60
 
 const SPINE_SHADOW = "after:absolute after:inset-y-0 after:w-[3%] after:from-transparent after:to-gray-950/30"
-/** By a page's place in its pair. The first one is on the right, whatever the reading direction. */
+/** By a page's position in its pair. The first page is always on the right, regardless of the reading direction. */
 const SPINE_SHADOWS = [
     `${SPINE_SHADOW} after:left-0 after:bg-linear-to-l`,
     `${SPINE_SHADOW} after:right-0 after:bg-linear-to-r`,
 ]
 
-/** Shows one page or two at a time. */
+/** Shows one page or two pages at a time. */
 export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterViewProps) {
     const view = useRef<HTMLDivElement>(null)
-    /** How far the view was scrolled to show the middle. */
+    /** The `scrollLeft` at which the pages were last centered. */
     const middle = useRef(0)
     const paginationMap = useMangaReaderPagination(pageContainer)
     const [currentPage, setCurrentPage] = useAtom(mangaReaderCurrentPageAtom)
@@ -93,7 +95,7 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
         middle.current = view.current.scrollLeft
     }
 
-    // Reading begins at the top, and at the middle of what is wider than the view.
+    // Start at the top of new pages, and center them if they're wider than the view.
     // biome-ignore lint/correctness/useExhaustiveDependencies: other pages, or another size of theirs
     useLayoutEffect(() => {
         view.current?.scrollTo({ top: 0, behavior: "instant" })
@@ -102,7 +104,7 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
 
     const handleFinishedLoading = useLatestCallback((index: number) => {
         handlePageLoad(index)
-        // Only now the page may have its own width. Where the user has scrolled it meanwhile, it stays.
+        // The page may only now have its final width, so center it again unless the user has scrolled.
         if (!view.current || !spread.includes(index)) return
         if (view.current.scrollLeft === Math.min(middle.current, getWidthBeyond(view.current))) showMiddle()
     })

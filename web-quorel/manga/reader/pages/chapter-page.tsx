@@ -8,29 +8,29 @@ import type { FitPicture } from "./picture-box"
 import { useChapterPageImageLoader } from "./use-chapter-page-image-loader"
 
 interface ChapterPageProps {
-    /** The page's place in the chapter. */
+    /** The page's index in the chapter. */
     index: number
-    /** None until the address is known. */
+    /** Undefined until the URL is known. */
     url: string | undefined
-    /** Other pages may come first. */
+    /** False while other pages must load first. */
     mayLoad: boolean
-    /** Will be seen next: its picture is decoded ahead. */
+    /** True if the page is visible or adjacent, so that its image is decoded in advance. */
     isNear: boolean
-    /** As the provider tells it. */
+    /** The size reported by the provider. */
     size: PageSize | undefined
     fitPicture: FitPicture
     containerClass?: string
     onFinishedLoading: (index: number) => void
 }
 
-/** In the middle of the page, or of its first screen when it is higher than the view. */
+/** Centered in the page, or in its first screen if it's taller than the view. */
 const OVERLAY =
     "absolute inset-x-0 top-0 flex h-full max-h-[100cqh] flex-col items-center justify-center gap-4 text-muted text-sm"
 
-/** Until then, what the user has turned to is being drawn. */
+/** Delay in ms before images are decoded, so that the page that the user turned to renders first. */
 const TURNING_TIME = 50
 
-/** One page, which loads its picture again when that fails. Everything in it grows with the view's `--page-zoom`. */
+/** A page that reloads its image if loading fails. Its size scales with the view's `--page-zoom`. */
 export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
     const { index, url, mayLoad, isNear, size, fitPicture, containerClass, onFinishedLoading } = props
     const image = useRef<HTMLImageElement>(null)
@@ -40,14 +40,14 @@ export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
         url,
     )
 
-    // Before anything is drawn, so that a strip can keep its place while the page takes its size.
+    // Runs before paint, so that a strip can keep its scroll position when the page gets its final size.
     useLayoutEffect(() => {
         if (isLoaded) onFinishedLoading(index)
     }, [isLoaded, index, onFinishedLoading])
 
     useEffect(() => {
         if (!isLoaded || !isNear) return
-        // It fails when the page has gone meanwhile.
+        // Decoding fails if the page has been removed.
         const timer = setTimeout(() => image.current?.decode().catch(() => {}), TURNING_TIME)
         return () => clearTimeout(timer)
     }, [isLoaded, isNear])
@@ -73,7 +73,7 @@ export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
                         size="sm"
                         leftIcon={<RotateCw id="retry-icon" className="size-4" />}
                         onClick={(event) => {
-                            // A click on the page turns it.
+                            // Otherwise the click would also turn the page.
                             event.stopPropagation()
                             retry()
                         }}
@@ -87,7 +87,7 @@ export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
                     ref={image}
                     alt={`Page ${index}`}
                     draggable={false}
-                    // Never "low": such a picture would wait for all the others even when the user has jumped to it.
+                    // Never "low", because the image would wait for all others even if the user has jumped to its page.
                     fetchPriority={isNear ? "high" : "auto"}
                     className={cn(
                         "block size-full max-w-none",

@@ -17,7 +17,7 @@ function createView() {
 
 const press = () => window.dispatchEvent(new KeyboardEvent("keydown"))
 
-test("quick presses add up, and never lead beyond the end", () => {
+test("adds up quick key presses, but doesn't scroll beyond the end", () => {
     const view = createView()
     const pressDown = (times: number) => {
         for (let time = 0; time < times; time++) {
@@ -27,7 +27,7 @@ test("quick presses add up, and never lead beyond the end", () => {
         }
     }
     pressDown(10)
-    // It follows while the key is held down.
+    // It already scrolls while the key is held down.
     expect(view.scrollTop).toBeGreaterThan(600)
     vi.advanceTimersByTime(2000)
     expect(view.scrollTop).toBe(1000)
@@ -36,7 +36,7 @@ test("quick presses add up, and never lead beyond the end", () => {
     expect(view.scrollTop).toBe(4500)
 })
 
-test("pages that take their size on the way move the goal, and another key ends the way", () => {
+test("adjusts the target if pages change size while scrolling, and stops when another key is pressed", () => {
     const view = createView()
     glide(view, (from) => from + 1000)
     vi.advanceTimersByTime(50)

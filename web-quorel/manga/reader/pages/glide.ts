@@ -1,11 +1,11 @@
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 
-/** In milliseconds: two thirds of the way take so long. */
+/** Time in ms to scroll about two thirds of the remaining distance. */
 const PACE = 70
 
 interface Way {
     goal: number
-    /** Where it has come. */
+    /** Scroll position after the last step. */
     top: number
     time: number
     isOver: boolean
@@ -14,8 +14,8 @@ interface Way {
 const ways = new WeakMap<Element, Way>()
 
 /**
- * Scrolls smoothly to where the function says, given the goal of a scroll under way, or else the present place. The
- * browser's own smooth scroll would begin anew with every press of a key that is held down, and hardly move.
+ * Scrolls smoothly to the position that `findGoal` returns. Its parameter is the target of a scroll in progress, or
+ * else the current position. The browser's smooth scrolling would restart whenever a held key repeats, and hardly move.
  */
 export function glide(view: Element, findGoal: (from: number) => number): void {
     const way = ways.get(view)
@@ -32,11 +32,11 @@ function setOut(view: Element, way: Way): void {
     function move(): void {
         const { scrollTop } = view
         const time = performance.now()
-        // Pages that took another size have moved the view, and the goal with it.
+        // Pages that changed size have moved the view, so move the target by the same distance.
         way.goal += scrollTop - way.top
         const distance = way.goal - scrollTop
         const step = Math.abs(distance) * (1 - Math.exp((way.time - time) / PACE))
-        // Positions may be rounded: less than a pixel would lead nowhere.
+        // Move by at least a pixel, because smaller steps may be lost to rounding.
         const top = scrollTop + Math.sign(distance) * Math.min(Math.abs(distance), Math.max(step, 1))
         if (!way.isOver) view.scrollTo({ top, behavior: "instant" })
         way.top = view.scrollTop
@@ -46,7 +46,7 @@ function setOut(view: Element, way: Way): void {
         listening.abort()
     }
 
-    // Whatever the user does next takes over, unless it sets a new goal.
+    // Any other input stops the scroll, unless it sets a new target.
     for (const type of ["keydown", "pointerdown", "wheel"]) {
         const options = { capture: true, passive: true, signal: listening.signal }
         window.addEventListener(type, () => (way.isOver = true), options)

@@ -11,7 +11,7 @@ afterEach(() => {
     vi.restoreAllMocks()
 })
 
-/** Notes each request for the picture with its `crossorigin`, and each state. */
+/** Loads an image, and records the `crossorigin` of each request and each reported state. */
 function load(url: string) {
     const image = document.createElement("img")
     const requests: (string | null)[] = []
@@ -25,7 +25,7 @@ function load(url: string) {
     return { image, imageLoad, requests, states, fail }
 }
 
-test("a page is tried four times, and as often again when the user asks for it", async () => {
+test("tries to load a page four times, and another four times when the user retries", async () => {
     const { imageLoad, requests, states, fail } = load("https://a.example/1.png")
     for (let attempt = 0; attempt < 4; attempt++) await fail()
     expect(requests).toEqual(["anonymous", null, null, null])
@@ -36,7 +36,7 @@ test("a page is tried four times, and as often again when the user asks for it",
     expect(states.at(-1)).toBe("error")
 })
 
-test("what a site shows only without `crossorigin` is asked for without it from then on", async () => {
+test("remembers sites that serve images only without `crossorigin`", async () => {
     const first = load("https://b.example/1.png")
     await first.fail()
     first.image.dispatchEvent(new Event("load"))
@@ -45,7 +45,7 @@ test("what a site shows only without `crossorigin` is asked for without it from 
     expect(load("https://c.example/2.png").requests).toEqual(["anonymous"])
 })
 
-test("a page that has gone isn't loaded again", async () => {
+test("doesn't reload a page that has been removed", async () => {
     const { image, imageLoad, requests } = load("https://a.example/1.png")
     image.dispatchEvent(new Event("error"))
     imageLoad.stop()

@@ -7,10 +7,10 @@ const RELOAD_DELAY = 1000
 
 export type ImageLoadState = "loading" | "retrying" | "loaded" | "error"
 
-/** Sites that refuse their pictures to whoever asks as another site would, but show them to everybody. */
+/** Origins that reject images requested with `crossorigin`, but serve them without it. */
 const sitesWithoutPermission = new Set<string>()
 
-/** Loads a picture into its element, and again when that fails. */
+/** Loads an image into its element, and retries if loading fails. */
 export class ImageLoad {
     private reloads = 0
     private timer: ReturnType<typeof setTimeout> | undefined
@@ -60,7 +60,7 @@ export class ImageLoad {
         this.timer = setTimeout(() => this.reload(), RELOAD_DELAY)
     }
 
-    /** Without `crossorigin`, which may be what the site has refused. */
+    /** Reloads the image without `crossorigin`, which may be why the site rejected it. */
     private reload(): void {
         this.image.removeAttribute("crossorigin")
         this.image.src = this.url

@@ -11,7 +11,7 @@ interface LoadedPages {
 const NONE: number[] = []
 const loadedPagesAtom = atom<LoadedPages>({ chapter: undefined, pages: NONE })
 
-/** The pages of the open chapter whose pictures are there. Writing adds one. */
+/** Indexes of the open chapter's pages whose images have loaded. Writing adds one. */
 export const chapterLoadedPagesAtom = atom(
     (get) => {
         const { chapter, pages } = get(loadedPagesAtom)
@@ -24,7 +24,7 @@ export const chapterLoadedPagesAtom = atom(
     },
 )
 
-/** Draws anew only for that page. */
+/** Returns whether a page has loaded. Re-renders only when that page does. */
 export function useIsPageLoaded(page: number): boolean {
     return useAtomValue(useMemo(() => atom((get) => get(chapterLoadedPagesAtom).includes(page)), [page]))
 }

@@ -1,4 +1,7 @@
-/** Whether at least so many percent of an element lie below the window's upper edge, and as many above its lower one. */
+/**
+ * Whether at least `threshold` percent of an element are below the viewport's top edge, and as many above its bottom
+ * edge.
+ */
 export function isPageInView(element: Element, threshold = 30): boolean {
     const { top, bottom, height } = element.getBoundingClientRect()
     const belowTop = top < 0 ? 100 + (100 * top) / height : 100

@@ -6,7 +6,7 @@ export interface PageSize {
     height: number
 }
 
-/** Holds the place of a page whose own size nobody knows yet. */
+/** Placeholder size for a page whose size isn't known yet. */
 export const USUAL_PAGE: PageSize = { width: 1100, height: 1600 }
 
 export function findPageSize({ pageDimensions }: PageContainer, index: number): PageSize | undefined {

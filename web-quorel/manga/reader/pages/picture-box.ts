@@ -2,8 +2,8 @@ import type { MangaPageFit, MangaPageStretch } from "../reader-settings"
 import type { PageSize } from "./page-size"
 
 /**
- * How much room a page's picture takes at 100 %, as CSS lengths. `cqw` and `cqh` are hundredths of the view. Without
- * a height it follows from the width.
+ * Size of a page's image at 100% zoom, as CSS lengths. `cqw` and `cqh` are hundredths of the view's width and height.
+ * Without `height`, it follows from the width.
  */
 export interface PictureBox {
     width: string
@@ -16,7 +16,7 @@ const WIDEST_STRETCHED = "1400px"
 
 interface SpreadLayout {
     pageFit: MangaPageFit
-    /** Of the view's width, in percent. */
+    /** In percent of the view's width. */
     overflowWidth: number
     isDoublePage: boolean
     gap: string

@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** Each increment asks the long strip to show the current page. */
+/** Incremented to make the long strip scroll to the current page. */
 export const mangaReaderScrollRequestAtom = atom(0)

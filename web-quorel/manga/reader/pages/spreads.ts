@@ -2,17 +2,17 @@ import type { PageContainer } from "@/core/records/manga"
 import type { MangaReadingMode } from "../reader-settings"
 import type { MangaPaginationMap } from "../reader-view-state"
 
-/** This much wider than the others, a page is a picture over two. */
+/** In pixels. A page that is wider than the others by more than this is a double-page image. */
 const WIDE_PAGE_MARGIN = 50
 const WIDE_PAGE_WIDTH = 2000
 
 interface SpreadSettings {
     mode: MangaReadingMode
-    /** How many pages stand alone before the first pair. */
+    /** Number of single pages before the first pair. */
     offset: number
 }
 
-/** Which pages are shown together. */
+/** Returns which pages are shown together. */
 export function arrangeSpreads(
     { pages, pageDimensions }: PageContainer,
     { mode, offset }: SpreadSettings,

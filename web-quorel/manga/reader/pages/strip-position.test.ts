@@ -5,7 +5,7 @@ const VIEW_HEIGHT = 800
 const UNKNOWN = 200
 const LOADED = 1000
 
-/** A column of pages, laid out as a browser would. */
+/** Simulates a browser's layout of a column of pages. */
 function createStrip(count: number) {
     const heights = Array<number>(count).fill(UNKNOWN)
     let viewHeight = VIEW_HEIGHT
@@ -59,7 +59,7 @@ function createStrip(count: number) {
                 tellOfScrolling()
             }
         },
-        /** As a browser does it: it shortens the offset, and tells of that scroll first. */
+        /** Like a browser, limits the scroll offset and sends its scroll event before the resize is reported. */
         resize(height: number, pageHeight: number) {
             viewHeight = height
             heights.fill(pageHeight)
@@ -83,7 +83,7 @@ beforeEach(() => {
 const others = (count: number, page: number) =>
     Array.from({ length: count }, (_, index) => index).filter((each) => each !== page)
 
-test.each([0, 14, 23])("page %i of 24 is where it was opened, whatever loads around it", (page) => {
+test.each([0, 14, 23])("keeps page %i of 24 in place while other pages load", (page) => {
     const { strip, seen, topOf, load } = createStrip(24)
     strip.show(page)
     load(page, ...others(24, page).reverse())
@@ -91,20 +91,20 @@ test.each([0, 14, 23])("page %i of 24 is where it was opened, whatever loads aro
     expect(seen.page).toBeUndefined()
 })
 
-test("scrolling makes the last page in view the current one, unless it still loads", () => {
+test("reports the last visible page as the current one, unless it's still loading", () => {
     const { strip, seen, load, scrollBy } = createStrip(6)
     strip.show(0)
     load(0, 1, 2)
     scrollBy(900)
     expect(seen.page).toBe(1)
     scrollBy(1700)
-    // Page 3 fills most of the view.
+    // Page 3 fills most of the view, but is still loading.
     expect(seen.page).toBe(2)
     load(3)
     expect(seen.page).toBe(3)
 })
 
-test("the chapter ends near its last page, once nothing before that is still to grow", () => {
+test("reports the end near the last page, once all pages before it have loaded", () => {
     const { strip, seen, load, scrollBy } = createStrip(8)
     strip.show(0)
     load(0, 1, 2, 3)
@@ -116,7 +116,7 @@ test("the chapter ends near its last page, once nothing before that is still to 
     expect(seen).toEqual({ page: 6, isEnd: true })
 })
 
-test("a view or pages of another size leave the place as it is, and the chapter unread", () => {
+test("keeps the position and doesn't report the end when the view or pages are resized", () => {
     const { strip, seen, topOf, load, scrollBy, resize } = createStrip(24)
     strip.show(0)
     load(...others(24, -1))
@@ -137,7 +137,7 @@ test("a view or pages of another size leave the place as it is, and the chapter 
     expect(seen.page).toBe(19)
 })
 
-test("a page several windows high is the current one from its top to its end", () => {
+test("reports a page that is taller than the window as the current one from top to bottom", () => {
     const { strip, seen, load, scrollBy, resize } = createStrip(6)
     strip.show(0)
     load(...others(6, -1))
@@ -149,7 +149,7 @@ test("a page several windows high is the current one from its top to its end", (
     expect(pages).toEqual([1, 1, 2])
 })
 
-test("a strip that hardly scrolls has no end to come to", () => {
+test("never reports the end of a strip that hardly scrolls", () => {
     const { strip, seen, load, scrollBy } = createStrip(1)
     strip.show(0)
     load(0)

@@ -2,15 +2,15 @@ import { glide } from "./glide"
 import { isPageInView } from "./page-in-view"
 
 const END = { leastScrolled: 1000, distance: 1500 }
-/** A page that lies so near to the view's top is there: positions are rounded. */
+/** In pixels. A page this close to the view's top counts as being there, because positions are rounded. */
 const TOLERANCE = 2
 
-/** A point of a page, which stays at the view's upper edge whatever size the pages take. */
+/** A point in a page that stays at the view's top edge when pages change size. */
 interface Place {
     page: number
-    /** From the page's top to the point: negative where the page begins lower. */
+    /** From the page's top to the point, in pixels. Negative if the page starts below the view's top edge. */
     offset: number
-    /** The page's, when the offset was taken. */
+    /** Height of the page when `offset` was measured. */
     height: number
 }
 
@@ -20,14 +20,19 @@ interface StripListener {
 }
 
 /**
- * Where the user is in a strip of pages. Only they change it, by scrolling or by choosing a page. A new layout, which
- * may make the browser scroll, too, brings the same place back into view.
+ * The user's position in a strip of pages. It changes only when the user scrolls or selects a page. When the layout
+ * changes, which may also make the browser scroll, the same position is restored.
  */
 export class StripPosition {
     private place: Place | undefined
-    /** The view when it last showed the place: by this, the user's scrolling is told from what a layout does. */
+    /**
+     * State of the view when it last showed the position. It distinguishes scrolling by the user from layout changes.
+     */
     private known: ViewState
-    /** How the user came here. Nothing, once the pages are laid out otherwise: what follows isn't their doing. */
+    /**
+     * How the user reached the position. Undefined after a layout change, because the user didn't cause the scrolling
+     * that follows.
+     */
     private cameBy: "choice" | "scrolling" | undefined
 
     constructor(
@@ -44,7 +49,7 @@ export class StripPosition {
         this.tell()
     }
 
-    /** Takes what is in view now as the place. */
+    /** Uses what is currently in view as the position. */
     rest(): void {
         const { bottom } = this.view.getBoundingClientRect()
         const boxes = this.boxes()
@@ -63,17 +68,17 @@ export class StripPosition {
         this.tell()
     }
 
-    /** To be called when the view or its pages may have another size, before that is drawn. */
+    /** Must be called before paint when the view or its pages may have been resized. */
     handleLayout(): void {
         if (!this.hasNewLayout()) return
         this.cameBy = undefined
         this.restore()
     }
 
-    /** To be called when a page has taken its own size, before that is drawn. */
+    /** Must be called before paint when a page has got its final size. */
     handleLoad(): void {
         const { scrollTop } = this.known
-        // Below the place nothing moves it, and the user may just be scrolling on.
+        // If the position hasn't moved, keep the known `scrollTop`, so that scrolling by the user is still detected.
         if (Math.abs(this.findTop() - scrollTop) < 0.5) this.known = { ...readState(this.view), scrollTop }
         else this.restore()
         this.tell()
@@ -94,7 +99,7 @@ export class StripPosition {
         this.known = readState(this.view)
     }
 
-    /** How far the view is to be scrolled to show the place. */
+    /** Returns the `scrollTop` that shows the position. */
     private findTop(): number {
         const box = this.place && this.boxes()[this.place.page]
         if (!this.place || !box) return this.view.scrollTop
@@ -103,7 +108,10 @@ export class StripPosition {
         return this.view.scrollTop - this.offsetOf(box) + wanted
     }
 
-    /** Pages that still load are none that one has read, and the end is not near while they may grow. */
+    /**
+     * Reports the current page and whether the end is near. Pages that are still loading don't count as read, and the
+     * end isn't near while they may grow.
+     */
     private tell(): void {
         if (!this.cameBy) return
         const boxes = this.boxes()
@@ -117,7 +125,10 @@ export class StripPosition {
         this.listener.onEnd(isNear && boxes.every((box) => !isLoading(box) || this.isPassed(box)))
     }
 
-    /** Of a page several windows high, too little is ever in view. */
+    /**
+     * Returns the page in the middle of the view. Needed for pages much taller than the window, because only a small
+     * part of them is ever visible.
+     */
     private findPageInMiddle(boxes: HTMLElement[]): number {
         const middle = this.view.clientHeight / 2
         return boxes.findIndex((box) => {

@@ -2,7 +2,7 @@ import { type RefObject, useLayoutEffect, useRef, useState } from "react"
 import { ImageLoad, type ImageLoadState } from "./image-load"
 import type { PageSize } from "./page-size"
 
-/** Loads a page's picture as soon as it may. */
+/** Loads a page's image as soon as `isReady` is true. */
 export function useChapterPageImageLoader(
     image: RefObject<HTMLImageElement | null>,
     isReady: boolean,
@@ -12,7 +12,7 @@ export function useChapterPageImageLoader(
     const [naturalSize, setNaturalSize] = useState<PageSize>()
     const load = useRef<ImageLoad>(undefined)
 
-    // A picture may fail before a later effect would listen.
+    // A layout effect, so that a cached image counts as loaded before the first paint.
     useLayoutEffect(() => {
         const element = image.current
         if (!element || !isReady || !url) return

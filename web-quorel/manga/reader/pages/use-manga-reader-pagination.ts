@@ -6,7 +6,10 @@ import { mangaReaderPaginationMapAtom } from "../reader-view-state"
 import { useMangaReadingMode } from "../reading-mode"
 import { arrangeSpreads } from "./spreads"
 
-/** Keeps the chapter's spreads up to date for the whole reader. The current one follows from the current page. */
+/**
+ * Arranges the chapter's pages into spreads and shares them with the whole reader. The current spread follows from the
+ * current page.
+ */
 export function useMangaReaderPagination(pageContainer: PageContainer) {
     const [mode] = useMangaReadingMode()
     const offset = useAtomValue(mangaDoublePageOffsetAtom)

@@ -3,7 +3,7 @@ import type { PageContainer } from "@/core/records/manga"
 import type { ChapterPageUrls } from "../use-chapter-page-url"
 import { useChapterPageLoadTracker } from "./loaded-pages"
 
-/** From then on a slow page shares the line with the others. */
+/** Maximum time in ms that other pages wait for the current ones to load. */
 const LONGEST_WAIT = 1500
 
 export interface ChapterViewProps {
@@ -11,7 +11,7 @@ export interface ChapterViewProps {
     pageUrls: ChapterPageUrls
 }
 
-/** Where a chapter's pages are. All of them load, but first those that are being read. */
+/** Returns the URLs of a chapter's pages, and whether pages other than the current ones may load. */
 export function usePageAddresses(pageContainer: PageContainer, { isReady, getChapterPageUrl }: ChapterPageUrls) {
     const { loadedPages, handlePageLoad } = useChapterPageLoadTracker(pageContainer)
     const [lateContainer, setLateContainer] = useState<PageContainer>()

@@ -5,7 +5,10 @@ import { glide } from "./glide"
 const STEP = 100
 const LAYER = "[role=dialog]"
 
-/** "up" and "down" scroll the view, whatever has the focus, and so do the browser's own keys when nothing needs them. */
+/**
+ * Scrolls the view with the up and down keys regardless of focus, and lets the browser's own scroll keys work unless a
+ * control needs them.
+ */
 export function useScrollKeys(view: RefObject<HTMLElement | null>): void {
     useEffect(() => takeFreeFocus(view.current), [view])
     useEffect(() => markTabFocus(view.current), [view])
@@ -15,7 +18,7 @@ export function useScrollKeys(view: RefObject<HTMLElement | null>): void {
     usePageKey(view, "down", () => scroll(STEP))
 }
 
-/** Does what a key does to the pages, in place of the browser, unless what lies above the reader has the focus. */
+/** Handles a key for the pages instead of the browser, unless a dialog above the reader has focus. */
 export function usePageKey(view: RefObject<HTMLElement | null>, combination: string, act: () => unknown): void {
     function handle(): false | undefined {
         const layer = document.activeElement?.closest(LAYER)
@@ -26,15 +29,15 @@ export function usePageKey(view: RefObject<HTMLElement | null>, combination: str
     useKeyBinding(combination, handle, { whileHeld: true })
 }
 
-/** The browser's keys scroll what has the focus. */
+/** Focuses the view if no control has focus, because the browser's scroll keys only affect the focused element. */
 function takeFreeFocus(view: HTMLElement | null): (() => void) | undefined {
     const reader = view?.closest(LAYER)
     if (!view || !reader) return
-    // New pages take it from the reader's bar, but not from what lies above the reader, such as its settings.
+    // New pages take focus from the reader's bar, but not from a dialog above the reader, such as its settings.
     const layer = document.activeElement?.closest(LAYER)
     if (!layer || layer === reader) view.focus()
 
-    // A list that closes, or a click beside the bar's buttons, leaves it to nobody.
+    // No control has focus after a list closes or the user clicks next to the bar's buttons.
     function handleKey(): void {
         if ([reader, document.body].includes(document.activeElement ?? document.body)) view?.focus()
     }
@@ -42,7 +45,10 @@ function takeFreeFocus(view: HTMLElement | null): (() => void) | undefined {
     return () => window.removeEventListener("keydown", handleKey, true)
 }
 
-/** Browsers would show any focus from the next key press on, also what a click or the reader itself has given. */
+/**
+ * Marks the view while it has focus from the Tab key. `:focus-visible` would also match focus from a click or from code
+ * as soon as a key is pressed.
+ */
 function markTabFocus(view: HTMLElement | null): (() => void) | undefined {
     if (!view) return
     const listening = new AbortController()

@@ -4,13 +4,16 @@ import { mangaReaderCurrentPageAtom, mangaReaderIsLastPageAtom, mangaReaderZoomA
 import { mangaReaderScrollRequestAtom } from "./scroll-request"
 import { StripPosition } from "./strip-position"
 
-/** Ties the strip's position to the current page, which others may set, too. `pages` is whatever makes it a new strip. */
+/**
+ * Keeps the strip's position in sync with the current page, which other components may also change. A new value of
+ * `pages` starts a new strip.
+ */
 export function useStripPosition(view: RefObject<HTMLElement | null>, pages: unknown) {
     const store = useStore()
     const zoom = useAtomValue(mangaReaderZoomAtom)
     const position = useRef<StripPosition>(undefined)
 
-    // What was under the pointer has been put back there: that is the place to keep now.
+    // Zooming has scrolled the view to keep the spot under the pointer in place, so use the new position.
     // biome-ignore lint/correctness/useExhaustiveDependencies: see above
     useLayoutEffect(() => position.current?.rest(), [zoom])
 

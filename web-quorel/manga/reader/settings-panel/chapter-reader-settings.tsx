@@ -12,12 +12,12 @@ import { PageLookSettings } from "./page-look-settings"
 import { chapterReaderSettingsOpenAtom } from "./reader-settings-open"
 import { useNarrowWindowMessage } from "./reading-mode-choice"
 
-/** The way to the reader's settings: a button, or a menu where there is little room. */
+/** The reader's settings, with a button to open them. In narrow windows, the button opens a menu instead. */
 export function ChapterReaderSettings() {
     const [isOpen, setOpen] = useAtom(chapterReaderSettingsOpenAtom)
     const isNarrow = useIsNarrowWindow()
     useNarrowWindowMessage()
-    // Back closes the reader with its settings open, and the next chapter opens without them.
+    // Close the settings together with the reader, so that they aren't open for the next chapter.
     useEffect(() => () => setOpen(false), [setOpen])
     return (
         <>
@@ -35,12 +35,13 @@ export function ChapterReaderSettings() {
                 size="lg"
                 open={isOpen}
                 onOpenChange={setOpen}
-                // The arrow keys scroll the settings. On the first of them, they would choose another reading mode.
+                // Focus the drawer, so that the arrow keys scroll the settings. If the first setting had focus, they
+                // would change the reading mode.
                 onOpenAutoFocus={(event) => {
                     event.preventDefault()
                     if (event.currentTarget instanceof HTMLElement) event.currentTarget.focus()
                 }}
-                // The pages take the next keys, not the button.
+                // Don't focus the button again, so that the next keys control the pages.
                 onCloseAutoFocus={(event) => event.preventDefault()}
             >
                 <PageLayoutSettings />

@@ -17,7 +17,7 @@ import { useIsNarrowWindow } from "../reading-mode"
 import { ReaderChoice } from "./reader-choice"
 import { useReadingModeChoice } from "./reading-mode-choice"
 
-/** How many pages are shown at once, and how large. */
+/** Settings for the number and size of visible pages. */
 export function PageLayoutSettings() {
     const { mode, shownMode, chooseMode } = useReadingModeChoice()
     const [offset, setOffset] = useAtom(mangaDoublePageOffsetAtom)
@@ -104,7 +104,7 @@ function ZoomSetting() {
                 step={10}
                 allowMouseWheel={false}
                 value={Math.round(pageZoom * 100)}
-                // While a number is being typed, its beginning is none to zoom to.
+                // Ignore numbers that are still being typed, such as the "1" of "150".
                 onValueChange={(percent) => percent >= LEAST && percent <= MOST && setZoom(percent / 100)}
             />
             <Button intent="gray-subtle" disabled={pageZoom === 1} onClick={resetZoom}>

@@ -17,7 +17,7 @@ export function useReadingModeChoice() {
 
     return {
         mode,
-        /** A field shows what was chosen until it is given another value: so it takes back what is refused. */
+        /** Equals the rejected mode for one render, because the field only reverts a choice when its value changes. */
         shownMode: refusedMode ?? mode,
         chooseMode(chosen: MangaReadingMode) {
             if (chosen === "double-page") {
@@ -25,7 +25,7 @@ export function useReadingModeChoice() {
                     tellOfNarrowWindow()
                     return setRefusedMode(chosen)
                 }
-                // Who asks for pairs again has the source asked again for its pages' sizes.
+                // If the user selects double pages again, try again to get the source's page sizes.
                 setSourcesWithoutSizes((sources) => sources.filter((other) => other !== source))
             }
             choose(chosen)
@@ -33,7 +33,9 @@ export function useReadingModeChoice() {
     }
 }
 
-/** Says why pairs of pages have become a strip: when the window becomes narrow, not when the reader opens in one. */
+/**
+ * Shows a message if the window becomes too narrow for double pages, but not if the reader opens in a narrow window.
+ */
 export function useNarrowWindowMessage(): void {
     const isNarrow = useIsNarrowWindow()
     const [mode] = useMangaReadingMode()

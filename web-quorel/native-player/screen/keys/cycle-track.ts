@@ -4,7 +4,7 @@ import type { NativePlayback } from "../../playback/native-playback"
 
 const KINDS = { subtitle: "Subtitles", audio: "Audio" }
 
-/** Goes to the next track. After the last subtitles come none, after the last voice the first. */
+/** Selects the next track. Subtitles are turned off after the last track, while audio continues with the first one. */
 export function cycleTrack(playback: NativePlayback, kind: "subtitle" | "audio"): void {
     const tracks = listTracks(playback.store.get(mpvCoreTracksAtom), kind)
     if (tracks.length === 0) return

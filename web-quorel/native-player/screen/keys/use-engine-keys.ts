@@ -24,7 +24,7 @@ import { useNativePlayback } from "../use-native-playback"
 import { cycleTrack } from "./cycle-track"
 import { useEngineScreenshot } from "./use-engine-screenshot"
 
-/** The native player's keys. */
+/** Handles the native player's keyboard shortcuts. */
 export function useEngineKeys(): void {
     const playback = useNativePlayback()
     const { store } = playback
@@ -59,7 +59,7 @@ export function useEngineKeys(): void {
             return
         }
         runMiniPlayerViewTransition(() => store.set(videoCoreMiniPlayerAtom, false))
-        // The player has its full size first.
+        // Wait until the player has its full size.
         setTimeout(toggle)
     }
     const boostVolume = (direction: 1 | -1) => {

@@ -9,7 +9,7 @@ import { describeSaved } from "../describe-saved"
 
 const log = createLogger("MPV CORE")
 
-/** Takes a picture of what the engine shows, to the clipboard and into the user's folder. */
+/** Returns a function that copies the current frame to the clipboard and saves it in the user's folder. */
 export function useEngineScreenshot(): () => Promise<void> {
     const player = useStore()
     const keep = useKeepScreenshot(describeSaved)
@@ -35,7 +35,7 @@ async function captureEnginePicture(container: HTMLElement | null): Promise<Blob
     const picture = new OffscreenCanvas(width, height)
     const context = picture.getContext("2d")
     if (!context) throw new Error("Failed to create canvas context")
-    // The engine's pictures are shown mirrored, because their bottom row comes first.
+    // The engine's frames start with the bottom row, so CSS flips them. Flip the screenshot as well.
     if (isMirrored(source)) context.setTransform(1, 0, 0, -1, 0, height)
     context.drawImage(source, 0, 0, width, height)
     return picture.convertToBlob({ type: "image/png" })

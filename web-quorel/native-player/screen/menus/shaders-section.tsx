@@ -15,7 +15,7 @@ import { getDirectory, scanShaderDirectory } from "../../playback/shaders"
 import { useNativePlayback } from "../use-native-playback"
 import { ANIME4K_PRESET_OPTIONS, ANIME4K_QUALITIES, SHADER_MODES } from "./shader-options"
 
-/** What is done to the picture while it is drawn. */
+/** The settings for debanding and shaders, which process each frame. */
 export function ShadersSection() {
     const [settings, setSettings] = useAtom(mpvCoreShaderSettingsAtom)
     const change = (changes: Partial<MpvCoreShaderSettings>) => setSettings((known) => ({ ...known, ...changes }))
@@ -75,7 +75,7 @@ function DebandingSwitch() {
     )
 }
 
-/** The user's `mpv.conf` counts before the switch. */
+/** Returns the state of debanding. An entry in the user's `mpv.conf` overrides the switch. */
 function useDebanding(): { isOn: boolean; isConfigured: boolean } {
     const { customMpvConfig, deband } = useAtomValue(mpvCoreSettingsAtom)
     const { deband: configured } = parseMpvConfig(customMpvConfig).parsed
@@ -83,7 +83,7 @@ function useDebanding(): { isOn: boolean; isConfigured: boolean } {
     return { isOn: configured !== "no" && configured !== "false", isConfigured: true }
 }
 
-/** In the order in which the user has chosen them. */
+/** `chosen` keeps the order in which the user selected the shaders. */
 function CustomShaders({ chosen, onChange }: { chosen: string[]; onChange: (names: string[]) => void }) {
     const shaders = useAtomValue(shaderDirectoryAtom)?.shaders ?? []
     return (
@@ -123,7 +123,7 @@ function ShaderFolder({ settings }: { settings: MpvCoreShaderSettings }) {
         <div className="space-y-2 px-2 text-white/60 text-xs">
             <p>Detected {directory?.shaders.length ?? 0} shader files.</p>
             {isIncomplete && <p className="wrap-anywhere text-orange-300">Missing: {missing.join(", ")}</p>}
-            {/* What is missing has just been said. */}
+            {/* The missing files are already listed above. */}
             {problem && !isIncomplete && (
                 <p role="alert" className="wrap-anywhere text-red-300">
                     {problem}
@@ -145,7 +145,7 @@ function ShaderFolder({ settings }: { settings: MpvCoreShaderSettings }) {
     )
 }
 
-/** What the menu's row says. */
+/** Returns the value in the menu's row for shaders. */
 export function useShadersLabel(): string {
     const { isOn } = useDebanding()
     const { mode, anime4kMode, anime4kQuality } = useAtomValue(mpvCoreShaderSettingsAtom)

@@ -17,7 +17,7 @@ const facts: EngineFacts = {
 }
 const describe = (changes: Partial<EngineFacts>) => Object.fromEntries(describeEngine({ ...facts, ...changes }))
 
-test("what isn't known is left out or says so, and no secret is shown", () => {
+test("marks or omits unknown values, and hides secrets", () => {
     expect(describe({})).toEqual({
         Source: "http://server/film.mkv?token=***",
         "Display / Video": "1280x721 / ?x?",
@@ -35,7 +35,7 @@ test("what isn't known is left out or says so, and no secret is shown", () => {
     })
 })
 
-test("tells of tracks, colours, buffer and passes", () => {
+test("describes tracks, colors, the buffer and render passes", () => {
     const described = describe({
         tracks: [
             { id: 1, type: "video", codec: "hevc", selected: true, "demux-fps": 23.976 },

@@ -17,7 +17,7 @@ export interface EngineFacts {
     cache: MpvCacheState | null
     currentTime: number
     duration: number
-    /** The end of what is there to play. */
+    /** Position up to which the video has been loaded. */
     buffered: number
     isBuffering: boolean
     speed: number
@@ -58,7 +58,7 @@ export function describeEngine(facts: EngineFacts): StatsRow[] {
     return rows.filter((row) => row !== false)
 }
 
-/** What the engine does for each picture, and how long that takes in milliseconds. */
+/** Returns the steps in which the engine renders a frame, with their duration in ms. */
 export function listPasses(passes: unknown): { name: string; time: number }[] {
     const fresh = (passes as { fresh?: unknown } | null | undefined)?.fresh
     if (!Array.isArray(fresh)) return []
@@ -121,7 +121,7 @@ function describeTime({ currentTime, duration }: EngineFacts): string {
 }
 
 function formatPreciseTime(time: number): string {
-    // So that 1.15 doesn't have 14 hundredths.
+    // Round first, because 1.15 * 100 is slightly less than 115.
     const hundredths = Math.floor(Number((time * 100).toFixed(4)) % 100)
     return `${formatPlaybackTime(time)}.${String(hundredths).padStart(2, "0")}`
 }

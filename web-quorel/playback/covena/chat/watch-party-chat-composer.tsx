@@ -9,7 +9,7 @@ import { watchPartyChatDraftAtom } from "../watch-party-chat-state"
 
 const log = createLogger("WATCH PARTY CHAT")
 
-/** The field has the focus as soon as the chat is read. */
+/** The input for chat messages. Takes the focus when the chat opens. */
 export function WatchPartyChatComposer({ isRead }: { isRead: boolean }) {
     const [text, setText] = useAtom(watchPartyChatDraftAtom)
     const field = useRef<HTMLInputElement>(null)
@@ -24,13 +24,13 @@ export function WatchPartyChatComposer({ isRead }: { isRead: boolean }) {
         if (!message || isPending) return
         field.current?.focus()
         mutateAsync({ message }).then(
-            // The chat may have closed and opened again, with another text in it by now.
+            // Keep a text that was entered in the meantime, because the chat may have been closed and reopened.
             () => setText((now) => (now === text ? "" : now)),
             (error) => log.error("Failed to send message:", error),
         )
     }
     const sendByEnter = (event: KeyboardEvent) => {
-        // The one that ends an input method's composition belongs to the text.
+        // The Enter key that ends an IME composition doesn't send the message.
         if (event.key !== "Enter" || event.nativeEvent.isComposing) return
         event.preventDefault()
         if (!event.shiftKey) send()
@@ -43,7 +43,7 @@ export function WatchPartyChatComposer({ isRead }: { isRead: boolean }) {
                 aria-label="Message"
                 placeholder="Type a message..."
                 autoComplete="off"
-                // Disabled, it would lose the focus, and what is typed meanwhile would steer the player.
+                // Don't disable the field: it would lose the focus, and the next keys would control the player.
                 readOnly={isPending}
                 value={text}
                 onValueChange={setText}

@@ -11,7 +11,7 @@ import {
     watchPartyChatUnreadCountAtom,
 } from "../watch-party-chat-state"
 
-/** Collects what the watch party writes, whether or not a chat is on screen. */
+/** Stores the watch party's chat messages, even while no chat is shown. */
 export function WatchPartyChatListener(): null {
     const store = useStore()
     const { watchPartySession, currentUserPeerId } = useWatchPartySession()

@@ -12,7 +12,7 @@ import {
 } from "../watch-party-chat-state"
 import { WatchPartyChatComposer } from "./watch-party-chat-composer"
 
-/** What the watch party has written, and the field to write in. */
+/** Shows the watch party's messages, and the input below them. */
 export function WatchPartyChatMessages({ className }: { className?: string }) {
     const messages = useAtomValue(watchPartyChatMessagesAtom)
     const isRead = !useAtomValue(watchPartyChatCollapsedAtom)
@@ -56,7 +56,7 @@ interface MessageProps {
     isMine: boolean
 }
 
-/** Only drawn anew when it has changed: an evening's chat is long, and each line in it comes while a film plays. */
+/** Memoized, because otherwise a long chat would re-render with each new message while a video plays. */
 const Message = memo(function Message({ message, isMine }: MessageProps) {
     const { peerId, username, message: text, timestamp } = message
     return (

@@ -47,7 +47,7 @@ test.each([
     [["me"], null],
     [["host", "me", "host"], "2"],
     [Array(10).fill("host"), "9+"],
-])("what others write is counted until it is read (%j)", async (senders, badge) => {
+])("counts unread messages of others until the chat opens (%j)", async (senders, badge) => {
     await openWith(senders)
     expect(screen.queryByRole("status")?.textContent ?? null).toBe(badge)
     await userEvent.click(screen.getByText("Watch Party Chat"))
@@ -55,7 +55,7 @@ test.each([
     expect(screen.queryByRole("status")).toBeNull()
 })
 
-test("what is written is sent trimmed, and stays in the field when that fails", async () => {
+test("sends the message trimmed, and keeps the text if sending fails", async () => {
     await openWith(["host"])
     await userEvent.click(screen.getByText("Watch Party Chat"))
     const field = screen.getByPlaceholderText("Type a message...")
@@ -69,7 +69,7 @@ test("what is written is sent trimmed, and stays in the field when that fails", 
     expect(server.events.filter((event) => event.startsWith(SEND))).toHaveLength(1)
 })
 
-test("the messages end with their watch party", async () => {
+test("clears the messages when the watch party ends", async () => {
     await openWith(["host"])
     act(() => appStore.set(covenaStatusAtom, {}))
     expect(screen.queryByText("Watch Party Chat")).toBeNull()

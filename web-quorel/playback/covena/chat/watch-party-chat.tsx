@@ -10,7 +10,10 @@ import {
 import { WatchPartyChatMessages } from "./watch-party-chat-messages"
 
 interface WatchPartyChatProps {
-    /** A panel in the window's corner, or only the messages, for a player's own panel. */
+    /**
+     * "fixed" is a floating panel in the window's corner. "videocore" shows only the messages, for the player's own
+     * panel.
+     */
     layout?: "fixed" | "videocore"
 }
 
@@ -18,7 +21,7 @@ export function WatchPartyChat({ layout = "fixed" }: WatchPartyChatProps) {
     const isInWatchParty = useAtomValue(isInWatchPartyAtom)
     const isInPlayer = useAtomValue(watchPartyChatInPlayerAtom)
     if (!isInWatchParty) return null
-    // Below the close button of the player's panel.
+    // Leaves space for the close button of the player's panel.
     if (layout === "videocore") return <WatchPartyChatMessages className="h-[calc(70dvh-1.75rem)] pt-9" />
     return !isInPlayer && <FloatingChat />
 }
@@ -45,7 +48,7 @@ function FloatingChat() {
                 {isCollapsed && <UnreadBadge />}
                 <Chevron aria-hidden="true" className="size-4.5 text-muted" />
             </button>
-            {/* As wide as the open panel, so that its lines stay as they are while the panel grows. */}
+            {/* Has the width of the open panel, so that the text doesn't rewrap while the panel grows. */}
             <div inert={isCollapsed} className="min-h-0 w-[calc(25rem-2px)] grow border-t">
                 <WatchPartyChatMessages className="h-full p-3" />
             </div>

@@ -14,7 +14,7 @@ interface CloudRoomProps {
     leave: CovenaAction
 }
 
-/** The room that the host is in, with what its peers need to come in. */
+/** The host's cloud room, with the URL and the passcode that peers need to join it. */
 export function CloudRoom({ room: { roomId, expiresAt }, leave }: CloudRoomProps) {
     const password = useServerStatus()?.settings?.covena?.hostPassword ?? ""
     return (
@@ -50,7 +50,7 @@ interface CopiedFieldProps extends Pick<TextInputProps, "type"> {
     copiedText?: string
 }
 
-/** To be handed on, not to be changed. */
+/** A read-only field with a button that copies its text. */
 function CopiedField({ label, value, copiedText = value, type }: CopiedFieldProps) {
     const copy = async () => {
         try {

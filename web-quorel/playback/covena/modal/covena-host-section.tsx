@@ -14,7 +14,7 @@ interface CovenaHostSectionProps {
     actions: ReturnType<typeof useCovenaActions>
 }
 
-/** Who is linked to this server, and through what. */
+/** Shows the peers that are connected to this host, and the cloud room. */
 export function CovenaHostSection({ status, actions: { cleanUp, createRoom, leaveRoom } }: CovenaHostSectionProps) {
     const { connectionMode, currentRoom, currentWatchPartySession: watchParty } = status
     const { data: areRoomsAvailable } = useCovenaRoomsAvailable()

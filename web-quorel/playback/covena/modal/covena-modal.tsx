@@ -14,13 +14,13 @@ import { CovenaPeerSection } from "./covena-peer-section"
 import { type CovenaAction, useCovenaActions } from "./use-covena-actions"
 import { WatchPartySection } from "./watch-party-section"
 
-/** How this server is linked to others, and the watch party that they can have together. */
+/** Shows this server's connections to other servers, and their watch party. */
 export function CovenaModal({ requestStatus }: { requestStatus: () => void }) {
     const [isOpen, setOpen] = useAtom(covenaModalOpenAtom)
     const status = useCovenaStatus()
     const actions = useCovenaActions(requestStatus)
     const isPlayerOpen = useAtomValue(isServerPlayerOpenAtom)
-    // The film of a watch party begins when the host wants it to. The dialog would cover it.
+    // Close the dialog when the host starts the watch party's video, because it would cover the player.
     useUpdateEffect(() => {
         if (isPlayerOpen) setOpen(false)
     }, [isPlayerOpen])

@@ -2,7 +2,7 @@ import type { CovenaStatus } from "@/core/records/covena"
 import { Badge } from "@/ui/feedback/badge"
 import { CovenaSection } from "./covena-section"
 
-/** To whom this server is linked, and how. */
+/** Shows which host this server is connected to, and how. */
 export function CovenaPeerSection({ host }: { host: CovenaStatus["hostConnectionStatus"] }) {
     return (
         <CovenaSection title="Host connection">

@@ -2,7 +2,7 @@ import type { ReactNode } from "react"
 
 interface CovenaSectionProps {
     title: ReactNode
-    /** At the heading's right. */
+    /** Shown to the right of the heading. */
     actions?: ReactNode
     children?: ReactNode
 }

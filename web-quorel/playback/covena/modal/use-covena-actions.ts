@@ -13,7 +13,10 @@ import { clientIdAtom } from "@/core/socket/socket-state"
 
 const WATCH_PARTY_SETTINGS = { syncThreshold: 3, maxBufferWaitTime: 10 }
 
-/** What the user can do about the link to other servers. Each action says how it went and shows what has become. */
+/**
+ * Returns the actions for connections, cloud rooms and watch parties. After each one, a toast shows the result and the
+ * status is updated.
+ */
 export function useCovenaActions(requestStatus: () => void) {
     const clientId = useAtomValue(clientIdAtom) ?? ""
     const announce = (kind: "success" | "info", text: string) => () => {

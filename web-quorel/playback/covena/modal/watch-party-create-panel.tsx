@@ -4,7 +4,7 @@ import { CovenaSection } from "./covena-section"
 interface WatchPartyCreatePanelProps {
     isHost: boolean
     isConnectedToHost: boolean
-    /** There is one, without the user. */
+    /** Whether there's a watch party that the user hasn't joined. */
     hasActiveSession: boolean
     onCreateWatchParty: () => void
     onJoinWatchParty: () => void
@@ -12,7 +12,7 @@ interface WatchPartyCreatePanelProps {
     isJoining: boolean
 }
 
-/** The way into a watch party. */
+/** Lets the user create or join a watch party. */
 export function WatchPartyCreatePanel(props: WatchPartyCreatePanelProps) {
     return (
         <CovenaSection title="Watch Party">

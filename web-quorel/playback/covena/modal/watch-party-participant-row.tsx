@@ -9,7 +9,7 @@ import { useWatchPartySession } from "../covena-state"
 interface WatchPartyParticipantRowProps {
     participant: WatchPartyParticipant
     isRelayMode: boolean
-    /** The host is choosing from whom the others get the stream. */
+    /** Whether the host is selecting the participant who relays the stream to the others. */
     isPromoting: boolean
 }
 
@@ -57,7 +57,7 @@ export function WatchPartyParticipantRow({ participant, isRelayMode, isPromoting
     )
 }
 
-/** Of 1; a peer may have more than it needs. */
+/** `value` is a fraction. It's above 1 if the peer has buffered more than it needs. */
 function BufferHealth({ value }: { value: number }) {
     const percentage = value * 100
     return (

@@ -14,7 +14,6 @@ interface WatchPartySessionPanelProps {
     isLeaving: boolean
 }
 
-/** Who watches along. */
 export function WatchPartySessionPanel({ session, isHost, isRoom, onLeave, isLeaving }: WatchPartySessionPanelProps) {
     const [isPromoting, setPromoting] = useState(false)
     const participants = Object.entries(session.participants ?? {})

@@ -1,17 +1,17 @@
-/** A trial of all providers: where it is. */
+/** Progress of the search for a provider that works. */
 export interface ProviderFailoverState {
-    /** Their ids, in the order of the trial. */
+    /** Provider IDs in the order in which they're tried. */
     providers: string[]
     providerIndex: number
     serverIndex: number
 }
 
-/** What the page knows of something that it asks for; nothing while it doesn't ask. */
+/** State or result of a request. Undefined if the page doesn't send it. */
 export type Answer<Content> = "awaited" | "failed" | Content | undefined
 
-/** The page as it was last drawn. */
+/** State of the page at its last render. */
 export interface FailoverPage {
-    /** The ids of the providers that can be tried, in order. */
+    /** IDs of the providers that can be tried, in order. */
     candidates: string[]
     isDubbed: boolean
     provider: string | null
@@ -19,17 +19,17 @@ export interface FailoverPage {
     episodeNumber: number | null
     /** The numbers of the provider's episodes. */
     episodes: Answer<number[]>
-    /** Where the episode lies. */
+    /** Names of the servers that offer the episode. */
     servers: Answer<string[]>
     hasStream: boolean
 }
 
 export interface PlayerLook {
-    /** Seconds, wherever in the film they lie. */
+    /** Total seconds that were played, at any position. */
     played: number
-    /** Where it is, in seconds. */
+    /** Current position in seconds. */
     time: number
-    /** There is a picture. */
+    /** Whether a frame is shown. */
     isReady: boolean
     isPaused: boolean
 }
@@ -38,19 +38,19 @@ export type FailoverEvent =
     | { type: "page"; page: FailoverPage }
     | { type: "try-all" }
     | { type: "cancel" }
-    /** What has failed or was ended is to play after all. */
+    /** The user retries a stream that failed or was stopped. */
     | { type: "retry" }
-    /** The player has given up. */
+    /** The player can't play the stream. */
     | { type: "playback-error"; reason: string }
-    /** The player waits for more of the film. */
+    /** The player waits for more data. */
     | { type: "stall"; reason: string }
     | { type: "player"; player: PlayerLook }
-    /** The provider has looked again. */
+    /** The provider has searched for the episode's videos again. */
     | { type: "refreshed"; key: string; hasVideos: boolean }
-    /** Time has passed. */
+    /** The time limit in `wait` has expired. */
     | { type: "clock" }
 
-/** What the page is to do. */
+/** What the page must do after an event. */
 export type FailoverEffect =
     | { type: "change"; change: PageChange }
     | { type: "show-error"; text: string | null }
@@ -62,8 +62,8 @@ export interface PageChange {
     provider?: string
     server?: string | null
     episodeNumber?: number
-    /** Asks the provider for its episodes again. */
+    /** Requests the provider's episode list again. */
     episodes?: "reload"
-    /** "restart" loads the stream anew, also the same one. */
+    /** "restart" loads the stream again, even if its source is the same. */
     stream?: "restart" | "stop"
 }

@@ -2,10 +2,10 @@ import { beforeEach, expect, test } from "vitest"
 import { INITIAL_FAILOVER, stepFailover } from "./failover"
 import type { Answer, FailoverEvent, FailoverPage, PageChange } from "./failover-records"
 
-/** What a provider answers: its episodes, and the servers of each. */
+/** The responses of a provider: its episodes, and the servers of each episode. */
 interface Provider {
     episodes: Answer<number[]>
-    /** When it is asked again. */
+    /** The response to a repeated request. */
     laterEpisodes?: number[]
     servers?: Answer<string[]>
 }
@@ -28,7 +28,7 @@ beforeEach(() => {
     notes = []
 })
 
-/** Plays the page's part: it does what it is told, and shows itself again after that. */
+/** Acts as the page: applies the changes, then reports its new state. */
 function send(event: FailoverEvent): void {
     const next = stepFailover(state, event, now)
     state = next.state
@@ -76,7 +76,7 @@ const pass = (seconds: number) => {
 const tryAll = () => send({ type: "try-all" })
 const place = () => `${page.provider} ${page.server}`
 
-test("a source that fails is asked for anew, then the failure is shown", () => {
+test("refreshes a failed source once, then shows the error", () => {
     open()
     fail("first")
     expect([error, notes, page.hasStream]).toEqual([null, ["refresh one:A:1"], false])
@@ -86,7 +86,7 @@ test("a source that fails is asked for anew, then the failure is shown", () => {
     expect([error, place()]).toEqual(["second", "one A"])
 })
 
-test("a film that has played may wait", () => {
+test("ignores a stall if the video has played before", () => {
     open()
     play(3)
     send({ type: "stall", reason: "stalled" })
@@ -94,7 +94,7 @@ test("a film that has played may wait", () => {
     expect([error, notes]).toEqual([null, []])
 })
 
-test("a film that breaks off goes on at the same second, from a source that is asked for anew once", () => {
+test("resumes an interrupted video at the same position, from a source that is refreshed once", () => {
     const place = { currentTime: 400, paused: false }
     open()
     play(3, false, 400)
@@ -103,7 +103,7 @@ test("a film that breaks off goes on at the same second, from a source that is a
 
     send({ type: "retry" })
     answerRefresh(true)
-    // The film has yet to go to its place.
+    // The new stream hasn't jumped to its start position yet.
     play(0, false, 0)
     fail("still broken")
     expect([error, notes.length, state.place]).toEqual(["still broken", 2, place])
@@ -117,7 +117,7 @@ test("a film that breaks off goes on at the same second, from a source that is a
     expect(state.place).toBeNull()
 })
 
-test("an answer that comes after a change of the episode is not for the new one", () => {
+test("ignores a refresh that ends after another episode was selected", () => {
     open()
     fail()
     const key = state.refresh?.key ?? ""
@@ -127,17 +127,17 @@ test("an answer that comes after a change of the episode is not for the new one"
 })
 
 test.each<[string, Provider, number, string]>([
-    ["a list", { episodes: "awaited" }, 15, "episode list timeout"],
-    ["a source", { episodes: EPISODES, servers: "awaited" }, 30, "episode source timeout"],
-    ["a picture", GOOD, 40, "playback timeout"],
-    ["videos", { episodes: EPISODES, servers: [] }, 0, "no video sources"],
-])("without %s, the page says so", (_, provider, seconds, reason) => {
+    ["the episode list doesn't load", { episodes: "awaited" }, 15, "episode list timeout"],
+    ["the source doesn't load", { episodes: EPISODES, servers: "awaited" }, 30, "episode source timeout"],
+    ["the video doesn't play", GOOD, 40, "playback timeout"],
+    ["the source has no videos", { episodes: EPISODES, servers: [] }, 0, "no video sources"],
+])("shows an error if %s", (_, provider, seconds, reason) => {
     providers = { one: provider }
     open()
     while (now < (seconds - 1) * 1000) {
         pass(1)
         expect(error).toBeNull()
-        // A picture that doesn't come is waited for twice.
+        // A stream that doesn't play is refreshed, and then has the same time limit again.
         if (provider === GOOD && state.refresh) answerRefresh(true)
     }
     pass(2)
@@ -145,7 +145,7 @@ test.each<[string, Provider, number, string]>([
     expect(error).toBe(reason)
 })
 
-test("a stream that shows its picture and is paused has not failed; in a trial it has been found", () => {
+test("accepts a paused stream that shows a frame, and stops trying other providers when it finds one", () => {
     open()
     play(0, true)
     pass(100)
@@ -160,8 +160,8 @@ test("a stream that shows its picture and is paused has not failed; in a trial i
 
 test.each([
     ["the next server", ["A", "B"], "one B"],
-    ["the next provider when there is no other server", ["A"], "two A"],
-])("after a failure, a trial begins with %s", (_, servers, expected) => {
+    ["the next provider if there's no other server", ["A"], "two A"],
+])("after a failure, trying all providers starts with %s", (_, servers, expected) => {
     providers.one = { episodes: EPISODES, servers }
     open()
     failTwice()
@@ -169,7 +169,7 @@ test.each([
     expect([place(), error]).toEqual([expected, null])
 })
 
-test("a trial passes all that fails and ends with the first source that plays", () => {
+test("tries all providers and servers until a source plays", () => {
     providers = {
         three: { episodes: "failed" },
         one: { episodes: EPISODES, servers: ["A"] },
@@ -196,21 +196,21 @@ test("a trial passes all that fails and ends with the first source that plays", 
     expect([state.trial, error]).toEqual([null, null])
 })
 
-test.each(["try-all", "retry"] as const)("after one failed list, %s asks the provider again", (type) => {
+test.each(["try-all", "retry"] as const)("after the episode list has failed, %s requests it again", (type) => {
     providers.one = { ...GOOD, episodes: "failed", laterEpisodes: EPISODES }
     open()
     send({ type })
     expect([place(), page.hasStream, error]).toEqual(["one A", true, null])
 })
 
-test("a trial in which nothing plays says so", () => {
+test("shows an error if no provider works", () => {
     providers = { one: { episodes: "failed" }, two: { episodes: [] } }
     open()
     tryAll()
     expect([state.trial, error, notes]).toEqual([null, "No working providers found", ["No working providers found"]])
 })
 
-test("a trial can be called off, and needs providers", () => {
+test("lets the user stop trying providers, and shows a warning if there are none", () => {
     open()
     tryAll()
     send({ type: "cancel" })

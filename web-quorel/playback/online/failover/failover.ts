@@ -9,31 +9,34 @@ import type {
     ProviderFailoverState,
 } from "./failover-records"
 
-/** Milliseconds for what is waited for. */
+/** Time limits in ms. */
 const PATIENCE = {
     episodes: 15_000,
     source: 15_000,
     refresh: 15_000,
     playback: 20_000,
-    /** A stream that shows its picture and is paused: one that is about to play has begun by then. */
+    /**
+     * Time after which a stream that shows a frame but is paused counts as working. One that isn't paused has started
+     * by then.
+     */
     pause: 1000,
 }
 
-/** Seconds after which a source counts as one that plays. */
+/** Seconds of playback after which a source counts as working. */
 const PROOF = 1
 
 export interface FailoverState {
     trial: ProviderFailoverState | null
-    /** Why the page has no stream, while no trial runs. */
+    /** The error that left the page without a stream. Null while all providers are tried. */
     idleFailure: string | null
     refresh: { key: string; reason: string } | null
-    /** Each source is asked for anew once, until it plays. */
+    /** The sources that were refreshed and haven't played since. A source is refreshed automatically only once. */
     refreshedKeys: ReadonlySet<string>
     player: PlayerLook
-    /** Where the next stream of the episode begins. */
+    /** Start position for the next stream of the same episode. */
     place: PlaybackStart | null
     page: FailoverPage
-    /** The page has yet to draw what it was told. */
+    /** Whether the page hasn't rendered the last change yet. */
     isPageBehind: boolean
     wait: { for: keyof typeof PATIENCE; key: string; until: number } | null
 }
@@ -62,8 +65,8 @@ export const INITIAL_FAILOVER: FailoverState = {
 }
 
 /**
- * Gets over sources that fail. By itself it asks once for a source anew; in a trial it goes through all providers and
- * their servers until one plays.
+ * Reacts to sources that fail by refreshing each one once. If the user tries all providers, goes through them and their
+ * servers until a source plays.
  */
 export function stepFailover(state: FailoverState, event: FailoverEvent, now: number) {
     const step = new FailoverStep(state)
@@ -88,7 +91,7 @@ class FailoverStep {
             case "retry":
                 return this.retry()
             case "stall":
-                // A film that has played may wait: it goes on by itself, or the player gives up.
+                // If the video has played before, ignore the stall: it resumes later, or the player reports an error.
                 return this.state.player.played >= PROOF ? undefined : this.failStream(event.reason)
             case "playback-error":
                 return this.failStream(event.reason)
@@ -99,7 +102,7 @@ class FailoverStep {
         }
     }
 
-    /** Does what follows from the state as it is now, and waits for the rest. */
+    /** Reacts to the current state until nothing is left to do, then sets the next time limit. */
     settle(now: number): void {
         do {
             while (!this.state.isPageBehind && this.react());
@@ -163,7 +166,7 @@ class FailoverStep {
         if (isPageBehind || !page.hasStream) return
         const played = Math.max(player.played, this.state.player.played)
         this.set({ player: { ...player, played } })
-        // At its beginning, the film has perhaps yet to go to its place.
+        // Ignore positions close to 0, because the stream may not have jumped to its start position yet.
         if (player.time >= PROOF) this.set({ place: { currentTime: player.time, paused: player.isPaused } })
         if (played < PROOF) return
         const key = keyOf(page)
@@ -181,11 +184,11 @@ class FailoverStep {
     }
 
     private failStream(reason: string): void {
-        // Else it is about a stream that is gone.
+        // Otherwise the error belongs to a stream that was already removed.
         if (!this.state.isPageBehind && this.state.page.hasStream) this.failPlayback(reason)
     }
 
-    /** The source gets a second chance, then the next one has its turn. */
+    /** Refreshes the source. If that was already done, tries the next one. */
     private failPlayback(reason: string): void {
         const { refresh, refreshedKeys, page } = this.state
         if (refresh) return
@@ -247,7 +250,7 @@ class FailoverStep {
         this.toast("error", "No working providers found")
     }
 
-    /** Answers whether there was something to do. */
+    /** Returns whether anything was done. */
     private react(): boolean {
         const { trial, refresh, idleFailure, page, player } = this.state
         if (trial) return this.leadPageToTrial(trial)
@@ -297,7 +300,7 @@ class FailoverStep {
         return true
     }
 
-    /** Answers whether something was waited for in vain. */
+    /** Returns whether a time limit has expired. */
     private runOutOfPatience(now: number): boolean {
         const { wait: last, page } = this.state
         const awaited = findAwaited(this.state)

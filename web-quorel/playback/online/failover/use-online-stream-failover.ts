@@ -15,11 +15,11 @@ export interface OnlineStreamFailoverOptions {
     playerRef: RefObject<HTMLVideoElement | null>
     changePage: (change: PageChange) => void
     setPlaybackError: (text: string | null) => void
-    /** Lets the provider look for the episode's videos again. */
+    /** Makes the provider search for the episode's videos again. */
     refreshEpisodeSource: () => Promise<OnlineStreamEpisodeSource | undefined>
 }
 
-/** Gets over sources that fail. */
+/** Refreshes sources that fail, and lets the user try all providers until a source plays. */
 export function useOnlineStreamFailover(options: OnlineStreamFailoverOptions) {
     const { page, playbackError, playerRef, changePage, setPlaybackError, refreshEpisodeSource } = options
     const state = useRef(INITIAL_FAILOVER)
@@ -61,7 +61,7 @@ export function useOnlineStreamFailover(options: OnlineStreamFailoverOptions) {
         refreshEpisodeSource().then(answer, () => answer())
     }
 
-    // Whatever made the page draw itself anew may be what was waited for.
+    // Send the state after each render, because any change may be the one that the failover waits for.
     useEffect(() => send({ type: "page", page }))
     useEffect(() => () => clearTimeout(timer.current), [])
 
@@ -85,7 +85,7 @@ export function useOnlineStreamFailover(options: OnlineStreamFailoverOptions) {
         onPlaybackError: useLatestCallback((reason: string) => send({ type: "playback-error", reason })),
         onPlaybackStalled: useLatestCallback((reason: string) => send({ type: "stall", reason })),
         onLoadedMetadata: useLatestCallback(() => setPlaybackError(null)),
-        /** The player has a picture, plays, is paused or goes elsewhere in the film. */
+        /** Call this when a frame has loaded, and when the video plays, pauses, seeks or changes its position. */
         onPlaybackChange: look,
     }
 }

@@ -6,7 +6,7 @@ import { OnlineStreamManualMatchPanel } from "./online-stream-manual-match-panel
 interface OnlineStreamManualMatchModalProps {
     entry: AnimeEntry
     provider: string
-    /** It opens the dialog. */
+    /** The button that opens the dialog. */
     children: ReactElement
 }
 

@@ -25,7 +25,7 @@ async function searchAndChoose() {
     await press("Night Signal")
 }
 
-test("a result is pinned once the user confirms, and can be removed", async () => {
+test("saves a match after the user has confirmed it, and removes it again", async () => {
     await searchAndChoose()
     expect(screen.queryByRole("button", { name: "Open in browser" })).toBeNull()
     expect(server.events.some((event) => event.startsWith(SAVING))).toBe(false)
@@ -43,7 +43,7 @@ test("a result is pinned once the user confirms, and can be removed", async () =
     expect(server.events).toContain(`POST /onlinestream/remove-mapping {"provider":"night","mediaId":7}`)
 })
 
-test("results stay when the choice is cancelled, or can't be saved", async () => {
+test("keeps the search results if the user cancels or the match can't be saved", async () => {
     await searchAndChoose()
     await press("Cancel")
     server.refused.add(SAVING)

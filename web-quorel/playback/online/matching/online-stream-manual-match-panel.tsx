@@ -18,7 +18,7 @@ interface OnlineStreamManualMatchPanelProps {
     provider: string
 }
 
-/** Pins an anime to a show that the user finds at the provider. */
+/** Lets the user match an anime to a search result of the provider. */
 export function OnlineStreamManualMatchPanel({ entry, provider }: OnlineStreamManualMatchPanelProps) {
     const mediaId = entry.mediaId ?? 0
     const { data: mapping, isLoading } = useGetOnlinestreamMapping({ provider, mediaId })

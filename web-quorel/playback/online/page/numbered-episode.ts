@@ -2,5 +2,8 @@ import type { OnlineStreamEpisode } from "@/core/records/onlinestream"
 
 export type NumberedOnlineEpisode = OnlineStreamEpisode & { number: number }
 
-/** How many the user has watched after it. An anime may begin with an episode 0 that counts. */
+/**
+ * Returns the list progress that the episode counts for. It differs from the episode's number if the anime starts with
+ * episode 0.
+ */
 export const getProgressNumber = ({ number, metadata }: NumberedOnlineEpisode) => metadata?.progressNumber ?? number

@@ -5,7 +5,7 @@ import { OnlineStreamManualMatchModal } from "../matching/online-stream-manual-m
 import { StreamSourceSelects } from "./stream-source-selects"
 import type { OnlineStream } from "./use-online-stream"
 
-/** Where the stream comes from, and what helps when it doesn't. */
+/** Controls to select the stream's source, and to find another one if it fails. */
 export function OnlineStreamActions({ entry, page }: { entry: AnimeEntry; page: OnlineStream }) {
     const { provider, failover, isDubbed } = page
     const { isTrying } = failover

@@ -19,7 +19,7 @@ export interface OnlineStreamPageProps {
     hideBackButton: boolean
 }
 
-/** Plays an anime from the sources that extensions find on the web. */
+/** Plays an anime from online sources that extensions find. */
 export function OnlineStreamPage({ animeEntry, animeEntryLoading, hideBackButton }: OnlineStreamPageProps) {
     if (animeEntryLoading || !animeEntry.media) {
         return (

@@ -8,7 +8,7 @@ import type { OnlineStream } from "./use-online-stream"
 
 const ERROR_LOOK = "mt-0 size-full justify-center bg-paper p-4"
 
-/** The player, or why there can't be one. */
+/** Shows the player, or the reason why nothing can be played. */
 export function OnlineStreamPlayerArea({ entry, page }: { entry: AnimeEntry; page: OnlineStream }) {
     if (!page.provider && !page.providerRequest.isLoading) {
         return (
@@ -40,7 +40,7 @@ export function OnlineStreamPlayerArea({ entry, page }: { entry: AnimeEntry; pag
             </LuffyError>
         )
     }
-    // Asked again, after a manual match say, the provider may have some.
+    // While the list reloads, for example after a manual match, it's unknown whether the provider has episodes.
     const hasNoEpisodes = page.list.data !== undefined && !page.list.isFetching && page.episodes.length === 0
     const isUnderWay = page.episodeNumber !== null || page.failover.isTrying
     if (hasNoEpisodes && !isUnderWay && page.playbackError === null) {

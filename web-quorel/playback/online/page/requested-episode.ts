@@ -1,7 +1,7 @@
 import type { OnlineStreamEpisode } from "@/core/records/onlinestream"
 import type { EpisodeRequest } from "@/playback/navigation/episode-navigation-state"
 
-/** The number of the episode that the player asks for, if the provider has it. */
+/** Returns the number of the episode that the player requests, or undefined if the provider doesn't have it. */
 export function findRequestedNumber(
     episodes: OnlineStreamEpisode[],
     current: number,

@@ -12,7 +12,7 @@ interface StreamSourceSelectsProps {
     page: OnlineStream
 }
 
-/** Chooses who finds the video, and where it lies. */
+/** Lets the user select the stream's provider and server. */
 export function StreamSourceSelects({ mediaId, page }: StreamSourceSelectsProps) {
     const { push } = useRouter()
     const { providerRequest, extensions, provider, servers, server } = page

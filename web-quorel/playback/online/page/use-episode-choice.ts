@@ -13,8 +13,8 @@ import { getProgressNumber, type NumberedOnlineEpisode } from "./numbered-episod
 const log = createLogger("ONLINESTREAM")
 
 /**
- * The episode to play: that of the address, whenever it names one, else the first that the user hasn't watched. While a
- * film plays, the user has to choose: it ends as soon as this page plays anything, and a look at the page is no wish.
+ * Returns the episode to play: the one in the URL, otherwise the first unwatched one. If the built-in player is open,
+ * the user must select an episode, because anything that plays here would end the other video.
  */
 export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: NumberedOnlineEpisode[]) {
     const [selected, selectEpisode] = useAtom(onlinestreamEpisodeNumberAtom)
@@ -24,7 +24,7 @@ export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: Numb
     const store = useStore()
     const [isLeftToUser, setLeftToUser] = useState(() => store.get(isServerPlayerOpenAtom))
     const [first, setFirst] = useState(addressed)
-    // Later lists, such as another provider's, don't change the choice.
+    // Select an episode only once, so that another provider's list doesn't change it.
     if (first === null && !isLeftToUser && listed.length > 0 && !isPeer) {
         const find = (progressNumber: number) => listed.find((episode) => getProgressNumber(episode) === progressNumber)
         setFirst((find((listData?.progress ?? 0) + 1) ?? find(1) ?? listed[0])?.number ?? 1)
@@ -47,7 +47,7 @@ export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: Numb
         playFirstEpisode: () => setLeftToUser(false),
         selectEpisode,
         addressedEpisode: addressed,
-        /** Once the episode plays, a reload needn't begin with it again. */
+        /** Removes the episode from the URL. Call this when it plays, so that a reload doesn't start it again. */
         cleanAddress: useLatestCallback(() => {
             if (addressed !== null) replace(getEntryAddress("anime", mediaId), { scroll: false })
         }),

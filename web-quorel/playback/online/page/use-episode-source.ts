@@ -21,13 +21,13 @@ const log = createLogger("ONLINESTREAM")
 
 interface Provider {
     provider: string | null
-    /** Where the user wants the video from, if the provider has it there. */
+    /** The server that the user prefers. Ignored if it doesn't offer the episode. */
     server: string | null
     isDubbed: boolean
     supportsDub: boolean
 }
 
-/** What a provider has of an anime, and which of it is to be played. */
+/** Returns a provider's episodes and videos of an anime, and which of them are selected. */
 export function useEpisodeSource(entry: AnimeEntry, { provider, server, isDubbed, supportsDub }: Provider) {
     const mediaId = entry.mediaId ?? 0
     const list = useGetOnlineStreamEpisodeList({ mediaId, provider, dubbed: isDubbed })
@@ -79,7 +79,7 @@ function sortEpisodes(episodes: (OnlineStreamEpisode | null)[] | null | undefine
     )
 }
 
-/** What has once been answered holds, also while it is asked for again. */
+/** Returns the state of a request. While it's repeated, the earlier response remains valid. */
 function toAnswer<Content>({ data, isFetching, isError }: ServerQuery<unknown>, content: Content): Answer<Content> {
     if (data !== undefined) return content
     if (isFetching) return "awaited"

@@ -20,7 +20,7 @@ import { OnlineStreamActions } from "./online-stream-actions"
 import { OnlineStreamPlayerArea } from "./online-stream-player-area"
 import { type OnlineStream, useOnlineStream } from "./use-online-stream"
 
-/** By the address of the source: ends the check of what kind of stream it is. */
+/** Functions that complete the preparation of a stream, by the URL of its source. */
 const checks = vi.hoisted(() => new Map<string, () => void>())
 vi.mock("../stream/prepare-stream", () => ({
     prepareStream: ({ url }: OnlineStreamVideoSource) =>
@@ -67,7 +67,7 @@ async function openPage(address = "/entry?id=7") {
     return { page, history, finishCheck }
 }
 
-test("another server goes on where the film is, another episode begins anew", async () => {
+test("keeps the position if another server is selected, but not if another episode is", async () => {
     const { page, finishCheck } = await openPage()
     await finishCheck("/A")
     expect([page().episodeNumber, page().stream?.url, page().stream?.initialState]).toEqual([2, "/A", undefined])
@@ -85,7 +85,7 @@ test("another server goes on where the film is, another episode begins anew", as
     expect([page().episodeNumber, page().stream?.initialState]).toEqual([3, undefined])
 })
 
-test("a check that a later choice has overtaken changes nothing", async () => {
+test("ignores a stream that is ready only after another server was selected", async () => {
     const { page, finishCheck } = await openPage()
     await waitFor(() => expect(checks.has("/A")).toBe(true))
     act(() => page().chooseServer("B"))
@@ -94,7 +94,7 @@ test("a check that a later choice has overtaken changes nothing", async () => {
     expect(page().stream?.url).toBe("/B")
 })
 
-test("an episode in the address counts whenever it comes, and is gone once it plays", async () => {
+test("plays the episode in the URL, even if it changes later, and removes it from the URL once it plays", async () => {
     const { page, history, finishCheck } = await openPage("/entry?id=7&episode=3")
     await finishCheck("/A")
     expect(page().episodeNumber).toBe(3)
@@ -107,7 +107,7 @@ test("an episode in the address counts whenever it comes, and is gone once it pl
     expect([history.location.href, page().episodeNumber]).toEqual(["/entry?id=7", 1])
 })
 
-test("while a film plays, the page begins with nothing until an episode is chosen", async () => {
+test("plays nothing until an episode is selected if the built-in player is open", async () => {
     getDefaultStore().set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true })
     const { page, finishCheck } = await openPage()
     await waitFor(() => expect(page().episodes).toHaveLength(3))
@@ -117,13 +117,13 @@ test("while a film plays, the page begins with nothing until an episode is chose
     expect(page()).toMatchObject({ isAwaitingChoice: false, episodeNumber: 3, stream: { url: "/A" } })
 })
 
-test("while a film plays, an episode that was asked for elsewhere plays at once", async () => {
+test("plays the episode in the URL even if the built-in player is open", async () => {
     getDefaultStore().set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true })
     const { page } = await openPage("/entry?id=7&episode=3")
     expect(page()).toMatchObject({ isAwaitingChoice: false, episodeNumber: 3 })
 })
 
-test("while the chosen provider is missing, the first one takes its place for now", async () => {
+test("uses the first provider while the selected one is missing", async () => {
     getDefaultStore().set(onlinestreamProviderAtom, "canal")
     const { page } = await openPage()
     await waitFor(() => expect(page().provider).toBe("night"))
@@ -132,7 +132,7 @@ test("while the chosen provider is missing, the first one takes its place for no
     await waitFor(() => expect(page().provider).toBe("canal"))
 })
 
-test.each([false, true])("a film goes on while the server lists no provider, dubbed: %s", async (isDubbed) => {
+test.each([false, true])("continues to play while the server lists no providers, dubbed: %s", async (isDubbed) => {
     const provider = { id: "night", supportsDub: true }
     server.replies["GET /extensions/list/onlinestream-provider"] = [provider]
     getDefaultStore().set(onlinestreamProviderAtom, "night")
@@ -148,7 +148,7 @@ test.each([false, true])("a film goes on while the server lists no provider, dub
     expect(server.events.filter((event) => event.startsWith("POST /onlinestream"))).toEqual([])
 })
 
-test("a watch party's stream comes from the host's provider, whatever this device has stored", async () => {
+test("plays a watch party's stream from the host's provider, not from the one stored on this device", async () => {
     getDefaultStore().set(onlinestreamProviderAtom, "gone")
     getDefaultStore().set(watchPartyStreamToLoadAtom, {
         mediaId: 7,
@@ -167,9 +167,9 @@ test("a watch party's stream comes from the host's provider, whatever this devic
 })
 
 test.each([
-    ["none", null],
-    ["one", "night"],
-])("a list of providers that fails to come can be asked for again, with %s chosen before", async (_, provider) => {
+    ["no provider", null],
+    ["a provider", "night"],
+])("requests the list of providers again if it failed to load, with %s selected before", async (_, provider) => {
     getDefaultStore().set(onlinestreamProviderAtom, provider)
     server.refused.add("GET /extensions/list/onlinestream-provider")
     const { page } = await openPage()

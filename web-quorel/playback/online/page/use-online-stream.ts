@@ -16,7 +16,7 @@ import { useWatchPartyStream } from "./use-watch-party-stream"
 
 export type OnlineStream = ReturnType<typeof useOnlineStream>
 
-/** What the page plays, and all that the user can choose of it. */
+/** Returns the page's stream and its source, with functions to change what plays. */
 export function useOnlineStream(entry: AnimeEntry) {
     const mediaId = entry.mediaId ?? 0
     const playerRef = useRef<HTMLVideoElement>(null)
@@ -25,7 +25,8 @@ export function useOnlineStream(entry: AnimeEntry) {
     const isDubbed = dubbedByMedia[mediaId] ?? false
     const setDubbed = (isWanted: boolean) => setDubbedByMedia((all) => ({ ...all, [mediaId]: isWanted }))
 
-    // The provider is missing while the server loads its extensions anew.
+    // Remember whether the provider supports dubs, because it's missing from the list while the server reloads its
+    // extensions.
     const listed = extensions?.find(({ id }) => id === provider)
     const [supportsDub, setSupportsDub] = useStatePer(provider, listed?.supportsDub === true)
     if (listed && (listed.supportsDub === true) !== supportsDub) setSupportsDub(!supportsDub)
@@ -33,7 +34,8 @@ export function useOnlineStream(entry: AnimeEntry) {
     const { episodeNumber, selectEpisode, episodes, server, videoSource } = source
     const playback = usePreparedStream({ provider, episodeNumber, isDubbed, videoSource }, () => failover.getPlace())
 
-    // What plays stays where it comes from, whatever the server lists while it loads its extensions anew.
+    // Keep the provider of the current stream, even if it's missing from the list while the server reloads its
+    // extensions.
     const keepProvider = useLatestCallback(() => providers.setProvider(provider))
     useEffect(() => {
         if (playback.stream) keepProvider()
@@ -107,7 +109,7 @@ export function useOnlineStream(entry: AnimeEntry) {
         provider,
         isDubbed,
         failover,
-        /** By a playlist or a watch party. */
+        /** The episode that a playlist or a watch party has requested. */
         requestedEpisode: source.addressedEpisode ?? partyEpisode,
         stream: playback.stream,
         playbackError,

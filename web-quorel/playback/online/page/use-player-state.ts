@@ -7,7 +7,7 @@ import { useWatchPartySession } from "@/playback/covena/covena-state"
 import type { VideoCoreState } from "@/player/state/video-core-state"
 import type { OnlineStream } from "./use-online-stream"
 
-/** The page's stream as the player takes it. */
+/** Converts the page's stream to the player's state. */
 export function usePlayerState({ media, mediaId }: AnimeEntry, page: OnlineStream): VideoCoreState {
     const { stream, playbackError, episodes, episodeNumber, provider, server, isDubbed, quality } = page
     const { serverSources, videoSource } = page

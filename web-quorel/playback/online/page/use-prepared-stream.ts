@@ -21,7 +21,7 @@ interface StartedStream extends PreparedStream {
     initialState: PlaybackStart | undefined
 }
 
-/** The stream of the source that is chosen now, and what went wrong with it. Each choice begins without either. */
+/** Returns the stream of the selected source, or its error. Both are reset when another source is selected. */
 export function usePreparedStream(
     { provider, episodeNumber, isDubbed, videoSource }: StreamSubject,
     getStart: () => PlaybackStart | undefined,

@@ -7,16 +7,20 @@ import { useStatePer } from "@/ui/foundation/use-state-per"
 
 const log = createLogger("ONLINESTREAM")
 
-/** Where the page looks for episodes: where the user wants it, unless something else has been found to work. */
+/**
+ * Returns the provider and the server that the page uses: those that the user selected, unless the page has switched to
+ * working ones.
+ */
 export function useProviderChoice() {
     const providerRequest = useListOnlinestreamProviderExtensions()
     const { data: extensions } = providerRequest
     const [storedProvider, storeProvider] = useAtom(onlinestreamProviderAtom)
     const [storedServer, storeServer] = useAtom(onlinestreamServerAtom)
-    // One that is missing stays stored: the server lists only some of its extensions while it loads them.
+    // Don't replace a missing provider in the storage, because the server lists only some of its extensions while it
+    // loads them.
     const isMissing = !!extensions && !extensions.some(({ id }) => id === storedProvider)
     const firstProvider = extensions?.[0]?.id ?? null
-    // Without one here, the page keeps to what is stored.
+    // Until the page sets its own provider, it uses the stored one.
     const [provider = isMissing ? firstProvider : storedProvider, setProvider] = useState<string | null>()
     const [server, setServer] = useStatePer<string | null>(storedServer, storedServer ?? null)
 
@@ -33,7 +37,7 @@ export function useProviderChoice() {
         extensions,
         provider,
         server,
-        // For now; what the user wants stays stored.
+        // These change only the current page, not the stored selection.
         setProvider,
         setServer,
         chooseProvider: (id: string) => {

@@ -10,12 +10,12 @@ const log = createLogger("ONLINESTREAM")
 
 interface WatchPartyPage {
     mediaId: number
-    /** Absent until they are known. */
+    /** Undefined until the list has loaded. */
     extensions: Extension[] | undefined
     load: (stream: OnlineStreamWatchPartyParams) => void
 }
 
-/** Takes over what the host of a watch party streams. */
+/** Loads the stream that a watch party's host has started. */
 export function useWatchPartyStream({ mediaId, extensions, ...page }: WatchPartyPage): void {
     const { streamToLoad, onLoadedStream, removeParamsFromUrl } = useOnlineStreamWatchParty()
     const load = useLatestCallback(page.load)

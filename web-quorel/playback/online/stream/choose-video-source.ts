@@ -3,7 +3,7 @@ import { normalizeOnlinestreamQuality, parseOnlinestreamQuality } from "../onlin
 
 const BEST_FIRST = ["1080p", "720p", "480p", "360p"]
 
-/** What a server offers, each video once. */
+/** Returns the videos that a server offers, without duplicates. */
 export function listServerSources(
     sources: OnlineStreamVideoSource[] | null | undefined,
     server: string | null,
@@ -16,7 +16,7 @@ export function listServerSources(
     return [...distinct.values()]
 }
 
-/** The source that comes closest to the quality that the user last chose, else the best one. */
+/** Returns the source in the quality that the user last selected, otherwise an automatic one or the best one. */
 export function chooseVideoSource(
     sources: OnlineStreamVideoSource[],
     storedQuality: string | undefined,

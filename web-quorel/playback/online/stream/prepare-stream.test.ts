@@ -31,16 +31,13 @@ test.each([
     ["unknown", "https://a/film", "video/mp4", "native", true],
     ["m3u8", "https://a/film", undefined, "hls", true],
     ["dash", "https://a/film", undefined, "native", true],
-])(
-    "a source that is called %s at %s, and answers %s, is played as %s",
-    async (type, url, answer, expected, isAsked) => {
-        contentType = answer
-        const stream = await prepareStream({ type, url }, sign)
-        expect([stream.url, stream.streamType, probed]).toEqual([url, expected, isAsked ? [url] : []])
-    },
-)
+])("a source of type %s at %s with content type %s is played as %s", async (type, url, answer, expected, isAsked) => {
+    contentType = answer
+    const stream = await prepareStream({ type, url }, sign)
+    expect([stream.url, stream.streamType, probed]).toEqual([url, expected, isAsked ? [url] : []])
+})
 
-test("a source that wants headers comes through the server's proxy, as do its subtitles", async () => {
+test("loads a source that needs headers through the server's proxy, including its subtitles", async () => {
     contentType = HLS
     const subtitles = [
         { url: "https://a/en.vtt?x=1&y=2", language: "English" },

@@ -16,10 +16,10 @@ export interface PreparedStream {
     subtitleTracks: SubtitleFileTrack[]
 }
 
-/** Gives the query part that lets an endpoint be used without the token header. */
+/** Returns the query parameter that authorizes a request without the token header. */
 type SignEndpoint = (endpoint: string, prefix: string) => Promise<string>
 
-/** Where the player finds a source, and how it is to be played. */
+/** Returns the URL and the type of a source's stream, with its subtitles. */
 export async function prepareStream(source: OnlineStreamVideoSource, sign: SignEndpoint): Promise<PreparedStream> {
     const toAddress = await chooseRoute(source, sign)
     const url = toAddress(source.url)
@@ -38,7 +38,10 @@ export async function prepareStream(source: OnlineStreamVideoSource, sign: SignE
     }
 }
 
-/** A page can't send a source's own headers: the server does it. */
+/**
+ * Returns a function that converts the source's URLs. If the source needs headers, the requests go through the server,
+ * because a page can't send them.
+ */
 async function chooseRoute({ headers }: OnlineStreamVideoSource, sign: SignEndpoint) {
     if (!headers || Object.keys(headers).length === 0) return (url?: string | null) => url ?? ""
     const sent = encodeURIComponent(JSON.stringify(headers))

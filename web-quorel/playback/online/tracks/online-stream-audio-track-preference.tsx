@@ -5,12 +5,15 @@ import { hlsAudioTracksAtom, hlsCurrentAudioTrackAtom, hlsSetAudioTrackAtom } fr
 import { audioManagerAtom } from "@/player/state/player-managers"
 import { findPreferredAudioTrack } from "./preferred-track"
 
-/** Begins a stream with the voice that the user last chose for the anime, and keeps the next choice. One for each stream. */
+/**
+ * Selects the audio track that the user last chose for the anime, and stores the next choice. Mount this once per
+ * stream.
+ */
 export function OnlineStreamAudioTrackPreference({ mediaId }: { mediaId: number }): null {
     const tracks = useAtomValue(hlsAudioTracksAtom)
     const current = useAtomValue(hlsCurrentAudioTrackAtom)
     const setTrack = useAtomValue(hlsSetAudioTrackAtom)
-    // It comes once the player itself has chosen a voice.
+    // Available only after the player has selected an audio track itself.
     const manager = useAtomValue(audioManagerAtom)
     const [preferences, setPreferences] = useAtom(onlinestreamAudioTrackPreferenceByMediaAtom)
     const lastSeen = useRef<number>(undefined)

@@ -4,7 +4,7 @@ import { onlinestreamSubtitlePreferenceByMediaAtom } from "@/core/state/onlinest
 import { findSameTrack } from "@/player/logic/track-language"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "@/player/state/player-managers"
 
-/** Begins a stream with the subtitles that the user last chose for the anime. One for each stream. */
+/** Selects the subtitles that the user last chose for the anime. Mount this once per stream. */
 export function OnlineStreamSubtitleTrackPreference({ mediaId }: { mediaId: number }): null {
     const subtitleManager = useAtomValue(subtitleManagerAtom)
     const captionsManager = useAtomValue(mediaCaptionsManagerAtom)
@@ -28,7 +28,7 @@ export function OnlineStreamSubtitleTrackPreference({ mediaId }: { mediaId: numb
             if (track) void manager.selectTrack(track.number)
         }
         const life = new AbortController()
-        // Both have this event, each with tracks of its own.
+        // Call each manager separately, because their events have different types.
         if (subtitleManager) subtitleManager.addEventListener("tracksloaded", restore, life)
         else captionsManager?.addEventListener("tracksloaded", restore, life)
         const timer = setTimeout(restore)

@@ -1,7 +1,7 @@
 import type { OnlinestreamAudioTrackPreference } from "@/core/state/onlinestream-preferences"
 import { normalizeOnlinestreamTrackText } from "../onlinestream-options"
 
-/** What sources call a language, by the code that stands for them all. */
+/** Names and codes that sources use for a language, by the common code that replaces them. */
 const LANGUAGE_TEXTS = {
     eng: ["en", "eng", "english"],
     jpn: ["ja", "jp", "jap", "jpn", "japanese"],
@@ -19,7 +19,7 @@ const LANGUAGE_CODES = new Map(
     Object.entries(LANGUAGE_TEXTS).flatMap(([code, texts]) => texts.map((text) => [text, code])),
 )
 
-/** "en-US" and "English" give "eng". */
+/** Returns the same code for all names of a language, such as "eng" for "en-US" and "English". */
 export function normalizeLanguageCode(text: string | null | undefined): string {
     const [language = ""] = normalizeOnlinestreamTrackText(text).split("-")
     return LANGUAGE_CODES.get(language) ?? language
@@ -31,7 +31,7 @@ interface AudioTrack {
     language?: string
 }
 
-/** Ids change from one episode to the next, so names and languages go first. */
+/** Finds the track by name and language first, because the IDs differ between episodes. */
 export function findPreferredAudioTrack<Track extends AudioTrack>(
     tracks: Track[],
     preference: OnlinestreamAudioTrackPreference | undefined,

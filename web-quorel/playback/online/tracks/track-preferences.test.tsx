@@ -41,12 +41,12 @@ function playVoices() {
         store.set(hlsCurrentAudioTrackAtom, 2)
         store.set(hlsSetAudioTrackAtom, () => (id: number) => store.set(hlsCurrentAudioTrackAtom, id))
     })
-    // The player chooses by its own settings first.
+    // The player first selects a track by its own settings.
     act(() => store.set(hlsCurrentAudioTrackAtom, 0))
     act(() => store.set(audioManagerAtom, {} as AudioManager))
 }
 
-test("only a voice that the user chooses is kept", () => {
+test("stores an audio track only if the user selected it", () => {
     playVoices()
     expect([currentVoice(), keptVoice()]).toEqual([0, undefined])
     act(() => store.set(hlsCurrentAudioTrackAtom, 1))
@@ -54,12 +54,12 @@ test("only a voice that the user chooses is kept", () => {
 })
 
 test.each([
-    ["its name and language", { trackId: 9, language: "en-US", name: " commentary" }, 2],
-    ["its language", { trackId: 9, language: "en-US", name: "Other" }, 1],
-    ["its name", { trackId: 9, language: "fr", name: "dub" }, 1],
-    ["its id", { trackId: 2, language: "fr", name: "Other" }, 2],
-    ["nothing", { trackId: 9, language: "fr", name: "Other" }, 0],
-])("the voice for the anime is found by %s", (_, preference, expected) => {
+    ["by name and language", { trackId: 9, language: "en-US", name: " commentary" }, 2],
+    ["by language", { trackId: 9, language: "en-US", name: "Other" }, 1],
+    ["by name", { trackId: 9, language: "fr", name: "dub" }, 1],
+    ["by ID", { trackId: 2, language: "fr", name: "Other" }, 2],
+    ["not at all, so the current track stays", { trackId: 9, language: "fr", name: "Other" }, 0],
+])("finds the anime's preferred audio track %s", (_, preference, expected) => {
     store.set(onlinestreamAudioTrackPreferenceByMediaAtom, { [MEDIA]: preference })
     playVoices()
     expect([currentVoice(), keptVoice()]).toEqual([expected, preference])
@@ -82,10 +82,10 @@ class FakeSubtitles extends TypedEventTarget<{ tracksloaded: { tracks: [] } }> {
 }
 
 test.each([
-    ["none, also before there are any", { off: true } as const, "none", "none"],
-    ["those of that label", { language: "", label: "signs " }, undefined, 6],
-    ["those of that language", { language: "Lang Signs", label: "Other" }, undefined, 6],
-])("the subtitles for the anime are %s", (_, preference, early, late) => {
+    ["off, even before any tracks have loaded", { off: true } as const, "none", "none"],
+    ["by their label", { language: "", label: "signs " }, undefined, 6],
+    ["by their language", { language: "Lang Signs", label: "Other" }, undefined, 6],
+])("restores the anime's subtitles: %s", (_, preference, early, late) => {
     vi.useFakeTimers()
     store.set(onlinestreamSubtitlePreferenceByMediaAtom, { [MEDIA]: preference })
     const subtitles = new FakeSubtitles()

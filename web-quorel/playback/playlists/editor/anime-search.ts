@@ -2,12 +2,12 @@ import { toComparable } from "@/core/browser/comparable-text"
 import type { LibraryCollection, LibraryCollectionEntry } from "@/core/records/library-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 
-/** "-" stands for all that are offered. */
+/** "-" stands for all of these lists. */
 export type OfferedStatus = Extract<ListStatus, "CURRENT" | "PAUSED" | "PLANNING"> | "-"
 
 const OFFERED: (ListStatus | null | undefined)[] = ["CURRENT", "PAUSED", "PLANNING"]
 
-/** Anime whose episodes may go into a playlist. A search goes through all lists. */
+/** Returns the anime whose episodes can be added to a playlist. A search text is looked up in all offered lists. */
 export function findAnime(
     collection: LibraryCollection | null,
     status: OfferedStatus,

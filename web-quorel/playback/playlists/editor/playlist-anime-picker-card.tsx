@@ -6,7 +6,7 @@ import { TovImage } from "@/ui/media/tov-image"
 
 interface PlaylistAnimePickerCardProps {
     entry: LibraryCollectionEntry
-    /** How many of its episodes are chosen. */
+    /** How many of the anime's episodes are selected. */
     episodeCount: number
     onClick: () => void
 }

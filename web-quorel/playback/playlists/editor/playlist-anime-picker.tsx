@@ -23,7 +23,7 @@ interface PlaylistAnimePickerProps {
     trigger: ReactElement
 }
 
-/** The anime of the library, of which one is picked for its episodes. */
+/** Lets the user select an anime of the library, to add its episodes. */
 export function PlaylistAnimePicker({ trigger, episodes, libraryCollection }: PlaylistAnimePickerProps) {
     const request = useGetLibraryCollection({ refetchOnMount: false })
     return (

@@ -21,7 +21,7 @@ interface PlaylistEpisodesEditorProps extends ChosenEpisodesProps {
     libraryCollection: LibraryCollection | undefined
 }
 
-/** A playlist's episodes: which, in what order, and how each is watched. */
+/** Lets the user edit a playlist's episodes, their order and how each one is played. */
 export function PlaylistEpisodesEditor({ episodes, setEpisodes, libraryCollection }: PlaylistEpisodesEditorProps) {
     const streams = usePlaylistStreams()
     useDefaultWatchTypes(episodes, setEpisodes)
@@ -78,7 +78,7 @@ export function PlaylistEpisodesEditor({ episodes, setEpisodes, libraryCollectio
     )
 }
 
-/** Long enough for a choice that was taken back to be seen as such. */
+/** Time in ms before the default replaces a deselected stream type, so that the user sees it deselected. */
 const DEFAULT_DELAY = 300
 
 function useDefaultWatchTypes(episodes: PlaylistEpisode[], setEpisodes: ChosenEpisodesProps["setEpisodes"]): void {

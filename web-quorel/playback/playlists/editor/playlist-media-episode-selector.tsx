@@ -81,10 +81,10 @@ function sortCandidates(candidates: PlaylistEpisode[]): PlaylistEpisode[] {
     return candidates.filter(({ episode }) => episode).sort((one, other) => progress(one) - progress(other))
 }
 
-/** Lets the user see where the episode goes. */
+/** Time in ms before the episode is added, so that the user sees where it's added. */
 const ADDING_DELAY = 400
 
-/** Adds the episode for which the editor was opened. */
+/** Adds the episode that the editor was opened for. */
 function useWaitingEpisode(
     mediaId: number | null | undefined,
     episodes: PlaylistEpisode[],

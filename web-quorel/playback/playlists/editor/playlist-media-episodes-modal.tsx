@@ -9,7 +9,7 @@ interface PlaylistMediaEpisodesModalProps extends ChosenEpisodesProps {
     entry: LibraryCollectionEntry
 }
 
-/** The episodes of one anime, open while that anime is selected. */
+/** Lists the episodes of one anime. Open while that anime is selected. */
 export function PlaylistMediaEpisodesModal({ entry, ...chosen }: PlaylistMediaEpisodesModalProps) {
     const { selectedMedia, setSelectedMedia, setEpisodeToAdd } = usePlaylistEditorManager()
     const { userPreferred, romaji } = entry.media?.title ?? {}

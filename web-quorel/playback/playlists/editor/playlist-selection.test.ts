@@ -8,7 +8,7 @@ const episode = (number: number, more: PlaylistEpisode = {}, mediaId = 1): Playl
 })
 const episodes = (count: number, mediaId = 1) => Array.from({ length: count }, (_, i) => episode(i + 1, {}, mediaId))
 
-test("a playlist takes as many of the missing episodes as there is room for", () => {
+test("adds missing episodes until the playlist is full", () => {
     const full = addEpisodes(episodes(MOST_EPISODES - 1, 2), episodes(5))
     expect(full.isFull).toBe(true)
     expect(full.episodes).toHaveLength(MOST_EPISODES)
@@ -23,10 +23,10 @@ test("a playlist takes as many of the missing episodes as there is room for", ()
 })
 
 test.each<[string, PlaylistEpisode, string | undefined]>([
-    ["a file", { episode: { localFile: { path: "/1.mkv" } } }, "localfile"],
-    ["a host's file", { isCovena: true, episode: { localFile: { path: "/1.mkv" } } }, "covena"],
+    ["a library file", { episode: { localFile: { path: "/1.mkv" } } }, "localfile"],
+    ["a Covena host's file", { isCovena: true, episode: { localFile: { path: "/1.mkv" } } }, "covena"],
     ["an episode without a file", {}, "debrid"],
-    ["an episode with a choice", { watchType: "online" }, "online"],
-])("%s is watched in its own way", (_, given, watchType) => {
+    ["an episode with a selected watch type", { watchType: "online" }, "online"],
+])("returns the right watch type for %s", (_, given, watchType) => {
     expect(withWatchTypes([episode(1, given)], ["debrid", "online"])[0]?.watchType).toBe(watchType)
 })

@@ -18,19 +18,19 @@ export function withoutAnime(chosen: Episodes, mediaId: number | null | undefine
     return chosen.filter(({ episode }) => episode?.baseAnime?.id !== mediaId)
 }
 
-/** Adds what isn't there yet, as far as there is room. */
+/** Adds the candidates that aren't in the playlist yet, until it's full. */
 export function addEpisodes(chosen: Episodes, candidates: Episodes): { episodes: Episodes; isFull: boolean } {
     const missing = candidates.filter((candidate) => !isChosen(chosen, candidate))
     const room = Math.max(MOST_EPISODES - chosen.length, 0)
     return { episodes: [...chosen, ...missing.slice(0, room)], isFull: missing.length > room }
 }
 
-/** Only an episode without a file is streamed, in a way of the user's choice. */
+/** Whether the episode has no file and must be streamed. The user can then select the type of stream. */
 export function isStreamed({ episode, isCovena }: PlaylistEpisode): boolean {
     return !episode?.localFile && !isCovena
 }
 
-/** Gives each episode a way to be watched: its file, or else the first kind of stream that there is. */
+/** Sets the watch type of each episode that has none: its file, or else the first available type of stream. */
 export function withWatchTypes(chosen: Episodes, streams: PlaylistStream[]): Episodes {
     return chosen.map((episode) => {
         const watchType = episode.watchType || chooseWatchType(episode, streams)
@@ -43,7 +43,7 @@ function chooseWatchType(episode: PlaylistEpisode, streams: PlaylistStream[]): P
     return episode.isCovena || episode.episode?._isCovenaEpisode ? "covena" : "localfile"
 }
 
-/** What the server is sent. */
+/** Converts the episodes to the form that the server stores. */
 export function toStoredEpisodes(episodes: Episodes): NonNullable<Playlist["episodes"]> {
     return episodes.map((episode) => ({ ...episode, isCovena: episode.episode?._isCovenaEpisode ?? false }))
 }

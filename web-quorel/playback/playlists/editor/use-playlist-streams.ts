@@ -2,7 +2,7 @@ import { useMemo } from "react"
 import { useHasDebridService, useHasOnlineStreaming, useHasTorrentStreaming } from "@/core/state/server-status"
 import { type PlaylistStream, STREAM_NAMES } from "../playlist-episode-texts"
 
-/** The kinds of streams that the server offers. */
+/** Returns the types of streams that the server offers. */
 export function usePlaylistStreams(): PlaylistStream[] {
     const { hasTorrentStreaming: torrent } = useHasTorrentStreaming()
     const { hasDebridService: debrid } = useHasDebridService()

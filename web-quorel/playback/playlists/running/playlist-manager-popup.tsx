@@ -9,7 +9,7 @@ import { useHasBeen } from "@/ui/foundation/use-has-been"
 const publishButtonHeight = publishHeight("--playlist-button-height")
 
 const panelStyles = cva(
-    // On a small window it covers the page, else it floats above its button.
+    // Covers the page on small screens, otherwise floats above its button.
     "surface-float invisible fixed inset-0 top-(--title-bar-height) flex flex-col overflow-hidden opacity-0 transition-[opacity,translate,visibility] duration-200 ease-settle data-[state=open]:visible data-[state=open]:opacity-100 sm:absolute sm:inset-auto sm:bottom-[calc(100%+10px)] sm:h-[min(80dvh,100dvh-var(--title-bar-height)-var(--lower-edge)-6.5rem)] sm:w-[90vw] sm:rounded-2xl sm:motion-safe:translate-y-5 sm:motion-safe:data-[state=open]:translate-y-0",
     {
         variants: {
@@ -27,11 +27,11 @@ const panelStyles = cva(
 
 type PlaylistManagerPopupProps = ComponentProps<"div"> &
     VariantProps<typeof panelStyles> & {
-        /** Of the button that opens it. */
+        /** The icon of the button that opens the panel. */
         icon?: ReactNode
     }
 
-/** A panel that a floating button in the window's corner opens. */
+/** A floating button in the window's corner, with the panel that it opens. */
 export function PlaylistManagerPopup({
     position = "bottom-right",
     size,

@@ -25,7 +25,7 @@ export function RunningPlaylist() {
     )
 }
 
-/** For an episode of which the user chooses the torrent, maybe over a film in full screen. */
+/** The torrent search for a playlist episode. It also opens over a full-screen video. */
 function EpisodeTorrentSearch() {
     const episode = useAtomValue(soughtPlaylistEpisodeAtom)?.episode
     const { data: entry } = useGetAnimeEntry(episode?.baseAnime?.id)

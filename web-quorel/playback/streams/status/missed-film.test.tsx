@@ -56,7 +56,7 @@ async function startBeforeOutage(kind: FilmKind, canLeave?: boolean) {
     act(() => appStore.set(websocketConnectedAtom, true))
 }
 
-test("a player waits for its film however long that takes", async () => {
+test("a player waits for its video without a time limit", async () => {
     await act(() => startFilm("file", ask))
     openPlayer()
     await pass(3_600_000)
@@ -64,7 +64,7 @@ test("a player waits for its film however long that takes", async () => {
     expect(end).not.toHaveBeenCalled()
 })
 
-test("a film that no player waits for is forgotten after some minutes", async () => {
+test("gives up on a video after some minutes if no player waits for it", async () => {
     await act(() => startFilm("file", ask))
     await pass(4 * 60_000)
     expect(appStore.get(ownComingFilmAtom)).toBeDefined()
@@ -72,7 +72,7 @@ test("a film that no player waits for is forgotten after some minutes", async ()
     expect(appStore.get(ownComingFilmAtom)).toBeUndefined()
 })
 
-test("a player closes when its stream has ended for one that fails, but not for one that was refused", async () => {
+test("closes a player whose stream was replaced if the new stream fails to load, but not if the server rejects its request", async () => {
     await act(() => startFilm("torrent", ask))
     openPlayer()
     await act(() => startFilm("torrent", () => Promise.reject(new Error("no such torrent"))))
@@ -87,10 +87,10 @@ test("a player closes when its stream has ended for one that fails, but not for 
     expect(end).toHaveBeenCalledOnce()
 })
 
-test("a torrent that came during an outage is stopped and asked for once more", async () => {
+test("stops and requests a torrent again if it became ready during a connection loss", async () => {
     await startBeforeOutage("torrent")
     await tellFigures()
-    // It loads only then.
+    // The component that repeats the request loads lazily.
     await act(() => vi.dynamicImportSettled())
     await pass(3000)
     expect(ask).toHaveBeenCalledOnce()
@@ -106,7 +106,7 @@ test.each<[string, FilmKind, boolean]>([
     ["a file", "file", false],
     ["a debrid stream", "debrid", false],
     ["a torrent for a desktop player", "torrent", true],
-])("%s of which nothing is heard after an outage is let go of, with its player", async (_, kind, canLeave) => {
+])("%s without events after a connection loss is given up, and its player closes", async (_, kind, canLeave) => {
     await startBeforeOutage(kind, canLeave)
     await pass(29_000)
     expect(appStore.get(ownComingFilmAtom)).toBeDefined()
@@ -116,7 +116,7 @@ test.each<[string, FilmKind, boolean]>([
     expect(ask).toHaveBeenCalledOnce()
 })
 
-test("so is a film that was asked for during an outage", async () => {
+test("gives up on a video that was requested during a connection loss, and closes its player", async () => {
     act(() => appStore.set(websocketConnectedAtom, false))
     await act(() => startFilm("file", ask))
     openPlayer()

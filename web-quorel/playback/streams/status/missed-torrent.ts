@@ -3,10 +3,15 @@ import { useEffect } from "react"
 import { ownComingFilmAtom } from "../stream-state"
 import { useRepeatFilmStart } from "../use-film-start"
 
-/** So long a torrent tells figures before it counts as one whose player was told of it in vain. */
+/**
+ * Time in ms that a ready torrent has to reach its player. After that, the event that starts playback counts as missed.
+ */
 const PATIENCE = 4000
 
-/** Is there while the server plays this page's torrent to nobody, and asks for it once more. */
+/**
+ * Mounted while this page's torrent is ready but its player hasn't received it. Requests the torrent again after a
+ * delay.
+ */
 export function MissedTorrent(): null {
     const store = useStore()
     const repeat = useRepeatFilmStart()

@@ -12,7 +12,7 @@ const STATUS_INTENTS: Record<NonNullable<StreamCandidate["status"]>, BadgeProps[
 
 interface StreamCandidateListProps {
     candidates: StreamCandidate[]
-    /** The choice is made, and its steps no longer matter. */
+    /** True once the torrent is selected, which hides the status of each candidate. */
     isDecided: boolean
 }
 

@@ -5,12 +5,12 @@ import { getStreamFigures } from "./stream-texts"
 
 interface StreamFiguresProps {
     status: TorrentstreamStatus
-    /** Of the progress. */
+    /** Decimal places of the progress percentage. */
     decimals: number
     className?: string
 }
 
-/** How a torrent's stream flows, in one line. */
+/** Shows a torrent stream's progress, seeders and speeds in one line. */
 export function StreamFigures({ status, decimals, className }: StreamFiguresProps) {
     const { progress, seeders, downloadSpeed, uploadSpeed } = getStreamFigures(status)
     return (

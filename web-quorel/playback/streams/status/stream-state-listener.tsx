@@ -11,19 +11,22 @@ import { type ComingFilm, hasMissedTorrent, isSilent, type ServerStreamEvent } f
 import { isPlayerStrandedAtom, serverPlayerAtom, streamRecordsAtom } from "../stream-state"
 import { useRememberedStream } from "./use-remembered-stream"
 
-/** A film that is there sooner is not announced. */
+/** Delay in ms before a loading message appears. Videos that open sooner don't show one. */
 const ANNOUNCEMENT_DELAY = 500
 
-/** A search, a download or a disk can be silent for minutes. */
+/** Time in ms without server events after which a video is given up. Searches, downloads and disks can take minutes. */
 const LONGEST_SILENCE = 5 * 60_000
-/** What has become of a film during an outage may never be told. */
+/** The limit in ms after a connection loss. It's shorter because the video's last event may have been missed. */
 const LONGEST_SILENCE_AFTER_OUTAGE = 30_000
-/** What failed may have been the film before, and the next one comes. */
+/**
+ * Delay in ms before a player closes because its video failed. The failure may belong to the previous video, so the
+ * next one can still arrive.
+ */
 const STRANDED_TIME = 3000
 
 const MissedTorrent = place(() => import("./missed-torrent").then((module) => module.MissedTorrent))
 
-/** Keeps what the server says of streams, for all who show it. */
+/** Keeps `streamRecordsAtom` up to date with the server's events. */
 export function StreamStateListener() {
     const recognise = useRememberedStream()
     useServerEvents("torrentstream-state", recognise)
@@ -47,7 +50,9 @@ function useServerEvents(type: ServerStreamEvent["type"], prepare: (event: Serve
     useWebsocketMessageListener({ type, onMessage })
 }
 
-/** When the connection is back, what was asked for meanwhile may have come unheard, too. */
+/**
+ * Runs on both loss and return of the connection, because events of videos requested in between may have been missed.
+ */
 function useOutages(): void {
     const store = useStore()
     useEffect(() => {
@@ -65,8 +70,8 @@ function useDebridToasts(): void {
 }
 
 /**
- * Follows what no event tells: a film that takes its time is announced, and one that never comes is forgotten. While a
- * player waits for it, only the user and the server know when that is enough, unless its end may have been missed.
+ * Shows a message for a video that loads slowly, and gives up on one that never arrives. If a player waits for the
+ * video, only the user or the server ends the wait, unless the video's last event may have been missed.
  */
 function useWaiting(): void {
     const follow = useSetAtom(streamRecordsAtom)
@@ -90,7 +95,7 @@ function useWaiting(): void {
     }, [follow, isNew])
 }
 
-/** A player that waits for it waits in vain, too. */
+/** Returns a function that gives up on a video and closes the player that waits for it. */
 function useLetGoOfFilm() {
     const store = useStore()
     return useLatestCallback(({ origin }: ComingFilm) => {
@@ -99,7 +104,7 @@ function useLetGoOfFilm() {
     })
 }
 
-/** Closes the player that was open for a stream before, once the one that took its place has failed. */
+/** Closes a player whose stream was replaced by another one that failed. */
 function useStrandedPlayer(): void {
     const store = useStore()
     const isStranded = useAtomValue(isPlayerStrandedAtom)

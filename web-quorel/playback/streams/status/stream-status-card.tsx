@@ -13,7 +13,7 @@ import { describeComingFilm, getStreamFigures } from "./stream-texts"
 interface StreamStatusCardProps {
     stream: ComingFilm | PlayingTorrent
     onMinimize: () => void
-    /** Missing of what can't be stopped. */
+    /** Undefined if the stream can't be stopped. */
     onStop?: () => void
 }
 

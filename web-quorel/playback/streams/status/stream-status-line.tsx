@@ -9,7 +9,7 @@ import { describeComingFilm } from "./stream-texts"
 interface StreamStatusLineProps {
     stream: ComingFilm | PlayingTorrent
     onExpand: () => void
-    /** Missing of what can't be stopped. */
+    /** Undefined if the stream can't be stopped. */
     onStop?: () => void
 }
 
@@ -47,7 +47,7 @@ export function StreamStatusLine({ stream, onExpand, onStop }: StreamStatusLineP
                 size="sm"
                 rounded
                 icon={<ChevronDown />}
-                // A press anywhere on the pill is one on this button.
+                // Extend the clickable area to the whole pill.
                 className="after:absolute after:inset-0 after:rounded-full"
                 onClick={onExpand}
             />

@@ -17,16 +17,15 @@ import { StreamStatusCard } from "./stream-status-card"
 import { StreamStatusLine } from "./stream-status-line"
 import { useStopStream } from "./use-stop-stream"
 
-/** In wider windows the toasts have room beside it. */
+/** Makes toasts appear below the pill. In wider windows they fit beside it. */
 const publishStatusHeight = publishHeight("--stream-status-height", "(width < 80rem)")
 
 interface StreamStatusPillProps {
-    /** Where in a player it stands; absent for the window's own. */
+    /** Location inside a player. Undefined for the pill at the top of the window. */
     isNativePlayerComponent?: "control-bar"
     show?: boolean
 }
 
-/** How far the stream is that was asked for. */
 export function StreamStatusPill({ isNativePlayerComponent, show = true }: StreamStatusPillProps) {
     if (!isNativePlayerComponent) return <WindowPill />
     return isNativePlayerComponent === "control-bar" && show && <ControlBarFigures />
@@ -43,7 +42,7 @@ function WindowPill() {
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const [streamToStop, setStreamToStop] = useState<ComingFilm | PlayingTorrent>()
     const stopStream = useStopStream()
-    // Not in the pill, which goes away when the film opens.
+    // The dialog isn't part of the pill, because the pill unmounts when the video opens.
     const confirmation = useConfirmationDialog({
         title: "Stop streaming?",
         description: "Are you sure you want to stop and close the stream?",
@@ -56,7 +55,7 @@ function WindowPill() {
         confirmation.open()
     }
 
-    // In full screen, only what lies in the player can be seen.
+    // In full screen, only elements inside the player are visible.
     const container = isFullscreen ? (document.fullscreenElement as HTMLElement | null) : null
     const place = container ?? document.getElementById("stream-status") ?? document.body
     return (

@@ -51,9 +51,9 @@ const openPlayer = (loadingState: string | null) =>
     act(() => appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, loadingState }))
 
 test.each<[string, TorrentstreamStateMessage, boolean]>([
-    ["is there", { state: "loaded" }, false],
-    ["tells what it does", { state: "loading", data: { state: "CHECKING_TORRENT" } }, true],
-])("a stream that soon %s is not announced first", async (_, next, isShown) => {
+    ["becomes ready", { state: "loaded" }, false],
+    ["reports its progress", { state: "loading", data: { state: "CHECKING_TORRENT" } }, true],
+])("a stream that soon %s doesn't show a loading message first", async (_, next, isShown) => {
     vi.useFakeTimers()
     await tell({ state: "loading" })
     act(() => void vi.advanceTimersByTime(400))
@@ -68,7 +68,7 @@ test.each<[string, TorrentstreamStateMessage, boolean]>([
     expect(screen.getByText("Loading...")).toBeDefined()
 })
 
-test("the pill leaves a film that has begun alone, and is back beside the mini-player", async () => {
+test("hides the pill while a video plays, and shows it again with the mini player", async () => {
     await tell({ state: "status", data: { seeders: 12, progressPercentage: 3.456, downloadSpeed: "" } })
     expect(screen.getByText("3.5%")).toBeDefined()
     openPlayer("Loading...")
@@ -81,7 +81,7 @@ test("the pill leaves a film that has begun alone, and is back beside the mini-p
     expect(isPillShown()).toBe(true)
 })
 
-test("a debrid service's failure is told once", async () => {
+test("shows a debrid service's error once", async () => {
     const showError = vi.spyOn(toast, "error")
     await page.push("debrid-stream-state", { status: "downloading", message: "Fetching", torrentName: "Lamp" })
     expect(screen.getByText("Fetching")).toBeDefined()
@@ -90,7 +90,7 @@ test("a debrid service's failure is told once", async () => {
     expect(showError.mock.calls).toEqual([["Refused"]])
 })
 
-test("a film that was started here is told of over the one that plays, a file without a way to stop it", async () => {
+test("while a video plays, shows only the status of this page's own request, without a stop button for a file", async () => {
     vi.useFakeTimers()
     openPlayer(null)
     await tell({ state: "loading", data: { state: "CHECKING_TORRENT" } })
@@ -128,10 +128,10 @@ test.each<[string, ServerStreamEvent, object, string[], boolean]>([
     ["a debrid stream", debridStep, film("torrent"), [CANCEL_DEBRID], false],
     ["the next debrid stream", debridStep, film("debrid"), [CANCEL_DEBRID], true],
     ["a debrid stream", debridStep, waiting, [CANCEL_DEBRID], true],
-    ["what the server chooses for somebody", choice, film("localfile"), [STOP_TORRENT, CANCEL_DEBRID], false],
-    ["the torrent that plays", figures, film("torrent"), [], true],
-    ["the torrent behind another film", figures, film("localfile"), [STOP_TORRENT], false],
-])("stopping %s, %j, beside the player's %j requests %j", async (_, event, player, requests, isPlayerEnded) => {
+    ["another device's torrent selection", choice, film("localfile"), [STOP_TORRENT, CANCEL_DEBRID], false],
+    ["the playing torrent", figures, film("torrent"), [], true],
+    ["a torrent while a file plays", figures, film("localfile"), [STOP_TORRENT], false],
+])("stopping %s with event %j and player state %j sends %j", async (_, event, player, requests, isPlayerEnded) => {
     const user = userEvent.setup()
     const end = vi.fn()
     act(() => {
@@ -153,12 +153,12 @@ const stopped: ServerStreamEvent = { type: "torrentstream-state", payload: { sta
 const ready: ServerStreamEvent = { type: "debrid-stream-state", payload: { status: "ready" } }
 
 test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], boolean]>([
-    ["ends the torrent's film that has come meanwhile", "torrent", [loaded], "torrent", [], true],
-    ["ends a torrent that plays elsewhere", "torrent", [loaded], "localfile", [STOP_TORRENT], false],
-    ["ends the debrid film that has come meanwhile", "debrid", [ready], "debrid", [], true],
-    ["ends a debrid stream that no player has yet", "debrid", [ready], "localfile", [CANCEL_DEBRID], false],
-    ["is none for the next torrent", "torrent", [loaded, stopped, torrentStep], "localfile", [], false],
-])("the answer to stop a stream %s", async (_, kind, events, streamType, requests, isPlayerEnded) => {
+    ["closes the player if the torrent has started playing", "torrent", [loaded], "torrent", [], true],
+    ["stops a loaded torrent while a file plays", "torrent", [loaded], "localfile", [STOP_TORRENT], false],
+    ["closes the player if the debrid stream has started playing", "debrid", [ready], "debrid", [], true],
+    ["cancels a ready debrid stream while a file plays", "debrid", [ready], "localfile", [CANCEL_DEBRID], false],
+    ["doesn't stop the next torrent", "torrent", [loaded, stopped, torrentStep], "localfile", [], false],
+])("the confirmation to stop a stream %s", async (_, kind, events, streamType, requests, isPlayerEnded) => {
     const user = userEvent.setup()
     const end = vi.fn()
     act(() => {

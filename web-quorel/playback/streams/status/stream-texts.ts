@@ -1,7 +1,7 @@
 import type { TorrentstreamLoadingData, TorrentstreamStatus } from "@/core/records/torrent-stream"
 import type { ComingFilm } from "../stream-records"
 
-/** What the server does until the film plays, for the user. */
+/** Returns a user-facing description of the server's current step. */
 export function describeComingFilm({ choice, debrid, loading }: ComingFilm): string {
     const step = debrid?.message || (loading && describeLoading(loading))
     return (choice?.active && choice.stepDetail) || step || "Loading..."
@@ -26,7 +26,7 @@ function describeLoading({ state, torrentBeingLoaded }: TorrentstreamLoadingData
     }
 }
 
-/** The server sends speeds as text, and none while nothing flows. */
+/** Returns the status with defaults. The server sends speeds as text, which is empty while nothing is transferred. */
 export function getStreamFigures(status: TorrentstreamStatus) {
     return {
         progress: status.progressPercentage ?? 0,

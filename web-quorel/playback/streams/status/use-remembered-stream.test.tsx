@@ -37,7 +37,7 @@ function Page() {
 
 const openPage = () => renderWithServerEvents(<Page />)
 
-/** Nothing of what it knew is left. */
+/** Unmounts the page and clears its state, as a reload does. */
 function leavePage() {
     cleanup()
     const { coming } = appStore.get(streamRecordsAtom)
@@ -74,12 +74,17 @@ const tell = async (...events: ServerStreamEvent[]) => {
 const STOP = ["POST /torrentstream/stop", "success: Stream stopped"]
 
 test.each<[string, ServerStreamEvent[], ServerStreamEvent[], string[]]>([
-    ["is ended for the next film", [], [load(""), choose("Kites")], [...STOP, "file"]],
-    ["is known by what was heard of it", [choose("Kites")], [load("Kites 05")], [...STOP, "file"]],
-    ["is none of another anime", [], [load(""), choose("Lamps")], ["file"]],
-    ["gives way to another device's", [choose("Kites")], [load("Lamps 05"), load("Kites 05")], ["file"]],
-    ["is over when it fails", [], [fail, choose("Kites")], ["file"]],
-    ["is left alone as long as nothing is heard of it", [], [], ["file"]],
+    ["is stopped for the next video", [], [load(""), choose("Kites")], [...STOP, "file"]],
+    ["is recognized by events from before the reload", [choose("Kites")], [load("Kites 05")], [...STOP, "file"]],
+    ["isn't confused with another anime's torrent", [], [load(""), choose("Lamps")], ["file"]],
+    [
+        "is forgotten when another device's torrent loads",
+        [choose("Kites")],
+        [load("Lamps 05"), load("Kites 05")],
+        ["file"],
+    ],
+    ["is forgotten when it fails", [], [fail, choose("Kites")], ["file"]],
+    ["isn't stopped while no event mentions it", [], [], ["file"]],
 ])("a torrent that loads during a reload %s", async (_, before, after, events) => {
     await start(() => torrents.handleAutoSelectStream(episode))
     await tell(...before)
@@ -89,7 +94,7 @@ test.each<[string, ServerStreamEvent[], ServerStreamEvent[], string[]]>([
     await waitFor(() => expect(server.events).toEqual(events))
 })
 
-test("it is ended as soon as it is heard of, if the next film was first", async () => {
+test("stops a stream from before a reload once an event names it, if another video was requested first", async () => {
     const torrent = { name: "Kites 05" }
     await start(() => debrid.handleStreamSelection({ ...episode, torrent, chosenFileId: "1" }))
     reload()
@@ -105,7 +110,7 @@ test("it is ended as soon as it is heard of, if the next film was first", async 
     expect(appStore.get(ownComingFilmAtom)?.kind).toBe("file")
 })
 
-test("it is the next page's alone, for a while, and also after a second reload", async () => {
+test("remembers a stream across two reloads, but not in a duplicated tab or after a minute", async () => {
     const isKnown = async () => {
         await tell(choose("Kites"))
         return appStore.get(ownComingFilmAtom) !== undefined
@@ -122,7 +127,7 @@ test("it is the next page's alone, for a while, and also after a second reload",
 })
 
 test.each(["{", "7", '{"kind":"film","names":[],"until":1}', '{"kind":"torrent","names":[1],"until":1}'])(
-    "a stored %s is no stream",
+    "ignores %s as a stored stream",
     (text) => {
         leavePage()
         sessionStorage.setItem("tov-asked-stream", text)

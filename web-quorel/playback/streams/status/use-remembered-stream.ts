@@ -7,8 +7,8 @@ import { ownComingFilmAtom, streamRecordsAtom } from "../stream-state"
 import { useEndStreams } from "../use-end-streams"
 
 /**
- * Keeps the stream that is on its way for the next page of this tab. Answers what to call with each event before it is
- * followed: the first one that names the stream makes it this page's, or ends it, if the user has chosen another film.
+ * Remembers the loading stream across a reload. Returns a callback to run before each server event is processed: the
+ * first event that names the stream assigns it to this page, or stops it if the user has requested another video.
  */
 export function useRememberedStream() {
     const store = useStore()
@@ -33,7 +33,7 @@ export function useRememberedStream() {
         store.set(rememberedStreamAtom, undefined)
         if (!isFound) return
         const { kind, names, isReplaced } = stream
-        // The film that was chosen instead is still on its way.
+        // The video that was requested instead is still loading, so stop the old stream without recording it.
         if (store.get(ownComingFilmAtom)) return void endStreams([kind])
         store.set(streamRecordsAtom, { type: "recognised", kind, names })
         const film = store.get(ownComingFilmAtom)

@@ -7,8 +7,8 @@ import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
 import { useEndComingFilm, useEndStreams, useEndWithPlayer } from "../use-end-streams"
 
 /**
- * Ends a stream, and with it the player that shows it or waits for it, also when the film has come since the user was
- * asked. A film from elsewhere goes on.
+ * Returns a function that stops a stream and closes the player that shows it or waits for it, even if the video opened
+ * while the user was confirming. A player whose video has another source stays open.
  */
 export function useStopStream() {
     const store = useStore()
@@ -21,7 +21,7 @@ export function useStopStream() {
         const player = store.get(serverPlayerAtom)
         const playback = store.get(clientIdAtom) ? store.get(endNativePlaybackAtom) : null
         if (coming?.origin === origin) {
-            // What the server ends may also be what the player's film comes from.
+            // Stopping this stream also ends the player's current video if both are of the same kind.
             const isPlayerMeant = getRequestedStreams(coming).some((kind) => kind === player?.filmFrom)
             if (player?.isWaiting) store.set(streamRecordsAtom, { type: "player-closed" })
             if (player?.isWaiting || isPlayerMeant) playback?.end()

@@ -14,7 +14,7 @@ interface StreamChoicesProps {
     previous: PreviousTorrent
 }
 
-/** Who chooses what is streamed. */
+/** Lets the user choose whether the server selects the torrent and its file. */
 export function StreamChoices({ kind, autoSelect, previous }: StreamChoicesProps) {
     const [isFileChosenByServer, setFileChosenByServer] = useAtom(STREAM_KINDS[kind].autoSelectFileAtom)
     return (

@@ -3,7 +3,6 @@ import { PageWrapper } from "@/ui/layout/page-wrapper"
 
 const RISING = { initial: { opacity: 0, y: 24 }, transition: { duration: 0.18 } }
 
-/** Stands in for the episodes of a streaming view. */
 export function StreamPageSkeleton() {
     return (
         <PageWrapper {...RISING} data-stream-page-skeleton>

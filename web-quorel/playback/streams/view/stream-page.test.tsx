@@ -28,7 +28,7 @@ const toEpisode = (number: number): AnimeEntryEpisode => ({
     baseAnime: media,
 })
 const torrent = { name: "Lamp 01-07", isBatch: true }
-/** Of 7 files, the first plays; each file is numbered one further than it lies. */
+/** A batch of 7 files that lacks episode 2. The first file is playing. */
 const batchEpisodeFiles = {
     current: 0,
     currentEpisodeNumber: 1,
@@ -76,7 +76,7 @@ const getStarts = () =>
 test.each([
     ["torrent", TorrentStreamPage],
     ["debrid", DebridStreamPage],
-])("the server chooses the %s, and the next episode is known", async (_, Page) => {
+])("starts an auto-selected %s stream and stores the next episode", async (_, Page) => {
     await open(Page, { autoSelect: true })
     await play(2)
     await waitFor(() => expect(getStarts()).toMatchObject([{ autoSelect: true, episodeNumber: 2, mediaId: 21 }]))
@@ -86,7 +86,7 @@ test.each([
 test.each([
     ["torrent", TorrentStreamPage, { fileIndex: 1 }],
     ["debrid", DebridStreamPage, { fileId: "2" }],
-])("the previous %s gives the next file", async (_, Page, file) => {
+])("selects the file from the previous batch for a %s stream", async (_, Page, file) => {
     server.replies[HISTORY] = { torrent, batchEpisodeFiles }
     await open(Page)
     await screen.findByText("Auto-selecting from previous torrent")
@@ -94,7 +94,7 @@ test.each([
     await waitFor(() => expect(getStarts()).toMatchObject([{ torrent, autoSelect: false, ...file }]))
 })
 
-test("a torrent counts as the previous one as soon as it plays", async () => {
+test("offers a batch torrent for further episodes as soon as it starts playing", async () => {
     const push = await open(TorrentStreamPage)
     server.replies[HISTORY] = { torrent, batchEpisodeFiles }
     await push("torrentstream-state", { state: "started-playing" })
@@ -102,7 +102,7 @@ test("a torrent counts as the previous one as soon as it plays", async () => {
 })
 
 test.each([
-    ["no torrent was streamed", TorrentStreamPage, null, {}, "torrentstream-select-file"],
+    ["no torrent was streamed before", TorrentStreamPage, null, {}, "torrentstream-select-file"],
     [
         "the torrent lacks the episode",
         TorrentStreamPage,
@@ -111,13 +111,13 @@ test.each([
         "torrentstream-select-file",
     ],
     [
-        "the service numbers files anew",
+        "the debrid service numbers the files differently",
         DebridStreamPage,
         { torrent, batchEpisodeFiles },
         { provider: "torbox" },
         "debridstream-select-file",
     ],
-])("the user looks for a torrent when %s", async (_, Page, history, status, drawer) => {
+])("opens the torrent search if %s", async (_, Page, history, status, drawer) => {
     server.replies[HISTORY] = history
     await open(Page, status)
     if (history) await screen.findByText("Auto-selecting from previous torrent")
@@ -127,9 +127,9 @@ test.each([
 })
 
 test.each([
-    ["the user chooses torrents", TorrentStreamPage, "false"],
-    ["the debrid service is asked again", DebridStreamPage, "true"],
-])("after a start that failed %s", async (_, Page, isOn) => {
+    ["auto-select is turned off for torrents", TorrentStreamPage, "false"],
+    ["auto-select stays on for debrid streams", DebridStreamPage, "true"],
+])("after a failed start, %s", async (_, Page, isOn) => {
     const requests = ["POST /torrentstream/start", "POST /debrid/stream/start"]
     for (const request of requests) server.refused.add(request)
     await open(Page, { autoSelect: true })
@@ -139,7 +139,7 @@ test.each([
     await waitFor(() => expect(autoSelect.getAttribute("aria-checked")).toBe(isOn))
 })
 
-test("what the server doesn't know can be loaded again", async () => {
+test("reloads the episodes when the user retries after an error", async () => {
     server.refused.add(EPISODES)
     renderWithServerEvents(<TorrentStreamPage entry={entry} />)
     const retry = await screen.findByRole("button", { name: "Retry" })

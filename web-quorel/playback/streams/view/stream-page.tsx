@@ -17,11 +17,9 @@ const NO_EPISODES: AnimeEpisodeCollection = {}
 
 interface StreamPageProps {
     entry: AnimeEntry
-    /** Follows the episodes. */
     bottomSection?: ReactNode
 }
 
-/** An anime's episodes, to be streamed from torrents. */
 export function TorrentStreamPage(props: StreamPageProps) {
     return (
         <PageWrapper {...ENTRY_VIEW_FADE} data-anime-entry-page-torrent-stream-view className="pt-8">
@@ -30,7 +28,6 @@ export function TorrentStreamPage(props: StreamPageProps) {
     )
 }
 
-/** The same through the user's debrid service. */
 export function DebridStreamPage(props: StreamPageProps) {
     return (
         <PageWrapper {...ENTRY_VIEW_FADE} data-anime-entry-page-debrid-stream-view className="pt-8">

@@ -12,18 +12,17 @@ import { StreamingEpisodeItem } from "./streaming-episode-item"
 interface StreamingEpisodeListProps {
     entry?: AnimeEntry | null
     episodeCollection?: AnimeEpisodeCollection | null
-    /** Tells plugins which view the episodes are in. */
+    /** Lets plugins identify the view. */
     contextType: "torrentstream" | "debridstream" | `episodeTab:${string}`
     onEpisodeClick: (episode: AnimeEntryEpisode) => void
-    /** The page was opened to play this one. */
+    /** Called with the next episode if the page was opened to play it. */
     onPlayNextEpisodeOnMount: (episode: AnimeEntryEpisode) => void
-    /** Where there is no choice, the menus don't offer it. */
+    /** If undefined, the menus don't offer external playback. */
     onPlayExternallyEpisodeClick?: (episode: AnimeEntryEpisode) => void
-    /** Follows the episodes. */
     bottomSection?: ReactNode
 }
 
-/** All episodes of an anime, whether the library has them or not. */
+/** Lists all episodes of an anime, whether or not they are in the library. */
 export function StreamingEpisodeList({ entry, episodeCollection, ...rest }: StreamingEpisodeListProps) {
     return entry && episodeCollection && <Episodes {...rest} entry={entry} episodeCollection={episodeCollection} />
 }

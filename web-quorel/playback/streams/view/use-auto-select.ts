@@ -10,7 +10,10 @@ export interface AutoSelect {
     turn: (isOn: boolean) => void
 }
 
-/** Whether the server chooses the torrents. It can't for an anime whose episodes it doesn't know. */
+/**
+ * Whether the server selects the torrents. Initially off for an anime without episode metadata, because the server
+ * can't select torrents for it.
+ */
 export function useAutoSelect(kind: StreamKind, collection: AnimeEpisodeCollection): AutoSelect {
     const { torrentstreamSettings, debridSettings } = useServerStatus() ?? {}
     const setting = kind === "torrent" ? torrentstreamSettings?.autoSelect : debridSettings?.streamAutoSelect
@@ -23,6 +26,6 @@ export function useAutoSelect(kind: StreamKind, collection: AnimeEpisodeCollecti
     })
     useLayoutEffect(() => turn(!collection.hasMappingError && !!setting), [turn, collection, setting])
 
-    // After a start that failed, the next torrent is the user's choice. A debrid service is asked again.
+    // After a failed start, the user selects the next torrent. With a debrid service, the server tries again.
     return { isOn: kind === "torrent" ? isStillOn : isOn, turn }
 }

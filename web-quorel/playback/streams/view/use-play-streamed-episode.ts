@@ -21,7 +21,10 @@ interface StreamedAnime {
     previous: TorrentstreamBatchHistory | null
 }
 
-/** Streams an episode of the anime, here or, where there is a choice, in the server's own player. */
+/**
+ * Returns functions that stream an episode. `playExternally` uses the media player on the server's machine, and is
+ * undefined unless the built-in player is the default.
+ */
 export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing, previous }: StreamedAnime) {
     const { autoSelectFileAtom, autoplayType } = STREAM_KINDS[kind]
     const mediaId = entry.mediaId ?? 0
@@ -31,7 +34,7 @@ export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing
     const { setAutoPlayTorrent } = useAutoPlayTorrent()
     const { playEpisode, isPending, isUsingNativePlayer } = useStreamStarter(kind)
     const { forcePlaybackMethodFn } = useForcePlaybackMethod()
-    // The numbers of its files are not those of the torrent.
+    // TorBox numbers the files differently from the torrent.
     const isTorbox = useSelectedDebridService().selectedDebridService === "torbox" && kind === "debrid"
 
     const chooseStart = ({ episodeNumber, aniDBEpisode }: AnimeEntryEpisode) =>
@@ -45,7 +48,8 @@ export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing
 
     const play = useLatestCallback((episode: AnimeEntryEpisode) => {
         const { aniDBEpisode, episodeNumber } = episode
-        // One that was stopped may be asked for still.
+        // Ignore clicks while a torrent is starting. A pending request alone doesn't mean that, because its stream may
+        // have been stopped.
         if (kind === "torrent" && isPending && store.get(ownComingFilmAtom)) return
         if (!aniDBEpisode && (kind === "debrid" || isServerChoosing)) return
 

@@ -5,7 +5,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 export interface PreviousTorrent {
-    /** Where the anime's last episode came from, when others are in there. */
+    /** The batch torrent that the anime was last streamed from. Null if there is none or the user ignores it. */
     history: TorrentstreamBatchHistory | null
     ignore: () => void
     remove: () => void

@@ -6,7 +6,7 @@ import type { StreamKind } from "../stream-kinds"
 
 const GROUP = "torrent-stream-episodes"
 
-/** The command palette finds an episode to stream from a torrent by its number. */
+/** Adds the episodes to the command palette, where the user can find them by number. Only for torrent streams. */
 export function useStreamEpisodeCommands(
     kind: StreamKind,
     entry: AnimeEntry,

@@ -2,17 +2,17 @@ import type { ComponentProps, ComponentType } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { type PlayerLayoutProps, usePlayerLayout } from "../use-player-layout"
 
-/** The icon of one of a button's states. To be built once, outside of the component. */
+/** The icon for one of a button's states. Define it outside the component, so that it's created only once. */
 export type PlayerControlIcon = readonly [state: string, icon: ComponentType<{ className?: string }>]
 
 export interface PlayerControlButtonProps extends PlayerLayoutProps, ComponentProps<"button"> {
     icons: readonly PlayerControlIcon[]
-    /** Shows the icon of that state. */
+    /** Selects the icon to show. */
     state: string
     iconClass?: string
 }
 
-/** Takes what a menu gives to its trigger, too. */
+/** Also accepts the props that a menu adds to its trigger. */
 export function PlayerControlButton({
     icons,
     state,

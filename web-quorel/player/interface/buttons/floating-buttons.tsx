@@ -7,14 +7,14 @@ import { fullscreenManagerAtom } from "../../state/player-managers"
 import { useShrinkPlayer } from "../drawer/shrink-player"
 
 interface VideoCoreFloatingButtonsProps {
-    /** Over the film, or over what is shown until there is one. */
+    /** Whether the buttons are over the video or over the loading screen. */
     part: "video" | "loading"
     onTerminateStream: () => void
 }
 
-/** Change the player's size, and end it where it is small. */
+/** Buttons to resize the player and to close the mini-player. */
 export function VideoCoreFloatingButtons({ part, onTerminateStream }: VideoCoreFloatingButtonsProps) {
-    // There the control bar has the way out.
+    // In full screen, the control bar already has an exit button.
     if (useAtomValue(videoCoreFullscreenAtom) && part === "video") return null
     const buttons = <Buttons part={part} onTerminateStream={onTerminateStream} />
     if (part === "video") return buttons

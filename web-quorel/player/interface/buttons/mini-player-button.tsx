@@ -6,7 +6,7 @@ import { type PlayerControlIcon, VideoCoreControlButton } from "./control-button
 
 const ICONS: PlayerControlIcon[] = [["default", Minimize2]]
 
-/** On a phone no button floats over the film: this one is the way back to the page. */
+/** Shrinks the player. Only needed on phones, where no button for this floats over the video. */
 export function VideoCoreMiniPlayerButton() {
     const shrink = useShrinkPlayer()
     if (useAtomValue(videoCoreMiniPlayerAtom) || !shrink) return null

@@ -12,7 +12,10 @@ import { cn } from "@/ui/foundation/class-names"
 import { controlsInViewAtom } from "../../state/controls-in-view"
 import { videoCoreActionAtom } from "../../state/player-actions"
 
-/** Seconds of the chapter in which the offer comes by itself on a phone, where it takes a tap to see the controls. */
+/**
+ * Time in seconds after a chapter's start during which phones show the button even if the controls are hidden. Showing
+ * them would take an extra tap.
+ */
 const OFFERED_FOR = 10
 
 const isChapterNewAtom = atom((get) => {
@@ -20,14 +23,14 @@ const isChapterNewAtom = atom((get) => {
     return target !== null && get(videoCoreCurrentTimeAtom) < target.start + OFFERED_FOR
 })
 
-/** Offers to leave out an opening or an ending while the controls are there. */
+/** Offers to skip an opening or ending while the controls are visible. */
 export function SkipChapterButton() {
     const target = useAtomValue(videoCoreSkipTargetAtom)
     const areControlsShown = useAtomValue(controlsInViewAtom) !== "none"
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
     const isOffered = useAtomValue(isChapterNewAtom) && isMobile
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
-    // The picture of the moment that the finger seeks takes the place.
+    // The preview thumbnail takes the button's place while the user swipes to seek.
     const isSwiping = useAtomValue(videoCoreSwipingAtom)
     const act = useSetAtom(videoCoreActionAtom)
     if (!target || isMiniPlayer || isSwiping || !(areControlsShown || isOffered)) return null

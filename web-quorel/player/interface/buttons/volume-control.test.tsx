@@ -20,7 +20,7 @@ function showVolume(volume: number, muted = false) {
     return onVolumeChange
 }
 
-test("a click on the slider counts when it is released, and by what is heard", () => {
+test("clicking the slider sets the volume on release, on a perceptual scale", () => {
     const onVolumeChange = showVolume(1)
     const slider = screen.getByRole("slider")
     slider.getBoundingClientRect = () => new DOMRect(100, 0, 96, 32)
@@ -46,12 +46,12 @@ test.each([
     { volume: 0.11, muted: false, state: "mid" },
     { volume: 0.5, muted: false, state: "high" },
     { volume: 0.5, muted: true, state: "muted" },
-])("a volume of $volume, muted: $muted, shows as $state", ({ volume, muted, state }) => {
+])("a volume of $volume, muted: $muted, shows the state $state", ({ volume, muted, state }) => {
     showVolume(volume, muted)
     expect(screen.getByRole("button").dataset.vcState).toBe(state)
 })
 
-test("unmuted with the volume at its lowest, the film is heard", () => {
+test("unmuting at volume 0 makes the video audible", () => {
     const store = createStore()
     store.set(videoCoreMediaVolumeAtom, 0)
     store.set(videoCoreMediaMutedAtom, true)

@@ -16,7 +16,7 @@ const ICONS: PlayerControlIcon[] = [
     ["muted", VolumeX],
 ]
 
-/** A passive listener could not keep the page behind the mini-player from scrolling. */
+/** A passive listener couldn't prevent the page behind the mini-player from scrolling. */
 const KEEPS_PAGE_STILL = { passive: false }
 
 export interface PlayerVolumeControlProps extends PlayerLayoutProps {
@@ -63,7 +63,7 @@ export function PlayerVolumeControl({
     )
 }
 
-/** Shows what is heard, and changes the preferences that the video follows. */
+/** Shows the video element's volume and changes the volume preferences, which the element follows. */
 export function VideoCoreVolumeControl() {
     const heardVolume = useAtomValue(videoCoreMediaVolumeAtom)
     const setVolume = useSetAtom(videoCoreVolumeAtom)
@@ -76,7 +76,7 @@ export function VideoCoreVolumeControl() {
 
     function toggleMute(): void {
         setIsMuted(!isMuted)
-        // Unmuted, something has to be heard.
+        // Unmuting must make the video audible.
         if (isMuted && heardVolume === 0) setVolume(0.1)
     }
 
@@ -135,7 +135,7 @@ function VolumeSlider({ volume, onVolumeChange }: Pick<PlayerVolumeControlProps,
         >
             <div
                 role="slider"
-                // The player's keys change the volume.
+                // Not focusable, because keyboard shortcuts already change the volume.
                 tabIndex={-1}
                 aria-label="Volume"
                 aria-valuemin={0}

@@ -1,13 +1,13 @@
 import { cn } from "@/ui/foundation/class-names"
 
 interface ControlBarGradientProps {
-    /** Its name in `data-vc-element`. */
+    /** Value of `data-vc-element`. */
     name: string
     isShown: boolean
     className: string
 }
 
-/** Darkens an edge of the picture, so that the controls on it can be read. */
+/** Darkens an edge of the video, so that the controls over it are readable. */
 export function ControlBarGradient({ name, isShown, className }: ControlBarGradientProps) {
     return (
         <div

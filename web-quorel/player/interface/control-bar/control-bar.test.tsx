@@ -2,7 +2,7 @@ import { render } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { PlayerControlBar } from "./control-bar"
 
-test("the pointer leaves the bar also where the button under it has gone away, or the bar itself", () => {
+test("reports that the pointer left, even if the hovered button or the bar itself was removed", () => {
     const report = vi.fn()
     const { container, unmount } = render(
         <PlayerControlBar
@@ -20,7 +20,7 @@ test("the pointer leaves the bar also where the button under it has gone away, o
     )
     const bar = container.querySelector("[data-vc-element=control-bar]")
     bar?.dispatchEvent(new PointerEvent("pointerenter"))
-    // No "pointerout" comes from a button that is no longer there.
+    // Browsers don't send "pointerout" from removed elements.
     bar?.dispatchEvent(new PointerEvent("pointerleave"))
     expect(report.mock.calls).toEqual([[true], [false]])
 

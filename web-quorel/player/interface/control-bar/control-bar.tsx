@@ -14,7 +14,7 @@ import { usePlayerLayout } from "../use-player-layout"
 import { ControlBarGradient } from "./control-bar-gradient"
 import "./control-bar.css"
 
-/** A narrow window has room for the buttons only. */
+/** Narrow windows only have room for the buttons, so the timestamp and the volume slider are hidden. */
 const NARROWING = [
     "-mx-2.25 h-12 max-sm:**:data-[vc-element=control-button]:size-9",
     "max-sm:**:data-[vc-element=timestamp]:hidden max-sm:**:data-[vc-element=control-volume-slider-container]:hidden",
@@ -24,11 +24,11 @@ export interface PlayerControlBarProps {
     paused: boolean
     isMiniPlayer: boolean
     isMobile: boolean
-    /** Keeps the whole bar in view. */
+    /** Keeps the whole bar visible. */
     cursorBusy: boolean
     hoveringControlBar: boolean
     onHoveringControlBarChange: (isHovering: boolean) => void
-    /** The player's outer element, in which the pointer is followed. */
+    /** The player's outer element. The pointer's position in it determines how much of the bar is visible. */
     containerElement: HTMLElement | null
     timeRange: ReactNode
     /** The buttons, from left to right. */
@@ -76,7 +76,7 @@ export function PlayerControlBar({
                 className={cn(
                     "absolute inset-x-0 bottom-0 z-30 h-28 text-white transition-[transform,opacity] duration-300 will-change-[transform,opacity]",
                     !isVisible && "opacity-0",
-                    // Beside its controls, the mini-player is dragged.
+                    // Outside its controls, the mini-player can be dragged.
                     isMiniPlayer && "pointer-events-none *:pointer-events-auto",
                 )}
                 style={{ transform: `translateY(${shift}px)` }}
@@ -88,7 +88,7 @@ export function PlayerControlBar({
                     {timeRange}
                     <div
                         data-vc-element="control-bar-main-section"
-                        // The outer icons, not their buttons, end where the timeline does.
+                        // Align the outer icons, not their larger buttons, with the ends of the timeline.
                         className={cn("flex items-center", isMiniPlayer ? "-mx-0.5 h-7" : NARROWING)}
                     >
                         {children}
@@ -116,7 +116,10 @@ export function VideoCoreControlBar(props: VideoCoreControlBarProps) {
     )
 }
 
-/** Heard from the browser: React misses that the pointer leaves when the button under it goes away. */
+/**
+ * Returns a ref callback that reports hovering. It uses native events, because React doesn't report that the pointer
+ * left if the hovered button was removed.
+ */
 function useHover(onChange: (isHovering: boolean) => void) {
     const report = useLatestCallback(onChange)
     return useCallback(

@@ -14,9 +14,9 @@ import { ControlBarGradient } from "./control-bar-gradient"
 export interface PlayerMobileControlBarProps {
     paused: boolean
     isMiniPlayer: boolean
-    /** Keeps the controls in view. */
+    /** Keeps the controls visible. */
     cursorBusy: boolean
-    /** A finger's swipe over the picture seeks: then only the timeline shows. */
+    /** True while the user swipes over the video to seek. Only the timeline is visible then. */
     isSwiping: boolean
     timeRange: ReactNode
     topLeftSection?: ReactNode
@@ -93,7 +93,7 @@ type VideoCoreMobileControlBarProps = Omit<
 
 export function VideoCoreMobileControlBar(props: VideoCoreMobileControlBarProps) {
     const setIsHovering = useSetAtom(videoCoreHoveringControlBarAtom)
-    // A hover left over from the wide layout would keep the controls shown.
+    // Reset the hover state of the desktop layout. Otherwise it would keep the controls visible.
     useEffect(() => setIsHovering(false), [setIsHovering])
     return (
         <PlayerMobileControlBar
@@ -106,7 +106,7 @@ export function VideoCoreMobileControlBar(props: VideoCoreMobileControlBarProps)
     )
 }
 
-/** True while something goes on, and 200 ms longer. */
+/** Returns true while `isGoingOn` is true and for 200 ms afterwards. */
 function useIsRecent(isGoingOn: boolean): boolean {
     const [isRecent, setIsRecent] = useState(isGoingOn)
     useEffect(() => {

@@ -20,7 +20,7 @@ export interface PlayerTopPlaybackInfoProps {
     hoveringControlBar: boolean
 }
 
-/** Across the player's top, so that white text can be read on any picture. */
+/** Darkens the top of the player, so that white text is readable over any video. */
 const SHADE =
     "before:pointer-events-none before:absolute before:inset-x-0 before:-top-(--title-bar-height) before:-z-1 before:h-40 before:bg-linear-to-b before:from-black/80 before:via-black/45 before:to-transparent"
 
@@ -76,7 +76,10 @@ interface VideoCoreTopPlaybackInfoProps {
     episodeTitle: string | null | undefined
 }
 
-/** What plays. The anime's title leads to its page, and the player makes room for that. */
+/**
+ * Shows the titles of the anime and the episode. Clicking the anime's title opens its page, and the player shrinks or
+ * exits full screen.
+ */
 export function VideoCoreTopPlaybackInfo({ anime, displayTitle, episodeTitle }: VideoCoreTopPlaybackInfoProps) {
     const player = useStore()
     const router = useRouter()

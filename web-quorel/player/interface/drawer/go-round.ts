@@ -2,11 +2,11 @@ import type { KeyboardEvent } from "react"
 
 const CONTROLS = "a[href], button, input, select, textarea, [tabindex]"
 
-/** Tab goes from the last control of an element to the first, and back. */
+/** Keeps the Tab key inside an element: after the last control it focuses the first one, and vice versa. */
 export function goRound(event: KeyboardEvent<HTMLElement>): void {
     const { key, shiftKey, altKey, ctrlKey, metaKey, currentTarget } = event
     const focused = document.activeElement
-    // React also tells of the keys in menus, which are drawn elsewhere.
+    // React also passes on key presses from menus, although they render outside the element.
     if (key !== "Tab" || altKey || ctrlKey || metaKey || !currentTarget.contains(focused)) return
 
     const controls = [...currentTarget.querySelectorAll<HTMLElement>(CONTROLS)].filter(canBeReached)

@@ -30,7 +30,7 @@ function showMiniPlayer() {
     return { area, onClick }
 }
 
-test("the film stays the same element while the player shrinks and grows", () => {
+test("keeps the video element when the player shrinks and grows", () => {
     const { rerender } = render(<Player miniPlayer={false} />)
     const film = screen.getByTestId("film")
     const panel = drawer()
@@ -43,7 +43,7 @@ test("the film stays the same element while the player shrinks and grows", () =>
     expect(film.isConnected).toBe(true)
 })
 
-test("a press on the mini-player is a click, unless it moves or is meant for a control", () => {
+test("a press on the mini-player is a click, unless the pointer moves or the press started on a control", () => {
     const { area, onClick } = showMiniPlayer()
     expect(place()).toEqual(["860px", "555px"])
 
@@ -57,7 +57,7 @@ test("a press on the mini-player is a click, unless it moves or is meant for a c
     expect(place()).toEqual(["100px", "20px"])
 })
 
-test("tucked away, a click on what is left of the mini-player does nothing", () => {
+test("ignores clicks on a mini-player that is tucked away at the window's edge", () => {
     const { area, onClick } = showMiniPlayer()
     drag(area, { clientX: 1200, clientY: 600 })
     expect(drawer().dataset.vcHiddenState).toBe("true")
@@ -66,12 +66,12 @@ test("tucked away, a click on what is left of the mini-player does nothing", () 
     expect(onClick).not.toHaveBeenCalled()
 })
 
-test("Tab goes round in a film that fills the window, and leaves a small one", () => {
+test("Tab stays inside a full-size player, but leaves a mini-player", () => {
     const { rerender } = render(<Player miniPlayer={false} />)
     const [first, last] = screen.getAllByRole("button")
     const pressTab = (from: HTMLElement | undefined, shiftKey = false) => {
         from?.focus()
-        // What nobody has prevented is the browser's to do.
+        // Unless the default was prevented, the browser moves the focus.
         return fireEvent.keyDown(from as HTMLElement, { key: "Tab", shiftKey }) ? "browser" : document.activeElement
     }
     expect([pressTab(first), pressTab(last, true)]).toEqual(["browser", "browser"])
@@ -84,7 +84,7 @@ test("Tab goes round in a film that fills the window, and leaves a small one", (
     expect([pressTab(last), pressTab(first, true)]).toEqual(["browser", "browser"])
 })
 
-test("the film that closes gives the focus back, unless the user has gone on", () => {
+test("returns the focus when the player closes, unless the user has focused something else", () => {
     render(
         <>
             <button type="button">Episode 2</button>

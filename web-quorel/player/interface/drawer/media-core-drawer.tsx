@@ -13,18 +13,18 @@ import "./media-core-drawer.css"
 
 export interface MediaCoreDrawerProps extends ComponentProps<"div"> {
     open: boolean
-    /** A small window over the page in place of the whole window. */
+    /** Shows the player in a small box over the page. Otherwise it covers the whole window. */
     miniPlayer?: boolean
     onMiniPlayerClick?: () => void
 }
 
-/** Its own transitions would delay the change between the two modes. */
+/** CSS transitions are off, because they would delay the switch between full size and mini-player. */
 const CONTENT =
     "UI-Drawer__content slide-in-from-bottom slide-out-to-bottom fixed inset-0 z-film select-none overflow-hidden bg-black text-white outline-none transition-none duration-500 ease-settle motion-safe:data-[state=closed]:animate-out motion-safe:data-[state=open]:animate-in"
 
 /**
- * Where a player lives: above the page, and below all that opens over it. It stays one element while it shrinks and
- * grows, so that the film goes on.
+ * Contains a player above the page, but below all dialogs and menus. The player stays in the same element when it
+ * shrinks or grows, so that playback continues.
  */
 export function MediaCoreDrawer({
     open,
@@ -37,7 +37,7 @@ export function MediaCoreDrawer({
     usePointerAfterPlayer(open)
     useEffect(() => {
         if (!content) return
-        // What had the focus before the film gets it back.
+        // When the player closes, return the focus to the element that had it before.
         const origin = document.activeElement
         return () => void returnFocus(origin)
     }, [content])
@@ -72,12 +72,12 @@ export function MediaCoreDrawer({
                         data-vc-hidden-state={miniPlayer && place.isTucked}
                         className={cn(
                             CONTENT,
-                            // Also while a menu has switched off the page's pointer.
+                            // Keep the mini-player usable while an open menu disables pointer events on the page.
                             miniPlayer && "pointer-events-auto rounded-lg shadow-float [--title-bar-height:0px]",
                             miniPlayer && place.isTucked && "z-float ring-2 ring-brand",
                         )}
                         style={miniPlayer ? miniPlayerStyle(place, motion) : undefined}
-                        // The mini-player is only a part of the page.
+                        // The Tab key may leave the mini-player, because the page around it is usable.
                         onKeyDown={miniPlayer ? undefined : goRound}
                     >
                         {miniPlayer && (

@@ -1,10 +1,10 @@
 import { flushSync } from "react-dom"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 
-/** The style sheet moves the player, and nothing else, while the page carries it. */
+/** While the root element has this attribute, the style sheet animates only the player. */
 const ATTRIBUTE = "data-vc-miniplayer-view-transition"
 
-/** Changes the player's size, and lets the picture glide to its new place where the browser can do that. */
+/** Runs an update that resizes the player. Animates it if the browser supports view transitions. */
 export function runMiniPlayerViewTransition(update: () => void): void {
     if (typeof document === "undefined" || !("startViewTransition" in document) || prefersReducedMotion()) {
         update()
@@ -16,7 +16,7 @@ export function runMiniPlayerViewTransition(update: () => void): void {
     page.setAttribute(ATTRIBUTE, "")
     try {
         const transition = document.startViewTransition(() => flushSync(update))
-        // It fails when another transition overtakes it.
+        // Rejects if another transition interrupts this one.
         transition.ready.catch(() => {})
         transition.finished.then(finish, finish)
     } catch {

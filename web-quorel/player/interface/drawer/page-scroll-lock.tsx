@@ -3,10 +3,10 @@ import { RemoveScrollBar } from "react-remove-scroll-bar"
 
 const MARKER = "data-scroll-locked"
 
-/** The page behind a player that covers the window doesn't scroll. */
+/** Prevents the page behind a full-size player from scrolling. */
 export function PageScrollLock() {
     useEffect(() => {
-        // A dialog that closed while the player opened takes its marker along.
+        // Restore the attribute if a dialog that closed while the player opened has removed it.
         const timer = setTimeout(() => {
             if (!document.body.hasAttribute(MARKER)) document.body.setAttribute(MARKER, "1")
         }, 1000)

@@ -9,7 +9,7 @@ import { VideoCoreMiniPlayerButton } from "../buttons/mini-player-button"
 import { VideoCoreMenu } from "../menus/menu"
 import { PlayerDrawer } from "./player-drawer"
 
-test("Escape goes one step a press, from an open menu in full screen to the end of the stream", () => {
+test("each press of Escape goes back one step, from closing a menu in full screen to ending the stream", () => {
     const store = createStore()
     const exitFullscreen = vi.fn(async () => store.set(videoCoreFullscreenAtom, false))
     store.set(fullscreenManagerAtom, { exitFullscreen } as unknown as FullscreenManager)
@@ -39,7 +39,7 @@ test("Escape goes one step a press, from an open menu in full screen to the end 
     expect(steps).toEqual([["fullscreen"], [], ["miniPlayer"], ["miniPlayer", "question"], ["miniPlayer", "ended"]])
 })
 
-test("the player that shrinks leaves full screen first, and the characters with it", async () => {
+test("exits full screen and closes the character panel before the player shrinks", async () => {
     const store = createStore()
     const steps: string[] = []
     const exitFullscreen = async () => {

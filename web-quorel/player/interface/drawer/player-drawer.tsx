@@ -13,7 +13,7 @@ export interface PlayerDrawerProps {
     children: ReactNode
 }
 
-/** Holds the player over the pages: all of the window, or a corner of it. */
+/** Shows the player over the page, at full size or as a mini-player. */
 export function PlayerDrawer({ isOpen, onTerminate, children }: PlayerDrawerProps) {
     const { isMiniPlayer, shrink, isAskingToEnd, setAskingToEnd } = usePlayerSize(isOpen)
     const act = useSetAtom(videoCoreActionAtom)

@@ -2,7 +2,7 @@ import { createContext, useContext } from "react"
 
 export const ShrinkPlayerContext = createContext<(() => void) | null>(null)
 
-/** Turns the player into a mini-player, from wherever that is asked. Null for a player that is part of a page. */
+/** Returns a function that turns the player into a mini-player. Null if the player is part of a page. */
 export function useShrinkPlayer(): (() => void) | null {
     return useContext(ShrinkPlayerContext)
 }

@@ -13,7 +13,7 @@ import {
 
 interface MiniPlayerState {
     place: MiniPlayerPlace
-    /** What brought it there. */
+    /** How the mini-player got to its position, which determines the animation. */
     motion: "appeared" | "dragged" | "settled"
 }
 
@@ -22,7 +22,7 @@ interface Grip {
     place: Point
 }
 
-/** A press that moves less is a click. */
+/** Presses that move less than this, in pixels, count as clicks. */
 const CLICK_TOLERANCE = 10
 
 interface MiniPlayerProps {
@@ -31,7 +31,7 @@ interface MiniPlayerProps {
     onClick: (() => void) | undefined
 }
 
-/** Where the mini-player stands, as the pointer drags it and the window changes its size. */
+/** Returns the mini-player's position, which changes when the user drags it or resizes the window. */
 export function useMiniPlayerPlace({ isOpen, isMiniPlayer, onClick }: MiniPlayerProps) {
     const [{ place, motion }, setState] = useStatePer<MiniPlayerState>(isMiniPlayer, {
         place: startingPlace(viewportSize()),
@@ -61,7 +61,7 @@ export function useMiniPlayerPlace({ isOpen, isMiniPlayer, onClick }: MiniPlayer
         }
         setState({ place: settledPlace(reached, viewportSize()), motion: "settled" })
     })
-    /** The system has taken the finger for something else. */
+    /** Ends a drag that the system canceled, for example to handle the touch as a gesture. */
     const loseGrip = useLatestCallback((event: PointerEvent) => {
         if (!grip.current || !event.isPrimary) return
         grip.current = null
@@ -74,7 +74,7 @@ export function useMiniPlayerPlace({ isOpen, isMiniPlayer, onClick }: MiniPlayer
     useEffect(() => {
         if (!isOpen || !isMiniPlayer) return
         const end = new AbortController()
-        // Before the controls can keep the release to themselves.
+        // Listen in the capture phase, because controls may stop the propagation of "pointerup".
         const options = { capture: true, signal: end.signal }
         window.addEventListener("pointerdown", press, options)
         window.addEventListener("pointermove", follow, options)

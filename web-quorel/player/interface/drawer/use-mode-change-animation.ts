@@ -4,7 +4,7 @@ import type { Point, Size } from "../../logic/mini-player-placement"
 
 export type Box = Point & Size
 
-/** The element grows and shrinks out of the box that it had in the other mode. */
+/** Animates the element from its previous box when it switches between full size and mini-player. */
 export function useModeChangeAnimation(element: HTMLElement | null, isMiniPlayer: boolean, box: Box): void {
     const last = useRef({ isMiniPlayer, box })
 
@@ -12,7 +12,7 @@ export function useModeChangeAnimation(element: HTMLElement | null, isMiniPlayer
         const { isMiniPlayer: wasMiniPlayer, box: from } = last.current
         last.current = { isMiniPlayer, box }
         if (!element || wasMiniPlayer === isMiniPlayer || box.width === 0 || box.height === 0) return
-        // The whole page is being animated, the player with it.
+        // A view transition already animates the player.
         if (document.documentElement.hasAttribute("data-vc-miniplayer-view-transition") || prefersReducedMotion())
             return
 

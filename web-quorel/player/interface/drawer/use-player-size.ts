@@ -12,7 +12,7 @@ import { fullscreenManagerAtom } from "../../state/player-managers"
 import { useInSight } from "../in-sight/use-in-sight"
 import { runMiniPlayerViewTransition } from "./mini-player-view-transition"
 
-/** The player covers the page or floats over it. Escape and Back go one step at a time. */
+/** Switches between full size and mini-player. The Escape key and the Back button go back one step at a time. */
 export function usePlayerSize(isOpen: boolean) {
     const player = useStore()
     const [isMiniPlayer, setMiniPlayer] = useAtom(videoCoreMiniPlayerAtom)
@@ -26,7 +26,7 @@ export function usePlayerSize(isOpen: boolean) {
         runMiniPlayerViewTransition(() => setMiniPlayer(true))
     })
 
-    // Heard last of all: what is open above the film has taken the press already.
+    // Key bindings run last, so anything open above the player has already handled the key press.
     useKeyBinding(isOpen ? "escape" : null, () => {
         if (isMiniPlayer) setAskingToEnd(true)
         else if (player.get(videoCoreFullscreenAtom)) void player.get(fullscreenManagerAtom)?.exitFullscreen()
@@ -45,7 +45,7 @@ export function usePlayerSize(isOpen: boolean) {
     return {
         isMiniPlayer,
         shrink,
-        /** Only for a player that still floats there. */
+        /** Only while the mini-player is open. */
         isAskingToEnd: isAskingToEnd && isOpen && isMiniPlayer,
         setAskingToEnd,
     }

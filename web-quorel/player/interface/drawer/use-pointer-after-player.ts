@@ -2,7 +2,7 @@ import { useEffect } from "react"
 
 const CHECK_DELAY = 1000
 
-/** What was open beside the player may have left the page's pointer switched off. */
+/** Restores the page's pointer events after the player has closed. A dialog or menu may have left them disabled. */
 export function usePointerAfterPlayer(isOpen: boolean): void {
     useEffect(() => {
         if (isOpen) return

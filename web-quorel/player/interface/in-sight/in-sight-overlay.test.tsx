@@ -60,7 +60,7 @@ const names = () =>
 const pressEscape = () => fireEvent.keyDown(document.activeElement ?? document.body, { key: "Escape" })
 
 test.each([true, false])(
-    "the film waits while the panel is open, and then goes on if it was playing: %s",
+    "opening the panel pauses the video, and closing it resumes playback if the video was playing: %s",
     (isPlaying) => {
         const { film } = watchFilm({ isPlaying })
         expect(film.paused).toBe(true)
@@ -69,7 +69,7 @@ test.each([true, false])(
     },
 )
 
-test("Escape closes a character's details first, then the panel, and the film has the focus again", async () => {
+test("Escape closes a character's details first, then the panel, and then the video has the focus", async () => {
     const { film, user } = watchFilm()
     await user.click(screen.getByRole("button", { name: /Haru Ito/ }))
     expect(await screen.findByText("Rows the last boat.")).toBeTruthy()
@@ -81,7 +81,7 @@ test("Escape closes a character's details first, then the panel, and the film ha
     await waitFor(() => expect(document.activeElement).toBe(film))
 })
 
-test("the search has the focus, and finds names whatever their case", async () => {
+test("focuses the search field, which finds names regardless of case", async () => {
     const { user } = watchFilm()
     await user.keyboard("haRU")
     expect(names()).toEqual(["Haru Ito"])
@@ -90,7 +90,7 @@ test("the search has the focus, and finds names whatever their case", async () =
     expect(screen.getByText("No results")).toBeTruthy()
 })
 
-test("dragging the row of cards opens none", async () => {
+test("dragging the row of cards doesn't open a card", async () => {
     watchFilm()
     const card = screen.getByRole("button", { name: /Haru Ito/ })
     const row = document.querySelector("[data-vc-element=in-sight-scroll-container]") as HTMLElement

@@ -11,7 +11,7 @@ import { InSightCharacterCard } from "./in-sight-character-card"
 import { useInSight } from "./use-in-sight"
 import { useStripScrolling } from "./use-strip-scrolling"
 
-/** The characters of the episode, laid over the film, which can still be used around them. */
+/** Shows the episode's characters over the video. The player stays usable around them. */
 export function InSightOverlay() {
     const { open, toggleOpen } = useInSight()
     return (

@@ -4,10 +4,15 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { inSightDataAtom, inSightOpenAtom } from "../../state/in-sight"
 import { playerTransportAtom } from "../../state/player-transport"
 
-/** Whoever closes the panel lets the film go on that whoever opened it has paused. */
+/**
+ * True if opening the panel paused the video, so that closing it resumes playback. Shared by all callers of the hook.
+ */
 const wasPlayingAtom = atom(false)
 
-/** The characters of what plays. The film waits while the user looks at them, unless it follows a watch party. */
+/**
+ * Opens and closes the panel with the episode's characters. The video pauses while it's open, except for guests in a
+ * watch party.
+ */
 export function useInSight() {
     const player = useStore()
     const [open, setOpen] = useAtom(inSightOpenAtom)

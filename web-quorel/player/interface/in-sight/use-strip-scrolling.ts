@@ -1,15 +1,15 @@
 import { type RefObject, useEffect } from "react"
 import { dragToScroll } from "@/ui/media/drag-to-scroll"
 
-/** A wheel with notches moves farther than a touchpad does at once. */
+/** Smallest distance in pixels that a mouse wheel scrolls at once. Touchpads send smaller ones. */
 const NOTCH = 50
 const WHEEL_FACTOR = 1.2
-/** Of the remaining way, in each frame. */
+/** Share of the remaining distance that is scrolled in each frame. */
 const EASING = 0.15
 
 const DRAG = { reach: 1.5, decayRate: 0.95, safeDisplacement: 5, applyRubberBandEffect: false }
 
-/** A strip that goes sideways with the wheel and with a dragging mouse. */
+/** Scrolls an element horizontally with the mouse wheel and by dragging. */
 export function useStripScrolling(strip: RefObject<HTMLElement | null>): void {
     useEffect(() => {
         const element = strip.current
@@ -43,7 +43,7 @@ function createWheelScrolling(element: HTMLElement, signal: AbortSignal): (event
             return
         }
         const end = element.scrollWidth - element.clientWidth
-        // It may have been dragged meanwhile.
+        // The user may have dragged the strip since the last wheel event.
         if (frame === 0) target = element.scrollLeft
         target = Math.min(Math.max(target + deltaY * WHEEL_FACTOR, 0), end)
         if (frame === 0) frame = requestAnimationFrame(ease)

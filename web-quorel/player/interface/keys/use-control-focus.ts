@@ -4,7 +4,10 @@ import { videoCoreContainerElementAtom } from "@/core/state/video-core-ui"
 import { isKeyboardAtControlsAtom } from "../../state/controls-in-view"
 import { playerTransportAtom } from "../../state/player-transport"
 
-/** Only Tab gives a control the focus, and keeps the controls in view. After a click, the film hears the keys. */
+/**
+ * Lets only the Tab key focus the controls, which then stay visible. After a click, the player keeps the focus, so that
+ * its shortcuts work.
+ */
 export function useControlFocus(): void {
     const player = useStore()
     const container = useAtomValue(videoCoreContainerElementAtom)
@@ -14,7 +17,7 @@ export function useControlFocus(): void {
         const end = new AbortController()
         const { signal } = end
         const panel = container.closest("[role=dialog]")
-        // What is open over the film has its own focus.
+        // Dialogs over the video manage their own focus.
         const isControl = (target: EventTarget | null) =>
             target instanceof Element &&
             target.closest("button, a, [role=slider]") !== null &&
@@ -26,7 +29,8 @@ export function useControlFocus(): void {
             player.get(playerTransportAtom)?.focus()
         }
         const follow = ({ target }: FocusEvent) => player.set(isKeyboardAtControlsAtom, isControl(target))
-        // Between two controls they would be out of view for a moment, and the next one couldn't take the focus.
+        // Check where the focus moves, so that the controls don't hide between two of them. Hidden controls can't be
+        // focused.
         const leave = ({ relatedTarget }: FocusEvent) => player.set(isKeyboardAtControlsAtom, isControl(relatedTarget))
         container.addEventListener("mousedown", keepFocus, { signal })
         container.addEventListener("focusin", follow, { signal })

@@ -25,7 +25,7 @@ import { useTrackKeys } from "./use-track-keys"
 
 const FOCUS_DELAY = 100
 
-/** Does what a key asks for. */
+/** Returns a function that runs the command of a keyboard shortcut. */
 export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyCommand) => void {
     const player = useStore()
     const showFeedback = useSetAtom(showOverlayFeedbackAtom)
@@ -58,7 +58,7 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
             return
         }
         player.set(videoCoreMiniPlayerAtom, false)
-        // The player has its full size first.
+        // Wait until the player is at full size.
         requestAnimationFrame(() => requestAnimationFrame(toggle))
     }
     const goToEpisode = (direction: "next" | "previous") => {
@@ -87,7 +87,7 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
             focusVideo()
         },
         takeScreenshot: () => void takeScreenshot(),
-        // A narrow window has no room for it.
+        // Narrow windows have no room for the panel.
         openInSight: () => !player.get(videoCoreIsMobileAtom) && toggleInSight(),
         statsForNerds: () => player.set(videoCoreShowStatsAtom, (isShown) => !isShown),
         increaseSpeed: changeSpeed,

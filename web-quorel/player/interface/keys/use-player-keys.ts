@@ -18,11 +18,14 @@ import { useControlFocus } from "./use-control-focus"
 interface PlayerKeys {
     isActive: boolean
     perform: (command: PlayerKeyCommand) => void
-    /** A key whose action can't be done now is left to the next action that has it. */
+    /** Whether an action is currently possible. If not, the next action with the same key runs. */
     isPossible?: (action: PlayerKeyAction) => boolean
 }
 
-/** Steers a player from the keyboard. A key that it takes does nothing else. Who follows a watch party can't seek. */
+/**
+ * Handles a player's keyboard shortcuts, and prevents any other effect of their keys. Guests in a watch party can't
+ * seek.
+ */
 export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): void {
     const player = useStore()
     const { isPeer } = useWatchPartySession()
@@ -49,10 +52,13 @@ export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): vo
     }, [isActive, handlePress])
 }
 
-/** What is modal has switched off the page's pointer, and has the keys, too. */
+/**
+ * Whether a modal dialog is open above the player. Such a dialog disables pointer events on the page and handles all
+ * keys.
+ */
 const isBelowModal = () => document.body.style.pointerEvents === "none"
 
-/** The user types, or has the focus on a control that the key presses. */
+/** Whether the user is typing, or the key activates the focused control. */
 function isForControl(event: KeyboardEvent): boolean {
     return isEditableTarget(document.activeElement) || isKeyOfFocusedControl(event)
 }

@@ -8,17 +8,17 @@ import { type PlayerAction, videoCoreActionAtom } from "../../state/player-actio
 
 export interface KnownChapters {
     chapterCues: ChapterCue[]
-    /** Seconds, as the next three; absent without skip times. */
+    /** In seconds, like the next three. Missing if no skip times are known. */
     introStartTime?: number | null
     introEndTime?: number | null
     endingStartTime?: number | null
     endingEndTime?: number | null
 }
 
-/** Milliseconds between two long steps: a held key would race through the film. */
+/** Minimum time in ms between two long steps. Otherwise, holding the key would seek too fast. */
 const STEP_PERIOD = 100
 
-/** The ways through a film that keys take. */
+/** Returns the functions that keyboard shortcuts use to seek. */
 export function useSeekKeys({ chapterCues, ...skipTimes }: KnownChapters) {
     const player = useStore()
     const act = useSetAtom(videoCoreActionAtom)
@@ -46,7 +46,7 @@ export function useSeekKeys({ chapterCues, ...skipTimes }: KnownChapters) {
         if (isIn(endingStartTime, endingEndTime)) return { end: endingEndTime ?? 0, name: "Ending" }
     }
 
-    /** Over an opening or an ending the step goes to its end. */
+    /** Seeks by a long step. A step forward from an opening or ending goes to its end. */
     const leap = (seconds: number) => {
         if (performance.now() - steppedAt.current < STEP_PERIOD) return
         steppedAt.current = performance.now()

@@ -4,12 +4,12 @@ import { getAudioTracks } from "../../sound/element-audio-tracks"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { audioManagerAtom, mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
 
-/** Keys that go from one track to the next. */
+/** Returns functions that switch to the next subtitle or audio track. */
 export function useTrackKeys() {
     const player = useStore()
     const showFeedback = useSetAtom(showOverlayFeedbackAtom)
 
-    /** After the last track come none, then the first. */
+    /** After the last track, subtitles are off. Then the first track follows. */
     const cycleSubtitles = () => {
         const subtitles = player.get(subtitleManagerAtom)
         const captions = player.get(mediaCaptionsManagerAtom)

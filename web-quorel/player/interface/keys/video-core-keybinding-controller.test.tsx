@@ -48,10 +48,10 @@ async function playFilm() {
     return { store, film, play, goTo }
 }
 
-/** Whether the player took the key. */
+/** Presses a key. Returns whether the player handled it. */
 const press = (code: string, on: Element = document.body, key = code) => !fireEvent.keyDown(on, { code, key })
 
-test("a long step leaps over the opening, and a held key doesn't race", async () => {
+test("a long step skips the rest of the opening, and holding the key doesn't seek too fast", async () => {
     const { film, goTo, store } = await playFilm()
     goTo(70)
     expect(press("KeyD")).toBe(true)
@@ -65,7 +65,7 @@ test("a long step leaps over the opening, and a held key doesn't race", async ()
     expect(film.currentTime).toBe(180)
 })
 
-test("a held key seeks on, but plays once, and never reaches the page", async () => {
+test("a held key seeks repeatedly, but toggles playback only once, and has no effect on the page", async () => {
     const { film, play } = await playFilm()
     const hold = (code: string) =>
         [false, true, true].every((repeat) => {
@@ -77,7 +77,7 @@ test("a held key seeks on, but plays once, and never reaches the page", async ()
     expect(play).toHaveBeenCalledOnce()
 })
 
-test("steps of the speed stay round, and within what can be followed", async () => {
+test("speed steps are rounded and stop at the maximum", async () => {
     const { film } = await playFilm()
     film.playbackRate = 1
     const speeds = [1, 2, 3].map(() => press("BracketRight") && film.playbackRate)
@@ -87,7 +87,7 @@ test("steps of the speed stay round, and within what can be followed", async () 
     expect(film.playbackRate).toBe(8)
 })
 
-test("Enter and Space press the control that Tab has reached, and after a click they pause", async () => {
+test("Enter and Space activate a control that Tab has focused, but toggle playback after a click", async () => {
     const { play, film } = await playFilm()
     for (const name of ["Library", "Close", "Pause"]) {
         expect(press("Enter", screen.getByText(name))).toBe(false)
@@ -101,7 +101,7 @@ test("Enter and Space press the control that Tab has reached, and after a click 
     expect(play).toHaveBeenCalledOnce()
 })
 
-test("who follows a watch party can pause by key, but not seek", async () => {
+test("guests in a watch party can resume the video by key, but not seek", async () => {
     const { store, film, goTo, play } = await playFilm()
     const guest = { hostConnectionStatus: { peerId: "ren" }, currentWatchPartySession: { participants: { ren: {} } } }
     act(() => store.set(covenaStatusAtom, guest))
@@ -112,7 +112,7 @@ test("who follows a watch party can pause by key, but not seek", async () => {
     expect(play).toHaveBeenCalledOnce()
 })
 
-test("typing, a dialog above the film and a press that someone took are no matter of the player's", async () => {
+test("ignores typing, keys in a dialog above the player, and key presses that were already handled", async () => {
     const { film } = await playFilm()
     expect(press("KeyD", screen.getByLabelText("Search"))).toBe(false)
     const dialog = render(<Modal open title="Auto Downloader" />)

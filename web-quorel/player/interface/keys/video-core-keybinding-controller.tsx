@@ -8,7 +8,7 @@ interface VideoCoreKeybindingControllerProps extends KnownChapters {
     active: boolean
 }
 
-/** The built-in player's keys, as soon as there is a film. */
+/** Enables the built-in player's keyboard shortcuts once it has a video. */
 export function VideoCoreKeybindingController({ active, ...chapters }: VideoCoreKeybindingControllerProps) {
     const hasVideo = useAtomValue(videoCoreVideoElementAtom) !== null
     usePlayerKeys({ isActive: active && hasVideo, perform: useKeyActions(chapters) })

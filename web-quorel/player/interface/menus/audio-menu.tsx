@@ -12,7 +12,7 @@ import { toHlsAudioTrackOption, toMkvAudioTrackOption } from "./track-options"
 
 const ICONS: PlayerControlIcon[] = [["default", AudioLines]]
 
-/** Chooses among the voices of a film, when there is a choice. */
+/** Menu for selecting an audio track. Hidden if there is no choice. */
 export function VideoCoreAudioMenu() {
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const mkvTracks = useAtomValue(nativePlayerStateAtom).playbackInfo?.mkvMetadata?.audioTracks
@@ -25,7 +25,7 @@ export function VideoCoreAudioMenu() {
 
     const choose = (number: number) => {
         manager.selectTrack(number)
-        // The new voice is heard from where the film was a moment ago.
+        // Repeat the last second with the new audio track.
         act({ type: "seek", payload: { time: -1 } })
     }
     return (

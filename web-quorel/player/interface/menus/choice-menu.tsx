@@ -11,11 +11,11 @@ interface ChoiceMenuProps<Value> {
     options: readonly PlayerMenuChoice<Value>[]
     value: Value | null | undefined
     onValueChange: (value: Value) => void
-    /** Stands beside the title. */
+    /** Shown next to the title. */
     children?: ReactNode
 }
 
-/** A button of the control bar that opens a single list, such as the film's voices. */
+/** A control bar button that opens a menu with a single list, such as the audio tracks. */
 export function ChoiceMenu<Value extends string | number>({
     name,
     title,

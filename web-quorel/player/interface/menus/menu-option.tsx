@@ -7,11 +7,11 @@ import { PlayerMenuBody } from "./menu-parts"
 interface OptionProps {
     title: string
     icon?: ComponentType<{ className?: string }>
-    /** Makes the row an action: then it opens no section. */
+    /** Called when the row is clicked. If set, the row doesn't open a section. */
     onClick?: () => void
-    /** What is chosen now, in short. */
+    /** Short text for the current setting. */
     value?: ReactNode
-    /** The section that the row opens. */
+    /** Content of the section that the row opens. */
     children?: ReactNode
 }
 
@@ -20,7 +20,7 @@ export interface PlayerMenuOptionProps extends OptionProps {
     onOpenSectionChange: (section: string | null) => void
 }
 
-/** A row of the menu's top level; while its section is open, the section in place of the row. */
+/** A row at the menu's top level. While its section is open, it renders the section instead. */
 export function PlayerMenuOption({ openSection, onOpenSectionChange, ...option }: PlayerMenuOptionProps) {
     if (openSection === null) {
         return <Row {...option} element="menu-option" onOpen={() => onOpenSectionChange(option.title)} />
@@ -30,14 +30,14 @@ export function PlayerMenuOption({ openSection, onOpenSectionChange, ...option }
 }
 
 export interface PlayerMenuSubOptionProps extends OptionProps {
-    /** The title of the section that it lies in. */
+    /** Title of the section that contains the row. */
     parentId: string
     openSection: string | null
     openSubSection: string | null
     onOpenSubSectionChange: (subSection: string | null) => void
 }
 
-/** The same within a section. */
+/** A row inside a section. While its subsection is open, it renders the subsection instead. */
 export function PlayerMenuSubOption({
     parentId,
     openSection,

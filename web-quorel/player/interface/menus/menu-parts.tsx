@@ -4,7 +4,7 @@ import { videoCoreOpenMenuSectionAtom, videoCoreOpenMenuSubSectionAtom } from "@
 import { TextInput } from "@/ui/fields/text-input"
 import { cn } from "@/ui/foundation/class-names"
 
-/** A caller can pin a small button inside it. */
+/** The menu's title. Callers can position a small button inside it. */
 export function PlayerMenuTitle({ children }: { children: ReactNode }) {
     return (
         <div
@@ -74,7 +74,7 @@ function Level({ show, children, name, className }: PlayerMenuLevelProps & { nam
     )
 }
 
-/** The row that opened the level is gone, and the focus with it: the keyboard goes on from here. */
+/** Focuses the level if the focus was lost with the row that opened it, so that keyboard navigation continues here. */
 function takeLostFocus(level: HTMLElement | null): void {
     if (document.activeElement === document.body) level?.focus({ preventScroll: true })
 }

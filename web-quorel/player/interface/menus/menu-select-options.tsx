@@ -7,23 +7,23 @@ import { Tooltip } from "@/ui/overlays/tooltip"
 export interface PlayerMenuChoice<Value> {
     label: ReactNode
     value: Value
-    /** A few words beside the label. */
+    /** Short text next to the label. */
     moreInfo?: string
-    /** Help, shown on hover; where nothing can hover, always. */
+    /** Help text, shown on hover. Always visible on devices without hover. */
     description?: string
 }
 
 export interface PlayerMenuSelectOptionsProps<Value> {
     options: readonly PlayerMenuChoice<Value>[]
-    /** Nothing is marked where no option has it. */
+    /** The selected value. If no option has it, none is marked. */
     value: Value | null | undefined
     onValueChange: (value: Value) => void
     isFullscreen: boolean
-    /** In full screen nothing shows outside it. */
+    /** In full screen, only elements inside this container are visible. */
     containerElement: HTMLElement | null
 }
 
-/** The menu stays open after a choice. */
+/** A list of options. Selecting one doesn't close the menu. */
 export function PlayerMenuSelectOptions<Value extends string | number | boolean | null>({
     options,
     value,

@@ -48,7 +48,7 @@ function showMenus() {
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
 const rows = () => [...document.querySelectorAll("[data-vc-element=menu] button")].map((row) => row.textContent)
 
-test("a menu shows one level at a time, and each way leads back", () => {
+test("shows one level at a time, with a way back from each", () => {
     showMenus()
     press("Settings")
     expect(rows()).toEqual(["Subtitles", "Captions", "Preferences"])
@@ -64,7 +64,7 @@ test("a menu shows one level at a time, and each way leads back", () => {
     expect(rows()).toEqual(["Subtitles", "Captions", "Preferences"])
 })
 
-test("one menu is open at a time, and a closed one forgets its level after its fade", () => {
+test("only one menu is open at a time, and a closed menu returns to its top level after fading out", () => {
     const store = showMenus()
     press("Settings")
     press("Captions")
@@ -81,7 +81,7 @@ test("one menu is open at a time, and a closed one forgets its level after its f
     expect(reopenSettings(300)).toEqual(["Subtitles", "Captions", "Preferences"])
 })
 
-/** The focus goes from the film into the open menu. */
+/** Opens the settings menu and moves the focus from the video into it. */
 function enterSettings() {
     const store = showMenus()
     const film = document.body.appendChild(document.createElement("video"))
@@ -92,7 +92,7 @@ function enterSettings() {
     return { store, film }
 }
 
-test("a closed menu gives the focus back to the film, not to the button that the mouse pressed", () => {
+test("a closing menu returns the focus to the video, not to the button that opened it", () => {
     const { store, film } = enterSettings()
     act(() => store.set(videoCoreOpenMenuAtom, null))
     act(() => vi.runAllTimers())
@@ -100,7 +100,7 @@ test("a closed menu gives the focus back to the film, not to the button that the
     film.remove()
 })
 
-test("a menu that one of another menu's buttons opens stays open, and leaves the focus with the film", () => {
+test("a menu that was opened from another menu stays open, and returns the focus to the video when it closes", () => {
     const { store, film } = enterSettings()
     store.set(videoCoreVideoElementAtom, film)
     act(() => store.set(videoCoreOpenMenuAtom, "quality"))
@@ -112,7 +112,7 @@ test("a menu that one of another menu's buttons opens stays open, and leaves the
     film.remove()
 })
 
-test("the chosen value is marked, not one that only reads the same", () => {
+test("marks the selected value, but not another one that looks the same", () => {
     const onValueChange = vi.fn()
     render(
         <PlayerMenuSelectOptions<string | number>

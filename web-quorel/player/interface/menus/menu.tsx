@@ -15,22 +15,22 @@ import { Popover } from "@/ui/overlays/popover"
 import { playerTransportAtom } from "../../state/player-transport"
 
 export interface PlayerMenuProps {
-    /** While it is the open menu's name, this one is open. */
+    /** The menu is open while `openMenu` has this value. */
     name: string
-    /** The element itself opens the menu. */
+    /** Clicking this element opens the menu. */
     trigger: ReactElement<{ id?: string }>
     children: ReactNode
     className?: string
     sideOffset?: number
-    /** At the window's side in place of above its trigger. */
+    /** Opens the menu at the side of the window instead of above the trigger. */
     isDrawer?: boolean
-    /** One for all menus of a player, so that one is open at a time. */
+    /** Name of the open menu. Shared by all menus of a player, so that only one is open at a time. */
     openMenu: string | null
     onOpenMenuChange: (name: string | null) => void
     onOpenSectionChange: (section: string | null) => void
     onOpenSubSectionChange: (subSection: string | null) => void
     isFullscreen: boolean
-    /** In full screen nothing shows outside it. */
+    /** In full screen, only elements inside this container are visible. */
     containerElement: HTMLElement | null
 }
 
@@ -95,7 +95,8 @@ export function VideoCoreMenu(props: VideoCoreMenuProps) {
     const [openMenu, setOpenMenu] = useAtom(videoCoreOpenMenuAtom)
     const player = useStore()
     const { name, isDrawer } = props
-    // The mini-player has no menus. A drawer is open again when the player grows, or opens for the next film.
+    // The mini-player has no menus, so close the menu when the player shrinks. A drawer reopens when the player grows
+    // or plays the next video.
     useEffect(() => {
         if (isDrawer) return
         return () => {
@@ -116,9 +117,9 @@ export function VideoCoreMenu(props: VideoCoreMenuProps) {
 }
 
 /**
- * A menu that was opened by the mouse leaves the focus with the film, not with its trigger; so does one that another
- * menu's button has opened, which is gone by then. It leaves it alone when another one has taken its place, which would
- * close without it.
+ * Returns an `onCloseAutoFocus` handler that moves the focus back to where it was before the menu opened, not to the
+ * trigger. The player gets the focus if that element is gone, such as a button in another menu. If another menu has
+ * opened, the focus stays there, because losing it would close that menu.
  */
 function useFocusOrigin(isOpen: boolean, isAnyOpen: boolean) {
     const player = useStore()
@@ -134,7 +135,7 @@ function useFocusOrigin(isOpen: boolean, isAnyOpen: boolean) {
     }
 }
 
-/** The panel fades away with the level that it showed; the next one starts at the top. */
+/** Returns to the menu's top level, but only after the closed menu has faded out. */
 function useLevelReset(
     openMenu: string | null,
     onOpenSectionChange: (section: string | null) => void,

@@ -8,16 +8,16 @@ import { ChoiceMenu } from "./choice-menu"
 import { type TrackOption, toVideoSourceOptions } from "./track-options"
 
 const ICONS: PlayerControlIcon[] = [["default", Clapperboard]]
-/** The level follows the connection. */
+/** Lets the player select the level by the speed of the connection. */
 const AUTOMATIC = -1
 
-/** A source that the stream's page offers beside others. */
+/** One of several sources for the same video. */
 export type VideoSource = NonNullable<NonNullable<VideoCoreState["playbackInfo"]>["videoSources"]>[number]
 
 export interface VideoCoreQualityMenuProps {
     state: VideoCoreState
     onVideoSourceChange?: (source: VideoSource) => void
-    /** "auto", or a level's name. */
+    /** Receives "auto" or the name of a level. */
     onHlsQualityChange?: (quality: string) => void
 }
 
@@ -27,7 +27,7 @@ interface QualityChoice {
     choose: (value: number) => void
 }
 
-/** Chooses among the sources of a stream, or among the levels of a playlist. */
+/** Menu for selecting a video source or, if the stream doesn't list any, an HLS quality level. */
 export function VideoCoreQualityMenu({ state, onVideoSourceChange, onHlsQualityChange }: VideoCoreQualityMenuProps) {
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const levels = useLevels(onHlsQualityChange)

@@ -11,13 +11,13 @@ import {
 interface SettingsMenuFrameProps {
     icons: PlayerControlIcon[]
     iconState?: string
-    /** The rows, which draw their own section once it is open. */
+    /** Rows of the top level. They also render their own section while it's open. */
     options: ReactNode
-    /** What opens within a section. */
+    /** Rows of the sections. They render their own subsection while it's open. */
     children: ReactNode
 }
 
-/** The settings' menu of either player. */
+/** The settings menu's structure, shared by the built-in player and the native player. */
 export function SettingsMenuFrame({ icons, iconState = "default", options, children }: SettingsMenuFrameProps) {
     return (
         <VideoCoreMenu

@@ -39,7 +39,7 @@ const ANIME4K_MENU_OPTIONS = ANIME4K_OPTIONS.map(({ performance, ...option }) =>
     moreInfo: performance === "heavy" ? "Heavy" : undefined,
 }))
 
-/** Everything that can be set while a film plays. */
+/** Menu for all settings that can be changed during playback. */
 export function VideoCoreSettingsMenu() {
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
     if (useAtomValue(videoCoreMiniPlayerAtom)) return null
@@ -55,7 +55,7 @@ export function VideoCoreSettingsMenu() {
     )
 }
 
-/** The rows of the menu, or the section that is open. */
+/** Renders the menu's rows, or only the open section. */
 function SettingsOptions() {
     const rate = useAtomValue(videoCoreMediaPlaybackRateAtom)
     const [anime4k, setAnime4k] = useAtom(videoCoreAnime4kOptionAtom)
@@ -110,7 +110,7 @@ function SettingsOptions() {
     )
 }
 
-/** Reminds of a speed that is not the film's own, and leads to where it is set. */
+/** Shows the playback speed unless it's normal. Clicking it opens the speed setting. */
 function SpeedIndicator() {
     const rate = useAtomValue(videoCoreMediaPlaybackRateAtom)
     const setOpenMenu = useSetAtom(videoCoreOpenMenuAtom)

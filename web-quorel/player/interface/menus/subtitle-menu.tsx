@@ -20,13 +20,13 @@ const ICONS: PlayerControlIcon[] = [["default", Captions]]
 const OFF = { label: "Off", value: -1 }
 
 export interface VideoCoreSubtitleMenuProps {
-    /** The player is part of a page. */
+    /** True if the player is part of a page. */
     inline: boolean
-    /** Null when the user wants no subtitles. */
+    /** Called with null if the user turns subtitles off. */
     onPreferenceChange?: (track: { language?: string | null; label?: string | null } | null) => void
 }
 
-/** Chooses among the subtitles of a film, wherever they come from. */
+/** Menu for selecting a subtitle track, whichever manager renders it. */
 export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreSubtitleMenuProps) {
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const subtitleManager = useAtomValue(subtitleManagerAtom)
@@ -69,7 +69,7 @@ export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreS
     )
 }
 
-/** Leads to how the film's subtitles look. */
+/** Opens the settings for the look of subtitles. */
 export function SubtitleStylesButton() {
     const setOpenMenu = useSetAtom(videoCoreOpenMenuAtom)
     const setOpenSection = useSetAtom(videoCoreOpenMenuSectionAtom)

@@ -18,7 +18,7 @@ test.each([
     [toMkvAudioTrackOption({ number: 2, language: "jpn" }), "JPN", "JPN"],
     [toHlsAudioTrackOption({ id: 0, name: "", default: false }), "Track 1", undefined],
     [toCaptionTrackOption({ number: 0, label: "French", language: "fr", selected: false }), "French", "FR"],
-])("%j is called %s, with %s beside it", (option, label, moreInfo) => {
+])("labels %j as %s, with %s next to it", (option, label, moreInfo) => {
     expect(option).toMatchObject({ label })
     expect(option.moreInfo).toBe(moreInfo)
 })

@@ -3,7 +3,7 @@ import type { Received } from "@/core/records/received"
 import type { CaptionTrackListItem, SubtitleTrackListItem } from "../../logic/subtitle-track-list"
 import type { HlsAudioTrack } from "../../stream/hls-tracks"
 
-/** A track or a source in a menu. */
+/** A menu option for a track or a video source. */
 export interface TrackOption {
     label: string
     value: number

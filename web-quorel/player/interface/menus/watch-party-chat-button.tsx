@@ -18,7 +18,7 @@ import { VideoCoreMenu } from "./menu"
 const MENU = "watch-party-chat"
 const ICONS: PlayerControlIcon[] = [["default", MessageCircle]]
 
-/** The watch party's chat, which moves into the player while one is shown. */
+/** Opens the watch party's chat. While the button is visible, the chat isn't shown on the page. */
 export function VideoCoreWatchPartyChatButton() {
     const { watchPartySession, isParticipant } = useWatchPartySession()
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)

@@ -10,7 +10,7 @@ interface CastMiniControlsProps {
     onStop?: () => void
 }
 
-/** Steers the device that shows the film in the player's place. */
+/** Controls the video on a cast device. */
 export function CastMiniControls({ onStop }: CastMiniControlsProps) {
     const isActive = useAtomValue(castActiveAtom)
     const status = useAtomValue(castMediaStatusAtom)
@@ -38,7 +38,7 @@ export function CastMiniControls({ onStop }: CastMiniControlsProps) {
             </p>
             <div className="flex items-center gap-3 tabular-nums">
                 {formatCastTime(currentTime)}
-                {/* biome-ignore lint/a11y: the buttons below do the same by keyboard */}
+                {/* biome-ignore lint/a11y: keyboard users can use the buttons below */}
                 <div
                     className="h-1.5 flex-1 cursor-pointer overflow-hidden rounded-full bg-white/20"
                     onClick={seekToPlace}

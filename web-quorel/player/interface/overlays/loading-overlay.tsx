@@ -3,10 +3,10 @@ import { AnimatedGradientBackground } from "@/ui/feedback/animated-gradient-back
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 
 export interface PlayerLoadingOverlayProps {
-    /** What is being done. */
+    /** Text for the current step. If it's null, the overlay is hidden. */
     loadingState: string | null
     isMiniPlayer: boolean
-    /** The player is part of a page. */
+    /** True if the player is part of a page. */
     inline?: boolean
     fullscreen: boolean
     terminateButton?: ReactNode

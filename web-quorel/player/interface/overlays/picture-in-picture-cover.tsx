@@ -1,6 +1,6 @@
 import { Button } from "@/ui/feedback/button"
 
-/** The picture is in a window of its own; here is the way back. */
+/** Covers the player while the video is in a picture-in-picture window. Has a button to close that window. */
 export function PictureInPictureCover({ isPip, onExit }: { isPip: boolean; onExit: () => void }) {
     if (!isPip) return null
     return (

@@ -6,7 +6,7 @@ export interface PlayerPlaybackErrorProps {
     playbackError: string | null
     isMiniPlayer: boolean
     onClose?: () => void
-    /** Takes the place of closing, for a player that stays in its page. */
+    /** Replaces `onClose` if the player is part of a page and can't be closed. */
     onRetry?: () => void
 }
 
@@ -45,7 +45,7 @@ export function PlayerPlaybackError({ playbackError, isMiniPlayer, onClose, onRe
                     <LuffyError
                         title="Playback Error"
                         className="mt-0"
-                        // A player in a phone's page has room for the words and the button only.
+                        // Hide the image in small players, such as in a page on a phone.
                         imageContainerClass="size-14 lg:size-32 [@container(max-height:18rem)]:hidden"
                     >
                         {message}

@@ -1,4 +1,7 @@
-/** Where the pointer counts as over a player: what the mini-player is dragged by lies beside its container, and over it. */
+/**
+ * Returns the element over which the pointer counts as being over the player. In a drawer, this is the whole drawer,
+ * because the mini-player's drag area covers the container but isn't inside it.
+ */
 export function pointerAreaOf(container: HTMLElement): HTMLElement {
     return container.closest<HTMLElement>("[data-vc-element=drawer-content]") ?? container
 }

@@ -49,13 +49,13 @@ test.each([
     { what: "a mouse that moves", act: moveMouse, time: 1000 },
     { what: "a mouse that clicks", act: (film: HTMLElement) => moveMouse(film) && fireEvent.click(film), time: 100 },
     { what: "a tap", act: tap, time: 3000 },
-])("$what keeps the controls for $time ms", ({ act: perform, time }) => {
+])("$what keeps the controls visible for $time ms", ({ act: perform, time }) => {
     const { film, areControlsCalled } = showFilm()
     perform(film)
     expect([areControlsCalled(time - 1), areControlsCalled(1)]).toEqual([true, false])
 })
 
-test("after a tap that closes a menu, the controls stay as long as after any other", () => {
+test("a tap that closes a menu keeps the controls visible as long as any other tap", () => {
     const { player, film, areControlsCalled } = showFilm()
     tap(film)
     act(() => player.set(videoCoreOpenMenuAtom, "settings"))

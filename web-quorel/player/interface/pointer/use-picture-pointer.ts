@@ -11,17 +11,25 @@ import { videoCoreActionAtom } from "../../state/player-actions"
 import { fullscreenManagerAtom } from "../../state/player-managers"
 import { pointerAreaOf } from "./pointer-area"
 
-/** Pixels that the pointer goes before that counts: a hand that rests on the mouse moves it, too. */
+/**
+ * Distance in pixels that the mouse must move to show the controls. A hand that rests on the mouse moves it slightly.
+ */
 const MOVE_DISTANCE = 15
 const CONTROLS_STAY = 1000
-/** A finger has to be lifted before it can reach for a control. */
+/** Longer, because a finger must be lifted before it can tap a control. */
 const CONTROLS_STAY_AFTER_TOUCH = 3000
-/** The click that closes a menu is not one on the picture. */
+/**
+ * Time in ms after a menu has closed during which a click doesn't toggle playback, because it was meant to close the
+ * menu.
+ */
 const MENU_GRACE = 800
 const DOUBLE_CLICK = 300
 const HIDE_AFTER_CLICK = 100
 
-/** What the pointer does over the picture: it shows the controls, pauses, and goes to full screen. */
+/**
+ * Shows the controls when the pointer is used over the video. Returns a handler for clicks, which toggle playback, and
+ * for double clicks, which toggle full screen.
+ */
 export function usePicturePointer() {
     const player = useStore()
     const openMenu = useAtomValue(videoCoreOpenMenuAtom)
@@ -53,7 +61,10 @@ export function usePicturePointer() {
     }
 }
 
-/** A mouse that moves and a finger that is lifted call the controls, which go again by themselves. */
+/**
+ * Shows the controls when the mouse moves or a finger is lifted, and hides them after a while. Returns a function that
+ * hides them after the given delay.
+ */
 function useControlsCall(): (delay: number) => void {
     const player = useStore()
     const container = useAtomValue(videoCoreContainerElementAtom)
@@ -71,7 +82,8 @@ function useControlsCall(): (delay: number) => void {
         hideTimer.current = setTimeout(
             () => {
                 if (player.get(areControlsBusyAtom)) return
-                // Whoever is about to press a button must not hit the picture behind it. After a touch the last one stays marked.
+                // Keep the controls while the mouse is over a button, otherwise a click would hit the video. After a
+                // touch this doesn't count, because the last button still matches ":hover".
                 if (!isTouched && container?.querySelector("button:hover")) hideControlsAtRest()
                 else player.set(videoCoreUserActiveAtom, false)
             },
@@ -108,7 +120,7 @@ function useControlsCall(): (delay: number) => void {
         return () => end.abort()
     }, [container, follow, lift])
 
-    // It also begins with the film, over which nothing may move for long.
+    // Also start the timer when the video opens, because the pointer may not move for a long time.
     useEffect(() => {
         if (!areControlsBusy) hideControlsAtRest()
     }, [areControlsBusy, hideControlsAtRest])

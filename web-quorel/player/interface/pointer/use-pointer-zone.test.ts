@@ -2,7 +2,7 @@ import { fireEvent, renderHook } from "@testing-library/react"
 import { expect, test } from "vitest"
 import { usePointerZone } from "./use-pointer-zone"
 
-test("the pointer is followed over the area by which the mini-player is dragged, too", () => {
+test("follows the pointer over the mini-player's drag area", () => {
     document.body.innerHTML = "<div data-vc-element='drawer-content'><i></i><div id='player'></div></div>"
     const player = document.getElementById("player")
     if (!player) throw new Error("No player")

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react"
 import { type PointerZone, pointerZoneAt } from "../../logic/pointer-zone"
 import { pointerAreaOf } from "./pointer-area"
 
-/** Where the mouse is in the player; without an element it stays outside. A finger is nowhere before it presses. */
+/** Returns where the mouse is in the player. Undefined for touch, and always "outside" without an element. */
 export function usePointerZone(player: HTMLElement | null, isMiniPlayer: boolean): PointerZone | undefined {
     const [zone, setZone] = useState<PointerZone | undefined>("outside")
 
@@ -10,7 +10,7 @@ export function usePointerZone(player: HTMLElement | null, isMiniPlayer: boolean
         if (!player) return
         const end = new AbortController()
         const { signal } = end
-        // The mini-player moves with the pointer, so its place is asked for each time.
+        // Measure the player each time, because the mini-player moves with the pointer.
         const follow = ({ pointerType, clientY }: PointerEvent) => {
             const { top, height } = player.getBoundingClientRect()
             setZone(pointerType === "touch" ? undefined : pointerZoneAt(clientY - top, height, isMiniPlayer))

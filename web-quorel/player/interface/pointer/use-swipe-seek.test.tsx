@@ -12,7 +12,7 @@ import {
 import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { useSwipeSeek } from "./use-swipe-seek"
 
-/** On a phone, with a film of twenty minutes. */
+/** Renders the hook on a phone, with a video of 20 minutes. */
 function touch(startTime: number, player = createStore()) {
     const container = document.createElement("div")
     const video = document.createElement("video")
@@ -46,7 +46,7 @@ test.each([
         ],
         400,
     ],
-] as const)("a finger seeks: %s", (_, startTime, moves, target) => {
+] as const)("swiping seeks: %s", (_, startTime, moves, target) => {
     const { send, state } = touch(startTime)
     send("touchstart")
     for (const [x, y] of moves) send("touchmove", x, y)
@@ -54,7 +54,7 @@ test.each([
     expect(state()).toEqual([false, null, target])
 })
 
-test.each(["touchcancel", "leave"])("a swipe that ends by %s leaves the film where it is", (end) => {
+test.each(["touchcancel", "leave"])("a swipe that ends by %s doesn't seek", (end) => {
     const { send, state, leave } = touch(100)
     send("touchstart")
     send("touchmove", 0.5)
@@ -64,7 +64,7 @@ test.each(["touchcancel", "leave"])("a swipe that ends by %s leaves the film whe
     expect(state()).toEqual([false, null, 100])
 })
 
-test("who follows a watch party can't swipe", () => {
+test("guests in a watch party can't seek by swiping", () => {
     const player = createStore()
     player.set(covenaStatusAtom, {
         hostConnectionStatus: { peerId: "ren" },

@@ -15,7 +15,7 @@ import { isKnownDuration } from "../../logic/playback-time"
 import { swipeDistance } from "../../logic/swipe-distance"
 import { videoCoreActionAtom } from "../../state/player-actions"
 
-/** On a phone a finger that goes sideways over the film seeks. Who follows a watch party can't. */
+/** On phones, swiping sideways over the video seeks, except for guests in a watch party. */
 export function useSwipeSeek(): void {
     const player = useStore()
     const isMobile = useAtomValue(videoCoreIsMobileAtom)

@@ -3,11 +3,11 @@ import type { PlayerKeyAction } from "../../logic/player-keys"
 interface ListedKeybinding {
     column: 1 | 2 | 3
     action: string
-    /** Only for actions that go a certain way. */
+    /** Label of the step size. Undefined for actions without one. */
     value?: string
 }
 
-/** The keys as every player's preferences list them, in this order. */
+/** Keyboard shortcuts as listed in every player's preferences, in this order. */
 export const LISTED_KEYBINDINGS: Record<PlayerKeyAction, ListedKeybinding> = {
     seekForwardFine: { column: 1, action: "Seek Forward (Fine)", value: "Seconds" },
     seekBackwardFine: { column: 1, action: "Seek Backward (Fine)", value: "Seconds" },

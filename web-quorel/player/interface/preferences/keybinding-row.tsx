@@ -7,10 +7,10 @@ import { LISTED_KEYBINDINGS } from "./keybinding-columns"
 interface KeybindingRowProps {
     actionKey: PlayerKeyAction
     binding: PlayerKeybinding
-    /** What stands on the binding's key. */
+    /** Label of the binding's key on the user's keyboard. */
     keyLabel: string
     onBindingChange: (binding: PlayerKeybinding) => void
-    /** The next key press becomes the binding's. */
+    /** True while the row waits for the user to press a new key. */
     isRecording: boolean
     onRecord: () => void
 }
@@ -56,7 +56,7 @@ interface KeybindingValueInputProps {
     onValueChange: (value: number) => void
 }
 
-/** How far one press goes. */
+/** Input for an action's step size, such as the seconds to seek. */
 export function KeybindingValueInput({ actionKey, value, onValueChange }: KeybindingValueInputProps) {
     const { action, value: valueLabel } = LISTED_KEYBINDINGS[actionKey]
     return (

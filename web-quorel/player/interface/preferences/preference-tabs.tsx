@@ -14,9 +14,9 @@ interface PreferenceTabsProps {
     onTabChange: (tab: string) => void
     edits: PreferenceEdits
     keybindingColumns: PlayerKeyAction[][]
-    /** What a player has besides the languages. */
+    /** The player's own fields, shown below the languages. */
     trackFields?: ReactNode
-    /** Of players whose subtitles can be translated. */
+    /** Content of the translation tab. Undefined if the player can't translate subtitles. */
     translation?: ReactNode
     onClose: () => void
 }

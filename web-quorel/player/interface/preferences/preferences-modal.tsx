@@ -4,7 +4,7 @@ import { Modal } from "@/ui/overlays/modal"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { playerTransportAtom } from "../../state/player-transport"
 
-/** Holds what a player keeps from one playback to the next. Edits end with the dialog. */
+/** Dialog for a player's preferences. Closing it discards unsaved edits. */
 export function PreferencesModal({ children }: { children: ReactNode }) {
     const player = useStore()
     const [isOpen, setOpen] = useAtom(videoCorePreferencesModalOpenAtom)
@@ -14,7 +14,7 @@ export function PreferencesModal({ children }: { children: ReactNode }) {
             onOpenChange={setOpen}
             title="Preferences"
             contentClass="max-w-5xl"
-            // The menu that opened it is gone.
+            // Focus the player, because the menu that opened the dialog is gone.
             onCloseAutoFocus={(event) => {
                 event.preventDefault()
                 player.get(playerTransportAtom)?.focus()

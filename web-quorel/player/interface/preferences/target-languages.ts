@@ -1,4 +1,4 @@
-/** In the order in which they are offered. */
+/** Languages for translated subtitles, in display order. */
 export const TARGET_LANGUAGES = [
     { value: "en-US", label: "English (US)" },
     { value: "en-GB", label: "English (UK)" },

@@ -9,7 +9,7 @@ interface TrackPreferencesProps {
     children?: ReactNode
 }
 
-/** Which tracks play by themselves, and how. */
+/** Preferences for the default subtitle and audio tracks. */
 export function TrackPreferences({ preferences, onEdit, children }: TrackPreferencesProps) {
     return (
         <div className="space-y-5">

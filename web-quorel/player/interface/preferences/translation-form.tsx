@@ -22,7 +22,7 @@ import {
 } from "./translation-settings"
 import { TYPED_INSIDE } from "./typed-inside"
 
-/** Has subtitles translated by the server. */
+/** Settings for subtitles that the server translates. */
 export function TranslationForm({ onCancel }: { onCancel: () => void }) {
     const player = useStore()
     const mediaPlayer = useServerStatus()?.settings?.mediaPlayer
@@ -31,7 +31,8 @@ export function TranslationForm({ onCancel }: { onCancel: () => void }) {
     const [edits, setEdits] = useState(NO_EDITS)
 
     const save = async (_: TranslationSettings, changes: Partial<TranslationSettings>) => {
-        // What the server lacks is saved as the form shows it, too: without a language, nothing would be translated.
+        // Also save the defaults that the form shows but the server lacks. Without a target language, nothing would be
+        // translated.
         const saved = await saveSettings((current) => correctModel({ ...readTranslationSettings(current), ...changes }))
         toast.success("Translation settings saved")
         const { vcTranslate, vcTranslateTargetLanguage } = saved?.sent.mediaPlayer ?? {}
@@ -70,7 +71,7 @@ export function TranslationForm({ onCancel }: { onCancel: () => void }) {
     )
 }
 
-/** What the chosen provider needs to know. */
+/** Fields for the selected provider. */
 function ProviderFields() {
     const provider = useWatch<TranslationSettings, "vcTranslateProvider">({ name: "vcTranslateProvider" })
     const isOwnServer = provider === "openai-compatible"

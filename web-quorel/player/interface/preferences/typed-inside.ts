@@ -2,5 +2,5 @@ import type { SyntheticEvent } from "react"
 
 const keepInside = (event: SyntheticEvent) => event.stopPropagation()
 
-/** For text fields in a player: what is typed there is never a key of the player's. */
+/** Props for text fields inside a player. They prevent typing from triggering the player's shortcuts. */
 export const TYPED_INSIDE = { onKeyDown: keepInside, onInput: keepInside }

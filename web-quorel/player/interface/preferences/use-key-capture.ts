@@ -2,7 +2,10 @@ import { useEffect, useState } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import type { PlayerKeyAction } from "../../logic/player-keys"
 
-/** The next key press is bound to an action in place of doing anything. It is waited for as long as the asker is there. */
+/**
+ * After a call to `handleKeyRecord`, assigns the next key press to the action and prevents its usual effect. Stops
+ * waiting when the component unmounts.
+ */
 export function useKeyCapture(onCapture: (action: PlayerKeyAction, code: string) => void) {
     const [recordingKey, setRecordingKey] = useState<PlayerKeyAction | null>(null)
     const capture = useLatestCallback(onCapture)
@@ -15,7 +18,7 @@ export function useKeyCapture(onCapture: (action: PlayerKeyAction, code: string)
             capture(recordingKey, event.code)
             setRecordingKey(null)
         }
-        // Before the dialog hears Escape on the document.
+        // Listen on the window, because the dialog handles Escape on the document.
         window.addEventListener("keydown", take, { capture: true })
         return () => window.removeEventListener("keydown", take, { capture: true })
     }, [recordingKey, capture])

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react"
 import type { KeyboardLayout } from "../../logic/key-labels"
 
-/** Only some browsers tell it. */
+/** Only some browsers have `navigator.keyboard`. */
 type KeyboardNavigator = Navigator & { keyboard?: { getLayoutMap?: () => Promise<KeyboardLayout> } }
 
 export function useKeyboardLayout(): KeyboardLayout | undefined {

@@ -11,13 +11,13 @@ import {
 import { useServerStatus } from "@/core/state/server-status"
 import { type VideoCoreSettings, videoCoreUseLibassRendererAtom } from "@/core/state/video-core-settings"
 
-/** What the settings of every player have. */
+/** Settings that every player has. */
 export type TrackSettings = Pick<
     VideoCoreSettings,
     "preferredSubtitleLanguage" | "preferredAudioLanguage" | "preferredSubtitleBlacklist" | "subtitleDelay"
 >
 
-/** What one "Save" stores. */
+/** All preferences that "Save" stores. */
 export interface PlayerPreferences extends TrackSettings {
     keybindings: PlayerKeybindings
     useLibassRenderer: boolean
@@ -30,14 +30,14 @@ const skipPatternsAtom = mediaCorePreferenceAtom("skipPatterns")
 interface PreferenceEditsOptions<Settings> {
     settingsAtom: PrimitiveAtom<Settings>
     defaults: Settings
-    /** How the page draws subtitles is the user's choice. */
+    /** True for players inside a page. Only there can the user choose how subtitles are rendered. */
     isWebPlayer?: boolean
     onSettingsSaved?: (settings: Settings) => void
 }
 
 export type PreferenceEdits = ReturnType<typeof usePreferenceEdits>
 
-/** The stored preferences under the user's edits: whatever is stored anew meanwhile, the edits stay. */
+/** Returns the stored preferences with the user's unsaved edits, which remain when the stored values change. */
 export function usePreferenceEdits<Settings extends TrackSettings>({
     settingsAtom,
     defaults,
@@ -61,7 +61,7 @@ export function usePreferenceEdits<Settings extends TrackSettings>({
     }
     const preferences = { ...stored, ...edits }
 
-    /** The folder is the server's and has no default here. */
+    /** Resets everything except the screenshot folder, which is a server setting without a default. */
     const reset = () =>
         setEdits({
             ...pickTrackSettings(defaults),
@@ -70,7 +70,10 @@ export function usePreferenceEdits<Settings extends TrackSettings>({
             skipPatterns: MEDIA_CORE_PREFERENCES_DEFAULTS.skipPatterns,
         })
 
-    /** The folder is stored by the server, which may refuse it. Then it is still an edit, and nobody is called back. */
+    /**
+     * Saves all edits, then calls `onSaved`. If the server rejects the screenshot folder, the folder remains an unsaved
+     * edit and `onSaved` isn't called.
+     */
     const save = (onSaved: () => void) => {
         const changedSettings = { ...settings, ...pickTrackSettings(preferences) }
         setKeybindings(preferences.keybindings)
@@ -85,7 +88,7 @@ export function usePreferenceEdits<Settings extends TrackSettings>({
 
     return {
         preferences,
-        /** What is set back to its stored value is no edit. */
+        /** Drops edits that match the stored value. */
         edit: (changed: Partial<PlayerPreferences>) =>
             setEdits((others) => pickChanges(stored, { ...others, ...changed })),
         reset,

@@ -41,7 +41,7 @@ const sentSettings = () =>
         .flatMap((event) => event.match(/^PATCH \/settings\/media-player (.*)/)?.[1] ?? [])
         .map((body) => JSON.parse(body).mediaPlayer)
 
-test("a captured key does nothing else, and is kept with Save", async () => {
+test('a recorded key has no other effect, and "Save" stores it', async () => {
     const { store, user } = openPreferences()
     await user.click(button("Mute: M"))
     fireEvent.keyDown(document.body, { key: "Escape", code: "Escape" })
@@ -53,7 +53,7 @@ test("a captured key does nothing else, and is kept with Save", async () => {
     expect(store.get(videoCorePreferencesModalOpenAtom)).toBe(false)
 })
 
-test("a key is waited for only in its row and its tab", async () => {
+test("stops waiting for a key when the user selects another row or tab", async () => {
     const { user } = openPreferences()
     await user.click(button("Mute: M"))
     await user.click(button("Fullscreen: F"))
@@ -66,7 +66,7 @@ test("a key is waited for only in its row and its tab", async () => {
     expect(button("Fullscreen: X")).toBeTruthy()
 })
 
-test("new settings of the server leave the user's edits alone, and stay what they are", async () => {
+test("changed server settings don't replace the user's edits, and aren't overwritten when saving", async () => {
     const { store, user } = openPreferences()
     openTab("General")
     await user.type(screen.getByLabelText("Extra Chapters to Skip"), " Recap ")
@@ -78,7 +78,7 @@ test("new settings of the server leave the user's edits alone, and stay what the
     expect(sentSettings()).toEqual([])
 })
 
-test("a folder that the server refuses stays in the open dialog; taken, it leaves the settings of other devices", async () => {
+test("keeps the dialog open if the server rejects the folder, and doesn't overwrite other devices' settings", async () => {
     const { store, user } = openPreferences()
     server.refused.add("PATCH /settings/media-player")
     openTab("General")
@@ -95,7 +95,7 @@ test("a folder that the server refuses stays in the open dialog; taken, it leave
     expect(sentSettings().at(-1)).toEqual({ vlcPath: "/opt/vlc", screenshotDir: "/shots" })
 })
 
-test("what can't be used is said, and not saved", async () => {
+test("reports invalid values and doesn't save them", async () => {
     const { user } = openPreferences()
     openTab("General")
     fireEvent.change(screen.getByLabelText("Screenshot Directory"), { target: { value: "pictures" } })
@@ -110,7 +110,7 @@ test("what can't be used is said, and not saved", async () => {
     expect(button("Save").disabled).toBe(true)
 })
 
-test("Reset all also takes back the subtitle delay, once saved", async () => {
+test('"Reset all" also resets the subtitle delay, but only when saved', async () => {
     const { store, user } = openPreferences()
     act(() => store.set(videoCoreSettingsAtom, { ...VIDEO_CORE_SETTINGS_DEFAULTS, subtitleDelay: 3 }))
     await user.click(button("Reset all"))
@@ -119,7 +119,7 @@ test("Reset all also takes back the subtitle delay, once saved", async () => {
     expect(store.get(videoCoreSettingsAtom)).toEqual(VIDEO_CORE_SETTINGS_DEFAULTS)
 })
 
-test("translation is saved as it is shown, but for what another device has changed since", async () => {
+test("saves the translation settings as shown, except those that another device has changed", async () => {
     const { store, user } = openPreferences({ vcTranslateProvider: "openai", vcTranslateModel: "local-model" })
     openTab("Translation")
     await user.type(screen.getByLabelText("API Key"), "key")
@@ -131,7 +131,7 @@ test("translation is saved as it is shown, but for what another device has chang
         vcTranslateProvider: "openai",
         vcTranslateTargetLanguage: "en",
         vcTranslateApiKey: "key",
-        // OpenAI is asked for a model of its own.
+        // Replaces the default model for other servers.
         vcTranslateModel: "gpt-4o-mini",
     }
     expect(sentSettings()[0]).toMatchObject(shown)
@@ -145,7 +145,7 @@ test("translation is saved as it is shown, but for what another device has chang
     await waitFor(() => expect(sentSettings()[1]).toMatchObject({ ...shown, ...theirs, vcTranslate: false }))
 })
 
-test("translation settings that are refused stay in the form, and nothing is told of a success", async () => {
+test("keeps rejected translation settings in the form and doesn't report success", async () => {
     const { user } = openPreferences({ vcTranslateProvider: "deepl" })
     server.refused.add("PATCH /settings/media-player")
     openTab("Translation")
@@ -155,7 +155,7 @@ test("translation settings that are refused stay in the form, and nothing is tol
     expect(screen.getByLabelText("API Key")).toHaveProperty("value", "key")
 })
 
-test("translation starts with the server's settings, also when they come late", () => {
+test("shows the server's translation settings even if they arrive late", () => {
     const { store } = openPreferences(null)
     openTab("Translation")
     act(() => store.set(serverStatusAtom, statusWith({ vcTranslateProvider: "deepl", vcTranslateApiKey: "mine" })))

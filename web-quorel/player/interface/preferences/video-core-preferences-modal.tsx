@@ -14,14 +14,14 @@ import { usePreferenceEdits } from "./use-preference-edits"
 const KEYBINDING_COLUMNS = listKeybindingColumns()
 
 interface VideoCorePreferencesModalProps {
-    /** False for the player that the server opens: there the rendering is not the user's choice. */
+    /** False for the player that the server opens, because the user can't choose how it renders subtitles. */
     isWebPlayer: boolean
 }
 
-/** What the built-in player keeps from one playback to the next. */
+/** The built-in player's preferences. */
 export function VideoCorePreferencesModal({ isWebPlayer }: VideoCorePreferencesModalProps) {
     const player = useStore()
-    // Narrow windows have no keyboard shortcuts to show.
+    // Narrow windows don't show keyboard shortcuts.
     const [tab, setTab] = useState(() => (player.get(videoCoreIsMobileAtom) ? "subtitles" : "keybinds"))
     return (
         <PreferencesModal>

@@ -18,13 +18,13 @@ const log = createLogger("VideoCoreKeybindings")
 export interface ScreenshotFolderModalProps {
     open: boolean
     onClose: () => void
-    /** False keeps the modal open. */
+    /** Resolves to false to keep the modal open. */
     onSave: (path: string) => Promise<unknown>
-    /** In full screen nothing shows outside the player. */
+    /** Set in full screen, where only elements inside the player are visible. */
     portalContainer?: HTMLElement | null
 }
 
-/** Asks where screenshots go. */
+/** Asks for the folder to save screenshots in. */
 export function ScreenshotFolderModal({ open, onClose, onSave, portalContainer }: ScreenshotFolderModalProps) {
     const [path, setPath] = useState("")
     const [isSaving, setSaving] = useState(false)
@@ -35,7 +35,7 @@ export function ScreenshotFolderModal({ open, onClose, onSave, portalContainer }
         try {
             if ((await onSave(path)) !== false) onClose()
         } catch {
-            // Whoever saves has told the user.
+            // `onSave` has already reported the error.
         } finally {
             setSaving(false)
         }
@@ -70,7 +70,7 @@ export function ScreenshotFolderModal({ open, onClose, onSave, portalContainer }
     )
 }
 
-/** Asks for the folder that a screenshot waits for, and keeps it for the next ones. */
+/** Asks for the screenshot folder, stores it in the settings and saves the pending screenshot there. */
 export function VideoCoreScreenshotFolderModal({ describeSaved }: { describeSaved: DescribeSaved }) {
     const [isOpen, setOpen] = useAtom(videoCoreScreenshotFolderModalOpenAtom)
     const [pending, setPending] = useAtom(videoCorePendingScreenshotAtom)

@@ -3,12 +3,12 @@ import type { LibassLayer } from "../../subtitles/libass-layer"
 
 interface PictureSources {
     video: HTMLVideoElement
-    /** Only while the upscaled picture is the one that is seen. */
+    /** Null unless the upscaled video is visible. */
     anime4k: Anime4KManager | null
     subtitles: LibassLayer | null
 }
 
-/** What the user sees of the film, as a PNG in its full size. Nothing when the film has no picture yet. */
+/** Returns the video as the user sees it, as a PNG at full resolution. Undefined if there is no frame yet. */
 export async function takePicture({ video, anime4k, subtitles }: PictureSources): Promise<Blob | undefined> {
     if (!anime4k) return drawPicture(video, video.videoWidth, video.videoHeight, subtitles)
     const upscaled = await anime4k.captureFrame()

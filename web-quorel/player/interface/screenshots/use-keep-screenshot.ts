@@ -13,10 +13,13 @@ import { useSaveScreenshot } from "./use-save-screenshot"
 
 const log = createLogger("VideoCoreKeybindings")
 
-/** What the user is told once a screenshot is in its folder. */
+/** Returns the message to show after a screenshot was saved. */
 export type DescribeSaved = (folder: string) => OverlayFeedbackRequest
 
-/** Copies a screenshot and keeps it in the user's folder, which is asked for when there is none. */
+/**
+ * Returns a function that copies a screenshot to the clipboard and saves it to the user's folder. Asks for a folder if
+ * there is none.
+ */
 export function useKeepScreenshot(describeSaved: DescribeSaved): (screenshot: PendingScreenshot) => Promise<void> {
     const player = useStore()
     const { screenshotDir } = useServerStatus()?.settings?.mediaPlayer ?? {}

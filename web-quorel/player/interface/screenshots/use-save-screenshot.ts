@@ -2,7 +2,7 @@ import { useVideoCoreSaveScreenshot } from "@/core/api/videocore"
 import { readDataUrl } from "@/core/browser/read-data-url"
 import type { PendingScreenshot } from "../../state/player-dialogs"
 
-/** Keeps a screenshot in a folder on the server's machine. */
+/** Returns a function that saves a screenshot to a folder on the server's computer. */
 export function useSaveScreenshot() {
     const { mutateAsync: save } = useVideoCoreSaveScreenshot()
     return async ({ blob, isAnime4K }: PendingScreenshot, dir: string): Promise<void> => {

@@ -12,7 +12,10 @@ const log = createLogger("VideoCoreKeybindings")
 
 export const describeSaved: DescribeSaved = () => ({ message: "Screenshot saved" })
 
-/** Takes a picture of the film with its subtitles, to the clipboard and into the user's folder. */
+/**
+ * Returns a function that takes a screenshot of the video with its subtitles, to the clipboard and to the user's
+ * folder.
+ */
 export function useVideoCoreScreenshot() {
     const player = useStore()
     const keep = useKeepScreenshot(describeSaved)

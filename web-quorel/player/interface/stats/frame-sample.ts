@@ -3,7 +3,7 @@ const READY_STATES = ["HAVE_NOTHING", "HAVE_METADATA", "HAVE_CURRENT_DATA", "HAV
 
 export type FrameSample = ReturnType<typeof sampleFrame>
 
-/** How the playback stands at a frame, and how it went since an earlier one. */
+/** Returns statistics about a frame, and the frame rate since an earlier one. */
 export function sampleFrame(
     video: HTMLVideoElement,
     frame: VideoFrameCallbackMetadata,

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react"
 import type { StatsRow } from "./describe-playback"
 
-/** Lies over the film and leaves it alone. */
+/** A panel over the video that ignores the pointer. */
 export function StatsPanel({ children }: { children: ReactNode }) {
     return (
         <div

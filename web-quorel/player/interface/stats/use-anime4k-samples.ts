@@ -4,7 +4,7 @@ import { addToHistory } from "./fps-history"
 
 const PERIOD = 1000
 
-/** Asks the upscaler every second how it gets on. */
+/** Reads the upscaler's statistics every second. */
 export function useAnime4kSamples(manager: Anime4KManager | null) {
     const [stats, setStats] = useState<Anime4KStats>()
     const [history, setHistory] = useState<number[]>([])

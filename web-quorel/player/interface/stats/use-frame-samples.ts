@@ -4,7 +4,7 @@ import { type FrameSample, sampleFrame } from "./frame-sample"
 
 const PERIOD = 500
 
-/** Looks at a frame twice a second, as long as the film shows new ones. */
+/** Collects frame statistics twice a second while the video shows new frames. */
 export function useFrameSamples(video: HTMLVideoElement | null) {
     const [sample, setSample] = useState<FrameSample>()
     const [history, setHistory] = useState<number[]>([])

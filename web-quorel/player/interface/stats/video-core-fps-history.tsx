@@ -1,18 +1,18 @@
 import { cn } from "@/ui/foundation/class-names"
 
-/** Frames per second that fill the chart. */
+/** Frames per second at which a bar has full height. */
 const FULL = 26
 const SMOOTH = 22
 const BEARABLE = 18
 
-/** The last frame rates, the oldest first. */
+/** Bar chart of the latest frame rates, oldest first. */
 export function VideoCoreFpsHistory({ history }: { history: number[] }) {
     if (history.length === 0) return null
     return (
         <div className="flex h-6 items-end gap-px">
             {history.map((framesPerSecond, index) => (
                 <div
-                    // biome-ignore lint/suspicious/noArrayIndexKey: a bar is its place in the row
+                    // biome-ignore lint/suspicious/noArrayIndexKey: a bar is identified by its position
                     key={index}
                     title={`${framesPerSecond.toFixed(1)} fps`}
                     className={cn("w-1", colorOf(framesPerSecond))}

@@ -10,7 +10,7 @@ beforeEach(() => {
     return () => vi.useRealTimers()
 })
 
-/** A film whose frames the test presents. */
+/** Creates a video whose frames the test presents. */
 function createFilm() {
     const video = document.createElement("video")
     let waiting: VideoFrameRequestCallback | undefined
@@ -48,7 +48,7 @@ function show(playbackInfo: VideoCorePlaybackInfo) {
 
 const valueBeside = (label: string) => screen.queryByText(`${label}:`)?.nextElementSibling?.textContent
 
-test("shows what plays, without the secrets of its address", () => {
+test("describes the stream without the secrets in its URL", () => {
     show({
         streamUrl: "{{SERVER_URL}}/api/v1/stream?token=abc&id=7",
         media: { id: 1, title: { romaji: "Shirokuma no Yoru" } },
@@ -62,7 +62,7 @@ test("shows what plays, without the secrets of its address", () => {
     expect(valueBeside("File")).toBeUndefined()
 })
 
-test("measures the frame rate between two frames, and stops with the panel", () => {
+test("measures the frame rate between two frames, and stops when the panel closes", () => {
     const { present, isWatched, unmount } = show({ streamPath: "/films/1.mkv" } as VideoCorePlaybackInfo)
     present(10, 240)
     expect(valueBeside("Framerate")).toBeUndefined()

@@ -9,7 +9,7 @@ import { useAnime4kSamples } from "./use-anime4k-samples"
 import { useFrameSamples } from "./use-frame-samples"
 import { VideoCoreFpsHistory } from "./video-core-fps-history"
 
-/** What plays, and how well. */
+/** Shows details of the stream and how smoothly it plays. */
 export function VideoCoreStatsForNerds({ playbackInfo }: { playbackInfo: VideoCorePlaybackInfo }) {
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const facts = describePlayback(playbackInfo)

@@ -3,7 +3,7 @@ import { type MouseEvent, memo, type PointerEvent } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import type { TimeRangeChapter } from "../../logic/timeline-fill"
 
-/** How far each layer is moved out of the segment, in percent of its width. */
+/** How far each layer is moved to the side, in percent of the segment's width. At 0 it fills the segment. */
 interface LayerShifts {
     progressShift: number
     targetShift: number
@@ -12,18 +12,17 @@ interface LayerShifts {
 
 export interface PlayerTimeRangeSegmentProps extends LayerShifts {
     chapter: TimeRangeChapter
-    /** From 0. */
     index: number
-    /** The pointer is over it. */
+    /** Whether the pointer is over this segment. */
     isFocused: boolean
-    /** The pointer is somewhere on the timeline. */
+    /** Whether the pointer is anywhere on the timeline. */
     hasSeekingTarget: boolean
     isHighlighted: boolean
-    /** Jumps to the chapter's end; without it there is no marker. */
+    /** Seeks to the chapter's end. If undefined, the chapter has no marker. */
     onMarkerClick?: (time: number) => void
 }
 
-/** Drawn anew only when its own part of the timeline changes. */
+/** Memoized, so that it re-renders only when its own part of the timeline changes. */
 export const PlayerTimeRangeSegment = memo(function PlayerTimeRangeSegment({
     chapter,
     index,

@@ -36,7 +36,7 @@ function showTimeline(changes: Partial<PlayerTimeRangeProps> = {}) {
     return handlers
 }
 
-test("a chapter's marker jumps to its end and starts no seek", () => {
+test("clicking a chapter's marker seeks to its end without starting a drag", () => {
     const { onMarkerClick, onPointerDown } = showTimeline()
     const marker = screen.getByRole("button", { name: "Seek to end of chapter 2" })
     fireEvent.pointerDown(marker)
@@ -47,12 +47,12 @@ test("a chapter's marker jumps to its end and starts no seek", () => {
     expect(screen.getByRole("slider").getAttribute("aria-valuetext")).toBe("34%")
 })
 
-test("a phone's timeline has no markers", () => {
+test("shows no markers on phones", () => {
     showTimeline({ isMobile: true })
     expect(screen.queryAllByRole("button")).toEqual([])
 })
 
-test("chapters that can be skipped stand out, and the one under the pointer", () => {
+test("highlights skippable chapters and the one under the pointer", () => {
     showTimeline({ skipChapters: chapters.slice(0, 1), seekingTargetProgress: 60 })
     const timeline = screen.getByRole("slider")
     const marked = (selector: string) =>
@@ -64,7 +64,7 @@ test("chapters that can be skipped stand out, and the one under the pointer", ()
 })
 
 test.each([true, false])(
-    "a drag ends when the timeline loses the pointer, in a film that was paused: %s",
+    "a drag ends when the timeline loses the pointer, and playback resumes unless the video was paused: %s",
     (isPaused) => {
         const store = createStore()
         const film = { isPaused, play: vi.fn(), pause: vi.fn(), seekTo: vi.fn(), beginSeeking: vi.fn(), focus: vi.fn() }
@@ -82,7 +82,7 @@ test.each([true, false])(
         fireEvent.pointerMove(timeline, { clientX: 50 })
         expect([film.pause.mock.calls.length, film.seekTo.mock.calls.length]).toEqual([1, 0])
 
-        // Another button has been let go last, outside.
+        // Another mouse button was released last, outside the timeline.
         fireEvent.pointerUp(timeline, { button: 2 })
         fireEvent.lostPointerCapture(timeline)
         fireEvent.pointerLeave(timeline)

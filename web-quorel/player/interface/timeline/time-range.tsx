@@ -29,20 +29,20 @@ type Handler = PointerEventHandler<HTMLDivElement>
 
 export interface PlayerTimeRangeProps {
     seeking: boolean
-    /** In percent of the duration, as the next two. */
+    /** In percent of the duration, like the next two. */
     progressPercentage: number
     bufferedPercentage: number
-    /** Where the pointer is, 0 when it is elsewhere. */
+    /** Position of the pointer. 0 if it isn't on the timeline. */
     seekingTargetProgress: number
     chapters: TimeRangeChapter[]
     showChapterMarkers: boolean
     highlightChapters?: boolean
-    /** Those of `chapters` that can be skipped. */
+    /** The items of `chapters` that can be skipped. */
     skipChapters?: TimeRangeChapter[]
-    /** Shows the time under the pointer. */
+    /** Shows the time at the pointer. */
     showPreview: boolean
     showThumbnail: boolean
-    /** Pixels; the next two count from the timeline's left edge. */
+    /** In pixels, like the next two, which are measured from the timeline's left edge. */
     previewWidth: number
     previewX: number
     tooltipX: number
@@ -55,7 +55,7 @@ export interface PlayerTimeRangeProps {
     onPointerMove?: Handler
     onPointerLeave?: Handler
     onLostPointerCapture?: Handler
-    /** Gets the chapter's end in seconds; best one function for good, or every segment is drawn each time. */
+    /** Receives the chapter's end in seconds. Pass a stable function, otherwise all segments re-render each time. */
     onMarkerClick: (time: number) => void
     isMobile: boolean
     duration: number
@@ -63,7 +63,7 @@ export interface PlayerTimeRangeProps {
 
 const NO_CHAPTERS: TimeRangeChapter[] = []
 
-/** Draws only: the caller knows every value and answers every press. */
+/** Only renders the timeline. The caller provides all values and handles all events. */
 export function PlayerTimeRange({
     seeking,
     progressPercentage,
@@ -107,7 +107,7 @@ export function PlayerTimeRange({
                 const hasMarker = hasMarkers && index < chapters.length - 1
                 return (
                     <PlayerTimeRangeSegment
-                        // biome-ignore lint/suspicious/noArrayIndexKey: a segment is its place on the timeline
+                        // biome-ignore lint/suspicious/noArrayIndexKey: a segment is identified by its position
                         key={index}
                         chapter={chapter}
                         index={index}
@@ -144,7 +144,7 @@ export function PlayerTimeRange({
                 <div
                     data-vc-element="preview-tooltip"
                     className="pointer-events-none absolute bottom-full left-0 mb-3 rounded-md bg-black/85 px-2.5 py-1 text-center font-semibold text-sm tabular-nums"
-                    // It ends where the timeline does, and only its arrow goes on.
+                    // Keep the tooltip within the timeline. Only its arrow follows the pointer to the ends.
                     style={{ transform: `translateX(clamp(0px, ${tooltipX}px - 50%, 100cqw - 100%))` }}
                 >
                     {chapterLabel && (
@@ -169,23 +169,23 @@ export function PlayerTimeRange({
     )
 }
 
-/** High enough for the time to stand beneath it. */
+/** Returns a position that leaves room for the time below the thumbnail. */
 function thumbnailPlace(x: number, isMobile: boolean): string {
     return `translate(calc(${x}px - 50%), min(${isMobile ? -64 : -54}%, -60px))`
 }
 
 const PREVIEW_WIDTH = 200
 const MOBILE_PREVIEW_WIDTH = 140
-/** Keeps the arrow of the time off the timeline's ends. */
+/** Width in pixels that keeps the tooltip's arrow away from the ends of the timeline. */
 const TOOLTIP_WIDTH = 16
 
 interface PlayerTimelineProps {
     chapters: TimeRangeChapter[]
-    /** Those that the user wants to pass over. */
+    /** The items of `chapters` that the user wants to skip. */
     skipChapters: TimeRangeChapter[]
 }
 
-/** A player's timeline: it seeks, and shows what is where. */
+/** A player's timeline for seeking, with chapters and previews. */
 export function PlayerTimeline({ chapters, skipChapters }: PlayerTimelineProps) {
     const duration = useAtomValue(videoCoreDurationAtom)
     const currentTime = useAtomValue(videoCoreCurrentTimeAtom)
@@ -231,7 +231,7 @@ export function PlayerTimeline({ chapters, skipChapters }: PlayerTimelineProps) 
     )
 }
 
-/** Where a finger on the picture would seek to; null while none does. */
+/** Returns the time that the current swipe over the video would seek to, or null if there is no swipe. */
 function useSwipeTime(): number | null {
     const time = useAtomValue(videoCoreSwipeSeekTimeAtom)
     return useAtomValue(videoCoreSwipingAtom) ? time : null
@@ -239,7 +239,7 @@ function useSwipeTime(): number | null {
 
 const skipPatternsAtom = mediaCorePreferenceAtom("skipPatterns")
 
-/** The film's timeline. On its way, openings and endings are passed over. */
+/** The built-in player's timeline. It also skips openings and endings, or offers to. */
 export function VideoCoreTimeRange({ chapterCues }: { chapterCues: ChapterCue[] }) {
     const duration = useAtomValue(videoCoreDurationAtom)
     const skipPatterns = useAtomValue(skipPatternsAtom)

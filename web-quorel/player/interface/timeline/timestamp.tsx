@@ -4,7 +4,7 @@ import { videoCoreCurrentTimeAtom, videoCoreDurationAtom, videoCoreIsMobileAtom 
 import { formatPlaybackTime, isKnownDuration } from "../../logic/playback-time"
 
 export interface PlayerTimestampProps {
-    /** Seconds, as `duration`. */
+    /** In seconds, like `duration`. */
     currentTime: number
     duration: number
     timestampMode: "elapsed" | "remaining"

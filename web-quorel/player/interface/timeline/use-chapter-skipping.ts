@@ -14,7 +14,7 @@ import type { TimeRangeChapter } from "../../logic/timeline-fill"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { videoCoreActionAtom } from "../../state/player-actions"
 
-/** Leaves openings and endings out, or offers to. Who follows a watch party sees what the others see. */
+/** Skips openings and endings, or offers to. Guests in a watch party see what the others see. */
 export function useChapterSkipping(skippable: TimeRangeChapter[]): void {
     const duration = useAtomValue(videoCoreDurationAtom)
     const { isPeer } = useWatchPartySession()

@@ -5,14 +5,17 @@ import { previewManagerAtom } from "../../state/player-managers"
 
 const log = createLogger("VIDEO CORE TIMELINE")
 
-/** Seconds that one picture stands for. */
+/** Seconds of video that one thumbnail represents. */
 const SEGMENT_LENGTH = 4
-/** The pointer has come to rest. */
+/** Delay in ms before a thumbnail is requested, so that the pointer has stopped moving. */
 const REQUEST_DELAY = 80
-/** The last picture stays that long in place of the next one. */
+/** Time in ms that the previous thumbnail stays while the next one loads. */
 const CLEAR_DELAY = 100
 
-/** The picture of a moment of the film; undefined stands for no moment. There is no place for it where none can come. */
+/**
+ * Returns the thumbnail for a time in the video. `hasPlace` is false if no time is given or the video can't have
+ * thumbnails.
+ */
 export function useSeekThumbnail(time: number | undefined): { picture: string | undefined; hasPlace: boolean } {
     const manager = useAtomValue(previewManagerAtom)
     const segment = time === undefined ? undefined : Math.floor(time / SEGMENT_LENGTH)

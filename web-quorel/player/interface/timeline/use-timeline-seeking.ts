@@ -11,10 +11,10 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { videoCoreActionAtom } from "../../state/player-actions"
 import { playerTransportAtom } from "../../state/player-transport"
 
-/** Percentage points; smaller moves can't be seen. */
+/** In percentage points. Smaller movements wouldn't be visible. */
 const SMALLEST_MOVE = 0.1
 
-/** Seeks where the pointer lets the timeline go. Who follows a watch party can't. */
+/** Seeks to where the user releases the pointer on the timeline. Guests in a watch party can't seek. */
 export function useTimelineSeeking() {
     const player = useStore()
     const { isPeer } = useWatchPartySession()
@@ -22,7 +22,7 @@ export function useTimelineSeeking() {
     const [isSeeking, setSeeking] = useAtom(videoCoreSeekingAtom)
     const [hoverPercentage, setHoverPercentage] = useAtom(videoCoreSeekBarHoverPercentAtom)
     const [draggedPercentage, setDraggedPercentage] = useState(0)
-    /** Measured once for each visit of the pointer. */
+    /** The timeline's box, measured once each time the pointer enters. */
     const box = useRef<DOMRect | null>(null)
 
     const measure = ({ currentTarget, clientX }: PointerEvent): number => {
@@ -31,7 +31,7 @@ export function useTimelineSeeking() {
         return width > 0 ? Math.min(Math.max(((clientX - left) / width) * 100, 0), 100) : 0
     }
 
-    // A drag that the next film interrupts isn't one along that film's timeline.
+    // End the drag on unmount. Otherwise it would continue on the next video's timeline.
     useEffect(
         () => () => {
             player.set(videoCoreSeekingAtom, false)
@@ -68,7 +68,7 @@ export function useTimelineSeeking() {
             }
             setHoverPercentage((last) => (Math.abs(last - percentage) < SMALLEST_MOVE ? last : percentage))
         }),
-        /** However a drag ends, also with another button than it began with. */
+        /** Called however a drag ends, even with another mouse button than it started with. */
         onLostPointerCapture: useLatestCallback(() => {
             box.current = null
             if (!player.get(videoCoreSeekingAtom)) return
@@ -79,7 +79,7 @@ export function useTimelineSeeking() {
             if (!player.get(videoCorePausedBeforeSeekAtom)) player.get(playerTransportAtom)?.play()
         }),
         onPointerLeave: useLatestCallback(() => {
-            // A drag that ends outside has just done so, and isn't drawn yet.
+            // After a drag that ended outside, the component hasn't re-rendered yet, so read the atom.
             if (player.get(videoCoreSeekingAtom)) return
             box.current = null
             setHoverPercentage(0)

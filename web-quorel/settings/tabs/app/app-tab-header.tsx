@@ -43,7 +43,8 @@ function CheckForUpdatesButton() {
             return
         }
         queryClient.setQueryData([API_ENDPOINTS.RELEASES.GetLatestUpdate.key], update)
-        // The desktop client looks for its own update, too. Without one, the server's is still there.
+        // The desktop application also checks for its own update. Ignore a failure, because the dialog can still show
+        // the server's update.
         window.desktopBridge?.checkForUpdates().catch(() => {})
         openUpdateModal(true)
     })

@@ -3,7 +3,7 @@ import { listEpisodeSources } from "./episode-sources"
 
 const labels = (...args: Parameters<typeof listEpisodeSources>) => listEpisodeSources(...args).map(({ label }) => label)
 
-test("only what the server has switched on is offered, plugins by their name", () => {
+test("offers only sources that are enabled on the server, and plugins by name", () => {
     expect(labels(undefined, [], "-")).toEqual(["Automatic", "Local library"])
     const status = { debridSettings: { enabled: true }, settings: { library: { enableOnlinestream: true } } }
     const extensions = [
@@ -21,6 +21,6 @@ test("only what the server has switched on is offered, plugins by their name", (
     ])
 })
 
-test("a removed plugin stays chosen", () => {
+test("keeps a removed plugin as an option while it is selected", () => {
     expect(listEpisodeSources({}, [], "ext:gone").at(-1)).toEqual({ value: "ext:gone", label: "Unavailable plugin" })
 })

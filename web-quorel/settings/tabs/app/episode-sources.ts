@@ -11,7 +11,10 @@ interface Source {
     label: string
 }
 
-/** Where an anime's episodes may come from. A source that is chosen but gone is offered, too. */
+/**
+ * Returns the sources that an anime's episodes can come from. Includes the chosen plugin even if it is no longer
+ * installed.
+ */
 export function listEpisodeSources(
     status: ServerStatus | undefined,
     extensions: EpisodeTabExtension[],

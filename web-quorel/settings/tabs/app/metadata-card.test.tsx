@@ -26,7 +26,7 @@ async function chooseCacheOnly() {
     }
 }
 
-test("cache-only mode stays on when another device was first", async () => {
+test("cache-only mode stays on if another device has already enabled it", async () => {
     const { isOn, choose } = await chooseCacheOnly()
     server.replies[ASKS_ANILIST] = false
     server.events = []
@@ -35,7 +35,7 @@ test("cache-only mode stays on when another device was first", async () => {
     expect(isOn()).toBe(true)
 })
 
-test("refused, it shows what is in force", async () => {
+test("shows the current state again if the request fails", async () => {
     const { isOn, choose } = await chooseCacheOnly()
     server.refused.add(TOGGLE)
     choose()

@@ -33,7 +33,7 @@ export function MetadataCard() {
     )
 }
 
-/** Acts at once: it is no setting that is saved. */
+/** Applies immediately, because it isn't a stored setting. */
 function CacheOnlySwitch() {
     const { data: isAnilistAsked } = useGetAnilistCacheLayerStatus()
     const { mutate: setAnilistAsked, isPending, variables: chosen } = useToggleAnilistCacheLayerStatus()
@@ -42,7 +42,8 @@ function CacheOnlySwitch() {
             side="right"
             label="Enable cache-only mode"
             moreHelp="Tovarin will use cached data instead of making API requests."
-            // The switch shows a choice at once. Told of it while it is sent, it goes back when it is refused.
+            // Pass the chosen value while it is being sent, so that a failure changes `value` back and resets the
+            // switch.
             value={(isPending ? chosen : isAnilistAsked) !== true}
             disabled={isPending}
             onValueChange={(isCacheOnly) => setAnilistAsked(!isCacheOnly)}

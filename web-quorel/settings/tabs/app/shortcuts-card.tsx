@@ -4,7 +4,7 @@ import { Button } from "@/ui/feedback/button"
 import { KeyRecorder } from "@/ui/form/key-recorder"
 import { SettingsCard } from "../../settings-card"
 
-/** Stored on this device at once. */
+/** Changes are stored on this device immediately. */
 export function ShortcutsCard() {
     const [shortcuts, setShortcuts] = useAtom(tovCommandShortcutsAtom)
     const [first = "", second = ""] = shortcuts

@@ -11,7 +11,7 @@ import { Modal } from "@/ui/overlays/modal"
 
 const DUMP = "/api/v1/library/local-files/dump"
 
-/** What the server knows of the scanned files, out of it and back into it. */
+/** Exports and imports the server's data about scanned files. */
 export function LocalFilesDataSection() {
     const { getHMACTokenQueryParam } = useServerPassword()
     const [path, setPath] = useState("")

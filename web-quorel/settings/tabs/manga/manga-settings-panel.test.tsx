@@ -22,7 +22,7 @@ afterEach(() => {
     appStore.set(settingsEditsAtom, {})
 })
 
-/** "Books" is the saved default provider. */
+/** Opens the panel with "Books" as the saved default provider. */
 function openPanel(chosen: MangaEntryProviders) {
     const status = { settings: { manga: { defaultMangaProvider: "books" } } }
     appStore.set(serverStatusAtom, status)
@@ -45,7 +45,7 @@ function openPanel(chosen: MangaEntryProviders) {
 
 const toasts = () => server.events.filter((event) => /^(success|error): /.test(event))
 
-test("all manga can be read from the saved default provider, and from their former ones again", async () => {
+test("switches all manga to the saved default provider, and back to their previous providers", async () => {
     const chosen = { 1: "books", 2: "scans" }
     const { user, press } = openPanel(chosen)
     const entries = [1, 2, 3].map((id) => ({ mediaId: id, media: { title: { userPreferred: `Manga ${id}` } } }))
@@ -65,13 +65,13 @@ test("all manga can be read from the saved default provider, and from their form
     )
     expect(screen.queryByRole("button", { name: "Undo" })).toBeNull()
 
-    // Only what is saved can be meant.
+    // The button is hidden, because it only works with the saved provider.
     await user.click(screen.getByRole("combobox", { name: "Default Provider" }))
     await user.click(await screen.findByRole("option", { name: "Scans" }))
     expect(screen.queryByRole("button", { name: /Overwrite all/ })).toBeNull()
 })
 
-test("when the server refuses some, no success is told, and the others can be undone until all of them are", async () => {
+test("if some requests fail, reports no success and offers Undo until all manga are restored", async () => {
     const { press } = openPanel({ 1: "scans", 2: "scans" })
     const refused = "error: Could not save manga preference"
     server.refused.add("PATCH /manga/preferences/2")

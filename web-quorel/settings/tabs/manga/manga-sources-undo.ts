@@ -1,5 +1,5 @@
 import { atom } from "jotai"
 import type { MangaEntryProviders } from "@/manga/preferences/manga-preferences"
 
-/** Every manga's source as it was before all were overwritten, until the page is left. */
+/** The source of every manga before all were overwritten. Null if there is nothing to undo. Lost on reload. */
 export const mangaSourcesUndoAtom = atom<MangaEntryProviders | null>(null)

@@ -17,7 +17,7 @@ interface OverwriteMangaSourcesProps {
     installed: Extension[]
 }
 
-/** Reads every manga from the default provider, whatever was chosen for each. */
+/** Sets the source of every manga to the default provider. */
 export function OverwriteMangaSources({ provider, installed }: OverwriteMangaSourcesProps) {
     const { storedProviders, overwriteStoredProviders, overwriteStoredProvidersWith } =
         useStoredMangaProviders(installed)
@@ -33,10 +33,10 @@ export function OverwriteMangaSources({ provider, installed }: OverwriteMangaSou
     })
 
     async function overwrite(): Promise<void> {
-        // Each refused one has reported itself. The others can be undone all the same.
+        // Failed requests have already shown an error. The other changes can still be undone.
         const areAllSaved = await overwriteStoredProvidersWith(provider.id ?? "")
         if (areAllSaved) toast.success("All source selections have been overwritten.")
-        // Overwriting once more changes nothing, and leaves the way back.
+        // Overwriting again changes nothing, so keep the previous state for Undo.
         const hasChanged = Object.values(storedProviders).some((id) => id !== provider.id)
         if (hasChanged) setTimeout(() => setPrevious(storedProviders), UNDO_DELAY)
     }
@@ -67,7 +67,10 @@ interface MangaReadElsewhereProps {
     storedProviders: MangaEntryProviders
 }
 
-/** As far as the user's lists tell: a manga can also be read without being on one. */
+/**
+ * Names the manga whose source will change. Incomplete, because manga that aren't on the user's lists may also have a
+ * source.
+ */
 function MangaReadElsewhere({ provider, storedProviders }: MangaReadElsewhereProps) {
     const entries = [...mapEntriesByMedia(useAtomValue(mangaCollectionAtom)?.lists)]
     const isReadElsewhere = ([mediaId]: (typeof entries)[number]) =>

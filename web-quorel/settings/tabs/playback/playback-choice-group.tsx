@@ -22,7 +22,7 @@ interface PlaybackChoiceGroupProps {
     disabled?: boolean
 }
 
-/** Ways to play, each on a card with a picture of it. */
+/** A choice of playback methods, each on a card with a preview. */
 export function PlaybackChoiceGroup({
     label,
     value,

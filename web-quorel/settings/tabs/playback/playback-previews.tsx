@@ -2,7 +2,7 @@ import { Link, Play } from "lucide-react"
 import type { ReactNode } from "react"
 import { cn } from "@/ui/foundation/class-names"
 
-// Small pictures of the ways to play, drawn with boxes.
+// Small previews of the playback methods, drawn with boxes.
 
 export function PlaybackPreviewFrame({ className, children }: { className?: string; children: ReactNode }) {
     return (
@@ -52,7 +52,7 @@ function PlayerWindow({ watermark, chip }: { watermark: string; chip?: boolean }
         <PlaybackPreviewFrame>
             <span className={cn(WINDOW, "h-full")}>
                 <TitleBar>{chip && <span className="ml-2 h-2 w-12 rounded-full bg-white/10" />}</TitleBar>
-                {/* Drawn by the style: nobody has to read it. */}
+                {/* The text is decorative, so CSS renders it. */}
                 <span
                     data-watermark={watermark}
                     className="grid grow place-items-center font-bold text-2xl text-white/8 tracking-widest before:content-[attr(data-watermark)]"

@@ -8,7 +8,7 @@ import { VirtualList } from "@/ui/layout/virtual-list"
 import { Modal } from "@/ui/overlays/modal"
 import { getLogLineLook } from "./log-line"
 
-/** A log file's name, which opens its text. */
+/** The name of a log file. A click shows the file's content. */
 export function LogFileViewer({ name }: { name: string }) {
     const [isOpen, setOpen] = useState(false)
     const { data: text, isLoading } = useGetLogContent(name, { enabled: isOpen })

@@ -5,7 +5,10 @@ const LEVEL_LOOKS = [
     ["|TRC|", "text-muted"],
 ] as const
 
-/** A line that names several levels has each one's look; where they differ, the later one's. */
+/**
+ * Returns the classes for a log line. If the line contains several levels, the later ones in `LEVEL_LOOKS` override the
+ * earlier ones.
+ */
 export function getLogLineLook(line: string, index: number): string[] {
     return [
         index % 2 ? "bg-gray-900" : "bg-gray-800",

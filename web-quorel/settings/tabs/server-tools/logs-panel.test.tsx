@@ -7,7 +7,7 @@ import { LogsPanel } from "./logs-panel"
 
 const server = createFakeServer()
 
-test("only logs that are listed are deleted, whatever was ticked before", async () => {
+test("deletes only selected logs that are currently listed", async () => {
     server.replies["GET /logs/filenames"] = ["tovarin-1.log", "tovarin-2.log", "2026-scan.log"]
     await renderOnTestPage(<LogsPanel />)
     const user = userEvent.setup()
@@ -18,7 +18,7 @@ test("only logs that are listed are deleted, whatever was ticked before", async 
     await waitFor(() => expect(server.events).toContain('DELETE /logs {"filenames":["2026-scan.log"]}'))
 })
 
-test("logs that a server deleted before it failed leave the list", async () => {
+test("removes logs from the list that the server deleted before it failed", async () => {
     server.replies["GET /logs/filenames"] = ["tovarin-1.log", "tovarin-2.log"]
     server.refused.add("DELETE /logs")
     await renderOnTestPage(<LogsPanel />)
@@ -28,7 +28,7 @@ test("logs that a server deleted before it failed leave the list", async () => {
     await waitFor(() => expect(screen.queryByText("tovarin-1.log")).toBeNull())
 })
 
-test("logs that can't be loaded aren't taken for none", async () => {
+test("shows an error instead of an empty list if the logs can't be loaded", async () => {
     server.refused.add("GET /logs/filenames")
     server.replies["GET /logs/filenames"] = []
     await renderOnTestPage(<LogsPanel />)

@@ -63,7 +63,7 @@ export function LogsPanel() {
 
 interface LogListProps {
     names: string[]
-    /** Also of logs that aren't listed. */
+    /** May include logs that aren't listed. */
     ticked: string[]
     onTickedChange: (ticked: string[]) => void
 }

@@ -10,11 +10,11 @@ test.each([
     [1536, "1.5 KB"],
     [1_048_575, "1024 KB"],
     [1_048_576, "1 MB"],
-])("%d bytes are %s", (count, text) => {
+])("formats %d bytes as %s", (count, text) => {
     expect(formatBytes(count)).toBe(text)
 })
 
-test("a line has the looks of its levels, the later one's first", () => {
+test("a line with several levels combines their styles", () => {
     expect(cn(getLogLineLook("a", 0))).toBe("bg-gray-800")
     expect(cn(getLogLineLook("a |ERR| b |WRN|", 1))).toBe("bg-red-700 text-orange-300")
 })

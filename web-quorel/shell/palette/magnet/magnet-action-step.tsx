@@ -111,7 +111,7 @@ function DownloadAction({ entry: { media }, torrent, destination }: DownloadActi
             onSelect={() => {
                 if (!media) return
                 const place = location.href
-                // Who has gone elsewhere by then stays there.
+                // Don't navigate if the user has opened another page in the meantime.
                 const follow = () => location.href === place && push("/torrent-list")
                 const smartSelect = { enabled: false, missingEpisodeNumbers: [] }
                 select(

@@ -3,7 +3,7 @@ import { TovCommandRow } from "../tov-command-row"
 import { MagnetNotice } from "./magnet-step"
 
 interface MagnetChoicesProps {
-    /** "loaded" has what it is about, even if that could not be renewed. */
+    /** Also "loaded" if older data is available but couldn't be reloaded. */
     state: "loading" | "failed" | "loaded"
     texts: { loading: string; failed: string; empty: string }
     isEmpty: boolean
@@ -11,7 +11,7 @@ interface MagnetChoicesProps {
     children: ReactNode
 }
 
-/** What the server offers at a step, or why there is nothing. */
+/** Shows the options of a step, or why there are none. */
 export function MagnetChoices({ state, texts, isEmpty, onRetry, children }: MagnetChoicesProps) {
     if (state === "loading") return <MagnetNotice>{texts.loading}</MagnetNotice>
     if (state === "failed") {

@@ -1,7 +1,7 @@
 import { atom } from "jotai"
 import { tovCommandInputAtom, tovCommandOpenAtom } from "@/core/state/tov-command"
 
-/** What is to be chosen next. */
+/** What the user has to select next. */
 export type MagnetFlowStep = "magnet" | "select-anime" | "episode" | "action"
 
 interface MagnetFlowChoices {
@@ -20,20 +20,20 @@ export const magnetFlowStepAtom = atom((get): MagnetFlowStep => {
     return get(magnetFlowEpisodeNumberAtom) === undefined ? "episode" : "action"
 })
 
-/** Whatever isn't given is open again. */
+/** Sets the user's choices. Omitted ones are cleared. */
 export const chooseInMagnetFlowAtom = atom(null, (_, set, { link, mediaId, episodeNumber }: MagnetFlowChoices) => {
     set(magnetFlowLinkAtom, link)
     set(magnetFlowMediaIdAtom, mediaId)
     set(magnetFlowEpisodeNumberAtom, episodeNumber)
 })
 
-/** The same, with the palette ready for what is typed next. */
+/** Like `chooseInMagnetFlowAtom`, but also resets the palette's input for the next step. */
 export const moveMagnetFlowAtom = atom(null, (_, set, choices: MagnetFlowChoices, typed = "") => {
     set(chooseInMagnetFlowAtom, choices)
     set(tovCommandInputAtom, `/magnet ${typed}`)
 })
 
-/** Closing the palette ends the flow. */
+/** Like `moveMagnetFlowAtom`, but also opens the palette. Closing the palette ends the flow. */
 export const openMagnetFlowAtom = atom(null, (_, set, choices: MagnetFlowChoices) => {
     set(moveMagnetFlowAtom, choices)
     set(tovCommandOpenAtom, true)

@@ -41,7 +41,7 @@ const STATUS: ServerStatus = {
 }
 
 beforeEach(() => {
-    // A list shows as many rows as fit in.
+    // Give lists a height, because they render only the rows that fit.
     vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(300)
     appStore.set(serverStatusAtom, STATUS)
     server.replies[COLLECTION] = {
@@ -70,7 +70,7 @@ const getBodies = (request: string) =>
         .filter((event) => event.startsWith(`${request} {`))
         .map((event) => JSON.parse(event.slice(request.length)))
 
-test("a pasted magnet link is streamed as the episode that is chosen for it, in place of a page's film", async () => {
+test("streams a pasted magnet link as the selected episode, and closes a player inside a page", async () => {
     appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
     const { history } = await renderOnTestPage(<TovCommand />)
     await paste(` ${LINK}\n`)
@@ -89,14 +89,14 @@ test("a pasted magnet link is streamed as the episode that is chosen for it, in 
     expect(appStore.get(videoCoreActivePlayerIdAtom)).toBe(NATIVE_PLAYER_ID)
     expect(appStore.get(tovCommandOpenAtom)).toBe(false)
     expect(appStore.get(autoPlayTorrentAtom)).toMatchObject({ torrent, entry: { mediaId: 21 } })
-    // AniDB doesn't know the next one.
+    // There's no next episode to play, because episode 3 has no AniDB number.
     expect(appStore.get(autoplayInfoAtom)).toBeNull()
 })
 
 test.each([
     ["Stream and pick a file", "torrentstream"],
     ["Stream with Debrid and pick a file", "debridstream"],
-])("on the anime's page only the episode is asked for; %s leads to its files", async (action, view) => {
+])("on an anime's page, asks only for the episode, and '%s' opens the file selection", async (action, view) => {
     appStore.set(torrentstreamAutoSelectFileAtom, false)
     const { history } = await renderOnTestPage(<TovCommand />, "/entry?id=21")
     await paste(LINK)
@@ -113,7 +113,7 @@ test.each([
 test.each([
     [false, "/torrent-list"],
     [true, "/entry"],
-])("a download leads to the list of torrents; refused: %s", async (isRefused, page) => {
+])("opens the torrent list after a download, unless the server refuses it (refused: %s)", async (isRefused, page) => {
     if (isRefused) server.refused.add(DOWNLOAD)
     const { history } = await renderOnTestPage(<TovCommand />, "/entry?id=21")
     await paste(LINK)
@@ -128,7 +128,7 @@ test.each([
     expect(history.location.pathname).toBe(page)
 })
 
-test("what can't be done with an episode says why", async () => {
+test("explains why an episode can't be streamed or downloaded", async () => {
     appStore.set(serverStatusAtom, { ...STATUS, settings: { torrent: { defaultTorrentClient: "tovarin" } } })
     await renderOnTestPage(<TovCommand />, "/entry?id=21")
     await paste(LINK)
@@ -146,7 +146,7 @@ test("what can't be done with an episode says why", async () => {
     expect(screen.queryByText(/no default destination/)).toBeNull()
 })
 
-test("episodes that could not be loaded are asked for again", async () => {
+test("loads the episodes again after a failure", async () => {
     server.refused.add(EPISODES)
     await renderOnTestPage(<TovCommand />, "/entry?id=21")
     await paste(LINK)
@@ -159,7 +159,7 @@ test("episodes that could not be loaded are asked for again", async () => {
     await screen.findByRole("option", { name: "Episode 3" })
 })
 
-test("a typed link goes on only when it is one; the way back offers it again, and closing forgets it", async () => {
+test("accepts only a valid link, offers it again after going back, and clears it when the palette closes", async () => {
     await renderOnTestPage(<TovCommand />)
     act(() => appStore.set(tovCommandOpenAtom, true))
     await type("lamp")
@@ -178,7 +178,7 @@ test("a typed link goes on only when it is one; the way back offers it again, an
     await screen.findByText("/magnet [magnet link]")
 })
 
-test("other text, and what is pasted into a field, is left alone", async () => {
+test("ignores other pasted text, and links that are pasted into a field", async () => {
     await renderOnTestPage(
         <>
             <TovCommand />

@@ -2,9 +2,9 @@ import type { AnimeTorrent } from "@/core/records/torrent"
 
 const INFO_HASH = /^urn:btih:(.+)/i
 
-/** All that is known of a torrent before anyone has looked for it. */
+/** Returns a torrent with the data that the magnet link contains. */
 export function readMagnetLink(link: string): AnimeTorrent {
-    // A link may name its content in other ways, too, one "xt" each.
+    // A link can have several "xt" parameters that identify its content in different ways.
     const parameters = new URLSearchParams(link.slice(link.indexOf("?")))
     const [infoHash] = parameters.getAll("xt").flatMap((topic) => INFO_HASH.exec(topic)?.[1] ?? [])
     return {

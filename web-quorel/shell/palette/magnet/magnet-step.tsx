@@ -11,7 +11,7 @@ interface MagnetStepProps {
     children: ReactNode
 }
 
-/** A choice for the magnet link, and below it, always in view, the way back. */
+/** A step of the magnet flow. The "Back" item below its options is always visible. */
 export function MagnetStep({ heading, onBack, children }: MagnetStepProps) {
     const link = useAtomValue(magnetFlowLinkAtom)
     return (

@@ -4,7 +4,7 @@ import { useGetAnimeEpisodeCollection } from "@/core/api/anime"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { magnetFlowMediaIdAtom } from "./magnet-flow-state"
 
-/** The chosen anime with its episodes, the first one first. */
+/** Returns the selected anime and its episodes, sorted by number. */
 export function useMagnetFlowAnime() {
     const mediaId = useAtomValue(magnetFlowMediaIdAtom)
     const entry = useGetAnimeEntry(mediaId)

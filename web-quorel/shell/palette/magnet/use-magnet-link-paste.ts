@@ -7,7 +7,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useShownAnimeId } from "../use-shown-anime-id"
 import { chooseInMagnetFlowAtom, openMagnetFlowAtom } from "./magnet-flow-state"
 
-/** A magnet link that is pasted anywhere but into a field opens the palette, which asks what to do with it. */
+/** Opens the palette when a magnet link is pasted outside a field. The palette then asks what to do with the link. */
 export function useMagnetLinkPaste(): void {
     const isPaletteOpen = useAtomValue(tovCommandOpenAtom)
     const choose = useSetAtom(chooseInMagnetFlowAtom)

@@ -21,7 +21,10 @@ interface StreamedMagnet {
     torrent: AnimeTorrent
 }
 
-/** Streams an episode from the torrent, or leads to the choice of its file on the anime's page. */
+/**
+ * Returns a function that streams an episode from the torrent. If the user selects files manually, the file selection
+ * on the anime's page opens first.
+ */
 export function useStreamMagnet(kind: StreamKind, { entry, episodes, episode, torrent }: StreamedMagnet) {
     const { search, autoSelectFileAtom, autoplayType } = STREAM_KINDS[kind]
     const isFileChosenByUser = !useAtomValue(autoSelectFileAtom)
@@ -39,7 +42,7 @@ export function useStreamMagnet(kind: StreamKind, { entry, episodes, episode, to
         streamTorrent(torrent)
         if (!isFileChosenByUser) return
         store.set(torrentSearchDrawerTypeAtom, type)
-        // The page chooses its view only when it opens.
+        // Set the view directly, because an anime's page that is already open ignores the `tab` parameter.
         store.set(animeEntryPageViewAtom, autoplayType)
         push(`${getEntryAddress("anime", entry.mediaId)}&tab=${autoplayType}`)
     }

@@ -2,7 +2,7 @@ import { appStore } from "@/core/state/app-store"
 import { settingsSelectedTabAtom } from "@/core/state/settings-tab"
 import type { TourStep } from "../tour-state"
 
-/** Makes the steps of a version's tour. */
+/** Returns the steps of a version's tour. */
 export type ChangelogTour = (openPage: (address: string) => void) => TourStep[]
 
 export function openingStep(version: string, line: string): TourStep {

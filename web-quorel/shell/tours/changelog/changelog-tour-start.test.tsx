@@ -7,7 +7,7 @@ import { ChangelogTourStart } from "../../places"
 import { seenChangelogAtom } from "../changelog-tour-due"
 import { createTourControls } from "../tour-controls"
 import { tourStateAtom } from "../tour-state"
-// Loaded beforehand, so that no test waits for it.
+// Load this in advance, so that the tests don't wait for it.
 import "./changelog-tour-start"
 
 const { push } = vi.hoisted(() => ({ push: (path: string) => history.pushState(null, "", path) }))
@@ -41,10 +41,10 @@ async function open(status: ServerStatus) {
     return page
 }
 
-test("the tour that the server asks for starts after a second, and once", async () => {
+test("starts the tour that the server requests after one second, and only once", async () => {
     await open({ showChangelogTour: "3.8.0" })
     await wait(600)
-    // Neither another page nor a new status puts it off.
+    // Neither another page nor a new status delays the tour.
     push("/entry")
     appStore.set(serverStatusAtom, { showChangelogTour: "3.8.0" })
     await wait(399)
@@ -65,7 +65,7 @@ test.each<{ what: string; status?: ServerStatus; width?: number; seen?: string }
     { what: "the server is offline", status: { showChangelogTour: "3.8.0", isOffline: true } },
     { what: "it has been seen", seen: "3.8.0" },
     { what: "the window is narrow", width: 767 },
-])("no tour starts when $what", async ({ status = { showChangelogTour: "3.8.0" }, width = 768, seen }) => {
+])("doesn't start a tour when $what", async ({ status = { showChangelogTour: "3.8.0" }, width = 768, seen }) => {
     vi.stubGlobal("innerWidth", width)
     if (seen) appStore.set(seenChangelogAtom, seen)
     await open(status)
@@ -80,20 +80,23 @@ test.each([
     { version: "3.8.0", shown: [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13] },
     { version: "3.9.0", shown: [0, 2, 3, 4] },
     { version: "3.10.0", shown: [0, 1, 2, 3, 4, 6] },
-])("the tour of $version runs forwards and backwards without its targets, in a browser", async ({ version, shown }) => {
-    await open({ showChangelogTour: version })
-    await wait(1000)
-    const seen = async (move: () => void) => {
-        const indices: number[] = []
-        for (const _ of shown) {
-            await wait(10_000)
-            indices.push(readTour().currentIndex)
-            move()
+])(
+    "the tour of $version works forwards and backwards in a browser, even without its targets",
+    async ({ version, shown }) => {
+        await open({ showChangelogTour: version })
+        await wait(1000)
+        const seen = async (move: () => void) => {
+            const indices: number[] = []
+            for (const _ of shown) {
+                await wait(10_000)
+                indices.push(readTour().currentIndex)
+                move()
+            }
+            return indices
         }
-        return indices
-    }
-    const end = shown.length - 1
-    expect((await seen(() => readTour().currentIndex < (shown[end] ?? 0) && next())).join()).toBe(shown.join())
-    expect((await seen(prev)).join()).toBe(shown.toReversed().join())
-    expect(readTour().active).toBe(true)
-})
+        const end = shown.length - 1
+        expect((await seen(() => readTour().currentIndex < (shown[end] ?? 0) && next())).join()).toBe(shown.join())
+        expect((await seen(prev)).join()).toBe(shown.toReversed().join())
+        expect(readTour().active).toBe(true)
+    },
+)

@@ -20,10 +20,10 @@ const CHANGELOG_TOURS = new Map<string, ChangelogTour>([
     ["3.10.0", tour3_10_0],
 ])
 
-/** The page is seen before the tour begins. */
+/** Delay in ms, so that the user sees the page before the tour starts. */
 const STARTS_AFTER = 1000
 
-/** Starts the tour that the server asks for, once. */
+/** Starts the changelog tour that the server requests, once. */
 export function ChangelogTourStart() {
     const { start } = useTour()
     const { push } = useRouter()

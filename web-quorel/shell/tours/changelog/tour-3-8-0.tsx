@@ -105,7 +105,10 @@ export const tour3_8_0: ChangelogTour = (openPage) => [
     bugFixesStep("There are fixes to torrent streaming, the player and the extensions."),
 ]
 
-/** At the end of the page that the step before has shown; on the way back, of another one. */
+/**
+ * Scrolls to the setting at the end of the UI tab, which the previous step has opened. If the user goes back to this
+ * step, the height may still be that of another page.
+ */
 async function scrollToPreloadingSetting(): Promise<void> {
     selectSettingsTab("ui")
     window.scrollTo({ top: document.documentElement.scrollHeight, behavior: "smooth" })

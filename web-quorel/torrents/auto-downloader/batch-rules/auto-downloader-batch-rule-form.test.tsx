@@ -39,7 +39,7 @@ beforeEach(() => {
     server.replies["GET /auto-downloader/profiles"] = [{ dbId: 7, name: "Small" }]
     server.replies["GET /extensions/list/anime-torrent-provider"] = []
     appStore.set(autoDownloaderMediaFilterAtom, "airing")
-    // An anime may be in two lists.
+    // KITES is listed twice, because an anime can be in two lists.
     appStore.set(anilistAnimeMediaListAtom, [KITES, ENDED, KITES, media(3, "Soon", "NOT_YET_RELEASED")])
     appStore.set(anilistListDataByMediaIdAtom, { 1: { status: "CURRENT" }, 2: { status: "CURRENT" } })
     appStore.set(serverStatusAtom, { settings: { library: { libraryPath: "/anime" } } })
@@ -59,7 +59,7 @@ const createdRules = () =>
         .filter((event) => event.startsWith(`${CREATION} `))
         .map((event) => JSON.parse(event.slice(event.indexOf("{"))).rule)
 
-test("all that is being watched gets rules alike, but for what is left empty", async () => {
+test("creates equal rules for all anime being watched, and skips entries without an anime", async () => {
     await renderForm()
     await click("All Currently Watching")
     expect(values("Destination")).toEqual(["/anime/Kites Part 2", "/anime/Old Tides"])
@@ -91,7 +91,7 @@ test("all that is being watched gets rules alike, but for what is left empty", a
     })
 })
 
-test("anime whose rule was refused stay in the form, alone, until theirs are created, too", async () => {
+test("keeps only the anime whose rules were rejected in the form, until these rules are created", async () => {
     await renderForm()
     await click("All Currently Watching")
     await click("Add an anime")
@@ -121,7 +121,7 @@ test("anime whose rule was refused stay in the form, alone, until theirs are cre
     expect(server.events).toContain("success: 2 rules created")
 })
 
-test("without the rules that there are, none can be made", async () => {
+test("doesn't create rules if the existing ones failed to load", async () => {
     server.refused.add(RULES)
     await renderForm()
     await screen.findByText("The rules could not be loaded")
@@ -131,7 +131,7 @@ test("without the rules that there are, none can be made", async () => {
     await screen.findByRole("button", { name: "All Currently Watching" })
 })
 
-test("anime that have a rule are not added again, and the offer returns when the list is empty", async () => {
+test("doesn't add anime that already have a rule, and shows the buttons for adding several anime again once the list is empty", async () => {
     server.replies[RULES] = [{ mediaId: 1 }]
     await renderForm()
     await click("All Currently Watching")
@@ -141,7 +141,7 @@ test("anime that have a rule are not added again, and the offer returns when the
     expect(values("Comparison title")).toEqual(["Soon"])
 })
 
-test("another anime brings its own folder and title; one without a title is refused", async () => {
+test("selecting another anime replaces the folder and title; an empty title is rejected", async () => {
     await renderForm()
     await click("Create")
     await screen.findByText("Add at least one anime")
@@ -160,7 +160,7 @@ test("another anime brings its own folder and title; one without a title is refu
     expect(onRuleCreated).not.toHaveBeenCalled()
 })
 
-test("as long as no anime has all it needs, the form stays open and says what is missing", async () => {
+test("stays open and shows what is missing until at least one anime is complete", async () => {
     await renderForm()
     await click("Add an anime")
     await click("Create")
@@ -176,7 +176,7 @@ test("as long as no anime has all it needs, the form stays open and says what is
     expect(onRuleCreated).not.toHaveBeenCalled()
 })
 
-test("without any anime there is no form", async () => {
+test("shows no form if there are no anime", async () => {
     appStore.set(anilistAnimeMediaListAtom, [])
     await renderForm()
     screen.getByText("No media found in your library")

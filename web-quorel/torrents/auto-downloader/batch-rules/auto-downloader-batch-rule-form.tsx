@@ -18,11 +18,11 @@ import { BatchRuleEntriesField, type BatchRuleEntriesFieldProps } from "./batch-
 import { batchRuleSchema, isFilledIn, toBatchRule } from "./batch-rules"
 
 interface AutoDownloaderBatchRuleFormProps {
-    /** All rules are created, and the form is still there. */
+    /** Called once all rules are created, unless the form has been closed. */
     onRuleCreated: () => void
 }
 
-/** Creates a rule for each of several anime. */
+/** Creates rules for several anime at once. */
 export function AutoDownloaderBatchRuleForm({ onRuleCreated }: AutoDownloaderBatchRuleFormProps) {
     const existing = useGetAutoDownloaderRules()
     return (

@@ -11,7 +11,7 @@ import { autoDownloaderMediaFilterAtom, useFilteredAutoDownloaderMedia } from ".
 import { BatchRuleEntryRow } from "./batch-rule-entry-row"
 import { type BatchRuleValues, createBatchRuleEntry, findMediaWithoutRule } from "./batch-rules"
 
-/** The focus would scroll to the end of the list. */
+/** Don't focus new entries, because that would scroll to the end of the list. */
 const WITHOUT_FOCUS = { shouldFocus: false }
 
 export interface BatchRuleEntriesFieldProps {
@@ -20,7 +20,7 @@ export interface BatchRuleEntriesFieldProps {
     rules: AutoDownloaderRule[]
 }
 
-/** The anime that get a rule. */
+/** The list of anime that get a rule. */
 export function BatchRuleEntriesField({ ref, mediaList, rules }: BatchRuleEntriesFieldProps) {
     const { control } = useFormContext<BatchRuleValues>()
     const { errors, submitCount } = useFormState<BatchRuleValues>({ name: "entries" })
@@ -32,14 +32,15 @@ export function BatchRuleEntriesField({ ref, mediaList, rules }: BatchRuleEntrie
     const setMediaFilter = useSetAtom(autoDownloaderMediaFilterAtom)
     const labelId = useId()
 
-    // The button that sends the form is several screens below.
+    // After a rejected submission, focus the button for adding anime, because the submit button is several screens
+    // below.
     const addButton = useRef<HTMLButtonElement>(null)
     useEffect(() => {
         if (submitCount && refusal) addButton.current?.focus()
     }, [submitCount, refusal])
 
     function appendAll(isWanted: (media: AnimeMedia) => boolean) {
-        // The pickers offer what the filter lets through.
+        // Show all anime in the pickers. Otherwise the filter could hide some of the added ones.
         setMediaFilter("all")
         const media = findMediaWithoutRule(mediaList.filter(isWanted), rules)
         append(

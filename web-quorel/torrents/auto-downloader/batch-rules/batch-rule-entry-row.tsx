@@ -12,13 +12,13 @@ import { type BatchRuleValues, createBatchRuleEntry, getRuleFolderName } from ".
 interface BatchRuleEntryRowProps {
     name: `entries.${number}`
     mediaList: AnimeMedia[]
-    /** Those that the user's filter lets through: one list for all rows, whose options are made once. */
+    /** The anime that match the user's filter. All rows share this array, so that the options are created only once. */
     filteredMedia: AnimeMedia[]
     libraryPath: string
     onRemove: () => void
 }
 
-/** A user may watch hundreds of anime: only rows that come near the view are filled. */
+/** A row of the batch form. Renders its fields only near the viewport, because there may be hundreds of rows. */
 export function BatchRuleEntryRow(props: BatchRuleEntryRowProps) {
     const row = useRef<HTMLDivElement>(null)
     const isNear = useHasBeenInView(row, "600px")

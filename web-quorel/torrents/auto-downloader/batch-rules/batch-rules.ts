@@ -5,7 +5,7 @@ import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { sanitizeRuleTitle } from "@/torrents/folder-name"
 import { NO_COMPARISON_TITLE, NO_DESTINATION, ruleFiltersSchema, toRule } from "../rule-form/rule-schema"
 
-/** One anime of the batch; without one, `mediaId` is 0. */
+/** An anime that gets a rule. `mediaId` is 0 until the user selects an anime. */
 const batchRuleEntrySchema = z
     .object({ mediaId: z.number(), destination: z.string(), comparisonTitle: z.string() })
     .refine(({ mediaId, comparisonTitle }) => !mediaId || comparisonTitle, {
@@ -15,7 +15,7 @@ const batchRuleEntrySchema = z
 
 type Entry = z.output<typeof batchRuleEntrySchema>
 
-/** An entry that isn't is left out. */
+/** Whether the entry has an anime and a folder. Other entries are skipped. */
 export const isFilledIn = ({ mediaId, destination }: Entry) => mediaId > 0 && destination !== ""
 
 function requireOneFilledIn(entries: Entry[], { addIssue }: z.RefinementCtx): void {
@@ -28,7 +28,7 @@ function requireOneFilledIn(entries: Entry[], { addIssue }: z.RefinementCtx): vo
     })
 }
 
-/** Rules for several anime that differ in nothing else. */
+/** Values for several rules that differ only in their anime, folder and title. */
 export const batchRuleSchema = ruleFiltersSchema.extend({
     entries: z.array(batchRuleEntrySchema).min(1, "Add at least one anime").superRefine(requireOneFilledIn).default([]),
 })
@@ -50,7 +50,7 @@ export function toBatchRule(entry: Entry, shared: z.output<typeof ruleFiltersSch
     return { ...toRule(shared), ...entry, dbId: 0, episodeType: "recent" }
 }
 
-/** Those that no rule names yet, each once. */
+/** Returns the anime without a rule, without duplicates. */
 export function findMediaWithoutRule(mediaList: AnimeMedia[], rules: AutoDownloaderRule[]): AnimeMedia[] {
     const known = new Set(rules.map(({ mediaId }) => mediaId))
     return mediaList.filter(({ id }) => !known.has(id) && known.add(id))

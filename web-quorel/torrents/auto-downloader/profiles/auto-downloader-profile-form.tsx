@@ -24,7 +24,7 @@ import { ProfileThresholdsSection } from "./profile-thresholds-section"
 import { ProfileReleaseGroupsSection, ProfileResolutionsSection } from "./profile-value-sections"
 
 interface AutoDownloaderProfileFormProps {
-    /** Absent to create one. */
+    /** The profile to edit. Undefined to create one. */
     profile?: AutoDownloaderProfile
     onSuccess: () => void
 }
@@ -67,14 +67,14 @@ export function AutoDownloaderProfileForm({ profile, onSuccess }: AutoDownloader
     )
 }
 
-/** What the editor has begun with, once it holds that. */
+/** Loads the profile into the editor. Returns the initial values, or undefined until they are loaded. */
 function useLoadedEditor(profile: AutoDownloaderProfile | undefined): EditedProfile | undefined {
     const [begun, setBegun] = useState<EditedProfile>()
     const setEdited = useSetAtom(autoDownloaderProfileEditAtom)
     const load = useLatestCallback(() => {
         const first = toEditedProfile(profile)
         setEdited(first)
-        // The dialog opens before all of its fields are drawn.
+        // Render the fields in a transition, so that the dialog opens without delay.
         startTransition(() => setBegun(first))
     })
     useEffect(() => load(), [load])

@@ -33,7 +33,7 @@ function showProfiles() {
     renderWithServerEvents(<AutoDownloaderProfileList />)
 }
 
-test("a profile's changes are laid over what the server has, and it closes once they are saved", async () => {
+test("merges the changes to a profile into the server's version, and closes after saving", async () => {
     showProfiles()
     await click("Edit")
     const changedElsewhere = { ...stored, global: false, skipDelayScore: 9 }
@@ -80,7 +80,7 @@ test("a profile's changes are laid over what the server has, and it closes once 
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
 
-test("what is typed outlives a refetch, but not the dialog", async () => {
+test("keeps typed text after a refetch, but discards it when the dialog closes", async () => {
     showProfiles()
     await click("Edit")
     const readName = () => screen.findByRole<HTMLInputElement>("textbox", { name: /Profile Name/ })
@@ -99,7 +99,7 @@ test("what is typed outlives a refetch, but not the dialog", async () => {
     )
 })
 
-test("a profile can be made one for all rules in the list, unless that is refused, and is deleted once confirmed", async () => {
+test('toggles a profile\'s "Global" switch, reverts it if the server rejects the change, and deletes the profile after a confirmation', async () => {
     showProfiles()
     server.refused.add(UPDATE)
     const global = await screen.findByRole("switch", { name: "Global" })

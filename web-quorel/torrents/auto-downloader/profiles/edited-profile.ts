@@ -48,7 +48,7 @@ export function toProfile(edited: EditedProfile): AutoDownloaderProfile {
     }
 }
 
-/** What the open editor holds. Each one that opens starts it anew. */
+/** The values in the open profile editor. Reset whenever an editor opens. */
 export const autoDownloaderProfileEditAtom = atom(toEditedProfile())
 
 export const useEditedMember = <Name extends keyof EditedProfile>(name: Name) =>

@@ -8,4 +8,4 @@ test.each([
     [{ conditions: [condition], minimumScore: -5, delayMinutes: 0 }, "1 condition, >= -5"],
     [{ resolutions: ["1080p", "720p"], conditions: null, minimumScore: 0 }, "1080p, 720p"],
     [{}, ""],
-])("%j is summarised as %j", (profile, summary) => expect(summariseProfile(profile).join(", ")).toBe(summary))
+])("summarizes %j as %j", (profile, summary) => expect(summariseProfile(profile).join(", ")).toBe(summary))

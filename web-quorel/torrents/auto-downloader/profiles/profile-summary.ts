@@ -1,6 +1,6 @@
 import type { AutoDownloaderProfile } from "@/core/records/auto-downloader"
 
-/** What tells a profile from others at a glance. */
+/** Returns short texts that help to distinguish the profile from others. */
 export function summariseProfile({
     resolutions,
     conditions,

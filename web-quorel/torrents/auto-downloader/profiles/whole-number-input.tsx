@@ -8,7 +8,7 @@ type WholeNumberInputProps = Omit<NumberInputProps, "value" | "onValueChange" | 
     onValueChange: (value: number) => void
 }
 
-/** Reports 0 for an empty field and the nearest whole number for a fraction, and shows them once it is left. */
+/** Reports 0 for an empty field, and rounds fractions. The field shows the reported number when it loses focus. */
 export function WholeNumberInput({ value, onValueChange, ...rest }: WholeNumberInputProps) {
     const [typed, setTyped] = useState<number>()
     return (

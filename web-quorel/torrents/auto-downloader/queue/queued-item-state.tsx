@@ -1,7 +1,7 @@
 import type { AutoDownloaderItem } from "@/core/records/auto-downloader"
 import { formatRelativeTime } from "@/ui/dates/format-relative-time"
 
-/** What an item of the queue waits for, and since when. */
+/** What a queued item is waiting for, and when it was added. */
 export function QueuedItemState({ item }: { item: AutoDownloaderItem }) {
     const { downloaded, createdAt } = item
     return (

@@ -6,16 +6,16 @@ import { autoDownloaderMediaFilterAtom, getNextMediaFilter, MEDIA_FILTER_LABELS 
 import { getMediaOptions } from "./media-options"
 
 interface AutoDownloaderMediaSelectorProps extends Pick<ComboboxProps, "ref" | "error"> {
-    /** The same list at every drawing, unless it has changed. */
+    /** Must keep its reference while it doesn't change, because its options are cached by reference. */
     mediaList: AnimeMedia[]
     value?: number
-    /** The same, should the list lack it. */
+    /** The selected anime. Added to the options if `mediaList` doesn't contain it. */
     chosen?: AnimeMedia
-    /** Gets the id of the chosen anime as text, or nothing. */
+    /** Receives the ID of the selected anime as a string, or an empty array. */
     onValueChange: (chosen: string[]) => void
-    /** An existing rule keeps its anime. */
+    /** "edit" disables the field, because the anime of an existing rule can't be changed. */
     type: "create" | "edit"
-    /** The only anime there is to choose. */
+    /** If set, disables the field, because this is the only possible anime. */
     mediaId?: number
 }
 

@@ -62,7 +62,7 @@ async function pick(title: string) {
     await user.click(screen.getByRole("option", { name: new RegExp(title) }))
 }
 
-test("a new rule follows its anime until the user writes something else, and another anime starts anew", async () => {
+test("suggests the anime's title and folder until the user changes them, and again for another anime", async () => {
     renderWithServerEvents(<AutoDownloaderRuleForm type="create" />)
     expect(texts()).toEqual(["Sora 2", "/anime/Sky Part 2 Final"])
     setSharedPath(2, "/anime/Sky")
@@ -75,12 +75,12 @@ test("a new rule follows its anime until the user writes something else, and ano
 
     await pick("Bells")
     expect(texts()).toEqual(["Kane", "/anime/Bells"])
-    // Without a choice, it is the first one on offer.
+    // Selecting "Bells" again deselects it, so the first option is selected.
     await pick("Bells")
     expect(texts()).toEqual(["Sora 2", "/anime/Sky 2"])
 })
 
-test("the picker offers what passes its filter, and stays when nothing does", async () => {
+test("shows only anime that match the filter, and stays visible if none do", async () => {
     appStore.set(anilistAnimeMediaListAtom, [ended])
     renderWithServerEvents(<AutoDownloaderRuleForm type="create" />)
     screen.getByText("Media is not in your library")
@@ -92,7 +92,7 @@ test("the picker offers what passes its filter, and stays when nothing does", as
     screen.getByRole("button", { name: "Showing airing only" })
 })
 
-test("creates the rule as typed, once it is complete", async () => {
+test("creates the rule with the entered values once it is complete", async () => {
     const onRuleCreated = vi.fn()
     renderWithServerEvents(<AutoDownloaderRuleForm type="create" mediaId={2} onRuleCreatedOrDeleted={onRuleCreated} />)
     expect(screen.queryByRole("combobox", { name: "Anime" })).toBeNull()
@@ -136,7 +136,7 @@ test("creates the rule as typed, once it is complete", async () => {
     ])
 })
 
-test("a stored rule keeps what it has, whatever the filter, and shows what it would find", async () => {
+test("keeps a stored rule's values regardless of the filter, and shows its simulation results", async () => {
     const rule = { dbId: 5, mediaId: 1, enabled: false, comparisonTitle: "Lamp", destination: "/old", minSeeders: 3 }
     server.replies["POST /auto-downloader/run/simulation"] = { found: 2 }
     server.replies["GET /auto-downloader/rules"] = [rule]
@@ -156,7 +156,7 @@ test("a stored rule keeps what it has, whatever the filter, and shows what it wo
     expect(server.events).toContain('POST /auto-downloader/run/simulation {"ruleIds":[5]}')
 })
 
-test("a rule without an anime can only be deleted; a refused deletion gives it back", async () => {
+test("a rule without an anime can only be deleted, and stays if the server rejects the deletion", async () => {
     server.refused.add("DELETE /auto-downloader/rule/5")
     renderWithServerEvents(<AutoDownloaderRuleForm type="edit" rule={{ dbId: 5, mediaId: 99 }} />)
     screen.getByText("Media is not in your library")

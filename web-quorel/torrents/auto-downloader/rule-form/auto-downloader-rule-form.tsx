@@ -5,11 +5,11 @@ import { StoredRuleForm } from "./stored-rule-form"
 
 interface AutoDownloaderRuleFormProps {
     type: "create" | "edit"
-    /** The one to edit. */
+    /** The rule to edit. */
     rule?: AutoDownloaderRule
-    /** Without it, the user chooses the anime of a new rule. */
+    /** The anime of a new rule. If undefined, the user selects one. */
     mediaId?: number
-    /** After a rule has been created or updated, while the form is still there. */
+    /** Called after the rule was created or updated, unless the form has been closed. */
     onRuleCreatedOrDeleted?: () => void
     onDeleted?: () => void
 }

@@ -55,14 +55,14 @@ test.each([
         state: "Without an anime",
         facts: ["MOSS", "Small", "This anime is not in your library"],
     },
-])("a row tells what its rule asks for: $facts", ({ rule, shownProfiles, state, facts }) => {
+])("shows the rule's settings: $facts", ({ rule, shownProfiles, state, facts }) => {
     draw(rule, shownProfiles)
     screen.getByRole("img", { name: state })
     const [, ...items] = screen.getAllByRole("listitem").map((item) => item.textContent)
     expect(items).toEqual(facts)
 })
 
-test("the cover shows the anime, and all else opens the editor", async () => {
+test("a click on the cover shows the anime, and a click anywhere else opens the editor", async () => {
     const onEdit = draw({ dbId: 4, mediaId: 1, comparisonTitle: "Ranpu" })
     await user.click(screen.getByRole("button", { name: "Preview Lamp" }))
     expect(appStore.get(mediaPreviewModalAtom)).toEqual({ mediaId: 1, type: "anime" })

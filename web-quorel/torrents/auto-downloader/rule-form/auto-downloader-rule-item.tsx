@@ -11,14 +11,14 @@ import { RuleSummary } from "./rule-summary"
 
 interface AutoDownloaderRuleItemProps {
     rule: AutoDownloaderRule
-    /** The anime of the user's lists. */
+    /** The anime in the user's lists. */
     userMedia: AnimeMedia[]
     profiles: AutoDownloaderProfile[]
     extensions: Extension[]
     onEdit: () => void
 }
 
-/** A row in a card of rules. */
+/** A row in a list of rules. A click opens the editor. */
 export function AutoDownloaderRuleItem({ rule, userMedia, profiles, extensions, onEdit }: AutoDownloaderRuleItemProps) {
     const { setPreviewModalMediaId } = useMediaPreviewModal()
     const media = userMedia.find(({ id }) => id === rule.mediaId)

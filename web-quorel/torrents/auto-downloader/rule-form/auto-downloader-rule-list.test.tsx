@@ -40,7 +40,7 @@ const sentRules = () =>
         return body ? [JSON.parse(body).rule] : []
     })
 
-test("a save leaves alone what another device has changed, and then shows it", async () => {
+test("saving keeps another device's changes, and then shows them", async () => {
     server.replies[LIST] = [{ ...stored, enabled: false, releaseGroups: ["Yoru"] }]
     await user.type(title(), "s")
     await click("Update")
@@ -51,14 +51,14 @@ test("a save leaves alone what another device has changed, and then shows it", a
     const enabled = screen.getByRole("switch", { name: "Enabled" })
     await waitFor(() => expect(enabled.getAttribute("aria-checked")).toBe("false"))
 
-    // A change that is taken back after its save is a change, too.
+    // Undoing a change after it was saved counts as another change.
     server.replies[LIST] = sentRules()
     await user.type(title(), "{Backspace}")
     await click("Update")
     await waitFor(() => expect(sentRules()[1]).toMatchObject({ enabled: false, comparisonTitle: "Lamp" }))
 })
 
-test("a rule that another device has deleted keeps its editor, with what was typed", async () => {
+test("keeps the editor with the typed text open if another device deletes the rule", async () => {
     server.replies[LIST] = []
     await user.type(title(), "s")
     await act(() => queryClient.invalidateQueries())
@@ -69,7 +69,7 @@ test("a rule that another device has deleted keeps its editor, with what was typ
     expect(sentRules()).toEqual([])
 })
 
-test("a deleted rule takes its editor along", async () => {
+test("closes the editor when its rule is deleted", async () => {
     await click("Delete")
     await user.click(
         within(screen.getAllByRole("dialog").at(-1) as HTMLElement).getByRole("button", { name: "Delete" }),

@@ -11,11 +11,11 @@ import { AwaitedMediaList } from "./awaited-media-list"
 interface AutoDownloaderRuleListProps {
     rules: AutoDownloaderRule[]
     className?: string
-    /** Stands in for the rows while there are none. */
+    /** Shown if there are no rules. */
     children: ReactNode
 }
 
-/** Rules, each of which can be edited. */
+/** A list of rules that opens a rule's editor on click. */
 export function AutoDownloaderRuleList({ rules, className, children }: AutoDownloaderRuleListProps) {
     const { data: profiles } = useGetAutoDownloaderProfiles()
     const { data: extensions } = useListAnimeTorrentProviderExtensions()

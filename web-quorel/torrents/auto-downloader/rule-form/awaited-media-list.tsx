@@ -5,7 +5,10 @@ import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 
-/** Draws with the anime of the user's lists. Before those are there, each would seem to have left them. */
+/**
+ * Renders its children once the anime in the user's lists are loaded. Otherwise every rule's anime would seem to be
+ * missing from the lists.
+ */
 export function AwaitedMediaList({ children }: { children: (mediaList: AnimeMedia[]) => ReactNode }) {
     const lists = { ...useGetAnimeCollection({ refetchOnMount: false }), data: useAnilistAnimeMediaList() }
     return (

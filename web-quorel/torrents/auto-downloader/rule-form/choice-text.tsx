@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 
-/** A radio card's name with what it means. */
+/** The title and description of a radio card. */
 export function ChoiceText({ title, children }: { title: string; children: ReactNode }) {
     return (
         <span className="space-y-1">

@@ -4,7 +4,7 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import type { OrOther } from "@/core/records/received"
 import { storedAtom } from "@/core/state/stored-atom"
 
-/** Which anime the pickers of the rule forms offer. */
+/** Which anime the rule forms offer. */
 type MediaFilter = OrOther<"airing" | "airing-upcoming" | "all">
 
 export const autoDownloaderMediaFilterAtom = storedAtom<MediaFilter>(
@@ -12,7 +12,7 @@ export const autoDownloaderMediaFilterAtom = storedAtom<MediaFilter>(
     "airing-upcoming",
 )
 
-/** In the order in which the picker's button goes through them. */
+/** Labels of the filter button, in the order in which it cycles through the filters. */
 export const MEDIA_FILTER_LABELS = new Map<MediaFilter, string>([
     ["airing", "Showing airing only"],
     ["airing-upcoming", "Showing airing & upcoming"],

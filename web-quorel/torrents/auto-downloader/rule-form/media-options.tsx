@@ -6,10 +6,12 @@ import { RuleMediaCover } from "./rule-media-cover"
 
 type MediaOption = SelectOption & { textValue: string }
 
-/** The rows of the form for several rules offer the same thousands of anime: these are sorted once. */
+/** Caches the sorted options, because each row of the batch form offers the same thousands of anime. */
 const optionsByList = new WeakMap<AnimeMedia[], MediaOption[]>()
 
-/** By title. What is chosen is there, too, when the list lacks it. */
+/**
+ * Returns the options sorted by title. If the list doesn't contain the selected anime, it is added as the first option.
+ */
 export function getMediaOptions(mediaList: AnimeMedia[], chosen: AnimeMedia | undefined): MediaOption[] {
     const options = optionsByList.get(mediaList) ?? sortMediaOptions(mediaList)
     optionsByList.set(mediaList, options)
@@ -17,7 +19,7 @@ export function getMediaOptions(mediaList: AnimeMedia[], chosen: AnimeMedia | un
 }
 
 function sortMediaOptions(mediaList: AnimeMedia[]): MediaOption[] {
-    // An anime may be in several of the user's lists.
+    // Remove duplicates, because an anime can be in several of the user's lists.
     const anime = new Map(mediaList.map((media) => [media.id, media]))
     const { compare } = new Intl.Collator()
     return Array.from(anime.values(), toOption).sort((one, other) => compare(one.textValue, other.textValue))

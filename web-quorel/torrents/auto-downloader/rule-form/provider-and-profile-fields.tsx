@@ -22,7 +22,7 @@ export function ProvidersField({ name }: { name: string }) {
     )
 }
 
-/** Its value is a list of at most one profile. */
+/** Selects a profile. The field's value is an array with at most one ID. */
 export function ProfileField({ name }: { name: string }) {
     const { data: profiles } = useGetAutoDownloaderProfiles()
     return (

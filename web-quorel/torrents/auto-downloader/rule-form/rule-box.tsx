@@ -8,7 +8,7 @@ interface RuleBoxProps {
     children: ReactNode
 }
 
-/** Fields of a rule that belong together. */
+/** A titled group of fields in a rule form. */
 export function RuleBox({ title, description, className, children }: RuleBoxProps) {
     const titleId = useId()
     return (

@@ -11,7 +11,7 @@ import { useSuggestedValue } from "./use-suggested-value"
 
 interface RuleDestinationFieldProps {
     media: AnimeMedia
-    /** A new rule's files go where the anime's files are, or to a folder of its own. */
+    /** If true, suggests the folder with the anime's existing files, or else a new folder in the library. */
     isNew: boolean
 }
 

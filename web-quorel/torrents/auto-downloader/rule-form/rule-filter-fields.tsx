@@ -3,7 +3,7 @@ import { AdditionalTermsField, ExcludeTermsField, ReleaseGroupsField, Resolution
 import { ProfileField, ProvidersField } from "./provider-and-profile-fields"
 import { RuleBox } from "./rule-box"
 
-/** What a torrent must be like, whatever the anime. Bound to the values of `ruleFiltersSchema`. */
+/** Torrent filters that don't depend on the anime. The fields edit the values of `ruleFiltersSchema`. */
 export function RuleFilterFields() {
     return (
         <>

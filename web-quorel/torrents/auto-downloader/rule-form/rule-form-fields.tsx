@@ -13,11 +13,11 @@ import { useSuggestedValue } from "./use-suggested-value"
 
 interface RuleFormFieldsProps {
     type: "create" | "edit"
-    /** All that a rule may be for. */
+    /** The anime that the rule can be for. */
     mediaList: AnimeMedia[]
-    /** The rule is for the anime of the page. */
+    /** True if the page determines the rule's anime, so that the user can't select another. */
     isMediaGiven: boolean
-    /** The buttons below the fields. */
+    /** Buttons below the fields. */
     children: ReactNode
 }
 

@@ -9,7 +9,7 @@ interface RuleMediaFieldProps {
     type: "create" | "edit"
 }
 
-/** The anime of a rule. There is always one, as long as any is offered. */
+/** Selects the rule's anime. Defaults to the first one in the list. */
 export function RuleMediaField({ mediaList, chosen, type }: RuleMediaFieldProps) {
     const { setValue } = useFormContext()
     const mediaId: number | undefined = useWatch({ name: "mediaId" })

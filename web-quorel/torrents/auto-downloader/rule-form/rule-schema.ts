@@ -6,7 +6,7 @@ const withoutRepeats = <Value>(values: Value[]) => [...new Set(values.filter(Boo
 
 const texts = z.array(z.string()).transform(withoutRepeats).default([])
 
-/** What the form of one rule and that of several have in common. */
+/** Values that the forms for a single rule and for several rules share. */
 export const ruleFiltersSchema = z.object({
     enabled: z.boolean().default(true),
     titleComparisonType: z.string().default("likely"),
@@ -18,11 +18,11 @@ export const ruleFiltersSchema = z.object({
     minSeeders: z.number().min(0).transform(Math.round).default(0),
     minSize: z.string().default(""),
     maxSize: z.string().default(""),
-    /** At most one, as text. */
+    /** The profile's ID as a string. Empty if no profile is selected. */
     profileId: z.array(z.string()).default([]),
 })
 
-/** An empty one is part of every torrent's name. */
+/** Error message for an empty title, which would match every torrent. */
 export const NO_COMPARISON_TITLE = "Enter a title to compare torrents with"
 
 export const NO_DESTINATION = "Choose a folder"
@@ -41,12 +41,12 @@ export const autoDownloaderRuleFormSchema = ruleFiltersSchema.extend({
 
 export type RuleValues = z.output<typeof autoDownloaderRuleFormSchema>
 
-/** The values of a form as a rule holds them. */
+/** Converts form values to a rule. */
 export function toRule<Values extends { profileId: string[] }>({ profileId: [profileId], ...values }: Values) {
     return { ...values, profileId: profileId ? Number(profileId) : undefined }
 }
 
-/** What the form of a rule shows. What the rule lacks has its default. */
+/** Converts a rule to form values. Missing values get their defaults. */
 export function toFormValues({ profileId, ...rule }: AutoDownloaderRule) {
     const values = {
         ...withSchemaDefaults(autoDownloaderRuleFormSchema),

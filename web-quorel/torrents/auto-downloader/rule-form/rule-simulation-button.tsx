@@ -5,12 +5,12 @@ import { Modal } from "@/ui/overlays/modal"
 
 interface RuleSimulationButtonProps {
     ruleId: number
-    /** As it is stored. */
+    /** The stored rule's title, without unsaved changes. */
     comparisonTitle?: string | null
     isBusy: boolean
 }
 
-/** Shows what the stored rule would find now. */
+/** Runs the stored rule without downloading anything, and shows the result. */
 export function RuleSimulationButton({ ruleId, comparisonTitle, isBusy }: RuleSimulationButtonProps) {
     const [isResultOpen, setResultOpen] = useState(false)
     const simulation = useRunAutoDownloaderSimulation((result) => setResultOpen(!!result))

@@ -7,7 +7,7 @@ import { Tooltip } from "@/ui/overlays/tooltip"
 
 interface RuleSummaryProps {
     rule: AutoDownloaderRule
-    /** Absent when it is in none of the user's lists. */
+    /** Undefined if the anime isn't in the user's lists. */
     media?: AnimeMedia
     profiles: AutoDownloaderProfile[]
     extensions: Extension[]
@@ -15,14 +15,14 @@ interface RuleSummaryProps {
 
 const EPISODE_TYPE_LABELS: { [type: string]: string } = { recent: "Recent releases", selected: "Select episodes" }
 
-/** What a rule asks for, in a line. Profiles that apply to every rule count as its own. */
+/** A short summary of the rule's settings, including its profile and all global profiles. */
 export function RuleSummary({ rule, media, profiles, extensions }: RuleSummaryProps) {
     const applied = profiles.filter(({ dbId, global }) => global || (dbId && dbId === rule.profileId))
     const globalProviders = applied.filter(({ global }) => global).flatMap(({ providers }) => providers ?? [])
     const providers = [...(rule.providers ?? []), ...globalProviders]
     const profileNames = joinNames(applied)
     return (
-        // Each line begins with a divider, which lies outside.
+        // Hide the divider at the start of each line by moving it outside the box.
         <div className="overflow-hidden">
             <ul className="-ml-[calc(--spacing(2)+1px)] flex flex-wrap gap-y-1 text-muted text-sm">
                 <SummaryItem>

@@ -19,7 +19,7 @@ interface StoredRuleFormProps {
     onDeleted?: () => void
 }
 
-/** Stays open after a save, and then shows what other devices have changed, too. */
+/** Edits a stored rule. Stays open after saving, and then also shows changes from other devices. */
 export function StoredRuleForm({ rule, mediaList, onSaved, onDeleted }: StoredRuleFormProps) {
     const [stored, setStored] = useState(rule)
     const [edits, setEdits] = useState(NO_EDITS)

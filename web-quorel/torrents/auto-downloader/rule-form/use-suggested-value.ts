@@ -2,8 +2,8 @@ import { useEffect, useRef } from "react"
 import { useFormContext } from "@/ui/form/form"
 
 /**
- * Fills a field. A new suggestion takes the place of the last one, but of what the user typed only when it is for another
- * subject. Without a suggestion, the field is left alone.
+ * Sets a field to the suggested value whenever the suggestion changes. Text that the user has typed is only replaced if
+ * `subject` changes too. If the suggestion is undefined, the field isn't changed.
  */
 export function useSuggestedValue(name: string, suggestion: string | undefined, subject: unknown): void {
     const { getValues, setValue } = useFormContext()

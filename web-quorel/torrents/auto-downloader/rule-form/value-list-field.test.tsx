@@ -10,7 +10,7 @@ const user = userEvent.setup()
 const entries = () => screen.getAllByRole<HTMLInputElement>("textbox").map((input) => input.value)
 const click = (name: string) => user.click(screen.getByRole("button", { name }))
 
-test("a list of texts grows by suggestions and empty entries, and is sent without empty and repeated ones", async () => {
+test("adds suggestions and empty entries to a list of strings, and submits it without empty and duplicate entries", async () => {
     const onSubmit = vi.fn()
     render(
         <Form schema={ruleFiltersSchema} onSubmit={onSubmit}>
@@ -37,7 +37,7 @@ test("a list of texts grows by suggestions and empty entries, and is sent withou
     expect(entries()).toEqual(["SubsPlease", "Judas", "", "Erai"])
 })
 
-test("a suggested term brings its variations as one entry", async () => {
+test("adds a suggested term with all its spellings as one entry", async () => {
     render(
         <Form schema={ruleFiltersSchema} onSubmit={vi.fn()}>
             <ExcludeTermsField name="excludeTerms" />
@@ -47,7 +47,7 @@ test("a suggested term brings its variations as one entry", async () => {
     expect(entries()).toEqual(["H265,H.265,x265,HEVC"])
 })
 
-test("a list of numbers keeps zeros while it changes, and refuses an emptied box", async () => {
+test("keeps zeros in a list of numbers while it is edited, and rejects empty fields", async () => {
     const onSubmit = vi.fn()
     render(
         <Form

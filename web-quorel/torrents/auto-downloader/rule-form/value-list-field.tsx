@@ -7,21 +7,21 @@ import { NumberInput } from "@/ui/fields/number-input"
 import { TextInput } from "@/ui/fields/text-input"
 import { type FormBinding, withFormBinding } from "@/ui/form/form-binding"
 
-/** An emptied number box holds none. */
+/** Undefined for an empty number field. */
 type Entry = string | number | undefined
 
 interface ValueListFieldProps extends FormBinding<Entry[], Entry[]> {
     type: "text" | "number"
     label?: string
     placeholder?: string
-    /** Stands between the entries. */
+    /** Shown between the entries, such as "OR". */
     separatorText?: string
     suggestions?: string[]
-    /** What their buttons say instead. */
+    /** Labels for the suggestion buttons. Defaults to the suggestions themselves. */
     suggestionLabels?: string[]
 }
 
-/** A list that grows by typed and by suggested entries. */
+/** Edits a list of strings or numbers. Entries can be typed or added from suggestions. */
 export const ValueListField = withFormBinding(function ValueListField({
     value: entries = [],
     onChange,
@@ -112,7 +112,10 @@ export const ValueListField = withFormBinding(function ValueListField({
     )
 })
 
-/** Keys that stay with their entries, equal or empty as these may be. */
+/**
+ * Returns React keys that stay with their entries when another entry is removed. The values can't be keys, because they
+ * may be equal or empty.
+ */
 function useEntryKeys(count: number) {
     const [keys, setKeys] = useState<string[]>([])
     let current = keys

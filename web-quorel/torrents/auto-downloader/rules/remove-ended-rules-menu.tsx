@@ -7,7 +7,7 @@ import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirm
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 import { SubjectNames } from "@/ui/overlays/subject-names"
 
-/** The server takes it for all rules of anime that have ended. */
+/** Sent instead of a rule's ID. The server then deletes the rules of all ended anime. */
 const ENDED_RULES = -1
 
 export function RemoveEndedRulesMenu() {
@@ -36,7 +36,10 @@ export function RemoveEndedRulesMenu() {
     )
 }
 
-/** As far as the user's lists tell: the server also knows the anime that have left them. */
+/**
+ * Returns the rules of ended anime in the user's lists. The server may delete more, including rules of anime that are
+ * no longer in the lists.
+ */
 function useEndedRules(): AutoDownloaderRule[] {
     const { data: rules } = useGetAutoDownloaderRules()
     const endedMedia = useAnilistAnimeMediaList()?.filter(({ status }) => status === "FINISHED")

@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import type { MediaStatus } from "@/core/records/anime-media"
 import { compareAutoDownloaderRules } from "./rule-order"
 
-test("rules are sorted by what becomes of their anime, then by title", () => {
+test("sorts rules by their anime's status, then by title", () => {
     const media = (id: number, status: MediaStatus, userPreferred?: string) => ({
         id,
         status,

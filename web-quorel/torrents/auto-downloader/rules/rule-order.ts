@@ -1,11 +1,14 @@
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 
-/** By the state of their anime; any other comes after what is airing. */
+/** Position of each anime status in the sort order. Any other status comes right after "RELEASING". */
 const STATUS_RANKS: Record<string, number> = { RELEASING: 0, NOT_YET_RELEASED: 2, FINISHED: 3 }
 const OTHER_STATUS_RANK = 1
 
-/** Rules whose anime has left the user's lists come first, those of ended anime last. */
+/**
+ * Returns a compare function for rules. Those whose anime isn't in the user's lists come first, those of ended anime
+ * last.
+ */
 export function compareAutoDownloaderRules(mediaList: AnimeMedia[]) {
     const mediaById = new Map(mediaList.map((media) => [media.id, media]))
 

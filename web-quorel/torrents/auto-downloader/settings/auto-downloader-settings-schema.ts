@@ -1,11 +1,11 @@
 import { z } from "zod"
 import type { AutoDownloaderSettings } from "@/core/records/server-settings"
 
-/** Minutes. */
+/** In minutes. */
 export const SHORTEST_INTERVAL = 15
 
 export const autoDownloaderSettingsSchema = z.object({
-    /** At most one. */
+    /** The provider's ID. Empty if none is selected. */
     provider: z.array(z.string()),
     interval: z.number("Must be a number of minutes").transform(Math.round),
     enabled: z.boolean(),

@@ -24,7 +24,7 @@ function setSettings(autoDownloader: AutoDownloaderSettings) {
     act(() => appStore.set(serverStatusAtom, status))
 }
 
-/** As the form shows what was never set. */
+/** The form's values for settings that were never saved. */
 const UNSET = {
     provider: "",
     enabled: false,
@@ -44,7 +44,7 @@ const save = () => userEvent.click(screen.getByRole("button", { name: "Save" }))
 
 afterEach(() => appStore.set(serverStatusAtom, undefined))
 
-test("a stored interval that is too short is lengthened by the save, which says so once", async () => {
+test("saving increases an interval that is too short, and shows a single message about it", async () => {
     const interval = showSettings(5)
     expect(interval.value).toBe("5")
     await userEvent.click(screen.getByRole("switch", { name: "Strict season check" }))
@@ -60,29 +60,32 @@ test.each([
         { provider: "z", addedLater: "kept" },
     ],
     [null, { provider: "y" }],
-])("the form follows the server but for what was typed, and lays that over %j", async (autoDownloader, expected) => {
-    const interval = showSettings(20)
-    await userEvent.clear(interval)
-    await userEvent.type(interval, "40")
-    setSettings({ enabled: false, interval: 30, provider: "y" })
-    expect(screen.getByRole("switch", { name: "Enabled" }).getAttribute("aria-checked")).toBe("false")
-    expect(interval.value).toBe("40")
+])(
+    "shows the server's changes except in edited fields, and merges the edits into %j",
+    async (autoDownloader, expected) => {
+        const interval = showSettings(20)
+        await userEvent.clear(interval)
+        await userEvent.type(interval, "40")
+        setSettings({ enabled: false, interval: 30, provider: "y" })
+        expect(screen.getByRole("switch", { name: "Enabled" }).getAttribute("aria-checked")).toBe("false")
+        expect(interval.value).toBe("40")
 
-    // The page doesn't know of this yet.
-    server.replies["GET /status"] = { settings: { autoDownloader } }
-    await save()
-    await waitFor(() => expect(getSent()).toHaveLength(1))
-    expect(readSaved()).toEqual({ ...UNSET, enableSeasonCheck: false, ...expected, interval: 40 })
-})
+        // The page hasn't received these settings yet.
+        server.replies["GET /status"] = { settings: { autoDownloader } }
+        await save()
+        await waitFor(() => expect(getSent()).toHaveLength(1))
+        expect(readSaved()).toEqual({ ...UNSET, enableSeasonCheck: false, ...expected, interval: 40 })
+    },
+)
 
-test("without an interval nothing is sent", async () => {
+test("sends nothing if the interval is empty", async () => {
     await userEvent.clear(showSettings(20))
     await save()
     expect(await screen.findByText("Must be a number of minutes")).toBeTruthy()
     expect(getSent()).toEqual([])
 })
 
-test("a debrid service that isn't set up is told of before the save", async () => {
+test("warns before saving if the debrid service isn't set up", async () => {
     showSettings(20)
     expect(screen.queryByText("Auto Downloader deactivated")).toBeNull()
     await userEvent.click(screen.getByRole("switch", { name: "Use Debrid service" }))

@@ -2,13 +2,13 @@ import { createContext, use } from "react"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 import type { PerformTorrentCommand } from "./use-torrent-commands"
 
-/** What asks before it sends. */
+/** Commands that open a dialog before they are sent. */
 export type AskingCommandName = "rename" | "move-storage" | "remove"
 
 export interface DashboardControls {
-    /** All that the client has, in its order. */
+    /** All torrents in the torrent client, in queue order. */
     torrents: TorrentClientTorrent[]
-    /** A command waits for its reply. */
+    /** True while the server processes a command. */
     isPending: boolean
     perform: PerformTorrentCommand
     ask: (command: AskingCommandName, torrent: TorrentClientTorrent) => void

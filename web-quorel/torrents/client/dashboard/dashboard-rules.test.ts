@@ -3,7 +3,7 @@ import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 import { countTorrents, filterTorrents, TORRENT_STATUS_FILTERS } from "./torrent-filters"
 import { formatSpeed, parseSpeed } from "./transfer-speed"
 
-it("counts broken torrents as inactive, and doesn't list them there", () => {
+it("counts torrents with errors as inactive, but doesn't list them there", () => {
     const statuses = ["paused", "paused", "paused", "queued", "queued", "error", "downloading"] as const
     const torrents = statuses.map((status): TorrentClientTorrent => ({ status, name: "a" }))
     const counts = TORRENT_STATUS_FILTERS.map((filter) => countTorrents(torrents, filter))
@@ -11,7 +11,7 @@ it("counts broken torrents as inactive, and doesn't list them there", () => {
     expect(filterTorrents(torrents, "inactive", "")).toHaveLength(5)
 })
 
-it("finds names in any case, and hashes", () => {
+it("finds torrents by hash, and by name regardless of case", () => {
     const torrents = [
         { name: "xAbC", hash: "1" },
         { name: "葬送", hash: "9abc" },
@@ -28,7 +28,7 @@ it.each([
     ["12 B/s", 12],
     ["fast", 0],
     ["", 0],
-])("reads %s", (text, bytes) => {
+])("parses %s", (text, bytes) => {
     expect(parseSpeed(text)).toBe(bytes)
 })
 
@@ -38,6 +38,6 @@ it.each([
     [1536, "2 KB/s"],
     [1_048_575, "1024 KB/s"],
     [1_572_864, "1.5 MB/s"],
-])("writes %s bytes as %s", (bytes, text) => {
+])("formats %s bytes as %s", (bytes, text) => {
     expect(formatSpeed(bytes)).toBe(text)
 })

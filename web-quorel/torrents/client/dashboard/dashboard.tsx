@@ -49,7 +49,7 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
     const ask = useLatestCallback((command: AskingCommandName, torrent: TorrentClientTorrent) => {
         if (command === "remove") {
             change(selectOnly(torrent.hash ?? ""))
-            // The menu's own end would take the focus from the dialog.
+            // Wait until the context menu has closed; otherwise it would take the focus from the dialog.
             setTimeout(removal.open)
             return
         }
@@ -59,10 +59,13 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
     const closeDialog = () => setDialog(undefined)
 
     const detailsPlace = useRef<HTMLDivElement>(null)
-    /** On a phone they lie below the window's edge, and are as high as the window, so that they can fill it at once. */
+    /**
+     * On touch devices, scrolls to the details after a tap, because they are below the visible area. They are at least
+     * as high as the viewport, so that they can fill it immediately.
+     */
     const showDetailsToFinger = useLatestCallback(() => {
         if (!matchMedia("(hover: none)").matches) return
-        // They are drawn by then.
+        // Wait until the details are rendered.
         setTimeout(() =>
             detailsPlace.current?.scrollIntoView({ behavior: prefersReducedMotion() ? "instant" : "smooth" }),
         )

@@ -8,7 +8,7 @@ import { Dashboard } from "./dashboard"
 
 const NO_TORRENTS: TorrentClientTorrent[] = []
 
-/** Asks on and on for the client's torrents. */
+/** Polls the torrent client's list and shows it in the dashboard. */
 export function TorrentClientDashboard() {
     const { data, isError: hasFailed, isLoading } = useGetActiveTorrentList({ sort: "queue" })
     if (isLoading) return <LoadingSpinner containerClass="h-[60dvh]" />
@@ -20,7 +20,7 @@ export function TorrentClientDashboard() {
                     <LuffyError title="Could not load torrents" />
                 </PageWrapper>
             )}
-            {/* Hidden, it keeps its filter, its selection and what is being typed. */}
+            {/* Hide the dashboard instead of unmounting it, so that it keeps its filter, selection and typed text. */}
             <Activity mode={hasFailed ? "hidden" : "visible"}>
                 <Dashboard torrents={data ?? NO_TORRENTS} />
             </Activity>

@@ -53,7 +53,7 @@ const sent = () =>
         return body ? [JSON.parse(body)] : []
     })
 
-test("the toolbar commands what is selected, also what the filter hides", async () => {
+test("the toolbar's commands apply to all selected torrents, even those hidden by the filter", async () => {
     await renderPage([torrent("a"), torrent("b", { status: "paused" }), torrent("c", { status: "seeding" })])
     check("Select Show a")
     check("Select Show b")
@@ -68,7 +68,7 @@ test("the toolbar commands what is selected, also what the filter hides", async 
     )
 })
 
-test("the menu's removal takes the one torrent, whose details nobody asks for after that", async () => {
+test("removing a torrent from its context menu removes only that torrent, and its details are no longer requested", async () => {
     await renderPage(["a", "b", "c"].map((hash) => torrent(hash)))
     for (const hash of ["a", "b", "c"]) check(`Select Show ${hash}`)
     rightClick("Show b")
@@ -77,7 +77,7 @@ test("the menu's removal takes the one torrent, whose details nobody asks for af
     expect(within(question).getAllByRole("listitem")).toHaveLength(1)
     within(question).getByText("Show b")
     await waitFor(() => expect(server.events).toContain("GET /torrent-client/details?hash=b"))
-    // One that is asked for again and again may be under way.
+    // Wait for running requests, because the details are polled.
     while (queryClient.isFetching()) await act(() => new Promise((resolve) => setTimeout(resolve)))
     server.refused.add("GET /torrent-client/details?hash=b")
     server.events = []
@@ -90,7 +90,7 @@ test("the menu's removal takes the one torrent, whose details nobody asks for af
     expect(server.events.filter((event) => /details|error/.test(event))).toEqual([])
 })
 
-test("an outage takes nothing of what was chosen and typed", async () => {
+test("keeps the filter and typed text during an outage", async () => {
     await renderPage([torrent("a"), torrent("b", { status: "seeding" })])
     click(/^Downloading/)
     rightClick("Show a")
@@ -109,7 +109,7 @@ test("an outage takes nothing of what was chosen and typed", async () => {
     expect(rowCount()).toBe(1)
 })
 
-test("files move from the folder that holds them to the one that was typed just now", async () => {
+test("suggests the folder that contains the files, and moves them to the typed one", async () => {
     await renderPage([torrent("a")])
     check("Select Show a")
     click("Change save path")
@@ -119,7 +119,7 @@ test("files move from the folder that holds them to the one that was typed just 
     await waitFor(() => expect(sent()).toEqual([{ action: "move-storage", hash: "a", dir: "/films/new" }]))
 })
 
-test("pages follow the search, and 200 rows need no second one", async () => {
+test("a search returns to the first page, and a shorter list to its last page", async () => {
     await renderPage(Array.from({ length: 120 }, (_, index) => torrent(String(index))))
     click("Next page")
     expect(screen.getByText("Showing 51–100 of 120")).toBeTruthy()
@@ -134,7 +134,7 @@ test("pages follow the search, and 200 rows need no second one", async () => {
     expect(screen.getByText("No torrents match this view.")).toBeTruthy()
 })
 
-test("typed limits stay until the settings change, and the panel until the server has taken them", async () => {
+test("keeps typed limits until the settings change, and stays open until the server has saved them", async () => {
     await renderPage([])
     click("Speed limits")
     const field = () => screen.getByLabelText<HTMLInputElement>("Download (KB/s)")
@@ -160,7 +160,7 @@ test("typed limits stay until the settings change, and the panel until the serve
     await waitFor(() => expect(screen.queryByLabelText("Download (KB/s)")).toBeNull())
 })
 
-test("another client has no dashboard", async () => {
+test("shows a notice instead of the dashboard for other torrent clients", async () => {
     await renderPage([])
     setTorrentSettings({ defaultTorrentClient: "qbittorrent" })
     expect(screen.getByText("Tovarin torrent client is not active")).toBeTruthy()

@@ -33,22 +33,22 @@ const FOR_ONE: TorrentCommandName[] = [
 const ALL: TorrentCommandName[] = [...FOR_ONE, "resume", "pause", "force-start", "recheck", "reannounce", "remove"]
 
 it.each<[string, TorrentClientTorrent[], number, TorrentCommandName[]]>([
-    ["nothing", [], 3, ALL],
+    ["no torrent", [], 3, ALL],
     ["a downloading torrent", [moving], 3, ["resume"]],
-    ["a paused one", [paused], 3, ["pause"]],
-    ["both", [moving, paused], 3, FOR_ONE],
-    ["the first", [torrent({ queueIndex: 0 })], 3, ["resume", "queue-up"]],
-    ["the last", [torrent({ queueIndex: 2 })], 3, ["resume", "queue-down"]],
-    ["the only one", [torrent({ queueIndex: 0 })], 1, ["resume", "queue-up", "queue-down"]],
-    ["a seeding one", [seeding], 3, ["resume", "force-start", "set-sequential"]],
-    ["one without metadata", [withoutMetadata], 3, ["resume", "move-storage", "open-folder", "recheck"]],
-    ["one without metadata beside another", [withoutMetadata, moving], 3, ["resume", ...FOR_ONE]],
-])("refuses for %s what makes no sense", (_, torrents, listLength, refused) => {
+    ["a paused torrent", [paused], 3, ["pause"]],
+    ["a downloading and a paused torrent", [moving, paused], 3, FOR_ONE],
+    ["the first torrent", [torrent({ queueIndex: 0 })], 3, ["resume", "queue-up"]],
+    ["the last torrent", [torrent({ queueIndex: 2 })], 3, ["resume", "queue-down"]],
+    ["the only torrent", [torrent({ queueIndex: 0 })], 1, ["resume", "queue-up", "queue-down"]],
+    ["a seeding torrent", [seeding], 3, ["resume", "force-start", "set-sequential"]],
+    ["a torrent without metadata", [withoutMetadata], 3, ["resume", "move-storage", "open-folder", "recheck"]],
+    ["a torrent without metadata and another one", [withoutMetadata, moving], 3, ["resume", ...FOR_ONE]],
+])("disables inapplicable commands for %s", (_, torrents, listLength, refused) => {
     const impossible = ALL.filter((command) => !isCommandPossible(command, torrents, listLength))
     expect(impossible.toSorted()).toEqual(refused.toSorted())
 })
 
-it("tells the path from the toolbar only", () => {
+it("sends the path only from the toolbar", () => {
     expect(requestsForSelection("pause", [moving, paused])).toEqual([
         { action: "pause", hash: "a", dir: "/done/a" },
         { action: "pause", hash: "b", dir: "/done/b" },
@@ -58,7 +58,7 @@ it("tells the path from the toolbar only", () => {
     expect(removalsOf([paused])).toEqual([{ action: "remove", hash: "b", dir: "/done/b" }])
 })
 
-it("releases forced torrents only when all are forced", () => {
+it("disables force start only if it is enabled for all selected torrents", () => {
     const forced = torrent({ hash: "f", forceStart: true })
     expect(requestsForSelection("force-start", [forced, moving])).toMatchObject([{ value: true }, { value: true }])
     expect(requestsForSelection("force-start", [forced])).toMatchObject([{ value: false }])

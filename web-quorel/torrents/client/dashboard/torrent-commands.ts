@@ -1,14 +1,17 @@
 import type { TorrentClientActionRequest, TorrentClientTorrent } from "@/core/records/torrent-client"
 
 interface TorrentCommand {
-    /** For these torrents together, one at least, out of `listLength` in the client. */
+    /**
+     * Whether the command applies to the given torrents, of which there is at least one. `listLength` is the number of
+     * torrents in the client.
+     */
     isPossible: (torrents: TorrentClientTorrent[], listLength: number) => boolean
 }
 
 interface SentCommand extends TorrentCommand {
-    /** For one torrent among those that are commanded together. */
+    /** Creates the request for one torrent. `torrents` are all torrents that the command is sent for. */
     toRequest: (hash: string, torrents: TorrentClientTorrent[]) => TorrentClientActionRequest
-    /** The toolbar also tells where the content lies. */
+    /** If true, requests from the toolbar also contain the path of the torrent's content. */
     toolbarTellsPath?: boolean
 }
 
@@ -22,7 +25,7 @@ function isAlone(torrents: TorrentClientTorrent[]): torrents is [TorrentClientTo
     return torrents.length === 1
 }
 
-/** The commands that are sent as they are clicked. */
+/** Commands that are sent immediately. */
 const SENT_COMMANDS = {
     resume: {
         isPossible: (torrents) => torrents.some(isStopped),
@@ -72,7 +75,7 @@ const SENT_COMMANDS = {
     },
 } satisfies Record<string, SentCommand>
 
-/** These ask first, or open the folder on the server's machine. */
+/** Commands that open a dialog first, or the folder on the server's machine. */
 const ASKING_COMMANDS = {
     rename: { isPossible: isAlone },
     "move-storage": { isPossible: (torrents) => isAlone(torrents) && isSizeKnown(torrents[0]) },
@@ -85,7 +88,7 @@ export type TorrentCommandName = SentCommandName | keyof typeof ASKING_COMMANDS
 
 const TORRENT_COMMANDS: Record<TorrentCommandName, TorrentCommand> = { ...SENT_COMMANDS, ...ASKING_COMMANDS }
 
-/** Whether these torrents allow it; a request that is on its way may still forbid it. */
+/** Whether the command applies to these torrents. Doesn't consider pending requests, which also disable commands. */
 export function isCommandPossible(
     command: TorrentCommandName,
     torrents: TorrentClientTorrent[],
@@ -94,7 +97,7 @@ export function isCommandPossible(
     return torrents.length > 0 && TORRENT_COMMANDS[command].isPossible(torrents, listLength)
 }
 
-/** What the toolbar sends: a request for each of the selected torrents. */
+/** Creates the toolbar's requests, one for each selected torrent. */
 export function requestsForSelection(
     command: SentCommandName,
     torrents: TorrentClientTorrent[],
@@ -106,7 +109,7 @@ export function requestsForSelection(
     }))
 }
 
-/** What a torrent's own menu and its details send. */
+/** Creates the request that a torrent's context menu or details panel sends. */
 export function requestForTorrent(command: SentCommandName, torrent: TorrentClientTorrent): TorrentClientActionRequest {
     return SENT_COMMANDS[command].toRequest(torrent.hash ?? "", [torrent])
 }

@@ -8,9 +8,9 @@ export type TorrentStatusFilter = "all" | "downloading" | "seeding" | "paused" |
 interface StatusFilterRules {
     value: TorrentStatusFilter
     label: string
-    /** Without them, any status is listed. */
+    /** Statuses that the filter lists. All if undefined. */
     statuses?: Status[]
-    /** Are counted, although they aren't listed. */
+    /** Statuses that the filter counts but doesn't list. */
     countedToo?: Status[]
 }
 

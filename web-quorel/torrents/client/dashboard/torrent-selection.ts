@@ -1,6 +1,6 @@
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 
-/** Torrents by their hashes. */
+/** Hashes of the torrents that are checked, and of the one whose row is highlighted. */
 export interface TorrentSelection {
     selected: ReadonlySet<string>
     focused: string | null
@@ -24,11 +24,11 @@ export const toggleFocus = (selection: TorrentSelection, hash: string): TorrentS
 
 export const selectOnly = (hash: string): TorrentSelection => ({ selected: new Set([hash]), focused: hash })
 
-/** The menu of a selected torrent leaves the selection as it is. */
+/** Selects a torrent when its context menu opens. If the torrent is already selected, the selection is kept. */
 export const openMenuOf = (selection: TorrentSelection, hash: string): TorrentSelection =>
     selection.selected.has(hash) ? { ...selection, focused: hash } : selectOnly(hash)
 
-/** The same selection, unless some of its torrents are gone. */
+/** Removes torrents that no longer exist. Returns the same object if nothing changes. */
 export function withoutGone(selection: TorrentSelection, torrents: TorrentClientTorrent[]): TorrentSelection {
     const { selected, focused } = selection
     const present = new Set(torrents.map(({ hash }) => hash))

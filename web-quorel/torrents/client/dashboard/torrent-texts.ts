@@ -1,10 +1,10 @@
 const DATE_TIME = new Intl.DateTimeFormat(undefined, { dateStyle: "medium", timeStyle: "short" })
 
-/** In the way of the user's own language. */
+/** Formats the date for the user's locale. */
 export function formatAddedAt(addedAt: string | null | undefined): string {
     const date = new Date(addedAt || Number.NaN)
     return Number.isNaN(date.getTime()) ? "Unknown" : DATE_TIME.format(date)
 }
 
-/** `progress` counts from 0 to 1. */
+/** Formats a progress between 0 and 1 as a percentage. */
 export const formatProgress = (progress: number | null | undefined) => `${((progress ?? 0) * 100).toFixed(1)}%`

@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect } from "react"
 
-/** A button that is disabled while its command runs loses the focus: who uses the keyboard finds it there again. */
+/** Restores the keyboard focus to a button that lost it because it was disabled while its command was pending. */
 export function useFocusWhilePending(area: RefObject<HTMLElement | null>, isPending: boolean): void {
     useLayoutEffect(() => {
         const focused = document.activeElement

@@ -3,12 +3,12 @@ import { useTorrentClientAction } from "@/core/api/torrent-client"
 import type { TorrentClientActionRequest, TorrentClientTorrent } from "@/core/records/torrent-client"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** Tells whether the server did it. */
+/** Sends a command. Resolves to whether the server has executed it. */
 export type PerformTorrentCommand = (request: TorrentClientActionRequest) => Promise<boolean>
 
 export function useTorrentCommands(torrents: TorrentClientTorrent[]) {
     const { mutateAsync, isPending } = useTorrentClientAction()
-    /** From the order to remove them until the list has lost them. */
+    /** Hashes of torrents that are being removed, until the list no longer contains them. */
     const [leaving, setLeaving] = useState<string[]>([])
     const remaining = leaving.filter((hash) => torrents.some((torrent) => torrent.hash === hash))
     if (remaining.length < leaving.length) setLeaving(remaining)

@@ -13,7 +13,7 @@ export function useTorrentSelection(torrents: TorrentClientTorrent[]) {
         selection,
         change,
         selectedTorrents,
-        /** Whose details are shown. */
+        /** The torrent whose details are shown. */
         inspected: first && !second ? first : torrents.find(({ hash }) => hash === selection.focused),
     }
 }

@@ -5,11 +5,11 @@ import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 
 export type TorrentCommand = "pause" | "resume" | "remove" | "open"
 
-/** What a command needs to know of its torrent. */
+/** The parts of a torrent that commands need. */
 export type TorrentTarget = Pick<TorrentClientTorrent, "hash" | "contentPath">
 
 export interface TorrentCommands {
-    /** Without a folder it is for the torrent's content. */
+    /** Sends a command. `folder` defaults to the path of the torrent's content. */
     command: (action: TorrentCommand, torrent: TorrentTarget, folder?: string) => void
     onRemove: (torrent: TorrentTarget) => void
     isPending: boolean
@@ -31,7 +31,7 @@ function choicesFor(status: TorrentClientTorrent["status"]): [Choice, Choice?] {
     return status === "downloading" ? [PAUSE] : [PAUSE, RESUME]
 }
 
-/** Apart from the rest of the row, whose figures change all the time. */
+/** Memoized separately, because the rest of the row updates constantly. */
 export const ActiveTorrentButtons = memo(function ActiveTorrentButtons({
     hash,
     contentPath,
@@ -41,7 +41,7 @@ export const ActiveTorrentButtons = memo(function ActiveTorrentButtons({
     isPending,
 }: TorrentCommands & TorrentTarget & Pick<TorrentClientTorrent, "status">) {
     const torrent = { hash, contentPath }
-    // Each keeps its place, and the focus, when the torrent's status makes another of it.
+    // Without keys, a button keeps its element and focus when a new status changes its action.
     const [first, second] = choicesFor(status)
     const draw = ({ action, label, icon }: Choice) => (
         <NamedIconButton

@@ -40,7 +40,7 @@ export const ActiveTorrentItem = memo(function ActiveTorrentItem({ torrent, ...c
     )
 })
 
-/** A name with a dot counts as that of a file. */
+/** Returns the folder to open. If the path has an extension, it is treated as a file. */
 const folderOf = (contentPath: string) =>
     pathUtils.extname(contentPath) ? pathUtils.dirname(contentPath) : contentPath
 

@@ -19,7 +19,7 @@ const USUAL_ROW_HEIGHT = 78
 
 interface ActiveTorrentListProps {
     hasCategories: boolean
-    /** With a torrent go its downloaded files. */
+    /** True if removing a torrent also deletes its downloaded files. */
     removesFiles: boolean
 }
 

@@ -13,7 +13,7 @@ interface ActiveTorrentToolbarProps {
     torrents: TorrentClientTorrent[]
     sort: TorrentSort
     onSortChange: (sort: TorrentSort) => void
-    /** Absent when the torrent client has none. */
+    /** Undefined if the torrent client doesn't support categories. */
     category: string | undefined
     onCategoryChange: (category: string) => void
     onStopSeeding: () => void
@@ -68,7 +68,7 @@ function CategoryFilter({ category, onChange }: { category: string; onChange: (c
             open={isOpen}
             onOpenChange={setOpen}
             align="end"
-            // The field has the focus at once.
+            // Let the popover focus the field when it opens.
             onOpenAutoFocus={() => {}}
             trigger={
                 <Button

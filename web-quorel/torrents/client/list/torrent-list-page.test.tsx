@@ -44,12 +44,24 @@ const sentActions = () =>
     })
 
 test.each<[string, TorrentClientTorrent, string, string[], string | null]>([
-    ["downloading", { seeds: 1 }, "45.7% 2 MB/s 1 KB/s 5m - 1 seed - Downloading", ["Pause", "Remove"], "45"],
-    ["paused", { status: "paused", seeds: 0 }, "0 seeds - Paused", ["Resume", "Remove"], "45"],
-    ["seeding", { status: "seeding", progress: 1 }, "1 KB/s - 3 seeds - Seeding", ["End", "Remove"], null],
-    ["broken", { status: "error", error: "Disk full" }, "Disk full - Error", ["Pause", "Resume", "Remove"], "45"],
-    ["another client's", { status: "checking" as "queued" }, "- Checking", ["Pause", "Resume", "Remove"], "45"],
-])("a torrent that is %s tells how it is and what can be done", async (_, given, details, buttons, bar) => {
+    ["a downloading torrent", { seeds: 1 }, "45.7% 2 MB/s 1 KB/s 5m - 1 seed - Downloading", ["Pause", "Remove"], "45"],
+    ["a paused torrent", { status: "paused", seeds: 0 }, "0 seeds - Paused", ["Resume", "Remove"], "45"],
+    ["a seeding torrent", { status: "seeding", progress: 1 }, "1 KB/s - 3 seeds - Seeding", ["End", "Remove"], null],
+    [
+        "a torrent with an error",
+        { status: "error", error: "Disk full" },
+        "Disk full - Error",
+        ["Pause", "Resume", "Remove"],
+        "45",
+    ],
+    [
+        "a torrent with another client's status",
+        { status: "checking" as "queued" },
+        "- Checking",
+        ["Pause", "Resume", "Remove"],
+        "45",
+    ],
+])("shows details and actions for %s", async (_, given, details, buttons, bar) => {
     await renderPage([torrent("Show", given)])
     const row = within(screen.getByRole("list"))
     expect(row.getByRole("listitem").textContent?.replaceAll(/\s+/g, " ")).toContain(details)
@@ -57,14 +69,14 @@ test.each<[string, TorrentClientTorrent, string, string[], string | null]>([
     expect(row.queryByRole("progressbar")?.getAttribute("aria-valuenow") ?? null).toBe(bar)
 })
 
-test("a name opens the folder of the torrent's content", async () => {
+test("a click on the name opens the folder of the torrent's content", async () => {
     const names = ["ep01.mkv", "Show", "Show.S01"]
     await renderPage(names.map((name) => torrent(name)))
     for (const name of names) click(name)
     await waitFor(() => expect(sentActions().map(({ dir }) => dir)).toEqual(["/dl", "/dl/Show", "/dl"]))
 })
 
-test("removing and the end of all seeding ask first, and do what was asked for", async () => {
+test("removing a torrent and stopping all seeding need a confirmation", async () => {
     const seeding = { status: "seeding" } as const
     await renderPage([torrent("A", seeding), torrent("B"), torrent("C", seeding)])
     fireEvent.click(screen.getAllByRole("button", { name: "Remove" })[1] as HTMLElement)
@@ -83,7 +95,7 @@ test("removing and the end of all seeding ask first, and do what was asked for",
     )
 })
 
-test("a failed poll is the last one until the user retries", async () => {
+test("stops polling after a failed request until the user retries", async () => {
     vi.useFakeTimers({ shouldAdvanceTime: true })
     await renderPage([torrent("Show")])
     const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time))
@@ -103,7 +115,7 @@ test("a failed poll is the last one until the user retries", async () => {
     screen.getByRole("button", { name: "Show" })
 })
 
-test("qBittorrent's torrents are filtered by category, and stay until the new ones are there", async () => {
+test("filters qBittorrent's torrents by category, and keeps the old ones until the new ones have loaded", async () => {
     await renderPage([torrent("Old")], "qbittorrent")
     expect(screen.getByRole("link", { name: "Embedded client" }).getAttribute("href")).toBe("/qbittorrent")
     const request = "GET /torrent-client/list?category=t%26v&sort=name"
@@ -121,7 +133,7 @@ test("qBittorrent's torrents are filtered by category, and stay until the new on
     screen.getByRole("button", { name: "Name (A-Z)" })
 })
 
-test("without torrents there is nothing to see", async () => {
+test("shows an empty state without torrents", async () => {
     await renderPage([])
     screen.getByText("Nothing to see")
     expect(screen.queryByRole("button", { name: "Stop seeding" })).toBeNull()

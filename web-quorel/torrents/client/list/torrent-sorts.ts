@@ -1,4 +1,4 @@
-/** In the order in which they follow each other. */
+/** Labels of the sort button, in the order in which it cycles through the sortings. */
 export const TORRENT_SORTS = {
     newest: "Newest",
     oldest: "Oldest",

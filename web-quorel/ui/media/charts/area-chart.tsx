@@ -9,10 +9,10 @@ import {
 export interface AreaChartProps<Row extends object> extends CartesianChartProps<Row> {
     stack?: boolean
     curveType?: CurveType
-    /** Draws across missing values. */
+    /** Whether to connect the points before and after missing values. */
     connectNulls?: boolean
     angledLabels?: boolean
-    /** The fill fades downwards. */
+    /** Whether the fill fades towards the bottom. */
     showGradient?: boolean
     showDots?: boolean
 }

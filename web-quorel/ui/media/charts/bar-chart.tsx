@@ -3,9 +3,9 @@ import { CartesianChart, type CartesianChartProps } from "@/ui/media/charts/cart
 
 export interface BarChartProps<Row extends object> extends CartesianChartProps<Row> {
     stack?: boolean
-    /** "horizontal" for upright bars, "vertical" for lying ones. */
+    /** "horizontal" draws upright bars next to each other, "vertical" draws horizontal bars below each other. */
     layout?: "horizontal" | "vertical"
-    /** Stacks each record's bars to 100 %. */
+    /** Whether to stack each row's values as shares of 100 %. */
     relative?: boolean
     radius?: BarProps["radius"]
 }

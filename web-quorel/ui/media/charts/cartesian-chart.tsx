@@ -15,12 +15,12 @@ import { type ChartColor, colorCategories, DEFAULT_CHART_COLORS, paint } from "@
 import { ChartTooltip, type ValueFormatter } from "@/ui/media/charts/chart-tooltip"
 import { ChartLegend } from "@/ui/media/charts/legend"
 
-/** What the area, bar and line charts share. */
+/** Props that area, bar and line charts share. */
 export interface CartesianChartProps<Row extends object> extends Omit<ComponentProps<"div">, "children"> {
     data?: readonly Row[]
-    /** The field along the category axis. */
+    /** The field whose values label the category axis. */
     index: keyof Row & string
-    /** The fields to draw, one series each. */
+    /** The fields to draw, each as one series. */
     categories?: readonly (keyof Row & string)[]
     colors?: readonly ChartColor[]
     valueFormatter?: ValueFormatter
@@ -32,19 +32,19 @@ export interface CartesianChartProps<Row extends object> extends Omit<ComponentP
     showTooltip?: boolean
     showLegend?: boolean
     showGridLines?: boolean
-    /** The lower end of the number axis follows the data, in place of 0. */
+    /** Whether the number axis starts at a value that fits the data, instead of `minValue` or 0. */
     autoMinValue?: boolean
     minValue?: number
     maxValue?: number
     allowDecimals?: boolean
     emptyDisplay?: ReactNode
-    /** Which labels of the category axis give way when they don't all fit. */
+    /** Which labels of the category axis to keep if they don't all fit. */
     intervalType?: AxisInterval
 }
 
 export interface Series {
     category: string
-    /** Ready to paint with. */
+    /** A CSS color. */
     color: string
     isAnimationActive: "auto" | false
 }
@@ -54,7 +54,7 @@ interface CartesianChartFrameProps<Row extends object> extends CartesianChartPro
     layout?: Layout
     stackOffset?: "expand"
     cursor: ComponentProps<typeof Tooltip>["cursor"]
-    /** For labels of the number axis that don't read like the values. */
+    /** Formats the labels of the number axis. Defaults to `valueFormatter`. */
     axisFormatter?: ValueFormatter
     angledLabels?: boolean
     drawSeries: (series: Series) => ReactNode
@@ -63,7 +63,7 @@ interface CartesianChartFrameProps<Row extends object> extends CartesianChartPro
 type Layout = "horizontal" | "vertical"
 export type CurveType = LineProps<unknown, unknown>["type"]
 
-/** A hair line through the point under the pointer. */
+/** A thin line through the data point under the pointer. */
 export const POINT_CURSOR = { stroke: "var(--gray)", strokeWidth: 1 }
 
 const SMALLEST_LEGEND = 60

@@ -1,4 +1,4 @@
-/** Each name is a colour property of the page; they are taken in this order and never start over. */
+/** Names of CSS color properties. Series use them in this order, each color only once. */
 export const DEFAULT_CHART_COLORS = [
     "purple",
     "blue",
@@ -26,7 +26,6 @@ export const DEFAULT_CHART_COLORS = [
 
 export type ChartColor = (typeof DEFAULT_CHART_COLORS)[number] | "brand"
 
-/** The colour of each series, by its name. */
 export type CategoryColors = ReadonlyMap<string, ChartColor>
 
 export function colorCategories(categories: readonly string[], colors: readonly ChartColor[]): CategoryColors {

@@ -19,7 +19,7 @@ export const CHART_TOOLTIP_ROW_STYLES = defineStyles({
     label: cva("UI-ChartTooltip__label whitespace-nowrap text-right text-muted-highlight text-sm"),
 })
 
-/** One value under the pointer, as the charts library hands it out. */
+/** A value under the pointer, in the chart library's format. */
 export interface ChartTooltipEntry {
     name?: string | number
     value?: unknown
@@ -40,7 +40,7 @@ export interface ChartTooltipProps {
     labelClass?: string
 }
 
-/** What the area, bar and line charts tell about the place under the pointer. */
+/** The tooltip of area, bar and line charts, with the values under the pointer. */
 export function ChartTooltip({
     active = false,
     payload,

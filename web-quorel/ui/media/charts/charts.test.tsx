@@ -23,14 +23,14 @@ afterEach(() => {
 const axisLabels = () =>
     Array.from(document.querySelectorAll(".recharts-yAxis-tick-labels text"), (tick) => tick.textContent)
 
-test("the number axis starts at 0 and, of shares, reads per cent", () => {
+test("starts the number axis at 0, and labels it in percent if the chart is relative", () => {
     const { rerender } = render(<BarChart data={SCORES} index="score" categories={["titles"]} showLegend={false} />)
     expect(axisLabels().at(0)).toBe("0")
     rerender(<BarChart data={SCORES} index="score" categories={["titles", "dropped"]} showLegend={false} relative />)
     expect(axisLabels()).toContain("50 %")
 })
 
-test("without data only the empty display shows", () => {
+test("shows only `emptyDisplay` without data", () => {
     render(<BarChart data={[]} index="score" emptyDisplay="No scores yet" />)
     expect(screen.getByText("No scores yet")).toBeTruthy()
     expect(document.querySelector("svg")).toBeNull()
@@ -42,7 +42,7 @@ test.each([
     [{ valueFormatter: (value: number) => `${value} titles` }, "150 titles"],
     [{ variant: "pie" }, undefined],
     [{ showLabel: false }, undefined],
-])("a donut with %j has the centre text %s", (props, text) => {
+])("a donut chart with %j has the label %s", (props, text) => {
     const data = [
         { status: "Watched", count: 100 },
         { status: "Planned", count: 50 },
@@ -51,7 +51,7 @@ test.each([
     expect(document.querySelector("text")?.textContent).toBe(text)
 })
 
-test("a series beyond the colours is gray, a legend's or a tooltip's unknown name is in the accent colour", () => {
+test("draws series beyond the last color in gray, and names without a color in the accent color", () => {
     const categories = [...DEFAULT_CHART_COLORS.keys()].map(String).concat("one more")
     const categoryColors = colorCategories(categories, DEFAULT_CHART_COLORS)
     expect(categoryColors.get("one more")).toBe("gray")

@@ -6,15 +6,15 @@ import { DonutChartTooltip, type ValueFormatter } from "@/ui/media/charts/chart-
 
 export interface DonutChartProps<Row extends object> extends Omit<ComponentProps<"div">, "children"> {
     data?: readonly Row[]
-    /** The field that holds a slice's value. */
+    /** The field that contains a slice's value. */
     category: keyof Row & string
-    /** The field that holds a slice's name. */
+    /** The field that contains a slice's name. */
     index: keyof Row & string
     colors?: readonly ChartColor[]
-    /** "donut" for a ring with a label in its centre, anything else for a full pie. */
+    /** "donut" draws a ring with a label in its center, any other value a full pie. */
     variant?: "donut" | "pie" | (string & {})
     valueFormatter?: ValueFormatter
-    /** Takes the place of the sum of all values. */
+    /** Text in the center. Defaults to the sum of all values. */
     label?: string
     showLabel?: boolean
     showAnimation?: boolean

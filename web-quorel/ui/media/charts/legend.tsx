@@ -52,7 +52,7 @@ export interface ChartLegendProps {
     onHeightChange: (height: number) => void
 }
 
-/** The legend under a chart. It tells its height, since the chart has to keep room for it. */
+/** The legend below a chart. Reports its height, because the chart must reserve space for the legend. */
 export function ChartLegend({ categoryColors, onHeightChange }: ChartLegendProps) {
     const rootRef = useRef<HTMLDivElement>(null)
     const reportHeight = () => onHeightChange(rootRef.current?.clientHeight ?? 0)

@@ -8,7 +8,7 @@ import {
 
 export interface LineChartProps<Row extends object> extends CartesianChartProps<Row> {
     curveType?: CurveType
-    /** Draws across missing values. */
+    /** Whether to connect the points before and after missing values. */
     connectNulls?: boolean
     angledLabels?: boolean
 }

@@ -1,7 +1,7 @@
 import type { Size } from "@/ui/foundation/use-element-size"
 import type { Point } from "../../webview/floating-position"
 
-/** In pixels of the viewport. */
+/** Position and height of a debug console in the viewport, in pixels. */
 export interface ConsoleFrame {
     left: number
     top: number
@@ -12,7 +12,7 @@ const MARGIN = 12
 const LOWEST_HEIGHT = 280
 const USUAL_HEIGHT = 520
 const USUAL_WIDTH = 680
-/** Each further console starts so much lower and further right. */
+/** Offset in pixels of each further console to the right and down. */
 const STEP = 28
 
 export function getConsoleWidth(viewport: Size): number {
@@ -37,13 +37,13 @@ export function resizeFrame(frame: ConsoleFrame, height: number, viewport: Size)
     return { ...frame, height: clampNumber(height, LOWEST_HEIGHT, viewport.height - frame.top - MARGIN) }
 }
 
-/** For a viewport that may have become smaller: the console grows lower before it moves. */
+/** Fits a console into a viewport that may have become smaller. Reduces its height before moving it. */
 export function keepInViewport(frame: ConsoleFrame, viewport: Size): ConsoleFrame {
     const { left: x, top: y } = frame
     return moveFrame(resizeFrame(frame, frame.height, viewport), { x, y }, viewport)
 }
 
-/** The lower bound counts most. */
+/** Returns `min` if `min` is greater than `max`. */
 function clampNumber(value: number, min: number, max: number): number {
     return Math.max(min, Math.min(value, max))
 }

@@ -29,7 +29,7 @@ async function draw() {
 
 const countRows = () => screen.queryAllByRole("listitem").length
 
-test("a console shows what was logged before it was opened, by level and by what is searched for", async () => {
+test("shows what was logged before the console opened, filtered by level and search", async () => {
     await draw()
     expect(countRows()).toBe(2)
     await user.click(screen.getByRole("button", { name: "info" }))
@@ -45,7 +45,7 @@ test("a console shows what was logged before it was opened, by level and by what
     expect(copied).toHaveBeenCalledWith(`[${at}] [info] Measured\n[${at}] [odd] Hm`)
 })
 
-test("500 lines are kept, until they are cleared or the plugin goes", async () => {
+test("keeps the last 500 lines until they are cleared or the plugin is unloaded", async () => {
     const { push, say, log } = await draw()
     const event = { type: "debug:log", extensionId: "tailor", payload: { level: "log", message: "Stitch", at } }
     await push("plugin", { type: "plugin:batch-events", extensionId: "", payload: { events: Array(499).fill(event) } })
@@ -58,7 +58,7 @@ test("500 lines are kept, until they are cleared or the plugin goes", async () =
     expect(screen.queryByPlaceholderText("Search logs...")).toBeNull()
 })
 
-test("a console stays within the window", () => {
+test("keeps a console within the viewport", () => {
     const window = { width: 1280, height: 800 }
     expect(getFirstFrame(0, window)).toEqual({ left: 88, top: 84, height: 520 })
     const second = getFirstFrame(1, window)

@@ -23,13 +23,13 @@ export interface PluginDebugConsoleProps {
     extensionId: string
     extensionName?: string | null
     logs: PluginDebugLogEntry[]
-    /** Among the open consoles. */
+    /** Index among the open consoles. */
     index: number
     onClear: () => void
     onClose: () => void
 }
 
-/** A window over the client with what one plugin has logged. */
+/** A movable window with the logs of one plugin. */
 export function PluginDebugConsole({ logs, index, ...plugin }: PluginDebugConsoleProps) {
     const viewport = useViewport()
     const [wantedFrame, setWantedFrame] = useState(() => getFirstFrame(index, viewport))

@@ -8,14 +8,14 @@ import type { PluginTray } from "../plugin-tray-context"
 
 export interface PluginDebugLauncherProps extends Pick<PluginTray, "place"> {
     developmentModeExtensions: Extension[]
-    /** By extension id. */
+    /** Number of logged lines by extension id. */
     debugCounts: ReadonlyMap<string, number>
     isReloadingExtension: boolean
     openDebugWindow: (extensionId: string) => void
     reloadExternalExtension: (request: ReloadExternalExtensionRequest) => void
 }
 
-/** For those who write a plugin: what it logs, and loading it anew. */
+/** Lets plugin developers open the logs of their plugins and reload them. */
 export function PluginDebugLauncher({
     place,
     developmentModeExtensions,
@@ -53,7 +53,7 @@ export function PluginDebugLauncher({
                             rounded
                             onClick={() => {
                                 openDebugWindow(id)
-                                // The console would lie on it.
+                                // Otherwise, the console would cover the popover.
                                 setOpen(false)
                             }}
                         />

@@ -2,7 +2,6 @@ import { toComparable } from "@/core/browser/comparable-text"
 import type { PluginDebugLine } from "@/core/records/plugin-debug-log"
 
 export interface PluginDebugLogEntry extends PluginDebugLine {
-    /** From 1 upwards. */
     id: number
     extensionId: string
 }
@@ -15,7 +14,7 @@ export function formatDebugValue(value: unknown): string {
     return JSON.stringify(value, null, 2) ?? String(value)
 }
 
-/** A single value stands for itself, several are a list. */
+/** Formats a single value by itself, and several values as a list. */
 export function formatDebugValues(values: unknown[]): string {
     if (values.length === 0) return ""
     return formatDebugValue(values.length === 1 ? values[0] : values)

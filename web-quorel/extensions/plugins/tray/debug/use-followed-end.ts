@@ -2,12 +2,12 @@ import { useLayoutEffect, useRef } from "react"
 
 const NEAR_END = 48
 
-/** For what scrolls: keeps the newest in view, unless the user has scrolled away from it. */
+/** Keeps a scrollable element at its end when entries are added, unless the user has scrolled up. */
 export function useFollowedEnd<Element extends HTMLElement>(newest: unknown) {
     const view = useRef<Element>(null)
     const isFollowing = useRef(true)
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls whenever there is something newer
+    // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls whenever an entry is added
     useLayoutEffect(() => {
         if (isFollowing.current) view.current?.scrollTo({ top: view.current.scrollHeight })
     }, [newest])

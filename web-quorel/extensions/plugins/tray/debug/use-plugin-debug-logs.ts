@@ -8,7 +8,7 @@ const MOST_KEPT = 500
 
 type DebugLogs = ReadonlyMap<string, PluginDebugLogEntry[]>
 
-/** What plugins have logged since the page was loaded, and the consoles that show it. */
+/** Returns what plugins have logged since the page was loaded, and which consoles are open. */
 export function usePluginDebugLogs() {
     const [debugLogs, setDebugLogs] = useState<DebugLogs>(new Map())
     const [openDebugConsoles, setOpenDebugConsoles] = useState<string[]>([])

@@ -3,7 +3,7 @@ import { useListDevelopmentModeExtensions, useReloadExternalExtension } from "@/
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { usePluginDebugLogs } from "./use-plugin-debug-logs"
 
-/** So long the server takes to notice which extensions are left. */
+/** Delay in ms after which the server no longer lists an unloaded extension. */
 const UNLOADING_TIME = 1000
 
 export function usePluginDebugging() {

@@ -26,7 +26,7 @@ export function CaptionStylesSection() {
     )
 }
 
-/** The rows of the styles, or the one that is open. */
+/** Renders a row for each style, or only the open subsection. */
 export function CaptionStyleOptions() {
     const { captionCustomization } = useSubtitleSettings().settings
     const label = (...fields: Field[]) =>

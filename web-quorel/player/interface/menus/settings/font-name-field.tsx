@@ -9,7 +9,7 @@ interface FontNameFieldProps {
     onSave: (fontName: string) => void
 }
 
-/** A font counts once its name is complete. */
+/** Saves a font name only on request, because unfinished names don't match a font. */
 export function FontNameField({ label, help, stored, onSave }: FontNameFieldProps) {
     const [fontName, setFontName] = useState(stored)
     return (

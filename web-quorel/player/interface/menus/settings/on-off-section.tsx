@@ -10,7 +10,7 @@ interface OnOffSectionProps {
     preferenceAtom: WritableAtom<boolean, [boolean], unknown>
 }
 
-/** A preference that is on or off, with a section of its own. */
+/** A menu row with its own section for turning a preference on or off. */
 export function OnOffSection({ title, icon, preferenceAtom }: OnOffSectionProps) {
     const [value, setValue] = useAtom(preferenceAtom)
     return (

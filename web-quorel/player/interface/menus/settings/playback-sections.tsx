@@ -12,7 +12,7 @@ import { VideoCoreMenuSelectOptions } from "../menu-select-options"
 import { MenuNote } from "./menu-caption"
 import { OnOffSection } from "./on-off-section"
 
-/** What all players on this device do alike. */
+/** Menu rows for the preferences that all players on this device share. */
 export function PlaybackSections() {
     const [volumeBoost, setVolumeBoost] = useAtom(videoCoreVolumeBoostAtom)
     return (

@@ -6,7 +6,10 @@ import {
 } from "@/core/state/video-core-settings"
 import { Switch } from "@/ui/fields/switch"
 
-/** Only a picture that the page itself draws can be more colourful. */
+/**
+ * `canSaturate` is false for the native player, because the page can only change the colors of videos that it renders
+ * itself.
+ */
 export function PlayerAppearanceSection({ canSaturate = true }: { canSaturate?: boolean }) {
     return (
         <div className="space-y-2 px-2">

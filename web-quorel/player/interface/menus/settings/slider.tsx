@@ -21,7 +21,7 @@ const SLIDER_STYLES = defineStyles({
 
 export type SliderProps = ComponentProps<typeof SliderPrimitive.Root>
 
-/** One thumb over a track; its name is the thumb's. */
+/** A slider with one thumb, which gets the `aria-label`. */
 export function Slider({ className, orientation = "horizontal", "aria-label": ariaLabel, ...rest }: SliderProps) {
     return (
         <SliderPrimitive.Root

@@ -25,7 +25,7 @@ interface SubtitleDelaySectionProps {
     /** Seconds. */
     delay: number
     onDelayChange: (delay: number) => void
-    /** What the sign means. */
+    /** Explains what positive and negative delays do. */
     note: string
 }
 

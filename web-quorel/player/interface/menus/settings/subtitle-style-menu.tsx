@@ -13,24 +13,24 @@ const LONGEST_FONT_NAME = 10
 
 type Options = readonly { label: string; value: string | number }[]
 
-/** How one of the players draws subtitles, and what it offers for that. */
+/** A player's subtitle styles and the options that it offers for them. */
 export interface SubtitleStyles {
     values: Required<VideoCoreSubtitleCustomization>
     onChange: (changes: Partial<VideoCoreSubtitleCustomization>) => void
     fontSizeOptions: Options
     fontSizeLabel: string
     backOpacityOptions: Options
-    /** Where the user names a font. */
+    /** Lets the user choose a font. */
     fontChoice: ReactNode
 }
 
-/** For the row that leads to the styles. */
+/** Returns a summary for the menu row that opens the styles. */
 export function describeStyles({ enabled, fontName }: { enabled: boolean; fontName?: string }): string {
     if (!enabled) return "Off"
     return fontName ? "On, Font" : "On"
 }
 
-/** On or off, and then the rows of the styles. */
+/** Turns the styles on or off. Lists them while they are on. */
 export function SubtitleStyleSwitch({ styles }: { styles: SubtitleStyles }) {
     const { enabled } = styles.values
     return (
@@ -50,7 +50,7 @@ export function SubtitleStyleSwitch({ styles }: { styles: SubtitleStyles }) {
     )
 }
 
-/** The rows of the styles, or the one that is open. */
+/** Renders a row for each style, or only the open subsection. */
 export function SubtitleStyleRows({ styles }: { styles: SubtitleStyles }) {
     const { fontName, primaryColor, outline, outlineColor, shadow, backColor } = styles.values
     const fontLabel = fontName.length > LONGEST_FONT_NAME ? `${fontName.slice(0, 11)}...` : fontName || "Default"
@@ -122,7 +122,7 @@ function StyleChoice({ styles, field, options, caption }: StyleChoiceProps) {
     )
 }
 
-/** Nothing for a value that isn't offered. */
+/** Returns an empty string if no option has the value. */
 export function findLabel(options: readonly { label: string; value: unknown }[], value: unknown): string {
     return options.find((option) => option.value === value)?.label ?? ""
 }

@@ -2,7 +2,7 @@ import { useAtomValue, useStore } from "jotai"
 import { type VideoCoreSettings, videoCoreSettingsAtom } from "@/core/state/video-core-settings"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../../state/player-managers"
 
-/** How subtitles look and when they come. A change is stored, and to be seen at once. */
+/** Returns the subtitle settings and a function that saves changes and applies them immediately. */
 export function useSubtitleSettings() {
     const player = useStore()
     const settings = useAtomValue(videoCoreSettingsAtom)

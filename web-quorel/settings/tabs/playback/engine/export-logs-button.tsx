@@ -4,7 +4,7 @@ import { getErrorText } from "@/core/browser/error-text"
 import { toast } from "@/core/browser/toast"
 import { Button } from "@/ui/feedback/button"
 
-/** The logs of the native player, as an archive that the file manager shows. */
+/** Exports the native player's logs as an archive and shows it in the file manager. */
 export function ExportLogsButton() {
     const [isExporting, setExporting] = useState(false)
 
@@ -28,7 +28,7 @@ export function ExportLogsButton() {
     )
 }
 
-/** Without what the way from the main process puts before the reason. */
+/** Returns the reason without the prefix that IPC adds to errors from the main process. */
 function describeFailure(error: unknown): string {
     const message = getErrorText(error, "Failed to export MpvCore logs")
     return message.replace(/^Error:\s*/i, "").replace(/Error invoking remote method '[^']*':\s*/i, "")

@@ -3,7 +3,7 @@ import { useId } from "react"
 import { mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
 import { Textarea } from "@/ui/fields/textarea"
 
-/** The native player takes it over when it next opens. */
+/** Options for the native player, which applies changes the next time it opens. */
 export function MpvConfigField() {
     const [settings, setSettings] = useAtom(mpvCoreSettingsAtom)
     const id = useId()

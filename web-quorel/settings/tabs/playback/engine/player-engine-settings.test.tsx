@@ -26,7 +26,7 @@ const engine = (name: string) => screen.getByRole("radio", { name: new RegExp(`^
 const isChosen = (name: string) => engine(name).getAttribute("aria-checked") === "true"
 const exportLogs = () => fireEvent.click(screen.getByRole("button", { name: "Export logs" }))
 
-test("another engine is in force once the server has it, and brings its settings", async () => {
+test("changes the engine and shows its settings once the server has saved the choice", async () => {
     server.replies[PATCH] = { settings: { mediaPlayer: { mpvVortaEnabled: true } } }
     await open({ mpvVortaLogging: true })
     expect(screen.queryByText("Enable logging")).toBeNull()
@@ -39,7 +39,7 @@ test("another engine is in force once the server has it, and brings its settings
     expect(screen.queryByRole("button", { name: "Export logs" })).toBeNull()
 })
 
-test("refused changes leave everything as it was", async () => {
+test("reverts changes if the request fails", async () => {
     server.refused.add(PATCH)
     await open({ mpvVortaEnabled: true })
     const logging = screen.getByRole("switch", { name: "Enable logging" })
@@ -53,7 +53,7 @@ test("refused changes leave everything as it was", async () => {
     await waitFor(() => expect(isChosen("MpvCore")).toBe(true))
 })
 
-test("the player's own options are kept on this device, beside its other settings", async () => {
+test("stores the player's options on this device, together with its other settings", async () => {
     const settings = { ...MPV_CORE_SETTINGS_DEFAULTS, deband: true }
     appStore.set(mpvCoreSettingsAtom, settings)
     await open({ mpvVortaEnabled: true })
@@ -69,7 +69,7 @@ test.each([
         () => Promise.reject(new Error("Error: Error invoking remote method 'mpvcore:export-logs': There are no logs")),
         "error: There are no logs",
     ],
-])("exporting the logs tells how it went: %s, %s", async (exportsLogs, told) => {
+])('exporting the logs with %s shows "%s"', async (exportsLogs, told) => {
     if (exportsLogs) vi.stubGlobal("desktopBridge", { mpvCore: { exportLogs: exportsLogs } })
     await open({ mpvVortaEnabled: true, mpvVortaLogging: true })
     exportLogs()

@@ -30,11 +30,11 @@ const ENGINES: PlaybackChoice[] = [
 const ENGINE_PATH = "mediaPlayer.mpvVortaEnabled"
 const LOGGING_PATH = "mediaPlayer.mpvVortaLogging"
 
-/** What plays in the built-in player, with the settings of the native engine. */
+/** Selects the built-in player's engine, and shows the settings of the native engine. */
 export function PlayerEngineSettings() {
     const { mpvVortaEnabled, mpvVortaLogging } = useServerStatus()?.settings?.mediaPlayer ?? {}
     const { mutate: patchSetting, isPending, variables: sent } = usePatchSetting()
-    // The fields show a choice at once. Told of it while it is sent, they go back when it is refused.
+    // Pass the chosen value while it is being sent, so that a failure changes `value` back and resets the field.
     const readShown = (path: string, stored: unknown) =>
         (isPending && sent.path === path ? sent.value : stored) === true
     return (

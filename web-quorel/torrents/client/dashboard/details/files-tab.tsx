@@ -14,10 +14,9 @@ import { WindowedTable } from "./windowed-table"
 type Files = NonNullable<BuiltInTorrentDetails["files"]>
 
 interface Commands {
-    /** Of the torrent. */
     hash: string
     isPending: boolean
-    /** One function for the panel's whole life. */
+    /** Must keep its reference, because the rows are memoized. */
     perform: (request: TorrentClientActionRequest) => void
 }
 

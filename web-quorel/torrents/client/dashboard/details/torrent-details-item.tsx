@@ -3,9 +3,9 @@ import { cn } from "@/ui/foundation/class-names"
 export interface TorrentDetailsItemProps {
     label: string
     value: string
-    /** Takes two columns. */
+    /** If true, the item spans two columns. */
     wide?: boolean
-    /** The value is shown as it comes. */
+    /** If true, the value is shown as given. Otherwise its words are capitalized. */
     disableCapitalize?: boolean
 }
 

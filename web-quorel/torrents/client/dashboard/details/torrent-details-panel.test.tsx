@@ -41,7 +41,7 @@ function renderPanel(given: Partial<TorrentDetailsPanelProps> = {}) {
 const openTab = (name: string) => userEvent.click(screen.getByRole("tab", { name }))
 const isDisabled = (button: HTMLElement) => (button as HTMLButtonElement).disabled
 
-it("gives files a priority until they are complete", async () => {
+it("changes the priority of files until they are complete", async () => {
     renderPanel()
     await openTab("Files")
     const [done, loading] = ["01.mkv", "02.mkv"].map((path) =>
@@ -53,7 +53,7 @@ it("gives files a priority until they are complete", async () => {
     expect(perform).toHaveBeenCalledExactlyOnceWith({ action: "set-file-priority", hash: "a1", index: 7, priority: 2 })
 })
 
-it("keeps a half-typed tracker while another torrent's details load, and opens them at the start", async () => {
+it("keeps a partly typed tracker while another torrent's details load, and returns to the first tab", async () => {
     const show = renderPanel()
     await openTab("Trackers")
     await userEvent.type(screen.getByRole("textbox"), "udp://t")
@@ -70,7 +70,7 @@ it("keeps a half-typed tracker while another torrent's details load, and opens t
     expect(perform).toHaveBeenLastCalledWith({ action: "remove-tracker", hash: "b2", tracker: "udp://one.example" })
 })
 
-it("shows the torrent though its details don't come", async () => {
+it("shows the torrent even if its details fail to load", async () => {
     renderPanel({ details: undefined })
     expect(screen.getByText("Downloaded").nextSibling?.textContent).toBe("0 B")
     expect(screen.getByText("Queue position").nextSibling?.textContent).toBe("1")
@@ -84,7 +84,7 @@ it("shows the torrent though its details don't come", async () => {
     }
 })
 
-it("draws only the files in view", async () => {
+it("renders only the visible files", async () => {
     vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockReturnValue(45)
     const files = Array.from({ length: 5000 }, (_, index) => ({ index, path: `${index}.mkv`, progress: 0, length: 1 }))
     renderPanel({ details: { files } })

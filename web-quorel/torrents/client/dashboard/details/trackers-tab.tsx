@@ -6,10 +6,9 @@ import { VirtualList } from "@/ui/layout/virtual-list"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 
 export interface TrackersTabProps {
-    /** Of the torrent. */
     hash: string
     trackers: string[]
-    /** An address that is being typed. */
+    /** The tracker URL that the user is typing. */
     draft: string
     onDraftChange: (draft: string) => void
     isPending: boolean

@@ -5,19 +5,19 @@ import { Table, TableBody, TableHeader, TableRow } from "../table/table"
 const FIRST_VIEW = { width: 0, height: 400 }
 
 export interface WindowedTableProps<Item> {
-    /** The cells of the header row. */
+    /** Cells of the header row. */
     titles: ReactNode
     items: Item[]
     keyOf: (item: Item, index: number) => string | number
-    /** Until a row has been measured. */
+    /** Estimated height in px of rows that haven't been measured yet. */
     usualRowHeight: number
     emptyText: string
     className?: string
-    /** The cells of the item's row. */
+    /** Returns the cells of the item's row. */
     children: (item: Item) => ReactNode
 }
 
-/** A table that scrolls within itself, of whose rows only those near the view are in the page. */
+/** A scrollable table that renders only the rows near the viewport. */
 export function WindowedTable<Item>(props: WindowedTableProps<Item>) {
     const { titles, items, keyOf, usualRowHeight, emptyText, className, children } = props
     const scroller = useRef<HTMLDivElement>(null)
@@ -34,7 +34,7 @@ export function WindowedTable<Item>(props: WindowedTableProps<Item>) {
         <>
             <Table
                 containerRef={scroller}
-                // The text of the outer columns ends where that around the table does.
+                // The negative margins align the text of the outer columns with the text around the table.
                 containerClass="-mx-3 max-h-96 w-auto overflow-y-auto"
                 aria-rowcount={items.length + 1}
                 className={className}

@@ -8,7 +8,7 @@ import { TorrentFormDialog } from "./torrent-form-dialog"
 export function MoveTorrentDialog({ question, open, close }: TorrentDialogProps) {
     const { perform } = useDashboard()
     const { hash, contentPath } = question?.torrent ?? {}
-    // The content keeps its own name there.
+    // The parent folder of the torrent's content, because the content keeps its name when it moves.
     const [folder, setFolder] = useStatePer(question, contentPath ? pathUtils.dirname(contentPath) : "")
     return (
         <TorrentFormDialog

@@ -11,11 +11,10 @@ interface TorrentFormDialogProps {
     submitText: string
     isComplete: boolean
     onSubmit: () => void
-    /** The form's fields. */
     children: ReactNode
 }
 
-/** Closes as soon as it has been answered. */
+/** A dialog with a form. Closes on submit, without waiting for the server. */
 export function TorrentFormDialog({
     open,
     close,

@@ -5,7 +5,7 @@ it.each([
     ["/home/user/Downloads/Anime/Show Name/Season 1", "/home/.../Anime/Show Name/Season 1"],
     ["/data/an-extremely-wide-folder-for-torrents", "/data/an-extrem...er-for-torrents"],
     ["D:\\Media\\Anime\\Some Long Show Title [1080p]\\Episode 01.mkv", "D:\\...\\Episode 01.mkv"],
-    // Only the kind that stands in the path's own system parts it.
+    // Paths with a backslash are split only at backslashes.
     ["D:\\Media\\Anime\\Some Long Show Title\\A/B\\Episode 01.mkv", "D:\\...\\A/B\\Episode 01.mkv"],
     [
         "/home/user/葬送のフリーレン/葬送のフリーレン 第二期 第一話 旅立ちの章 そして新しい仲間.mkv",
@@ -15,6 +15,6 @@ it.each([
     [`/${"a".repeat(35)}`, `/${"a".repeat(14)}...${"a".repeat(15)}`],
     ["/", "/"],
     [undefined, ""],
-])("shows %s as %s", (path, shown) => {
+])("shortens %s to %s", (path, shown) => {
     expect(shortenPath(path)).toBe(shown)
 })

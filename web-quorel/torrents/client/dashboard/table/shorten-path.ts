@@ -1,4 +1,4 @@
-/** For display: the path's beginning and as many of its last folders as `maxLength` has room for. */
+/** Shortens a path for display. Keeps its start and as many of the last segments as fit into `maxLength`. */
 export function shortenPath(path: string | null | undefined, maxLength = 35): string {
     if (!path) return ""
     const bare = path.length > 1 ? path.replace(/[/\\]$/, "") : path

@@ -6,7 +6,7 @@ import { defineStyles } from "@/ui/foundation/part-styles"
 export const TABLE_STYLES = defineStyles({
     container: cva("UI-Table__container relative w-full overflow-x-auto"),
     table: cva("UI-Table__table w-full table-fixed caption-bottom text-sm"),
-    // A border of the row itself would scroll away from under the header.
+    // Use a shadow instead of the row's border, because the border would scroll away from the sticky header.
     tableHeader: cva("UI-Table__tableHeader sticky top-0 z-1 bg-paper shadow-[inset_0_-1px_0_var(--border)]"),
     tableBody: cva("UI-Table__tableBody [&_tr:last-child]:border-b-0"),
     tableFooter: cva("UI-Table__tableFooter border-t bg-subtle font-medium"),
@@ -21,12 +21,14 @@ export const TABLE_STYLES = defineStyles({
 })
 
 export type TableProps = ComponentProps<"table"> & {
-    /** Around the table, where it scrolls. */
+    /** Ref and class of the scrollable element around the table. */
     containerRef?: Ref<HTMLDivElement>
     containerClass?: string
 }
 
-/** Columns are as wide as their titles' classes say, so that changing figures move nothing. */
+/**
+ * A table with a fixed layout: the header cells set the column widths, so that changing values don't move the columns.
+ */
 export function Table({ containerRef, containerClass, className, ...rest }: TableProps) {
     return (
         <div ref={containerRef} className={cn(TABLE_STYLES.container(), containerClass)}>

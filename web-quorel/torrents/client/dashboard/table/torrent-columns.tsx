@@ -10,18 +10,18 @@ import { TorrentStatusBadge } from "./torrent-status-badge"
 
 interface TorrentColumn {
     title: string
-    /** Tells two columns of the same title apart. */
+    /** Distinguishes columns with the same title. */
     icon?: LucideIcon
     label?: string
     width?: string
-    /** Of the title and the cells. */
+    /** Class of the header cell and the body cells. */
     className?: string
     cell: (torrent: TorrentClientTorrent) => ReactNode
 }
 
 const FIGURE = "text-right tabular-nums whitespace-nowrap"
 
-/** After the checkboxes' column; the name has what the others leave. */
+/** The columns after the checkbox. The name column takes the remaining width. */
 const TORRENT_COLUMNS: TorrentColumn[] = [
     { title: "Name", cell: (torrent) => <TorrentName {...torrent} /> },
     {
@@ -79,7 +79,7 @@ export function TorrentColumnTitles() {
     ))
 }
 
-/** A poll hands out the same record again when nothing about a torrent has changed. */
+/** Memoized, because a poll returns the same object for a torrent that hasn't changed. */
 export const TorrentCells = memo(function TorrentCells({ torrent }: { torrent: TorrentClientTorrent }) {
     return TORRENT_COLUMNS.map(({ title, label, className, cell }) => (
         <TableCell key={label ?? title} className={className}>

@@ -10,7 +10,7 @@ import {
     type TorrentCommandName,
 } from "../torrent-commands"
 
-/** What the right click on a torrent offers. */
+/** The context menu of a torrent. */
 export function TorrentMenu({ torrent }: { torrent: TorrentClientTorrent }) {
     const { perform, ask, openFolder } = useDashboard()
     const send = (command: SentCommandName) => (

@@ -6,7 +6,7 @@ import { shortenPath } from "./shorten-path"
 
 const BAR_COLORS: Record<string, string> = { seeding: "bg-blue-400", paused: "bg-gray-500", error: "bg-red-400" }
 
-/** With how far it is, and where it lies or what went wrong. */
+/** The torrent's name and progress, with its path or an error message. */
 export function TorrentName({ name, status, progress, error, contentPath }: TorrentClientTorrent) {
     const detail = error || contentPath || undefined
     return (

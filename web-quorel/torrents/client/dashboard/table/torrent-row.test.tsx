@@ -27,7 +27,7 @@ function renderRow(torrent: TorrentClientTorrent) {
 
 const cells = () => screen.getAllByRole("cell").map(({ textContent }) => textContent)
 
-it("shows what the client tells, and says what it doesn't", () => {
+it("shows the torrent's values, and placeholders for missing ones", () => {
     renderRow({
         name: "Late Train",
         status: "queued",
@@ -41,7 +41,7 @@ it("shows what the client tells, and says what it doesn't", () => {
     expect([status, ratio, addedAt, path]).toEqual(["Forced", "0.00", "Unknown", "/a/b"])
 })
 
-it("keeps the checkbox's clicks from the row", async () => {
+it("a click on the checkbox doesn't focus the row", async () => {
     const { onSelect, onFocus } = renderRow({ name: "Late Train" })
     await userEvent.click(screen.getByRole("checkbox", { name: "Select Late Train" }))
     expect(onSelect).toHaveBeenCalledExactlyOnceWith(true)
@@ -50,7 +50,7 @@ it("keeps the checkbox's clicks from the row", async () => {
     expect(onFocus).toHaveBeenCalledExactlyOnceWith()
 })
 
-it("reports a right click before its menu opens", async () => {
+it("reports a right click before the context menu opens", async () => {
     const { onRightClick } = renderRow({ name: "Late Train" })
     onRightClick.mockImplementation(() => expect(screen.queryByRole("menuitem")).toBeNull())
     await userEvent.pointer({ keys: "[MouseRight]", target: screen.getByText("Late Train") })

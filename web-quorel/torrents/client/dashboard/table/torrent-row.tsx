@@ -12,7 +12,7 @@ export type TorrentRowProps = Omit<ComponentProps<"tr">, "onSelect" | "onFocus">
     focused: boolean
     onSelect: (selected: boolean) => void
     onFocus: () => void
-    /** Before the menu opens. */
+    /** Called before the context menu opens. */
     onRightClick: (event: MouseEvent<HTMLTableRowElement>) => void
 }
 

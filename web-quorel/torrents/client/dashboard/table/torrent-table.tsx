@@ -12,13 +12,13 @@ import { TorrentRow } from "./torrent-row"
 type ChangeSelection = Dispatch<SetStateAction<TorrentSelection>>
 
 export interface TorrentTableProps {
-    /** Those of the current page. */
+    /** The torrents on the current page. */
     torrents: TorrentClientTorrent[]
-    /** Those of all pages. */
+    /** The filtered torrents on all pages. */
     filtered: TorrentClientTorrent[]
     selection: TorrentSelection
     changeSelection: ChangeSelection
-    /** A row was pressed. */
+    /** Called when the user clicks a row. */
     onInspect: () => void
 }
 
@@ -31,7 +31,7 @@ export function TorrentTable({ torrents, filtered, selection, changeSelection, o
     }
     return (
         <>
-            {/* The details below stay in reach however many torrents there are. */}
+            {/* Limit the height, so that the details below stay reachable. */}
             <Table containerClass="max-h-[max(24rem,60dvh)] overflow-y-auto" className="min-w-[1400px]">
                 <TableHeader>
                     <TableRow className="border-b-0 border-l-2 border-l-transparent hover:bg-transparent">

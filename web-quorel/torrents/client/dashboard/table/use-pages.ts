@@ -1,7 +1,9 @@
 import { useState } from "react"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 
-/** Starts at the first page again whenever `view`, which tells how the list came to be, has changed. */
+/**
+ * Splits a list into pages. Returns to the first page when `view`, a key for the current filter and search, changes.
+ */
 export function usePages<Item>(list: Item[], view: string) {
     const [size, setSize] = useState(50)
     const [page, setPage] = useStatePer(`${view} ${size}`, 1)

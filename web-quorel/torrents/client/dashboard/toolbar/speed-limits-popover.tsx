@@ -19,11 +19,11 @@ export function SpeedLimitsPopover() {
         downloadLimit: settings?.tovarinDownloadLimit ?? 0,
         uploadLimit: settings?.tovarinUploadLimit ?? 0,
     }
-    // Every status has its own copy of the settings.
+    // Compare the settings by value, because every status update contains a new copy of them.
     const [typed, setTyped] = useStatePer(JSON.stringify(settings), saved)
 
     function apply() {
-        // An emptied field sets no limit.
+        // An empty field means no limit.
         const limits = { downloadLimit: typed.downloadLimit || 0, uploadLimit: typed.uploadLimit || 0 }
         const close = () => {
             setTyped(limits)

@@ -18,7 +18,7 @@ export interface TorrentToolbarProps {
     search: string
     setSearch: (search: string) => void
     selected: TorrentClientTorrent[]
-    /** Asks whether the selection is to be removed. */
+    /** Opens a dialog to confirm the removal of the selected torrents. */
     askForRemoval: () => void
 }
 

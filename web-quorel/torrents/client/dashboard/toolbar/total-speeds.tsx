@@ -3,7 +3,7 @@ import { Tooltip } from "@/ui/overlays/tooltip"
 import { useDashboard } from "../dashboard-context"
 import { formatSpeed, parseSpeed } from "../transfer-speed"
 
-/** Of all the client's torrents together. */
+/** The total download and upload speed of all torrents. */
 export function TotalSpeeds() {
     const { torrents } = useDashboard()
     const totals = useMemo(() => {

@@ -2,10 +2,10 @@ import { join } from "node:path"
 import { app, BrowserWindow } from "electron"
 import type { EventChannels } from "../src/channels"
 import { clientAddress } from "./client-address"
-import { tellPage } from "./ipc-channels"
+import { sendToPage } from "./ipc-channels"
 import { loadPage } from "./load-page"
 import { guardNavigation } from "./navigation-guard"
-import { holdWindow, state } from "./process-state"
+import { state, storeWindow } from "./process-state"
 import { windowIcon } from "./window-icon"
 
 let pageLoaded = Promise.resolve()
@@ -26,7 +26,7 @@ export function createCrashScreen() {
             sandbox: true,
         },
     })
-    holdWindow("crashScreen", window)
+    storeWindow("crashScreen", window)
     guardNavigation(window.webContents)
     // Quit like the page's own button does, because the failed server or window can't be used anymore.
     window.on("close", () => {
@@ -43,5 +43,5 @@ export async function showCrashScreen(...message: Parameters<EventChannels["cras
     if (state.isShutdown) return
     state.crashScreen?.show()
     await pageLoaded
-    tellPage(state.crashScreen, "crash", ...message)
+    sendToPage(state.crashScreen, "crash", ...message)
 }

@@ -8,7 +8,7 @@ const PATIENCE = 1000
  * Renames a file that was just written. Retries for a moment, because a virus scanner may have it open. Synchronous,
  * because the process may be about to exit.
  */
-export function renameFreshFile(from: string, to: string) {
+export function renameWithRetry(from: string, to: string) {
     const end = Date.now() + PATIENCE
     for (;;) {
         try {

@@ -32,7 +32,7 @@ export function answer<Channel extends keyof InvokeChannels>(answers: Answers<Ch
     }
 }
 
-export function tellPage<Channel extends keyof EventChannels>(
+export function sendToPage<Channel extends keyof EventChannels>(
     window: BrowserWindow | undefined,
     channel: Channel,
     ...args: Parameters<EventChannels[Channel]>

@@ -119,9 +119,9 @@ test("registers the cast handlers only in a build with casting", async () => {
     expect(() => ask("cast:loadMedia", {})).toThrow("Cast sender not initialized")
     expect(state.castSender).toBeUndefined()
 
-    const tellPage = vi.fn()
-    state.mainWindow = { isDestroyed: () => false, webContents: { send: tellPage } } as unknown as BrowserWindow
+    const sendToPage = vi.fn()
+    state.mainWindow = { isDestroyed: () => false, webContents: { send: sendToPage } } as unknown as BrowserWindow
     await expect(ask("cast:connect", "attic")).rejects.toThrow("Device not found: attic")
     state.castSender?.emit("error", { type: "receiver", message: "No renderer" })
-    expect(tellPage).toHaveBeenCalledWith("cast:error", { type: "receiver", message: "No renderer" })
+    expect(sendToPage).toHaveBeenCalledWith("cast:error", { type: "receiver", message: "No renderer" })
 })

@@ -1,15 +1,15 @@
 import { EventEmitter } from "node:events"
 import { app, type BrowserWindow, type Dock, type Rectangle, session } from "electron"
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
-import { tellPage } from "./ipc-channels"
+import { sendToPage } from "./ipc-channels"
 import {
-    answerActivation,
-    answerSecondLaunch,
+    handleActivation,
+    handleSecondLaunch,
     hideMainWindow,
-    leaveMainWindowHidden,
-    noteMaximized,
+    recordMaximized,
     saveMainWindowState,
     showMainWindow,
+    startInBackground,
     toggleMainWindow,
 } from "./main-window-display"
 import { state } from "./process-state"
@@ -22,7 +22,7 @@ vi.mock("electron", () => ({
     session: { defaultSession: { flushStorageData: vi.fn() } },
 }))
 
-vi.mock("./ipc-channels", () => ({ tellPage: vi.fn() }))
+vi.mock("./ipc-channels", () => ({ sendToPage: vi.fn() }))
 vi.mock("./tray-host", () => ({ isIconInTray: vi.fn(() => true) }))
 vi.mock("./settings-file", async (actual) => ({ ...(await actual<object>()), saveQuorelSettings() {} }))
 
@@ -124,9 +124,9 @@ test("doesn't save the state of a window that was never shown, but writes the pa
 test.each(["minimized", "fullScreen"] as const)("saves a maximized window as maximized even while it's %s", (way) => {
     const window = show(new FakeWindow(inView))
     window.maximize()
-    noteMaximized(window as unknown as BrowserWindow)
+    recordMaximized(window as unknown as BrowserWindow)
     window[way] = true
-    noteMaximized(window as unknown as BrowserWindow)
+    recordMaximized(window as unknown as BrowserWindow)
     saveMainWindowState()
     expect(state.quorelSettings.windowMaximized).toBe(true)
 })
@@ -153,7 +153,7 @@ test("on macOS, a window leaves full screen before it's hidden", () => {
 test("notifies the page when the window is hidden to the tray", () => {
     const window = show(new FakeWindow(inView))
     hideMainWindow()
-    expect(vi.mocked(tellPage).mock.calls).toEqual([[window, "window:hidden"]])
+    expect(vi.mocked(sendToPage).mock.calls).toEqual([[window, "window:hidden"]])
 })
 
 test("without a tray, minimizes the window instead of hiding it, even when starting in the background", () => {
@@ -166,7 +166,7 @@ test("without a tray, minimizes the window instead of hiding it, even when start
     state.quorelSettings.windowMaximized = true
     const started = new FakeWindow(inView)
     state.mainWindow = started as unknown as BrowserWindow
-    leaveMainWindowHidden()
+    startInBackground()
     expect(started).toMatchObject({ visible: true, minimized: true })
     started.restore()
     expect(started.isMaximized()).toBe(true)
@@ -179,7 +179,7 @@ test.each([
 ])("on macOS, starting in the background with a %s window hides the Dock icon: %s", (display, isIconHidden) => {
     const window = Object.assign(new FakeWindow(inView), { [display]: true })
     state.mainWindow = window as unknown as BrowserWindow
-    leaveMainWindowHidden()
+    startInBackground()
     expect(app.dock?.hide).toHaveBeenCalledTimes(isIconHidden ? 1 : 0)
 })
 
@@ -201,23 +201,23 @@ test("on macOS, a second launch shows the hidden window, and a click on the Dock
     Object.assign(state, { mainWindow: window, serverStarted: true })
     const dockIcon = vi.mocked(app.dock as Dock)
     dockIcon.isVisible.mockReturnValue(true)
-    answerActivation()
+    handleActivation()
     expect(window.visible).toBe(false)
     dockIcon.isVisible.mockReturnValue(false)
-    answerActivation()
+    handleActivation()
     expect(window.visible).toBe(true)
 })
 
 test("a second launch shows the window, and during the shutdown it restarts the application", () => {
     const window = new FakeWindow(inView)
     Object.assign(state, { mainWindow: window, serverStarted: true })
-    answerSecondLaunch()
+    handleSecondLaunch()
     expect(window.visible).toBe(true)
     expect(app.relaunch).not.toHaveBeenCalled()
 
     window.hide()
     state.isShutdown = true
-    answerSecondLaunch()
+    handleSecondLaunch()
     expect(window.visible).toBe(false)
     expect(app.relaunch).toHaveBeenCalledOnce()
 })

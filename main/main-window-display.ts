@@ -1,5 +1,5 @@
 import { app, type BrowserWindow, session } from "electron"
-import { tellPage } from "./ipc-channels"
+import { sendToPage } from "./ipc-channels"
 import { state, updateQuorelSettings } from "./process-state"
 import { isIconInTray } from "./tray-host"
 import { getSafeMainWindowPlacement } from "./window-placement"
@@ -41,7 +41,7 @@ export function hideMainWindow() {
     if (!isIconInTray()) return window.minimize()
     hideWindow(window)
     // On macOS, hiding a window that others cover may not emit an event, so notify the page here.
-    tellPage(window, "window:hidden")
+    sendToPage(window, "window:hidden")
     app.dock?.hide()
 }
 
@@ -59,7 +59,7 @@ export function hideWindow(window: BrowserWindow) {
  * Keeps the main window hidden after a start in the background, or minimizes it if there is no tray. Does nothing if
  * the user has already opened the window.
  */
-export function leaveMainWindowHidden() {
+export function startInBackground() {
     const window = state.mainWindow
     if (!window || state.isShutdown || window.isVisible() || window.isMinimized()) return
     if (isIconInTray()) return app.dock?.hide()
@@ -69,7 +69,7 @@ export function leaveMainWindowHidden() {
 }
 
 /** Handles another launch of the application while this instance is running. */
-export function answerSecondLaunch() {
+export function handleSecondLaunch() {
     // This instance is exiting, and the second one has already exited, so launch the application again afterwards.
     if (state.isShutdown) return app.relaunch()
     const window = state.mainWindow
@@ -83,8 +83,8 @@ export function answerSecondLaunch() {
  * Handles the "activate" event of macOS, which is emitted both for a second launch and for a click on the Dock icon. If
  * the icon is hidden, it must be a second launch.
  */
-export function answerActivation() {
-    if (!app.dock?.isVisible()) answerSecondLaunch()
+export function handleActivation() {
+    if (!app.dock?.isVisible()) handleSecondLaunch()
 }
 
 export function toggleMainWindow() {
@@ -100,7 +100,7 @@ const isInSight = (window: BrowserWindow) => window.isVisible() && !window.isMin
  * Records whether the window is maximized. Skips minimized and full-screen windows, because they never report that they
  * are maximized.
  */
-export function noteMaximized(window: BrowserWindow) {
+export function recordMaximized(window: BrowserWindow) {
     if (!isInSight(window) || window.isFullScreen()) return
     state.quorelSettings = { ...state.quorelSettings, windowMaximized: window.isMaximized() }
 }
@@ -112,7 +112,7 @@ export function saveMainWindowState() {
     session.defaultSession.flushStorageData()
     // A window that was never shown isn't maximized yet, and the state of a hidden one was saved when it was hidden.
     if (!window.isVisible() && !window.isMinimized()) return
-    noteMaximized(window)
+    recordMaximized(window)
     const { x, y, width, height } = window.getNormalBounds()
     updateQuorelSettings({ windowBounds: { x, y, width, height } })
 }

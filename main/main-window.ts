@@ -3,13 +3,13 @@ import { app, BrowserWindow, type BrowserWindowConstructorOptions, type RenderPr
 import { clientAddress } from "./client-address"
 import { showCrashScreen } from "./crash-window"
 import { showEditableContextMenu } from "./edit-menu"
-import { tellPage } from "./ipc-channels"
+import { sendToPage } from "./ipc-channels"
 import { loadPage } from "./load-page"
 import { createScopedLogger, logStartupEvent } from "./log"
-import { hideMainWindow, noteMaximized, saveMainWindowState } from "./main-window-display"
+import { hideMainWindow, recordMaximized, saveMainWindowState } from "./main-window-display"
 import { getNativePlayerBridge } from "./native-player/player-package"
 import { guardNavigation } from "./navigation-guard"
-import { holdWindow, state } from "./process-state"
+import { state, storeWindow } from "./process-state"
 import { isDevelopment } from "./run-mode"
 import { cleanupAndExit } from "./shutdown"
 import { guardWebviews } from "./webview-guard"
@@ -32,11 +32,11 @@ export function createMainWindow() {
 
     const window = new BrowserWindow({ ...bounds, ...getWindowOptions() })
     if (process.platform !== "darwin") window.setMenuBarVisibility(false)
-    holdWindow("mainWindow", window)
+    storeWindow("mainWindow", window)
 
     forwardWindowEvents(window)
-    window.on("maximize", () => noteMaximized(window))
-    window.on("unmaximize", () => noteMaximized(window))
+    window.on("maximize", () => recordMaximized(window))
+    window.on("unmaximize", () => recordMaximized(window))
     window.on("leave-full-screen", () => {
         // On Linux, minimizing a full-screen window may also emit this event.
         if (!window.isMinimized()) state.isFullScreenForPlayer = false
@@ -93,20 +93,20 @@ function getWindowOptions(): BrowserWindowConstructorOptions {
 }
 
 function forwardWindowEvents(window: BrowserWindow) {
-    window.on("minimize", () => tellPage(window, "window:minimized"))
+    window.on("minimize", () => sendToPage(window, "window:minimized"))
     window.on("hide", () => {
         // macOS also emits this event when other windows cover this one.
-        if (!window.isVisible()) tellPage(window, "window:hidden")
+        if (!window.isVisible()) sendToPage(window, "window:hidden")
     })
-    const tellShown = () => tellPage(window, "window:shown")
+    const tellShown = () => sendToPage(window, "window:shown")
     window.on("show", tellShown)
     window.on("restore", tellShown)
     // Also listen to "focus", because a window that was minimized while maximized may return without a "restore" event.
     window.on("focus", tellShown)
-    window.on("maximize", () => tellPage(window, "window:maximized"))
-    window.on("unmaximize", () => tellPage(window, "window:unmaximized"))
-    window.on("enter-full-screen", () => tellPage(window, "window:fullscreen", true))
-    window.on("leave-full-screen", () => tellPage(window, "window:fullscreen", false))
+    window.on("maximize", () => sendToPage(window, "window:maximized"))
+    window.on("unmaximize", () => sendToPage(window, "window:unmaximized"))
+    window.on("enter-full-screen", () => sendToPage(window, "window:fullscreen", true))
+    window.on("leave-full-screen", () => sendToPage(window, "window:fullscreen", false))
 }
 
 function reportLostPage(details: RenderProcessGoneDetails) {

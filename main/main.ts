@@ -2,7 +2,7 @@ import { app, dialog } from "electron"
 import { setupCustomProtocol } from "./content-protocol"
 import { setupChromiumFlags } from "./engine-switches"
 import { createScopedLogger, formatError, messageOf, setupLogging } from "./log"
-import { answerActivation, answerSecondLaunch } from "./main-window-display"
+import { handleActivation, handleSecondLaunch } from "./main-window-display"
 import { isDevelopment } from "./run-mode"
 import { startUp } from "./start-up"
 
@@ -24,8 +24,8 @@ process.on("unhandledRejection", (reason) => log.error("Unhandled rejection", fo
 app.on("child-process-gone", (_event, details) => log.warn("Child process gone", details))
 
 if (isDevelopment() || app.requestSingleInstanceLock()) {
-    app.on("second-instance", answerSecondLaunch)
-    app.on("activate", answerActivation)
+    app.on("second-instance", handleSecondLaunch)
+    app.on("activate", handleActivation)
     void app.whenReady().then(startUp)
 } else {
     app.quit()

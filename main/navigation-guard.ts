@@ -17,18 +17,18 @@ export function guardNavigation(page: WebContents) {
         if (destination === "client") {
             page.loadURL(url).catch((error) => log.warn("Failed to route internal window URL", formatError(error)))
         } else {
-            openOutside(url)
+            openExternally(url)
         }
         return { action: "deny" }
     })
     page.on("will-navigate", (event) => {
         if (getDestination(event.url) === "client") return
         event.preventDefault()
-        openOutside(event.url)
+        openExternally(event.url)
     })
 }
 
-export function openOutside(url: string) {
+export function openExternally(url: string) {
     if (getDestination(url) !== "system") {
         log.warn("Refused to open", url)
         return

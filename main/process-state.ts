@@ -47,7 +47,7 @@ export const state: ProcessState = {
 }
 
 /** Stores a new window in the state until it closes. */
-export function holdWindow(name: keyof Windows, window: BrowserWindow) {
+export function storeWindow(name: keyof Windows, window: BrowserWindow) {
     state[name] = window
     window.once("closed", () => {
         if (state[name] === window) state[name] = undefined

@@ -45,7 +45,7 @@ vi.mock("./server-address", () => ({ isDesktopServerReachable: vi.fn() }))
 vi.mock("./main-window-display", () => ({
     showMainWindow: vi.fn(),
     hideMainWindow: vi.fn(),
-    leaveMainWindowHidden: vi.fn(),
+    startInBackground: vi.fn(),
 }))
 vi.mock("./shutdown", () => ({ exitAfterServerFailure: vi.fn() }))
 

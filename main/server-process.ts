@@ -2,7 +2,7 @@ import { type ChildProcess, spawn } from "node:child_process"
 import { chmodSync, existsSync } from "node:fs"
 import { stripVTControlCharacters } from "node:util"
 import { createScopedLogger, formatError, logStartupEvent } from "./log"
-import { hideMainWindow, leaveMainWindowHidden, showMainWindow } from "./main-window-display"
+import { hideMainWindow, showMainWindow, startInBackground } from "./main-window-display"
 import { state } from "./process-state"
 import { resourcesFolder } from "./run-mode"
 import { isDesktopServerReachable } from "./server-address"
@@ -40,7 +40,7 @@ export async function launchTovarinServer(isRestart: boolean): Promise<void> {
 
 function revealMainWindow() {
     if (!state.quorelSettings.openInBackground) return showMainWindow()
-    leaveMainWindowHidden()
+    startInBackground()
     windowLog.info("Opened in background")
 }
 

@@ -2,7 +2,7 @@ import { existsSync, readFileSync, writeFileSync } from "node:fs"
 import { join } from "node:path"
 import { app } from "electron"
 import type { QuorelSettings } from "../src/channels"
-import { renameFreshFile } from "./fresh-file"
+import { renameWithRetry } from "./fresh-file"
 import { mainLog } from "./log"
 
 export const QUOREL_SETTINGS_DEFAULTS: Readonly<QuorelSettings> = {
@@ -35,7 +35,7 @@ export function saveQuorelSettings(settings: QuorelSettings) {
         const draft = `${path}.new`
         // Rename the file only when it's complete, so that the settings stay valid if the process ends while writing.
         writeFileSync(draft, JSON.stringify(settings, null, 2), { flush: true })
-        renameFreshFile(draft, path)
+        renameWithRetry(draft, path)
     } catch (error) {
         mainLog.error("[Quorel] Failed to save settings:", error)
     }

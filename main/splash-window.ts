@@ -3,7 +3,7 @@ import { pathToFileURL } from "node:url"
 import { app, BrowserWindow } from "electron"
 import { loadPage } from "./load-page"
 import { logStartupEvent } from "./log"
-import { holdWindow, state } from "./process-state"
+import { state, storeWindow } from "./process-state"
 import { windowIcon } from "./window-icon"
 
 /**
@@ -24,7 +24,7 @@ export function createSplashScreen() {
         ...windowIcon(),
         webPreferences: { nodeIntegration: false, contextIsolation: true, sandbox: true },
     })
-    holdWindow("splashScreen", window)
+    storeWindow("splashScreen", window)
 
     const show = () => {
         if (!state.quorelSettings.openInBackground && !window.isDestroyed() && !window.isVisible()) window.show()

@@ -1,6 +1,6 @@
 import { execFileSync } from "node:child_process"
 import { afterEach, expect, test, vi } from "vitest"
-import { isIconInTray, noteTrayHost } from "./tray-host"
+import { isIconInTray, recordTraySupport } from "./tray-host"
 
 vi.mock("node:child_process", () => ({ execFileSync: vi.fn() }))
 
@@ -26,7 +26,7 @@ test.each([
         for (const answer of [session.asTheIconCame, session.now]) {
             vi.mocked(execFileSync).mockImplementationOnce(answer ? () => answer : fail)
         }
-        noteTrayHost()
+        recordTraySupport()
         expect(isIconInTray()).toBe(session.isInTray)
         vi.mocked(execFileSync).mockReset()
     },

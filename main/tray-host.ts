@@ -8,7 +8,7 @@ const PATIENCE = 1000
 let hadHost = false
 
 /** Must be called when the tray icon is created, because a service that starts later doesn't show the icon. */
-export function noteTrayHost() {
+export function recordTraySupport() {
     hadHost = hasTrayHost()
 }
 

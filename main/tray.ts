@@ -3,7 +3,7 @@ import { app, Menu, type MenuItemConstructorOptions, Tray } from "electron"
 import { toggleMainWindow } from "./main-window-display"
 import { state } from "./process-state"
 import { cleanupAndExit } from "./shutdown"
-import { noteTrayHost } from "./tray-host"
+import { recordTraySupport } from "./tray-host"
 
 const isMac = process.platform === "darwin"
 
@@ -11,7 +11,7 @@ export function createTray() {
     // macOS recolors the icon to match the menu bar, because its file name ends in "Template".
     const tray = new Tray(join(app.getAppPath(), "assets", isMac ? "18x18Template.png" : "icon.png"))
     state.tray = tray
-    noteTrayHost()
+    recordTraySupport()
     tray.setToolTip("Tovarin")
     tray.on("click", toggleMainWindow)
 

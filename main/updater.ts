@@ -1,7 +1,7 @@
 import { app } from "electron"
 import type { AppUpdater, UpdateInfo as FeedEntry } from "electron-updater"
 import type { UpdateCheck, UpdateInfo } from "../src/channels"
-import { tellPage } from "./ipc-channels"
+import { sendToPage } from "./ipc-channels"
 import { createScopedLogger, formatError, mainLog } from "./log"
 import { state } from "./process-state"
 import { stopServer } from "./stop-server"
@@ -34,22 +34,22 @@ function reportEvents(client: AppUpdater) {
     client.on("checking-for-update", () => log.info("Checking for update"))
     client.on("update-available", (update) => {
         log.info("Update available", update)
-        tellPage(state.mainWindow, "update-available", toUpdateInfo(update))
+        sendToPage(state.mainWindow, "update-available", toUpdateInfo(update))
     })
     client.on("update-not-available", (update) => log.info("Update not available", update))
     client.on("download-progress", ({ percent, bytesPerSecond, transferred, total }) => {
         log.info("Download progress", `${percent.toFixed(1)}%`)
-        tellPage(state.mainWindow, "download-progress", { percent, bytesPerSecond, transferred, total })
+        sendToPage(state.mainWindow, "download-progress", { percent, bytesPerSecond, transferred, total })
     })
     client.on("update-downloaded", (update) => {
         log.info("Update downloaded", update)
         state.updateDownloaded = true
-        tellPage(state.mainWindow, "update-downloaded", toUpdateInfo(update))
+        sendToPage(state.mainWindow, "update-downloaded", toUpdateInfo(update))
     })
     client.on("error", (error: NodeJS.ErrnoException) => {
         log.error("Auto-updater error", formatError(error))
         const { code = "unknown", message, stack } = error
-        tellPage(state.mainWindow, "update-error", { code, message, stack })
+        sendToPage(state.mainWindow, "update-error", { code, message, stack })
     })
 }
 

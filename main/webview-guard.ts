@@ -1,7 +1,7 @@
 import type { WebContents } from "electron"
 import { isAllowedLocalEmbedURL } from "./embed-server"
 import { createScopedLogger, messageOf } from "./log"
-import { openOutside } from "./navigation-guard"
+import { openExternally } from "./navigation-guard"
 
 const settingsLog = createScopedLogger("Settings")
 const windowLog = createScopedLogger("Window")
@@ -51,7 +51,7 @@ export function guardWebviews(page: WebContents) {
             // outside, because they could start any program on the system.
             const isOtherSite = /^https?:/.test(url) && new URL(url).origin !== new URL(guest.getURL()).origin
             if (!isOtherSite) return { action: "allow" }
-            openOutside(url)
+            openExternally(url)
             return { action: "deny" }
         }),
     )

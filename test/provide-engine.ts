@@ -1,5 +1,5 @@
-import { provideWebEngine } from "../tools/web-engine"
+import { ensureChromium } from "../tools/web-engine"
 
 export default function setup() {
-    provideWebEngine()
+    ensureChromium()
 }

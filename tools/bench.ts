@@ -14,7 +14,7 @@ import { measureSettings } from "./bench/settings"
 import { measureSuperUpdate } from "./bench/super-update"
 import { measureTorrents } from "./bench/torrents"
 import { measureTray } from "./bench/tray"
-import { provideWebEngine } from "./web-engine"
+import { ensureChromium } from "./web-engine"
 
 /** Benchmarks by screen. */
 const GROUPS = new Map([
@@ -42,7 +42,7 @@ if (!names.every((name) => GROUPS.has(name))) {
     process.exit(2)
 }
 
-provideWebEngine()
+ensureChromium()
 for (const [name, measure] of GROUPS) {
     if (names.length === 0 || names.includes(name)) await measure()
 }

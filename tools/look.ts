@@ -1,7 +1,7 @@
 import { writeFile } from "node:fs/promises"
 import { dirname } from "node:path"
 import { RunningApplication } from "./running-application"
-import { provideWebEngine } from "./web-engine"
+import { ensureChromium } from "./web-engine"
 
 const [route, file, size = "1440x900"] = process.argv.slice(2)
 const [, width, height] = /^(\d+)x(\d+)$/.exec(size) ?? []
@@ -35,7 +35,7 @@ const SETTLED = `new Promise((resolve) => {
     restart()
 })`
 
-provideWebEngine()
+ensureChromium()
 const application = await RunningApplication.start({ buildFolder: dirname(import.meta.dirname) })
 try {
     const { id } = await application.mainWindow()

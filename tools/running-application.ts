@@ -4,7 +4,7 @@ import { mkdtemp, rm } from "node:fs/promises"
 import { createServer } from "node:net"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
-import type { DriverOrders } from "../stand-in/desktop/driver-orders"
+import type { DriverCommands } from "../stand-in/desktop/driver-commands"
 import { standInEnvironment } from "./stand-in-environment"
 
 interface ApplicationOptions {
@@ -15,8 +15,8 @@ interface ApplicationOptions {
     arguments?: string[]
 }
 
-type Order = keyof DriverOrders
-type Answer<Name extends Order> = Awaited<ReturnType<DriverOrders[Name]>>
+type Order = keyof DriverCommands
+type Answer<Name extends Order> = Awaited<ReturnType<DriverCommands[Name]>>
 
 /** Runs the built application in the desktop stand-in, without a screen and on its own server port. */
 export class RunningApplication {
@@ -86,7 +86,7 @@ export class RunningApplication {
         return this.process.pid as number
     }
 
-    order<Name extends Order>(order: Name, ...args: Parameters<DriverOrders[Name]>): Promise<Answer<Name>> {
+    order<Name extends Order>(order: Name, ...args: Parameters<DriverCommands[Name]>): Promise<Answer<Name>> {
         return new Promise((resolve, reject) => {
             const id = ++this.#lastOrder
             this.#waiting.set(id, ({ value, error }) => {

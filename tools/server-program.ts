@@ -2,7 +2,7 @@ import { createHash } from "node:crypto"
 import { existsSync } from "node:fs"
 import { chmod, copyFile, cp, mkdir, readFile, writeFile } from "node:fs/promises"
 import { join } from "node:path"
-import { renameFreshFile } from "../main/fresh-file.ts"
+import { renameWithRetry } from "../main/fresh-file.ts"
 import { getServerFileName } from "../main/server-file-name.ts"
 import { makeSingleExecutable } from "./single-executable.ts"
 
@@ -41,6 +41,6 @@ async function replaceProgram(
     const fresh = `${program}.new`
     await make(source, fresh)
     await chmod(fresh, 0o755)
-    renameFreshFile(fresh, program)
+    renameWithRetry(fresh, program)
     await writeFile(mark, madeFrom)
 }

@@ -5,7 +5,7 @@ import { findElectronBinary } from "./electron-binary"
 import { sandboxSwitches } from "./electron-sandbox"
 import { findPagePort } from "./page-port"
 import { standInEnvironment } from "./stand-in-environment"
-import { provideWebEngine } from "./web-engine"
+import { ensureChromium } from "./web-engine"
 
 const buildFolder = dirname(import.meta.dirname)
 const application = join(buildFolder, "application")
@@ -13,7 +13,7 @@ const application = join(buildFolder, "application")
 const { DESKTOP_PAGE_PORT = hasScreen() ? undefined : String(await findPagePort()) } = process.env
 
 const electron = hasScreen() ? findElectronBinary(process.cwd()) : undefined
-if (!electron) provideWebEngine()
+if (!electron) ensureChromium()
 
 const [program, programArguments] = electron
     ? [electron, [...sandboxSwitches(electron), application]]

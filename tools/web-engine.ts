@@ -6,7 +6,7 @@ import { findWebEngine } from "../stand-in/desktop/find-web-engine"
  * Ensures that the desktop stand-in has a Chromium. If none is installed, installs one if that needs no confirmation,
  * and otherwise throws an error that contains the command to install it.
  */
-export function provideWebEngine() {
+export function ensureChromium() {
     if (findWebEngine()) return
     if (isDebian() && process.getuid?.() === 0) {
         console.log("Installing Chromium …")

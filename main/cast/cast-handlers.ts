@@ -1,5 +1,5 @@
 import type { CastChannels } from "../../src/channels"
-import { type Answers, answer, tellPage } from "../ipc-channels"
+import { type Answers, answer, sendToPage } from "../ipc-channels"
 import { createScopedLogger, formatError } from "../log"
 import { state } from "../process-state"
 import { CastSender } from "./cast-sender"
@@ -17,13 +17,13 @@ function ensureCastSender(): CastSender {
 
 function createCastSender() {
     const sender = new CastSender()
-    sender.on("deviceFound", (device) => tellPage(state.mainWindow, "cast:deviceFound", device))
-    sender.on("sessionUpdate", (session) => tellPage(state.mainWindow, "cast:sessionUpdate", session))
-    sender.on("mediaStatus", (status) => tellPage(state.mainWindow, "cast:mediaStatus", status))
-    sender.on("receiverReady", () => tellPage(state.mainWindow, "cast:receiverReady"))
+    sender.on("deviceFound", (device) => sendToPage(state.mainWindow, "cast:deviceFound", device))
+    sender.on("sessionUpdate", (session) => sendToPage(state.mainWindow, "cast:sessionUpdate", session))
+    sender.on("mediaStatus", (status) => sendToPage(state.mainWindow, "cast:mediaStatus", status))
+    sender.on("receiverReady", () => sendToPage(state.mainWindow, "cast:receiverReady"))
     sender.on("error", (error) => {
         log.error("Sender error", formatError(error))
-        tellPage(state.mainWindow, "cast:error", error)
+        sendToPage(state.mainWindow, "cast:error", error)
     })
     return sender
 }

@@ -5,7 +5,7 @@ import type { Readable } from "node:stream"
 import { pipeline } from "node:stream/promises"
 import { app, shell } from "electron"
 import { ZipFile } from "yazl"
-import { renameFreshFile } from "../fresh-file"
+import { renameWithRetry } from "../fresh-file"
 import { mainLog } from "../log"
 import { getLiteralLogRedactions } from "./literal-redactions"
 import { MpvCoreLogAnonymizer } from "./log-anonymizer"
@@ -33,7 +33,7 @@ export async function exportMpvCoreLogs(): Promise<string> {
     try {
         await mkdir(folder, { recursive: true })
         await writeArchive(draft, await toAnonymizedLogs(logs, workingFolder))
-        renameFreshFile(draft, archive)
+        renameWithRetry(draft, archive)
     } catch (error) {
         await rm(draft, { force: true })
         throw error

@@ -7,7 +7,7 @@ import { CancelableEvent } from "./cancelable-event"
 import type { Engine } from "./engine"
 import { startPages } from "./engine-pages"
 import { serveSchemes } from "./scheme"
-import { takeInstance } from "./single-instance"
+import { acquireInstanceLock } from "./single-instance"
 import { getUserFolder } from "./user-folders"
 
 class App extends EventEmitter {
@@ -79,7 +79,7 @@ class App extends EventEmitter {
 
     requestSingleInstanceLock() {
         const launch = { argv: process.argv, workingDirectory: process.cwd() }
-        return takeInstance(this.getPath("userData"), launch, ({ argv, workingDirectory }) => {
+        return acquireInstanceLock(this.getPath("userData"), launch, ({ argv, workingDirectory }) => {
             void this.#ready.then(() => this.emit("second-instance", {}, argv, workingDirectory))
         })
     }

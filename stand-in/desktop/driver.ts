@@ -1,7 +1,7 @@
 import { app } from "./app"
 import { BrowserWindow } from "./browser-window"
 import { requests } from "./desktop-services"
-import type { DriverAnswer, DriverOrders, DriverRequest } from "./driver-orders"
+import type { DriverAnswer, DriverCommands, DriverRequest } from "./driver-commands"
 import { getOpenMenu } from "./menu"
 import { getTray } from "./tray"
 
@@ -11,7 +11,7 @@ const findWindow = (id: number) => {
     return window
 }
 
-const orders: DriverOrders = {
+const orders: DriverCommands = {
     windows: () =>
         BrowserWindow.getAllWindows().map((window) => ({
             id: window.id,
@@ -63,7 +63,7 @@ const orders: DriverOrders = {
  * Lets the process that has started this one control the application over its message channel. The application quits
  * when that process ends.
  */
-export function obeyDriver() {
+export function handleDriverCommands() {
     if (!process.env.DESKTOP_DRIVEN || !process.send) return
     process.on("message", async (request: DriverRequest) => {
         const answer = await carryOut(request)

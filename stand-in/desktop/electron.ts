@@ -1,9 +1,9 @@
 import { app } from "./app"
-import { obeyDriver } from "./driver"
+import { handleDriverCommands } from "./driver"
 
 export * from "./api"
 
-obeyDriver()
+handleDriverCommands()
 for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.on(signal, () => app.quit())
 
 // Start after the main process's script has loaded, because the script adds command-line switches for Chromium.

@@ -9,7 +9,7 @@ export interface FilmFrame {
 }
 
 /** Records a page for `duration` ms and returns a frame for each visual change. */
-export async function filmPage(session: EngineSession, duration: number): Promise<FilmFrame[]> {
+export async function recordPage(session: EngineSession, duration: number): Promise<FilmFrame[]> {
     const frames: FilmFrame[] = []
     const take: Parameters<typeof session.on<"Page.screencastFrame">>[1] = ({ data, metadata, sessionId }) => {
         frames.push({ time: (metadata.timestamp ?? 0) * 1000, picture: data })

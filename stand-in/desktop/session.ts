@@ -33,7 +33,7 @@ const FEATURES: Record<string, Permission> = {
 }
 
 /** Sets a page's permissions before it loads, because Chromium can't call the handlers while the page is running. */
-export async function settlePermissions(engine: EngineSession, page: WebContents, url: string) {
+export async function applyPermissions(engine: EngineSession, page: WebContents, url: string) {
     const granted = await getGrantedFeatures(page, url)
     const { origin } = new URL(url)
     const settle = (name: string) => {

@@ -20,7 +20,11 @@ export interface Launch {
  * Returns false if another instance already uses this user-data folder, and notifies that instance of this launch.
  * Otherwise, the folder stays locked until this process exits, and `onLaterLaunch` is called for later launches.
  */
-export function takeInstance(userDataFolder: string, launch: Launch, onLaterLaunch: (launch: Launch) => void): boolean {
+export function acquireInstanceLock(
+    userDataFolder: string,
+    launch: Launch,
+    onLaterLaunch: (launch: Launch) => void,
+): boolean {
     const lock = join(userDataFolder, "instance")
     const inbox = join(userDataFolder, "launches")
     mkdirSync(inbox, { recursive: true })

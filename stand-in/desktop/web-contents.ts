@@ -5,9 +5,9 @@ import type { EnginePage } from "./engine-pages"
 import { ipcMain } from "./ipc-main"
 import type { PageMessage } from "./page/wire"
 import { PageBridge } from "./page-bridge"
-import { filmPage } from "./page-film"
+import { recordPage } from "./page-film"
 import { fromPageAddress, toPageAddress } from "./scheme"
-import { getGrantedFeatures, settlePermissions } from "./session"
+import { applyPermissions, getGrantedFeatures } from "./session"
 
 type Opened = Pick<HandlerDetails, "url">
 
@@ -133,7 +133,7 @@ export class WebContents extends EventEmitter {
                 session.send("Fetch.failRequest", { requestId, errorReason: "Aborted" }).catch(() => {})
                 return
             }
-            if (frameId === targetId) await settlePermissions(session, this, request.url).catch(() => {})
+            if (frameId === targetId) await applyPermissions(session, this, request.url).catch(() => {})
             session.send("Fetch.continueRequest", { requestId }).catch(() => {})
         })
     }
@@ -174,7 +174,7 @@ export class WebContents extends EventEmitter {
     readonly command: EnginePage["session"]["send"] = async (...order) => (await this.#page).session.send(...order)
 
     async film(duration: number) {
-        return filmPage((await this.#page).session, duration)
+        return recordPage((await this.#page).session, duration)
     }
 
     send(channel: string, ...args: unknown[]) {

@@ -46,6 +46,6 @@ export interface EngineRequest {
 export type EngineMessage = ({ id: number } & Answer) | { events: MpvVortaNativeEvent[] }
 
 /** Header of each frame: 64-bit floating-point numbers in this order, in the machine's byte order. */
-export const PICTURE_HEAD = ["frameId", "width", "height", "timePos", "renderDuration", "sentAt"] as const
+export const FRAME_HEADER = ["frameId", "width", "height", "timePos", "renderDuration", "sentAt"] as const
 
-export type PictureHead = Record<(typeof PICTURE_HEAD)[number], number>
+export type PictureHead = Record<(typeof FRAME_HEADER)[number], number>

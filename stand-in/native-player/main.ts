@@ -3,7 +3,7 @@ import type { MpvVortaBridge } from "@/core/records/mpv-vorta"
 import { appendToLog } from "./append-to-log"
 import { type Answer, type BridgeOperation, CHANNELS, type EngineOperations } from "./contract"
 import { Players } from "./players"
-import { leadToServer } from "./server-address"
+import { toActualServerUrl } from "./server-address"
 
 type Arguments<Operation extends BridgeOperation> = Parameters<NonNullable<MpvVortaBridge[Operation]>>
 
@@ -67,4 +67,4 @@ export function registerMpvVortaIpc() {
 
 /** A URL is either an argument itself or part of a command. */
 const leadToEngine = (argument: unknown) =>
-    Array.isArray(argument) ? argument.map(leadToServer) : leadToServer(argument)
+    Array.isArray(argument) ? argument.map(toActualServerUrl) : toActualServerUrl(argument)

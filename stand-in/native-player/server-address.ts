@@ -4,7 +4,7 @@ const PAGE_ADDRESS = "127.0.0.1:43211"
  * Replaces the page's server address with the real one. Where Chromium replaces Electron, the server listens on another
  * port, and only the page's own requests are redirected to it.
  */
-export function leadToServer<Word>(word: Word): Word | string {
+export function toActualServerUrl<Word>(word: Word): Word | string {
     const port = process.versions.electron ? undefined : process.env.TOVARIN_SERVER_PORT
     return port && typeof word === "string" ? word.replace(PAGE_ADDRESS, `127.0.0.1:${port}`) : word
 }

@@ -5,7 +5,7 @@ import { type MeasuredPage, withApplication } from "./measured-page"
 import { NATIVE_PLAYER_PROBE } from "./native-player-probe"
 import { findEpisodes, openEpisode } from "./player"
 import { PLAYER_PROBE } from "./player-probe"
-import { jumpAbout } from "./timeline-jumps"
+import { measureSeeking } from "./timeline-jumps"
 
 const PAGE = "/entry?id=1001"
 const OPENED_EPISODES = 6
@@ -30,7 +30,7 @@ export async function measureNativePlayer() {
         const times: number[] = []
         for (const path of others) times.push(await openEpisode(page, path))
         print("native-watch-to-frame", median(times), "ms")
-        print("native-seek-to-frame", await jumpAbout(page), "ms")
+        print("native-seek-to-frame", await measureSeeking(page), "ms")
         print("native-picture-busy", await watchPictures(page), "ms")
     })
 }

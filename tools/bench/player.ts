@@ -4,7 +4,7 @@ import { median, print } from "./figures"
 import { readMainThread } from "./main-thread"
 import { type MeasuredPage, withApplication } from "./measured-page"
 import { PLAYER_PROBE } from "./player-probe"
-import { jumpAbout } from "./timeline-jumps"
+import { measureSeeking } from "./timeline-jumps"
 
 const PAGE = "/entry?id=1001"
 const OPENED_EPISODES = 10
@@ -26,7 +26,7 @@ export async function measurePlayer() {
         const kept = (await measureHeap(page)) - heapAfterFirst
 
         print("watch-to-frame", median(times), "ms")
-        print("seek-to-frame", await jumpAbout(page), "ms")
+        print("seek-to-frame", await measureSeeking(page), "ms")
         print("playing-busy", await watchPlaying(page), "%")
         print("player-kept", kept, "MB")
     })

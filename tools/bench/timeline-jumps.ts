@@ -6,7 +6,7 @@ import { VIEW } from "./probe"
 const JUMPS = 9
 
 /** Measures the time from a click on the timeline to the first frame at that position, which hasn't been loaded yet. */
-export async function jumpAbout(page: MeasuredPage) {
+export async function measureSeeking(page: MeasuredPage) {
     const times: number[] = []
     while (times.length < JUMPS) {
         await showControls(page)

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import type { AnimeMedia } from "@/core/records/anime-media"
-import { chooseAirings } from "./airings"
+import { filterAirings } from "./airings"
 
 const anime: AnimeMedia = { isAdult: false, type: "ANIME", countryOfOrigin: "JP", format: "TV" }
 
@@ -13,7 +13,7 @@ test("keeps only Japanese anime of regular length that are known not to be adult
         { ...anime, format: "TV_SHORT" },
     ]
     const airings = [anime, ...others, anime].map((media, id) => ({ id, media }))
-    const chosen = chooseAirings({ Page: { airingSchedules: [null, { id: 50 }, ...airings] } })
+    const chosen = filterAirings({ Page: { airingSchedules: [null, { id: 50 }, ...airings] } })
     expect(chosen.map(({ id }) => id)).toEqual([0, 6])
-    expect(chooseAirings(null)).toEqual([])
+    expect(filterAirings(null)).toEqual([])
 })

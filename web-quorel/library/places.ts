@@ -5,12 +5,12 @@ import type { LocalFile } from "@/core/records/local-file"
 import { DiscoverHeaderSkeleton } from "@/discover/header/discover-header-frame"
 import type { DiscoverPageHeaderProps } from "@/discover/header/discover-page-header"
 import { unknownMediaManagerOpenAtom, unmatchedFileManagerOpenAtom } from "@/local-files/matching/manager-state"
-import { dialogPlace, place } from "@/ui/layout/place"
+import { dialogSlot, place } from "@/ui/layout/place"
 import { LibraryListsSkeleton } from "./collection/library-lists-skeleton"
 import type { LibraryCollectionViewModel } from "./collection/use-library-collection"
 import { ignoredFilesModalOpenAtom } from "./detailed-view/ignored-files-modal-state"
 import { homeSettingsModalOpenAtom } from "./home/home-settings-modal-state"
-import { UpcomingEpisodesSpace } from "./home/upcoming-episodes-space"
+import { UpcomingEpisodesPlaceholder } from "./home/upcoming-episodes-placeholder"
 import { libraryBulkActionsModalOpenAtom } from "./toolbar/library-bulk-actions-modal-state"
 import type { LibraryToolsProps } from "./toolbar/library-tools"
 import { libraryToolsOpenAtom } from "./toolbar/library-tools-state"
@@ -40,7 +40,7 @@ export const HomeMangaCarousel = place<{ item: HomeItem }>(
 )
 export const UpcomingEpisodes = place(
     () => import("./home/upcoming-episodes").then((module) => module.UpcomingEpisodes),
-    createElement(UpcomingEpisodesSpace),
+    createElement(UpcomingEpisodesPlaceholder),
 )
 export const HomeMyLists = place<{ item: HomeItem }>(
     () => import("./home/home-my-lists").then((module) => module.HomeMyLists),
@@ -80,26 +80,26 @@ export const DetailedLibraryView = place<
 
 // The library's tools menu and the dialogs that it opens.
 
-export const LibraryTools = dialogPlace<LibraryToolsProps>(
+export const LibraryTools = dialogSlot<LibraryToolsProps>(
     libraryToolsOpenAtom,
     () => import("./toolbar/library-tools").then((module) => module.LibraryTools),
     /** Placeholder with the height of the menu's items. */
     createElement("div", { className: "h-45" }),
 )
 
-export const HomeSettingsModal = dialogPlace(homeSettingsModalOpenAtom, () =>
+export const HomeSettingsModal = dialogSlot(homeSettingsModalOpenAtom, () =>
     import("./layout-editor/home-settings-modal").then((module) => module.HomeSettingsModal),
 )
-export const UnmatchedFileManager = dialogPlace<{ unmatchedGroups: UnmatchedGroup[] }>(
+export const UnmatchedFileManager = dialogSlot<{ unmatchedGroups: UnmatchedGroup[] }>(
     unmatchedFileManagerOpenAtom,
     () => import("@/local-files/matching/unmatched-file-manager").then((module) => module.UnmatchedFileManager),
 )
-export const UnknownMediaManager = dialogPlace<{ unknownGroups: UnknownGroup[] }>(unknownMediaManagerOpenAtom, () =>
+export const UnknownMediaManager = dialogSlot<{ unknownGroups: UnknownGroup[] }>(unknownMediaManagerOpenAtom, () =>
     import("@/local-files/matching/unknown-media-manager").then((module) => module.UnknownMediaManager),
 )
-export const IgnoredFilesModal = dialogPlace<{ files: LocalFile[] }>(ignoredFilesModalOpenAtom, () =>
+export const IgnoredFilesModal = dialogSlot<{ files: LocalFile[] }>(ignoredFilesModalOpenAtom, () =>
     import("./detailed-view/ignored-files-modal").then((module) => module.IgnoredFilesModal),
 )
-export const LibraryBulkActionsModal = dialogPlace(libraryBulkActionsModalOpenAtom, () =>
+export const LibraryBulkActionsModal = dialogSlot(libraryBulkActionsModalOpenAtom, () =>
     import("./toolbar/library-bulk-actions-modal").then((module) => module.LibraryBulkActionsModal),
 )

@@ -1,12 +1,12 @@
 import { useSetAtom } from "jotai"
 import { useEffect } from "react"
-import { dialogPlace } from "@/ui/layout/place"
+import { dialogSlot } from "@/ui/layout/place"
 import { libraryScannerModalOpenAtom, libraryScanningAtom } from "./library-scanner-modal-state"
 import type { ScanOptionsDialogProps } from "./scan-options-dialog"
 import { useScanCommand } from "./use-scan-command"
 import { INITIAL_SCAN_OPTIONS, type ScanLocalFilesRequest, useScanLocalFiles } from "./use-scan-local-files"
 
-const ScanOptionsDialog = dialogPlace<ScanOptionsDialogProps>(libraryScannerModalOpenAtom, () =>
+const ScanOptionsDialog = dialogSlot<ScanOptionsDialogProps>(libraryScannerModalOpenAtom, () =>
     import("./scan-options-dialog").then((module) => module.ScanOptionsDialog),
 )
 

@@ -7,7 +7,7 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { Button } from "@/ui/feedback/button"
 import { RadioGroup } from "@/ui/fields/radio-group"
 import { Switch } from "@/ui/fields/switch"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { Separator } from "@/ui/layout/separator"
 import { Modal } from "@/ui/overlays/modal"
 import { libraryScannerModalOpenAtom } from "./library-scanner-modal-state"
@@ -27,7 +27,7 @@ export function ScanOptionsDialog({ isScanning, onScan }: ScanOptionsDialogProps
 
     const mediaList = useAnilistAnimeMediaList()
     const hasCollection = !!mediaList?.length
-    const [isCollectionOnly, setCollectionOnly] = useStatePer(mediaList, hasCollection)
+    const [isCollectionOnly, setCollectionOnly] = useResettingState(mediaList, hasCollection)
     const [skipLockedFiles, setSkipLockedFiles] = useState(INITIAL_SCAN_OPTIONS.skipLockedFiles)
     const [skipIgnoredFiles, setSkipIgnoredFiles] = useState(INITIAL_SCAN_OPTIONS.skipIgnoredFiles)
     const [usesDatabase, setUsesDatabase] = useState(INITIAL_SCAN_OPTIONS.enhanceWithOfflineDatabase)

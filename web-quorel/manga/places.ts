@@ -1,7 +1,7 @@
-import { dialogPlace, place } from "@/ui/layout/place"
+import { dialogSlot, place } from "@/ui/layout/place"
 import { mangaSourceRefreshModalOpenAtom } from "./source-refresh/source-refresh-modal-state"
 
-export const MangaSourceRefreshModal = dialogPlace(mangaSourceRefreshModalOpenAtom, () =>
+export const MangaSourceRefreshModal = dialogSlot(mangaSourceRefreshModalOpenAtom, () =>
     import("./source-refresh/manga-source-refresh-modal").then((module) => module.MangaSourceRefreshModal),
 )
 

@@ -1,11 +1,11 @@
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
-import { dialogPlace, place } from "@/ui/layout/place"
+import { dialogSlot, place } from "@/ui/layout/place"
 import { videoCorePreferencesModalOpenAtom } from "./state/player-dialogs"
 
 // Rarely used parts of the player. Their code loads when they are first shown.
 
-export const VideoCorePreferencesModal = dialogPlace<{ isWebPlayer: boolean }>(videoCorePreferencesModalOpenAtom, () =>
+export const VideoCorePreferencesModal = dialogSlot<{ isWebPlayer: boolean }>(videoCorePreferencesModalOpenAtom, () =>
     import("./interface/preferences/video-core-preferences-modal").then((module) => module.VideoCorePreferencesModal),
 )
 export const VideoCoreStatsForNerds = place<{ playbackInfo: VideoCorePlaybackInfo }>(() =>

@@ -3,13 +3,13 @@ import type { ReactNode } from "react"
 import { useServerStatus } from "@/core/state/server-status"
 import { ClientErrorFallback } from "@/ui/feedback/client-error-fallback"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
-import { screenPlace } from "@/ui/layout/place"
+import { screenSlot } from "@/ui/layout/place"
 import { MainLayout } from "./main-layout"
 import { TopNavbar } from "./navigation/top-navbar"
 import { TourOverlay } from "./places"
 import { ServerDataWrapper } from "./server-data-wrapper"
 
-const OfflineLayout = screenPlace<{ children: ReactNode }>(() =>
+const OfflineLayout = screenSlot<{ children: ReactNode }>(() =>
     import("./offline-layout").then((module) => module.OfflineLayout),
 )
 

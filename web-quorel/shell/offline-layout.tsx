@@ -6,8 +6,8 @@ import { StreamStateListener } from "@/playback/streams/status/stream-state-list
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { refetchAfterOutage } from "./listeners/refetches-on-events"
-import { useAfterOutage } from "./listeners/use-after-outage"
 import { useInvalidateQueriesListener } from "./listeners/use-invalidate-queries-listener"
+import { useOnReconnect } from "./listeners/use-on-reconnect"
 import { IndefiniteLoader } from "./loaders/indefinite-loader"
 import { RateLimitLoader } from "./loaders/rate-limit-loader"
 import { OfflineSidebar } from "./navigation/offline-sidebar"
@@ -28,7 +28,7 @@ const OFFLINE_PATHS = ["/offline", "/settings", "/mediastream", "/medialinks"]
 /** The layout in offline mode. Pages that need the network redirect to the offline library. */
 export function OfflineLayout({ children }: { children: ReactNode }) {
     useInvalidateQueriesListener()
-    useAfterOutage(refetchAfterOutage)
+    useOnReconnect(refetchAfterOutage)
     const isAdmitted = useIsAdmitted()
 
     if (!isAdmitted) return <LoadingScreen />

@@ -7,8 +7,8 @@ import { findGateObstacle } from "@/core/state/server-gate"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { TovImage } from "@/ui/media/tov-image"
-import { useAfterOutage } from "./listeners/use-after-outage"
 import { useLiveServerStatus } from "./listeners/use-live-server-status"
+import { useOnReconnect } from "./listeners/use-on-reconnect"
 import { GettingStartedWizard, WelcomeScreen } from "./places"
 
 /**
@@ -49,7 +49,7 @@ export function ServerDataWrapper({ children }: { children: ReactNode }) {
 
 function UpdatingNotice() {
     // Reload the page once the server has restarted, to get the updated client.
-    useAfterOutage(() => window.location.reload())
+    useOnReconnect(() => window.location.reload())
     return (
         <div className="mx-auto flex min-h-dvh w-full max-w-3xl flex-col items-center justify-center gap-4 p-gutter">
             <TovImage src="/tovarin-logo.png" alt="logo" width={56} height={56} priority />

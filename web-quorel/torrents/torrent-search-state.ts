@@ -23,7 +23,7 @@ export const torrentSearchEpisodeNumberAtom = atom<number | undefined>(undefined
 export const torrentSearchStreamEpisodeAtom = atom<AnimeEntryEpisode | null>(null)
 
 /** False without an AniDB number, because the server uses it to find the episode in a torrent. */
-export const canStreamSoughtEpisodeAtom = atom((get) => !!get(torrentSearchStreamEpisodeAtom)?.aniDBEpisode)
+export const canStreamSelectedEpisodeAtom = atom((get) => !!get(torrentSearchStreamEpisodeAtom)?.aniDBEpisode)
 
 export const CANT_STREAM_EPISODE = "This episode can't be streamed: it has no metadata."
 

@@ -1,21 +1,21 @@
 import { MPV_VORTA_DEFAULT_OBSERVED } from "@/core/records/mpv-vorta"
 import type { Answer, EngineMessage, EngineOperations, EngineRequest } from "../contract"
 import { Engine } from "./engine"
-import { PictureServer } from "./picture-server"
+import { FrameServer } from "./frame-server"
 
 /** Intervals in ms at which the engine is checked for new frames and events. */
 const PICTURE_PACE = 3
 const EVENT_PACE = 10
 
 let engine: Engine
-let pictures: PictureServer
+let pictures: FrameServer
 
 const TRACK_PROPERTIES = { audio: "aid", subtitle: "sid", video: "vid" }
 
 const operations: EngineOperations = {
     create({ observe = [], ...description }) {
         engine = new Engine(description)
-        pictures = new PictureServer(engine)
+        pictures = new FrameServer(engine)
         for (const name of new Set([...MPV_VORTA_DEFAULT_OBSERVED, ...observe])) engine.observe(name)
         setInterval(() => pictures.update(), PICTURE_PACE)
         setInterval(reportEvents, EVENT_PACE)

@@ -1,4 +1,4 @@
-import { PICTURE_HEAD, type PictureHead } from "../contract"
+import { FRAME_HEADER, type PictureHead } from "../contract"
 
 /**
  * Reads frames, each with its header, until the stream ends. The next frame overwrites the pixels of the previous one.
@@ -7,11 +7,11 @@ export async function* readPictures(address: string, signal: AbortSignal) {
     const { ok, body } = await fetch(address, { signal, credentials: "omit" })
     if (!ok || !body) return
     const reader = body.getReader({ mode: "byob" })
-    const head = { buffer: new ArrayBuffer(PICTURE_HEAD.length * 8) }
+    const head = { buffer: new ArrayBuffer(FRAME_HEADER.length * 8) }
     const picture = { buffer: new ArrayBuffer(0) }
     while (await fill(reader, head)) {
         const numbers = new Float64Array(head.buffer)
-        const described = Object.fromEntries(PICTURE_HEAD.map((name, index) => [name, numbers[index]])) as PictureHead
+        const described = Object.fromEntries(FRAME_HEADER.map((name, index) => [name, numbers[index]])) as PictureHead
         const byteLength = described.width * described.height * 4
         if (picture.buffer.byteLength !== byteLength) picture.buffer = new ArrayBuffer(byteLength)
         if (!(await fill(reader, picture))) return

@@ -3,10 +3,10 @@ import type { SampleFile } from "../library/local-files"
 import type { SampleAnime } from "../library/sample-library"
 import { chaptersOf } from "./chapters"
 import { EpisodeFile } from "./episode-file"
-import { hasOddity } from "./film-oddities"
 import { PICTURE_TRACK, toPictureEvents } from "./picture-subtitles"
 import { readSampleFile } from "./sample-folder"
 import { readSampleVideo, renameCodec, type SampleVideo, type Track } from "./sample-video"
+import { hasOddity } from "./special-video-marks"
 
 /** The video in a library file. */
 export interface Film {

@@ -1,4 +1,4 @@
-import { DRAWN_WORKS, type DrawnWork } from "./drawn-works"
+import { DRAWN_WORKS, type IllustratedAnime } from "./drawn-works"
 import { catalogueNumber } from "./media-identity"
 import { Random } from "./random"
 import { SPECIAL_ANIME } from "./special-anime"
@@ -18,7 +18,7 @@ export interface CatalogueWork {
     id: number
     title: Title
     part?: Part
-    drawn?: DrawnWork
+    drawn?: IllustratedAnime
     /** ID of the extension that provides it. Undefined for media from AniList. */
     source?: string
     /** All media of the same franchise, oldest first. */

@@ -2,7 +2,7 @@ import type { ListEntry } from "./media-records"
 import type { Title } from "./titles"
 
 /** An anime with hand-made pictures, which the folder `pictures` contains under its key. */
-export interface DrawnWork {
+export interface IllustratedAnime {
     key: string
     title: Title
     episodes: number
@@ -18,7 +18,7 @@ function title(english: string, romaji: string, native: string, kind: Title["kin
     return { english, romaji, phrases: native.split("_"), kind, motif }
 }
 
-export const DRAWN_WORKS: DrawnWork[] = [
+export const DRAWN_WORKS: IllustratedAnime[] = [
     {
         key: "lighthouse",
         title: title(

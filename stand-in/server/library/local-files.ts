@@ -1,5 +1,5 @@
 import type { EpisodeType, LocalFile } from "@/core/records/local-file"
-import { FILM_ODDITIES } from "../film/film-oddities"
+import { SPECIAL_VIDEO_MARKS } from "../film/special-video-marks"
 import { Random, seedOf } from "./random"
 import { airedEpisodes, type SampleAnime, type SampleLibrary } from "./sample-library"
 import { ODD_FILMS, SPECIAL_ANIME } from "./special-anime"
@@ -83,7 +83,7 @@ function makeFile(
     const title = media.title.romaji.replace(/[/\\:*?"<>|]/g, "")
     const group = RELEASE_GROUPS[media.id % RELEASE_GROUPS.length]
     const oddity = ODD_FILMS[media.id]
-    const name = `[${group}] ${title}${mark} (1080p)${oddity ? ` ${FILM_ODDITIES[oddity]}` : ""}.mkv`
+    const name = `[${group}] ${title}${mark} (1080p)${oddity ? ` ${SPECIAL_VIDEO_MARKS[oddity]}` : ""}.mkv`
     const folderName = folder ?? title
     return {
         path: `${LIBRARY_FOLDER}/${folderName}/${name}`,

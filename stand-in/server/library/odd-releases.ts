@@ -4,7 +4,7 @@ import type { AnimeTorrent } from "@/core/records/torrent"
  * Release groups whose torrents behave as the group's name says. Each has a release of every episode, only at the
  * provider Tidewire.
  */
-export const ODD_GROUPS = {
+export const SPECIAL_RELEASE_GROUPS = {
     /** Never loads as a torrent stream. */
     withoutSeeders: "No Seeders",
     /** Fails as a debrid stream. */
@@ -15,8 +15,8 @@ export const ODD_GROUPS = {
 
 export const ODD_GROUPS_PROVIDER = "tidewire"
 
-export const isOfOddGroup = ({ releaseGroup }: AnimeTorrent, group: keyof typeof ODD_GROUPS) =>
-    releaseGroup === ODD_GROUPS[group]
+export const isOfOddGroup = ({ releaseGroup }: AnimeTorrent, group: keyof typeof SPECIAL_RELEASE_GROUPS) =>
+    releaseGroup === SPECIAL_RELEASE_GROUPS[group]
 
 /**
  * Distance between the title in a torrent's name and the anime's title at the provider Lantern Bay, by release group.

@@ -1,4 +1,4 @@
-import { ODD_GROUPS, ODD_GROUPS_PROVIDER, TITLE_DISTANCES_PROVIDER } from "./odd-releases"
+import { ODD_GROUPS_PROVIDER, SPECIAL_RELEASE_GROUPS, TITLE_DISTANCES_PROVIDER } from "./odd-releases"
 import { Random, seedOf } from "./random"
 import { SPECIAL_ANIME } from "./special-anime"
 
@@ -54,14 +54,14 @@ const GROUPS: ReleaseGroup[] = [
 ]
 
 /** So unpopular that their releases are never selected automatically. */
-const ODD: ReleaseGroup[] = Object.values(ODD_GROUPS).map((name) => ({
+const ODD: ReleaseGroup[] = Object.values(SPECIAL_RELEASE_GROUPS).map((name) => ({
     name,
     resolutions: ["1080p"],
     video: ["HEVC"],
     audio: ["AAC"],
     subtitles: [],
     language: ["English"],
-    popularity: name === ODD_GROUPS.withoutSeeders ? 0 : 0.001,
+    popularity: name === SPECIAL_RELEASE_GROUPS.withoutSeeders ? 0 : 0.001,
 }))
 
 /** Returns more groups than any other anime has, named after every combination of two words. */

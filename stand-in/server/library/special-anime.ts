@@ -1,4 +1,4 @@
-import type { FilmOddity } from "../film/film-oddities"
+import type { FilmOddity } from "../film/special-video-marks"
 
 /**
  * Anime with rare properties, by ID in the catalog. They are among the first 50, so that small libraries also contain

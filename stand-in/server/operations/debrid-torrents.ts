@@ -7,7 +7,7 @@ import { airedEpisodes, type SampleAnime } from "../library/sample-library"
 import type { Call } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { type ServerState, sampleLibrary } from "../server-state"
-import { deliverEpisodes } from "./new-files"
+import { addEpisodesToDisk } from "./new-files"
 
 interface DebridTorrent {
     id: string
@@ -121,7 +121,7 @@ function copyOn(call: Call) {
     if (torrent.copy.done < totalSize(torrent)) return tellProgress(call, torrent, "downloading")
     tellProgress(call, torrent, "completed")
     torrent.copy = undefined
-    deliverEpisodes(call, torrent.files)
+    addEpisodesToDisk(call, torrent.files)
 }
 
 function tellProgress({ push }: Call, torrent: DebridTorrent, status: string) {

@@ -14,7 +14,7 @@ import { previewFiles } from "../library/releases"
 import type { Call, Operations } from "../operation"
 import { findAnime } from "./anime"
 import { addTorrent, cancelDownload, debridTorrents, describeTorrent, queueDownload } from "./debrid-torrents"
-import { tellOfPlaying } from "./playlist-playback"
+import { reportPlaylistEpisodePlaying } from "./playlist-playback"
 import { openStream, pickFile } from "./stream-opening"
 import { goOn, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
 import { debridSettings, dummyDebridSettings, saveSettings } from "./streaming-settings"
@@ -52,7 +52,7 @@ async function load(
     }
     tell("ready", "Ready to stream")
     openStream(call, request, file, "debrid", { signal })
-    tellOfPlaying(call)
+    reportPlaylistEpisodePlaying(call)
 }
 
 const cancelStream = ({ state }: Call) => state.get(debridStream).current?.abort()

@@ -1,7 +1,7 @@
 import { StreamReply } from "../byte-ranges"
 import { type Film, findAttachment, openFilm } from "../film/film"
-import { hasOddity } from "../film/film-oddities"
 import { readSlowly } from "../film/slow-disk"
+import { hasOddity } from "../film/special-video-marks"
 import { writeSubtitleFile } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
 import { readStreamedPath, streamedFile } from "../library/streamed-file"

@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto"
 import type { MpvCorePlaybackInfo, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import { subtitleTracks } from "../film/film"
-import { hasOddity } from "../film/film-oddities"
+import { hasOddity } from "../film/special-video-marks"
 import { listSubtitleFiles } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
 import { signedAddress } from "../media-addresses"

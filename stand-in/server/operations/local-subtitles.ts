@@ -1,5 +1,5 @@
 import { openFilm, subtitleTracks } from "../film/film"
-import { hasOddity } from "../film/film-oddities"
+import { hasOddity } from "../film/special-video-marks"
 import { writeSubtitleFile } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
 import { FileReply } from "../operation"

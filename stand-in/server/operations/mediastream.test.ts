@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it, vi } from "vitest"
 import type { MediastreamMediaContainer, MediastreamStreamType } from "@/core/records/mediastream-container"
-import { FILM_ODDITIES } from "../film/film-oddities"
+import { SPECIAL_VIDEO_MARKS } from "../film/special-video-marks"
 import type { SampleFile } from "../library/local-files"
 import { SPECIAL_ANIME } from "../library/special-anime"
 import { connectDirectly } from "./direct-connection"
@@ -43,7 +43,7 @@ it("plays a file with special characters in its name directly and transcoded, wi
 })
 
 it("finds subtitle files by the video's path, in both forms that clients send", async () => {
-    const path = files.find(({ name }) => name.includes(FILM_ODDITIES.subtitleFiles))?.path ?? ""
+    const path = files.find(({ name }) => name.includes(SPECIAL_VIDEO_MARKS.subtitleFiles))?.path ?? ""
     for (const written of [path, Buffer.from(path).toString("base64")]) {
         const found = await fetch(server.sign("/api/v1/mediastream/local-subtitles", { path: written }))
         const [file] = ((await found.json()) as { data: { path: string }[] }).data
@@ -55,7 +55,7 @@ it("finds subtitle files by the video's path, in both forms that clients send", 
 it("reports that the transcoder has failed, unless the client has stopped it before", async () => {
     vi.useFakeTimers()
     const { ask, events } = connectDirectly()
-    const { path } = files.find(({ name }) => name.includes(FILM_ODDITIES.untranscodable)) ?? {}
+    const { path } = files.find(({ name }) => name.includes(SPECIAL_VIDEO_MARKS.untranscodable)) ?? {}
     const transcode = () => ask("POST", "mediastream/request", { path, streamType: "transcode", clientId: "client" })
     await transcode()
     await ask("POST", "mediastream/shutdown-transcode")

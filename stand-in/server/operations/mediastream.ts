@@ -6,7 +6,7 @@ import type {
 } from "@/core/records/mediastream-container"
 import type { SaveMediastreamSettingsRequest } from "@/core/records/mediastream-settings"
 import { subtitleTracks } from "../film/film"
-import { hasOddity } from "../film/film-oddities"
+import { hasOddity } from "../film/special-video-marks"
 import { writeAssFile } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
 import { type Call, FileReply, type Operations } from "../operation"

@@ -4,7 +4,7 @@ import { libraryFiles } from "../server-state"
 import { noticeNewFile } from "./scan"
 
 /** Adds episodes to the disk, where the next scan finds them. */
-export function deliverEpisodes(call: Call, episodes: SampleFile[]) {
+export function addEpisodesToDisk(call: Call, episodes: SampleFile[]) {
     const { scanned, unscanned } = call.state.get(libraryFiles)
     const known = new Set([...scanned, ...unscanned].map(({ path }) => path))
     const added = episodes.filter(({ path }) => !known.has(path))

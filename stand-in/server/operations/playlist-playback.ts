@@ -72,6 +72,6 @@ export function playOn(call: MessageCall, ended: { mediaId: number; episode: Ani
 }
 
 /** Lets the client close its torrent search for the playlist's episode. */
-export function tellOfPlaying(call: MessageCall) {
+export function reportPlaylistEpisodePlaying(call: MessageCall) {
     if (currentEpisode(call)) tellAll(call, { type: "playing-episode" })
 }

@@ -1,8 +1,8 @@
 import { StreamReply } from "../byte-ranges"
 import { openFilm } from "../film/film"
-import { FILM_ODDITIES } from "../film/film-oddities"
 import { changeAddresses, writeMasterPlaylist, writeMediaPlaylist } from "../film/hls-playlists"
 import { readSampleFile } from "../film/sample-folder"
+import { SPECIAL_VIDEO_MARKS } from "../film/special-video-marks"
 import { writeSubtitleFile } from "../film/subtitle-files"
 import { convertSubtitles } from "../library/subtitles"
 import { type Call, FileReply } from "../operation"
@@ -26,7 +26,7 @@ function openStream(state: ServerState, name: string): FileReply | StreamReply {
     if (mediaId) {
         // The first audio track of dubbed videos is undecodable, so that browsers play the second one.
         const { file } = openFilm(
-            { name: part === "dubbed" ? FILM_ODDITIES.undecodableSound : "" },
+            { name: part === "dubbed" ? SPECIAL_VIDEO_MARKS.undecodableSound : "" },
             findAnime(state, mediaId),
         )
         if (name.endsWith(".vtt")) {

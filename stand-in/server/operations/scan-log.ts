@@ -60,7 +60,7 @@ export function writeScanLog(state: ServerState): string {
 }
 
 /** Returns the log of a scan during which the machine was switched off. */
-export const breakOff = (log: string): string => {
+export const truncateScanLog = (log: string): string => {
     const lines = log.split("\n")
     const [first = "", second = "", ...rest] = lines
     return [first, "panic: runtime error", "", "null", second.slice(0, 40), ...rest.slice(0, rest.length >> 1)].join(

@@ -1,7 +1,7 @@
 import type { Call } from "../operation"
 import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
-import { breakOff, writeScanLog } from "./scan-log"
+import { truncateScanLog, writeScanLog } from "./scan-log"
 
 const LINES = [
     "INF|app: Starting the server",
@@ -21,7 +21,7 @@ export function serverLogs(state: ServerState): Map<string, string> {
     const scanLog = writeScanLog(state)
     const scanLogs = new Map([
         [2, scanLog],
-        [5, breakOff(scanLog)],
+        [5, truncateScanLog(scanLog)],
     ])
     return new Map(
         [1, 20, 21, 45, 68, 69, 93].map((hoursAgo, index) => {

@@ -1,5 +1,5 @@
 import type { TorrentFilePreview } from "@/core/records/torrent"
-import { FILM_ODDITIES } from "../film/film-oddities"
+import { SPECIAL_VIDEO_MARKS } from "../film/special-video-marks"
 import type { SampleFile } from "../library/local-files"
 import { isOfOddGroup } from "../library/odd-releases"
 import { previewFiles } from "../library/releases"
@@ -59,7 +59,7 @@ export function pickFile(
     const isSlow = isOfOddGroup(torrent, "slowToStart")
     return {
         ...file,
-        name: isSlow ? file.name.replace(".mkv", ` ${FILM_ODDITIES.slowToStart}.mkv`) : file.name,
+        name: isSlow ? file.name.replace(".mkv", ` ${SPECIAL_VIDEO_MARKS.slowToStart}.mkv`) : file.name,
         metadata: { ...file.metadata, episode: episodeNumber, aniDBEpisode: String(episodeNumber) },
     }
 }

@@ -6,7 +6,7 @@ import type { TorrentSearchResult } from "@/core/records/torrent"
 import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
 import type { VideoCoreEvent, VideoCoreEvents } from "@/core/records/video-core-messages"
 import { StreamReply } from "../byte-ranges"
-import { ODD_GROUPS } from "../library/odd-releases"
+import { SPECIAL_RELEASE_GROUPS } from "../library/odd-releases"
 import { connectDirectly } from "./direct-connection"
 
 const LIGHTHOUSE = 1001
@@ -95,7 +95,7 @@ it("starts a preloaded episode without loading its torrent", async () => {
 
 it("loads a torrent without seeders until it is stopped, and then plays another one", async () => {
     const { start, states, watched, ask } = connect()
-    await start("torrentstream", {}, ODD_GROUPS.withoutSeeders)
+    await start("torrentstream", {}, SPECIAL_RELEASE_GROUPS.withoutSeeders)
     await vi.advanceTimersByTimeAsync(600_000)
     expect([states().at(-1), watched()]).toEqual(["loading", undefined])
     await ask("POST", "torrentstream/stop")
@@ -121,14 +121,14 @@ it.each([
     await ask("PATCH", "settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: player === "mpvcore" })
     const orders = () =>
         events.filter(([type]) => type === player).map(([, event]) => (event as NativePlayerEvent).type)
-    await start(kind, {}, ODD_GROUPS.slowToStart)
+    await start(kind, {}, SPECIAL_RELEASE_GROUPS.slowToStart)
     await vi.advanceTimersByTimeAsync(33_000)
     expect(orders()).toEqual(["open-and-await"])
     await vi.advanceTimersByTimeAsync(7000)
     expect(orders().slice(0, 2)).toEqual(["open-and-await", "watch"])
 
     events.length = 0
-    await start(kind, {}, ODD_GROUPS.slowToStart)
+    await start(kind, {}, SPECIAL_RELEASE_GROUPS.slowToStart)
     await ask("POST", stop, {})
     await vi.advanceTimersByTimeAsync(60_000)
     expect(orders()).not.toContain("watch")
@@ -136,7 +136,7 @@ it.each([
 
 it("reports that the debrid service refuses a torrent", async () => {
     const { start, events, watched } = connect()
-    await start("debrid/stream", {}, ODD_GROUPS.refusedByDebrid)
+    await start("debrid/stream", {}, SPECIAL_RELEASE_GROUPS.refusedByDebrid)
     expect(events.at(-1)).toMatchObject(["debrid-stream-state", { status: "failed" }])
     expect(watched()).toBeUndefined()
 })

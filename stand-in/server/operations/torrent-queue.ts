@@ -2,7 +2,7 @@ import { createTorrents } from "../library/sample-torrents"
 import { type ClientTorrent, isDone, type TorrentStatus, totalLength, uploadOf } from "../library/torrents"
 import type { Call } from "../operation"
 import { type ServerState, sampleLibrary } from "../server-state"
-import { deliverEpisodes } from "./new-files"
+import { addEpisodesToDisk } from "./new-files"
 import { serverSettings } from "./stored-settings"
 
 /** In bytes per second, unless the user's limit is lower. */
@@ -55,7 +55,7 @@ export function moveOn(call: Call) {
             torrent.files = [{ path: `${torrent.name}.mkv`, length: 700_000_000, priority: 1 }]
         }
         torrent.downloaded = Math.min(totalLength(torrent), torrent.downloaded + bytes)
-        if (isDone(torrent)) deliverEpisodes(call, wantedEpisodes(torrent))
+        if (isDone(torrent)) addEpisodesToDisk(call, wantedEpisodes(torrent))
     }
     const statuses = [...readStatuses(call.state).values()]
     tellCounts(call, statuses)

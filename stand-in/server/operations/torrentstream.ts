@@ -15,7 +15,7 @@ import type { Call, Operations } from "../operation"
 import { findAnime } from "./anime"
 import { openingTime } from "./film-opening"
 import type { PlaybackWatcher } from "./playback-watcher"
-import { tellOfPlaying } from "./playlist-playback"
+import { reportPlaylistEpisodePlaying } from "./playlist-playback"
 import { openStream, pickFile } from "./stream-opening"
 import { goOn, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
 import { saveSettings, torrentstreamSettings } from "./streaming-settings"
@@ -84,7 +84,7 @@ async function load(
     await takeTime(openingTime(file) + 500, signal)
     remember(call, request, torrent)
     tell(call, { state: "started-playing" })
-    tellOfPlaying(call)
+    reportPlaylistEpisodePlaying(call)
     await tellFigures(call, signal)
 }
 

@@ -1,6 +1,6 @@
 import { setTimeout as pause } from "node:timers/promises"
+import type { PluginDefinedId } from "@/core/records/plugin-defined-id"
 import type { PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
-import type { PluginGivenId } from "@/core/records/plugin-given-id"
 import type { PluginAnswers } from "./plugin"
 import type { PluginHost } from "./plugin-host"
 
@@ -12,8 +12,8 @@ const LOOKING_INTERVAL = 200
 
 /** Lets a plugin read and change the client's page. Only the main tab responds. */
 export class ClientPage {
-    private readonly replies = new Map<PluginGivenId, (reply: unknown) => void>()
-    private readonly observers = new Map<PluginGivenId, (elements: PluginDOMElement[]) => void>()
+    private readonly replies = new Map<PluginDefinedId, (reply: unknown) => void>()
+    private readonly observers = new Map<PluginDefinedId, (elements: PluginDOMElement[]) => void>()
     private requests = 0
 
     /** Event handlers that the plugin must include in its own. */
@@ -69,7 +69,7 @@ export class ClientPage {
         })
     }
 
-    private settle(requestId: PluginGivenId, reply: unknown) {
+    private settle(requestId: PluginDefinedId, reply: unknown) {
         this.replies.get(requestId)?.(reply)
         this.replies.delete(requestId)
     }

@@ -8,7 +8,7 @@ import type {
 } from "../records/auto-downloader"
 import type { AutoDownloaderSettings } from "../records/server-settings"
 import { API_ENDPOINTS } from "./endpoints"
-import { type FormChange, layFormOver } from "./form-change"
+import { type FormChange, mergeFormChange } from "./form-change"
 import { mutation, query } from "./hook-factories"
 import { loadRecord } from "./load-record"
 import { requireRecord, useRecordChange } from "./record-change"
@@ -128,7 +128,7 @@ export function useSaveAutoDownloaderSettings() {
     return useRecordChange(API_ENDPOINTS.SETTINGS.SaveAutoDownloaderSettings, {
         record: SERVER_SETTINGS_RECORD,
         build: async (change: FormChange<AutoDownloaderSettings>) =>
-            layFormOver((await loadSettings()).autoDownloader, change),
+            mergeFormChange((await loadSettings()).autoDownloader, change),
         onSuccess: [success("Settings saved")],
         refetches: refetchSettings,
     })

@@ -18,7 +18,7 @@ export function reportFailedQuery(error: Error): void {
 }
 
 /** Prevents a toast for a failure that isn't news to the user. */
-export function passOverFailedQuery(error: Error): void {
+export function suppressFailureToast(error: Error): void {
     reportedErrors.add(error)
 }
 

@@ -13,7 +13,7 @@ let refresh: Promise<unknown> = Promise.resolve()
  * Call this after files were added, deleted or renamed. The server's file tree doesn't include such changes until the
  * server reads the folders again, which it does before the tree is next loaded.
  */
-export function outdateFileTree(): void {
+export function markFileTreeOutdated(): void {
     isOutdated = true
 }
 
@@ -36,7 +36,7 @@ export function useRefreshLibraryExplorerFileTree() {
     return useMutation({
         mutationKey: [key],
         mutationFn: () => {
-            outdateFileTree()
+            markFileTreeOutdated()
             return refreshOutdatedFileTree()
         },
         onSuccess: () => void refetchFileTree(undefined, undefined),

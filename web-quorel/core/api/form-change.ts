@@ -8,7 +8,7 @@ export interface FormChange<Stored> {
 }
 
 /** Merges a form's changes into the stored record. Members that the record lacks are taken from the form. */
-export function layFormOver<Stored extends object>(
+export function mergeFormChange<Stored extends object>(
     stored: Partial<Stored> | null | undefined,
     { before, after }: FormChange<Stored>,
 ): Stored {

@@ -105,7 +105,7 @@ test("an editor ignores cached data until its own request succeeds, and keeps th
     const entry = server.render(() => useGetAnimeEntry(21))
     await waitFor(() => expect(entry.current.data).toBe("done"))
     server.refused.add("GET /library/anime-entry/21")
-    const editor = server.render(() => useGetAnimeEntry(21, { startsAnew: true }))
+    const editor = server.render(() => useGetAnimeEntry(21, { ignoresCachedData: true }))
     expect(editor.current).toMatchObject({ data: undefined, isLoading: true, error: null })
     await waitFor(() => expect(editor.current).toMatchObject({ data: undefined, isLoadingError: true }))
     expect(entry.current.data).toBe("done")

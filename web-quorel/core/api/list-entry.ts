@@ -20,7 +20,7 @@ import { invalidate, type SuccessStep, success } from "./success-steps"
  * entry.
  */
 export function useGetEditedEntry(mediaId: number, type: EntryType) {
-    const options = { startsAnew: true, muteError: true }
+    const options = { ignoresCachedData: true, muteError: true }
     const anime = useGetAnimeEntry(mediaId, { ...options, enabled: type === "anime" })
     const manga = useGetMangaEntry(mediaId, { ...options, enabled: type === "manga" })
     return type === "anime" ? anime : manga

@@ -12,7 +12,7 @@ import type {
 } from "../records/local-file"
 import { API_ENDPOINTS } from "./endpoints"
 import { LOCAL_FILES_RECORD, refetchCollection, refetchEntries, refetchViewsOfFiles } from "./file-locks"
-import { outdateFileTree, refetchFileTree, refreshOutdatedFileTree } from "./file-tree-refresh"
+import { markFileTreeOutdated, refetchFileTree, refreshOutdatedFileTree } from "./file-tree-refresh"
 import { mutation } from "./hook-factories"
 import { loadRecord } from "./load-record"
 import { requireRecord, useRecordChange } from "./record-change"
@@ -94,7 +94,7 @@ export function useSuperUpdateLocalFiles() {
                 }),
             }
         },
-        onAnswer: outdateFileTree,
+        onAnswer: markFileTreeOutdated,
         onSuccess: [...refetchEntriesOfFiles, withoutWaiting(refetchFileTree)],
         // The server may have changed some files before it failed. Keep the change pending until the explorer shows
         // which ones.
@@ -107,7 +107,7 @@ export function useSuperUpdateLocalFiles() {
 
 export const useDeleteLocalFiles = mutation("LOCALFILES", "DeleteLocalFiles").sends<DeleteLocalFilesRequest>({
     onSuccess: [success("Files deleted")],
-    refetches: [outdateFileTree, ...refetchViewsOfFiles],
+    refetches: [markFileTreeOutdated, ...refetchViewsOfFiles],
 })
 
 export const useRemoveEmptyDirectories = mutation("LOCALFILES", "RemoveEmptyDirectories").sends({
@@ -116,7 +116,7 @@ export const useRemoveEmptyDirectories = mutation("LOCALFILES", "RemoveEmptyDire
 
 export const useImportLocalFiles = mutation("LOCALFILES", "ImportLocalFiles").sends<ImportLocalFilesRequest>({
     onSuccess: [
-        outdateFileTree,
+        markFileTreeOutdated,
         refetchCollection,
         refetchEntries,
         withoutWaiting(refetchFileTree),

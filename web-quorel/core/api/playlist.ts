@@ -9,7 +9,7 @@ import { isSamePlaylistEpisode } from "../state/playlist-episode"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
 import { loadRecord } from "./load-record"
-import { requireRecord, useChangesUnderWay, useRecordChange } from "./record-change"
+import { requireRecord, usePendingChanges, useRecordChange } from "./record-change"
 import { invalidate, success } from "./success-steps"
 
 const refetchPlaylists = invalidate("PLAYLIST", "GetPlaylists")
@@ -47,7 +47,7 @@ export function useUpdatePlaylist(complete = (playlist: Playlist) => playlist) {
 }
 
 export function useIsPlaylistBeingSaved(dbId: Playlist["dbId"]): boolean {
-    const changes = useChangesUnderWay<Playlist>([API_ENDPOINTS.PLAYLIST.UpdatePlaylist.key])
+    const changes = usePendingChanges<Playlist>([API_ENDPOINTS.PLAYLIST.UpdatePlaylist.key])
     return changes.some((change) => change.dbId === dbId)
 }
 

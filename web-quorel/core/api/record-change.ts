@@ -5,7 +5,7 @@ import { reportFailedMutation } from "./failure-toasts"
 import type { Operation } from "./operation-mutation"
 import { tovFetch } from "./request"
 import { ImpossibleChange } from "./request-errors"
-import { atOnce, inOrder, type SuccessStep } from "./success-steps"
+import { inOrder, inParallel, type SuccessStep } from "./success-steps"
 
 interface RecordChangeOptions<Change, Body, Reply> {
     /** Name of the changed record. Changes of the same record are sent one after another. */
@@ -57,7 +57,7 @@ export function useRecordChange<Change, Body, Reply = unknown>(
             }),
         onError,
         onSuccess: (done) => done && inOrder(...onSuccess)(done.reply, done.sent),
-        onSettled: () => atOnce(...refetches)(undefined, undefined),
+        onSettled: () => inParallel(...refetches)(undefined, undefined),
     })
 }
 
@@ -83,7 +83,7 @@ export function requireRecord<Stored>(
  * Returns the changes that the server hasn't confirmed yet. Screens apply them on top of the server's data, so that
  * rejected changes disappear.
  */
-export function useChangesUnderWay<Change>(mutationKey: MutationKey): Change[] {
+export function usePendingChanges<Change>(mutationKey: MutationKey): Change[] {
     return useMutationState({
         filters: { mutationKey, status: "pending" },
         select: ({ state }) => state.variables as Change,

@@ -2,7 +2,7 @@ import { type UseMutationOptions, useMutation } from "@tanstack/react-query"
 import { sendInTurn } from "./change-queue"
 import { reportFailedMutation } from "./failure-toasts"
 import { type ServerRequest, tovFetch } from "./request"
-import { atOnce, type SuccessStep } from "./success-steps"
+import { inParallel, type SuccessStep } from "./success-steps"
 
 export interface ServerMutationOptions<Reply, Body>
     extends Omit<UseMutationOptions<Reply | undefined, Error, Body>, "mutationFn" | "onSettled" | "scope">,
@@ -23,6 +23,6 @@ export function useServerMutation<Reply = unknown, Body = void>(options: ServerM
         },
         onError: reportFailedMutation,
         ...mutationOptions,
-        onSettled: (reply, _, data) => atOnce(...refetches)(reply, data),
+        onSettled: (reply, _, data) => inParallel(...refetches)(reply, data),
     })
 }

@@ -11,7 +11,7 @@ export interface ServerQueryOptions<Reply> extends Omit<UseQueryOptions<Reply | 
      * For editors, which replace the whole record. The query is sent on every mount, and has no data until its response
      * arrives.
      */
-    startsAnew?: boolean
+    ignoresCachedData?: boolean
     /** The request is sent after this has resolved. */
     waitFor?: () => Promise<unknown>
 }
@@ -53,13 +53,13 @@ export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): Serve
         data: body,
         params,
         muteError = false,
-        startsAnew = false,
+        ignoresCachedData = false,
         waitFor,
         ...cacheOptions
     } = options
     const query = useQuery({
         ...cacheOptions,
-        ...(startsAnew && { refetchOnMount: "always" }),
+        ...(ignoresCachedData && { refetchOnMount: "always" }),
         // Return null instead of undefined, which TanStack Query treats as a failure.
         queryFn: async () => {
             await waitFor?.()
@@ -68,7 +68,7 @@ export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): Serve
     })
 
     const [mountedAt] = useState(Date.now)
-    const isOutdated = startsAnew && query.dataUpdatedAt < mountedAt
+    const isOutdated = ignoresCachedData && query.dataUpdatedAt < mountedAt
     const data = isOutdated ? undefined : query.data
     const isSuccess = query.isSuccess && !isOutdated
     const error = query.isSuccess ? null : (query.error ?? getLastFailure(cacheOptions.queryKey))

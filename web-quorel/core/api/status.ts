@@ -13,7 +13,7 @@ import { serverStatusAtom } from "../state/server-status"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
 import { loadRecord } from "./load-record"
-import { useChangesUnderWay, useRecordChange } from "./record-change"
+import { usePendingChanges, useRecordChange } from "./record-change"
 import { invalidate, type SuccessStep, success } from "./success-steps"
 
 const logger = createLogger("Status")
@@ -60,7 +60,7 @@ export function useUpdateHomeItems() {
 
 /** Returns the changes that the server hasn't confirmed yet, oldest first. */
 export function useHomeItemsChangesUnderWay(): HomeItemsChange[] {
-    return useChangesUnderWay([API_ENDPOINTS.STATUS.UpdateHomeItems.key])
+    return usePendingChanges([API_ENDPOINTS.STATUS.UpdateHomeItems.key])
 }
 
 export const useGetLogFilenames = query("STATUS", "GetLogFilenames").returnsList<string>()

@@ -59,7 +59,7 @@ export function inOrder<Reply, Body>(...steps: SuccessStep<Reply, Body>[]): Succ
  * Combines several refetches into one step that starts them at the same time, so that they replace all requests that
  * were sent before the change.
  */
-export function atOnce<Reply, Body>(...refetches: SuccessStep<Reply, Body>[]): SuccessStep<Reply, Body> {
+export function inParallel<Reply, Body>(...refetches: SuccessStep<Reply, Body>[]): SuccessStep<Reply, Body> {
     return (reply, body) => Promise.all(refetches.map((refetch) => refetch(reply, body)))
 }
 

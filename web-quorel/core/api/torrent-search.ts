@@ -5,7 +5,7 @@ import type {
     TorrentSearchVariables,
 } from "../records/torrent"
 import { API_ENDPOINTS } from "./endpoints"
-import { type FormChange, layFormOver } from "./form-change"
+import { type FormChange, mergeFormChange } from "./form-change"
 import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
 import { loadRecord } from "./load-record"
 import { useRecordChange } from "./record-change"
@@ -32,7 +32,7 @@ export function useSaveAutoSelectProfile() {
     return useRecordChange(API_ENDPOINTS.TORRENT_SEARCH.SaveAutoSelectProfile, {
         record: "auto-select-profile",
         build: async (change: FormChange<AutoSelectProfile>): Promise<SaveAutoSelectProfileRequest> => ({
-            profile: { dbId: 0, ...layFormOver(await loadAutoSelectProfile(), change) },
+            profile: { dbId: 0, ...mergeFormChange(await loadAutoSelectProfile(), change) },
         }),
         onSuccess: [success("Settings saved")],
         refetches: [invalidate("TORRENT_SEARCH", "GetAutoSelectProfile")],

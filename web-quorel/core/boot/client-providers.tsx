@@ -1,7 +1,7 @@
 import { QueryClientProvider } from "@tanstack/react-query"
 import { Provider as StoreProvider } from "jotai"
 import type { ReactNode } from "react"
-import { duePlace } from "@/ui/layout/place"
+import { slotWhen } from "@/ui/layout/place"
 import { toastDeliveriesAtom } from "../browser/toast"
 import { setupEntryPrefetcher } from "../navigation/entry-prefetcher"
 import { appStore } from "../state/app-store"
@@ -11,7 +11,7 @@ import { WebsocketProvider } from "../views/websocket-provider"
 import { ColorSettingsApplier } from "./color-settings-applier"
 import { CustomCSSInjector } from "./custom-css-injector"
 
-const ToastHost = duePlace(toastDeliveriesAtom, () => import("./toast-host").then((module) => module.ToastHost))
+const ToastHost = slotWhen(toastDeliveriesAtom, () => import("./toast-host").then((module) => module.ToastHost))
 
 setupEntryPrefetcher(queryClient, () => !appStore.get(serverStatusAtom)?.user?.isSimulated)
 

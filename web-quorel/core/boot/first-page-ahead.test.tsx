@@ -8,7 +8,7 @@ import type { ServerStatus } from "../records/server-status"
 import { appStore } from "../state/app-store"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { serverStatusAtom } from "../state/server-status"
-import { loadFirstPageAhead } from "./first-page-ahead"
+import { prefetchFirstPage } from "./first-page-ahead"
 
 vi.mock("@/shell/main-layout-route", () => ({}))
 vi.mock("@/library/home/home-screen", () => ({}))
@@ -49,20 +49,20 @@ test.each<[string, ServerStatus, string[]]>([
     ["/splashscreen/crash", OPEN, []],
 ])("requests the data of %s if the status %o allows it", async (address, status, requests) => {
     server.replies[STATUS] = status
-    await loadFirstPageAhead(address)
+    await prefetchFirstPage(address)
     expect(server.events).toEqual(requests)
 })
 
 test("requests the library of a password-protected server if a token is stored", async () => {
     server.replies[STATUS] = { ...OPEN, serverHasPassword: true }
     appStore.set(serverAuthTokenAtom, "digest")
-    await loadFirstPageAhead("/")
+    await prefetchFirstPage("/")
     expect(server.events).toEqual(HOME)
 })
 
 test("the page's hooks use the prefetched data, and send requests again after the first refetch", async () => {
     server.replies[LIBRARY] = { lists: [] }
-    await loadFirstPageAhead("/")
+    await prefetchFirstPage("/")
     const library = server.render(() => [useGetStatus().data, useGetLibraryCollection()] as const)
     expect(library.current[0]).toEqual(OPEN)
     expect(library.current[1].data).toEqual({ lists: [] })
@@ -75,7 +75,7 @@ test("the page's hooks use the prefetched data, and send requests again after th
 
 test("the anime page uses the prefetched entry", async () => {
     server.replies["GET /library/anime-entry/21"] = { mediaId: 21 }
-    await loadFirstPageAhead("/entry?id=21")
+    await prefetchFirstPage("/entry?id=21")
     const entry = server.render(() => useGetAnimeEntry(21))
     expect(entry.current.data).toEqual({ mediaId: 21 })
     await entry.current.refetch()
@@ -84,7 +84,7 @@ test("the anime page uses the prefetched entry", async () => {
 
 test("the page requests the status again if prefetching it failed", async () => {
     server.refused.add(STATUS)
-    await loadFirstPageAhead("/")
+    await prefetchFirstPage("/")
     server.refused.clear()
     const status = server.render(() => useGetStatus())
     await waitFor(() => expect(status.current.data).toEqual(OPEN))

@@ -36,7 +36,7 @@ const HOME_QUESTIONS: Question[] = [
  * screen's data. Without this, the page would request them one after another. The responses are stored in the query
  * cache, where the screen's hooks find them.
  */
-export async function loadFirstPageAhead(address = window.location.href): Promise<void> {
+export async function prefetchFirstPage(address = window.location.href): Promise<void> {
     const { pathname, searchParams } = new URL(address, window.location.origin)
     if (!isMainWindowPage(pathname) || pathname.startsWith("/public/auth")) return
     const screen = findFirstScreen(pathname, searchParams.get("id"))

@@ -1,5 +1,5 @@
-import { loadFirstPageAhead } from "./first-page-ahead"
+import { prefetchFirstPage } from "./first-page-ahead"
 import "@/ui/foundation/styles.css"
 
 void import("./render-client")
-void loadFirstPageAhead()
+void prefetchFirstPage()

@@ -1,7 +1,7 @@
 import { Toaster, useSonner } from "sonner"
 import { useEventListener } from "@/ui/foundation/use-event-listener"
 import { MOST_TOASTS } from "../browser/toast"
-import { useToastPlace } from "./use-toast-place"
+import { useToastOffset } from "./use-toast-offset"
 
 /**
  * Sonner's style sheet has a higher specificity than any class, so all utilities are marked as important. Toasts must
@@ -30,12 +30,12 @@ export function ToastHost() {
     const { toasts } = useSonner()
     // Only the latest toast in a stack can be read, so expand the stack if it contains an error.
     const hasError = toasts.some(({ type }) => type === "error")
-    const top = `calc(${HIGHEST_PLACE} + ${useToastPlace(toasts)}px)`
+    const top = `calc(${HIGHEST_PLACE} + ${useToastOffset(toasts)}px)`
     useEventListener("mouseover", letGoOfNewToast)
     // Both events are needed: a long press triggers no click, and a tap triggers emulated mouse events between
     // `pointerup` and `click`.
-    useEventListener("pointerup", letGoOfToast)
-    useEventListener("click", letGoOfToast)
+    useEventListener("pointerup", endHoverAfterTouch)
+    useEventListener("click", endHoverAfterTouch)
     return (
         <Toaster
             theme="dark"
@@ -82,7 +82,7 @@ const TOASTER = "[data-sonner-toaster]"
 /**
  * Ends the hover state when a finger is lifted. Sonner doesn't notice this, and closes no toasts while one is hovered.
  */
-function letGoOfToast(event: Event): void {
+function endHoverAfterTouch(event: Event): void {
     const { pointerType, target } = event as PointerEvent
     if (pointerType === "touch") endHover(target)
 }

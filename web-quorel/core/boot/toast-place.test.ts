@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { chooseToastPlace } from "./toast-place"
+import { chooseToastPosition } from "./toast-place"
 
 const bar = { top: 10, bottom: 50 }
 const field = { top: 60, bottom: 100 }
@@ -15,5 +15,5 @@ test.each([
     { there: "a message above the first place", controls: [], current: 0, place: 8 },
     { there: "a message below the last place", controls: [bar], current: 350, place: 50 },
 ])("with $there, toasts start at $place", ({ controls, current, place }) => {
-    expect(chooseToastPlace(controls, { first: 8, last: 300, height: 40, current })).toBe(place)
+    expect(chooseToastPosition(controls, { first: 8, last: 300, height: 40, current })).toBe(place)
 })

@@ -17,7 +17,7 @@ interface Room {
  * Returns the position where toasts cover the fewest controls. If there are several, prefers the current position, then
  * the highest one.
  */
-export function chooseToastPlace(controls: Span[], { first, last, height, current = first }: Room): number {
+export function chooseToastPosition(controls: Span[], { first, last, height, current = first }: Room): number {
     const countCovered = (place: number) =>
         controls.filter(({ top, bottom }) => top < place + height && bottom > place).length
     // Other positions can't be better: while toasts move down, they uncover a control only at its bottom edge.

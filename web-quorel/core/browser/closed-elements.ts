@@ -8,7 +8,7 @@ export const CLOSED_TO_PLUGINS = "data-closed-to-plugins"
  * Whether a field with a secret has the focus. Also true while the window is in the background, because the field still
  * receives the next key presses.
  */
-export function isSecretTyped(): boolean {
+export function isSecretFieldFocused(): boolean {
     return document.activeElement?.closest(`[${SECRET_MARK}]`) != null
 }
 

@@ -33,7 +33,7 @@ export function isPageScrolling(): boolean {
  * Runs a callback immediately, or once the page has stopped scrolling, because the callback would make the scrolling
  * less smooth. Returns a function that cancels a waiting callback.
  */
-export function whenPageRests(work: () => void): () => void {
+export function runAfterScrolling(work: () => void): () => void {
     if (isPageScrolling()) waitingForRest.add(work)
     else work()
     return () => waitingForRest.delete(work)

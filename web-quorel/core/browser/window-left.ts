@@ -1,7 +1,7 @@
 /**
  * Calls the listener when the window is minimized or hidden to the tray. Returns a function that removes the listener.
  */
-export function onWindowLeft(listener: () => void): () => void {
+export function onWindowHidden(listener: () => void): () => void {
     const unsubscribe = (["window:minimized", "window:hidden"] as const).map((channel) =>
         window.desktopBridge?.on(channel, listener),
     )

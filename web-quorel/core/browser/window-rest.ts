@@ -4,7 +4,7 @@ const ATTRIBUTE = "data-window-resting"
 const watchers = new Set<() => void>()
 
 /** Whether the application's window is minimized or hidden to the tray. */
-export const isWindowResting = () => document.documentElement.hasAttribute(ATTRIBUTE)
+export const isWindowHidden = () => document.documentElement.hasAttribute(ATTRIBUTE)
 
 export function watchWindowRest(watcher: () => void): () => void {
     watchers.add(watcher)
@@ -16,7 +16,7 @@ function setResting(isResting: boolean): void {
     for (const watcher of watchers) watcher()
 }
 
-/** Updates `isWindowResting` until the page is closed. */
+/** Updates `isWindowHidden` until the page is closed. */
 export function followWindowRest(): void {
     const bridge = window.desktopBridge
     if (!bridge) return

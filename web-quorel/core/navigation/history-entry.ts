@@ -11,7 +11,7 @@ export function useHistoryEntryKey(): string {
 }
 
 /** Returns the key of the history entry that the calling page belongs to, even while the next page is loading. */
-export function usePageVisit(): string {
+export function usePageHistoryKey(): string {
     const location = useLocation()
     const [own, setOwn] = useState(location)
     const current = location.pathname === own.pathname ? location : own
@@ -30,7 +30,7 @@ export function useTabOfAddress<Tab extends string>(
     named: Tab | null | undefined,
     [tab, setTab]: readonly [Tab, (tab: Tab) => void],
 ): boolean {
-    const visit = usePageVisit()
+    const visit = usePageHistoryKey()
     const isLeaving = useHistoryEntryKey() !== visit
     const [settled, setSettled] = useState<string>()
     useLayoutEffect(() => {

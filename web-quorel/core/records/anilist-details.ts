@@ -1,5 +1,5 @@
 import type { AnimeMedia, MediaFormat, MediaSeason } from "./anime-media"
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 
 export type MediaRanking = Received<{
     rank: number
@@ -11,7 +11,7 @@ export type MediaRanking = Received<{
 }>
 
 /** How an anime or manga is related to another one. */
-export type MediaRelationType = OrOther<
+export type MediaRelationType = OpenUnion<
     | "ADAPTATION"
     | "ALTERNATIVE"
     | "CHARACTER"

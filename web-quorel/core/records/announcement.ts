@@ -1,13 +1,13 @@
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 
 export type Announcement = Received<{
     id: string
-    type: OrOther<"toast" | "dialog" | "banner">
-    severity: OrOther<"info" | "warning" | "error" | "critical">
+    type: OpenUnion<"toast" | "dialog" | "banner">
+    severity: OpenUnion<"info" | "warning" | "error" | "critical">
     title: string
     message: string
     actions: Received<{
-        type: OrOther<"link">
+        type: OpenUnion<"link">
         url: string
         label: string
     }>[]

@@ -1,4 +1,4 @@
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 
 /** A rule that searches for releases of an anime. */
 export type AutoDownloaderRule = Received<{
@@ -11,9 +11,9 @@ export type AutoDownloaderRule = Received<{
      * "likely" compares the parsed torrent name with `comparisonTitle` and the anime's own titles. "contains" requires
      * the torrent name to contain `comparisonTitle`.
      */
-    titleComparisonType: OrOther<"likely" | "contains">
+    titleComparisonType: OpenUnion<"likely" | "contains">
     /** "recent" selects new episodes that the user hasn't watched yet, "selected" those in `episodeNumbers`. */
-    episodeType: OrOther<"recent" | "selected">
+    episodeType: OpenUnion<"recent" | "selected">
     episodeNumbers: number[]
     /** Subtracted from a release's episode number: 12 if the release group numbers the first episode 13. */
     customEpisodeNumberAbsoluteOffset: number

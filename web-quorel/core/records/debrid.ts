@@ -1,10 +1,10 @@
 import type { AnimeMedia } from "./anime-media"
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 import type { AnimeTorrent, BatchEpisodeFiles } from "./torrent"
 import type { StreamPlaybackType, StreamResolution } from "./torrent-stream"
 
 /** "dummy" is a simulated service for testing. */
-export type DebridProvider = OrOther<"" | "none" | "torbox" | "realdebrid" | "alldebrid" | "premiumize" | "dummy">
+export type DebridProvider = OpenUnion<"" | "none" | "torbox" | "realdebrid" | "alldebrid" | "premiumize" | "dummy">
 
 export type DebridSettings = Received<{
     enabled: boolean
@@ -15,7 +15,7 @@ export type DebridSettings = Received<{
     includeDebridStreamInLibrary: boolean
     /** Whether the server selects the torrent. */
     streamAutoSelect: boolean
-    streamPreferredResolution: OrOther<StreamResolution>
+    streamPreferredResolution: OpenUnion<StreamResolution>
     updatedAt: string
 }>
 
@@ -44,7 +44,7 @@ export type DebridTorrentItem = Received<{
     /** Id assigned by the debrid service. */
     id: string
     name: string
-    status: OrOther<"downloading" | "paused" | "seeding" | "completed" | "other">
+    status: OpenUnion<"downloading" | "paused" | "seeding" | "completed" | "other">
     /** 0 to 100. */
     completionPercentage: number
     /** Formatted for display. */
@@ -114,7 +114,7 @@ export interface DebridCancelStreamRequest {
 }
 
 export type DebridStreamState = Received<{
-    status: OrOther<"downloading" | "started" | "failed" | "ready">
+    status: OpenUnion<"downloading" | "started" | "failed" | "ready">
     /** Shown to the user. */
     message: string
     torrentName: string
@@ -125,7 +125,7 @@ export type DebridDownloadProgress = Received<{
     /** The torrent item's `id`. */
     itemID: string
     /** Any value other than "downloading" means that copying has ended. */
-    status: OrOther<"downloading" | "completed" | "cancelled">
+    status: OpenUnion<"downloading" | "completed" | "cancelled">
     /** Amount copied so far, formatted for display. */
     totalBytes: string
     /** Formatted for display. */

@@ -1,5 +1,5 @@
 import type { MangaMedia } from "./manga"
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 
 /** A chapter in the server's download queue. */
 export type MangaDownloadQueueItem = Received<{
@@ -9,7 +9,7 @@ export type MangaDownloadQueueItem = Received<{
     chapterId: string
     /** Chapter number as a string, such as "12.5". */
     chapterNumber: string
-    status: OrOther<"not_started" | "downloading" | "errored">
+    status: OpenUnion<"not_started" | "downloading" | "errored">
 }>
 
 /** A manga with chapters that the server has downloaded. */

@@ -1,7 +1,7 @@
 import type { AnilistMediaDetails } from "./anilist-details"
 import type { AnimeMedia } from "./anime-media"
 import type { EntryListData, ListStatus } from "./list-entry"
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 
 /** A manga as described by AniList. */
 export type MangaMedia = AnimeMedia &
@@ -127,7 +127,7 @@ export type MangaSourceRefreshJob = Received<{
     status: "running" | "stopping" | "completed" | "cancelled" | "failed"
     mode: MangaSourceRefreshMode
     /** Any other value means that the installed providers are being searched. */
-    stage: OrOther<"refreshing">
+    stage: OpenUnion<"refreshing">
     current: number
     total: number
     error: string

@@ -1,4 +1,4 @@
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 
 export type TranscodeHwAccel = "none" | "cpu" | "nvidia" | "qsv" | "qsv-low-power" | "vaapi" | "videotoolbox" | "custom"
 
@@ -7,8 +7,8 @@ export type TranscodePreset = "ultrafast" | "superfast" | "veryfast" | "fast" | 
 /** How the server transcodes local files for this client. */
 export type MediastreamSettings = Received<{
     transcodeEnabled: boolean
-    transcodeHwAccel: OrOther<TranscodeHwAccel>
-    transcodePreset: OrOther<TranscodePreset>
+    transcodeHwAccel: OpenUnion<TranscodeHwAccel>
+    transcodePreset: OpenUnion<TranscodePreset>
     disableAutoSwitchToDirectPlay: boolean
     directPlayOnly: boolean
     ffmpegPath: string

@@ -1,4 +1,4 @@
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 
 export type MkvTrackInfo = Received<{
     /** Matroska track number. Identifies the track in all player messages. */
@@ -30,7 +30,7 @@ export type MkvMetadata = Received<{
         text: string
     }>[]
     attachments: Received<{
-        type: OrOther<"font">
+        type: OpenUnion<"font">
         filename: string
     }>[]
     tracks: Received<{ codecID: string }>[]

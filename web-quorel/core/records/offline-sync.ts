@@ -5,14 +5,14 @@ import type { MangaMedia } from "./manga"
 import type { Received } from "./received"
 
 /** The user's list data is either in `listData` or in the members of `AnilistListEntry`. */
-export type SavedEntry<Media> = AnilistListEntry<Media> & Received<{ listData: EntryListData }>
+export type OfflineListEntry<Media> = AnilistListEntry<Media> & Received<{ listData: EntryListData }>
 
 /** An anime or manga saved for offline use, with its list entry from that time. */
 export type TrackedMediaItem = Received<{
     mediaId: number
     type: EntryType
-    animeEntry: SavedEntry<AnimeMedia>
-    mangaEntry: SavedEntry<MangaMedia>
+    animeEntry: OfflineListEntry<AnimeMedia>
+    mangaEntry: OfflineListEntry<MangaMedia>
 }>
 
 /** Anime and manga waiting to be saved for offline use. Only the keys matter, not the values. */

@@ -1,5 +1,5 @@
 import type { AnimeEntryEpisode } from "./anime-entry"
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 
 /** A video of an episode from an online streaming provider. */
 export type OnlineStreamVideoSource = Received<{
@@ -9,7 +9,7 @@ export type OnlineStreamVideoSource = Received<{
     /** As named by the provider, such as "1080p" or "auto". */
     quality: string
     label: string
-    type: OrOther<"mp4" | "m3u8" | "unknown">
+    type: OpenUnion<"mp4" | "m3u8" | "unknown">
     /** HTTP headers required to load `url`. */
     headers: { [name: string]: string }
     subtitles: Received<{ url: string; language: string; isDefault: boolean }>[]

@@ -2,10 +2,10 @@ import type { AnimeEntryEpisode } from "./anime-entry"
 import type { AnimeMedia } from "./anime-media"
 import type { LocalFile } from "./local-file"
 import type { MkvMetadata, MkvSubtitleEvent } from "./mkv-metadata"
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 
 /** Source of a stream. */
-export type PlaybackType = OrOther<"localfile" | "covena" | "torrent" | "debrid" | "onlinestream">
+export type PlaybackType = OpenUnion<"localfile" | "covena" | "torrent" | "debrid" | "onlinestream">
 
 export type PlaybackStart = Received<{
     /** Seconds. */
@@ -19,7 +19,7 @@ export type SubtitleFileTrack = Received<{
     src: string
     /** Content of the file, if it's included. */
     content: string
-    type: OrOther<"ass" | "ssa" | "vtt" | "srt">
+    type: OpenUnion<"ass" | "ssa" | "vtt" | "srt">
     label: string
     /** Name or code of the language. */
     language: string
@@ -30,7 +30,7 @@ export type SubtitleFileTrack = Received<{
 export type SkipInterval = Received<{
     /** Seconds. */
     interval: Received<{ startTime: number; endTime: number }>
-    skipType: OrOther<"op" | "ed">
+    skipType: OpenUnion<"op" | "ed">
 }>
 
 /** Time ranges of the opening and the ending. */
@@ -45,7 +45,7 @@ export type VideoCorePlaybackInfo = Received<{
     id: string
     playbackType: PlaybackType
     /** "native" if the video element can load the URL itself. */
-    streamType: OrOther<"native" | "hls">
+    streamType: OpenUnion<"native" | "hls">
     /** Can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
     streamUrl: string
     /** Path on the server's machine. */

@@ -1,8 +1,8 @@
-import type { PluginGivenId } from "./plugin-given-id"
+import type { PluginDefinedId } from "./plugin-defined-id"
 
 /** A plugin's button or menu item. */
 export interface PluginActionItem {
-    id: PluginGivenId
+    id: PluginDefinedId
     label: string
     intent: string
     style?: { [property: string]: string | number }
@@ -16,7 +16,7 @@ export interface PluginActionItem {
 }
 
 /** A plugin's actions in one part of the interface: `buttons` for pages, `items` for menus. */
-export interface PluginActionShare {
+export interface PluginActions {
     buttons: PluginActionItem[]
     items: PluginActionItem[]
 }

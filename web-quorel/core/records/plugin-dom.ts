@@ -1,4 +1,4 @@
-import type { PluginGivenId } from "./plugin-given-id"
+import type { PluginDefinedId } from "./plugin-defined-id"
 
 /** Describes a page element to plugins. */
 export interface PluginDOMElement {
@@ -26,9 +26,9 @@ export interface PluginDOMRecordOptions {
     identifyChildren?: boolean
 }
 
-export type PluginDOMQuery = PluginDOMRecordOptions & { selector: string; requestId: PluginGivenId }
+export type PluginDOMQuery = PluginDOMRecordOptions & { selector: string; requestId: PluginDefinedId }
 
-export type PluginDOMObservation = PluginDOMRecordOptions & { selector: string; observerId: PluginGivenId }
+export type PluginDOMObservation = PluginDOMRecordOptions & { selector: string; observerId: PluginDefinedId }
 
 /** Parameters of all actions. Each action uses only some of them. */
 export type PluginDOMActionParams = PluginDOMQuery & {
@@ -42,14 +42,14 @@ export type PluginDOMActionParams = PluginDOMQuery & {
     cssText: string
     childId: string
     siblingId: string
-    listenerId: PluginGivenId
+    listenerId: PluginDefinedId
     event: string
     key: string
 }
 
 export interface PluginDOMManipulation {
-    elementId: PluginGivenId
+    elementId: PluginDefinedId
     action: string
     params: PluginDOMActionParams
-    requestId: PluginGivenId
+    requestId: PluginDefinedId
 }

@@ -1,5 +1,5 @@
 import type { PluginComponents } from "./plugin-component"
-import type { PluginGivenId } from "./plugin-given-id"
+import type { PluginDefinedId } from "./plugin-defined-id"
 
 export interface PluginModalContent {
     title?: string
@@ -21,7 +21,7 @@ export interface PluginCommandPaletteInfo {
 }
 
 export interface PluginCommandPaletteItem {
-    id: PluginGivenId
+    id: PluginDefinedId
     /** Text that is compared with the user's input. */
     value: string
     label: string

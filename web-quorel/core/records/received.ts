@@ -2,4 +2,4 @@
 export type Received<Members> = { [Name in keyof Members]?: Members[Name] | null }
 
 /** A string type that lists the known values. The server may send others. */
-export type OrOther<Known extends string> = Known | (string & {})
+export type OpenUnion<Known extends string> = Known | (string & {})

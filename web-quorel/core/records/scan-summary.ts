@@ -1,9 +1,9 @@
 import type { LocalFile } from "./local-file"
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 
 export type ScanSummaryLog = Received<{
     id: string
-    level: OrOther<"info" | "warning" | "error">
+    level: OpenUnion<"info" | "warning" | "error">
     /** Starts with "PANIC" if the scanner itself crashed. */
     message: string
 }>

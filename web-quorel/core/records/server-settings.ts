@@ -27,7 +27,7 @@ export interface ServerSetting {
     asked?: true
     firstRun?: number | boolean
     /** True if the form shows an empty string as the option "-". */
-    offersNoChoice?: true
+    hasNoneOption?: true
     /** True if 0 means that the setting was never saved. */
     zeroIsUnset?: true
 }
@@ -48,7 +48,7 @@ export const SERVER_SETTINGS = {
         includeOnlineStreamingInLibrary: { default: false },
         disableAnimeCardTrailers: { default: false },
         enableManga: { default: true, asked: true },
-        dohProvider: { default: "", offersNoChoice: true },
+        dohProvider: { default: "", hasNoneOption: true },
         openTorrentClientOnStart: { default: false },
         openWebURLOnStart: { default: false },
         refreshLibraryOnStart: { default: false },
@@ -57,7 +57,7 @@ export const SERVER_SETTINGS = {
         libraryPaths: { listOf: "string" },
         autoSyncOfflineLocalData: { default: false },
         scannerMatchingThreshold: { default: 0.5, firstRun: 0 },
-        scannerMatchingAlgorithm: { default: "", offersNoChoice: true },
+        scannerMatchingAlgorithm: { default: "", hasNoneOption: true },
         autoSyncToLocalAccount: { default: false },
         autoSaveCurrentMediaOffline: { default: false },
         useFallbackMetadataProvider: { default: false },
@@ -65,7 +65,7 @@ export const SERVER_SETTINGS = {
         scannerConfig: { default: "" },
         updateChannel: { default: "github" },
         enableExtensionSecureMode: { default: false },
-        defaultPlaybackSource: { default: "", offersNoChoice: true },
+        defaultPlaybackSource: { default: "", hasNoneOption: true },
         showTorrentAvailability: { default: false },
     },
     covena: {
@@ -81,7 +81,7 @@ export const SERVER_SETTINGS = {
         hostEnablePortForwarding: { default: false, formName: "covenaHostEnablePortForwarding" },
     },
     manga: {
-        defaultMangaProvider: { default: "", offersNoChoice: true },
+        defaultMangaProvider: { default: "", hasNoneOption: true },
         mangaAutoUpdateProgress: { default: false },
         mangaLocalSourceDirectory: { default: "" },
     },

@@ -1,6 +1,6 @@
 import type { DebridSettings } from "./debrid"
 import type { MediastreamSettings } from "./mediastream-settings"
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 import type { ServerSettings } from "./server-settings"
 import type { TorrentstreamSettings } from "./torrent-stream"
 
@@ -40,7 +40,7 @@ export type ServerStatus = Received<{
     updating: boolean
     version: string
     versionName: string
-    os: OrOther<"windows" | "linux" | "darwin">
+    os: OpenUnion<"windows" | "linux" | "darwin">
     dataDir: string
     /** True if the desktop application started the server. */
     isDesktopSidecar: boolean

@@ -1,5 +1,5 @@
 import type { AnimeMedia } from "./anime-media"
-import type { OrOther, Received } from "./received"
+import type { OpenUnion, Received } from "./received"
 import type { AnimeTorrent, BatchEpisodeFiles, ParsedTorrentName } from "./torrent"
 
 /** Empty for the highest available resolution. */
@@ -12,7 +12,7 @@ export type TorrentstreamSettings = Received<{
     enabled: boolean
     /** Whether the server selects the torrent. */
     autoSelect: boolean
-    preferredResolution: OrOther<StreamResolution>
+    preferredResolution: OpenUnion<StreamResolution>
     /** Whether anime that the user streams appear in the library lists. */
     includeInLibrary: boolean
     addToLibrary: boolean
@@ -72,7 +72,7 @@ export interface DeleteTorrentstreamBatchHistoryRequest {
 }
 
 export type TorrentstreamLoadingData = Received<{
-    state: OrOther<
+    state: OpenUnion<
         | "LOADING"
         | "SEARCHING_TORRENTS"
         | "SELECTING_FILE"

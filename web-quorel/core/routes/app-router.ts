@@ -2,7 +2,11 @@ import { createBrowserHistory, createRouter } from "@tanstack/react-router"
 import { appStore } from "../state/app-store"
 import { queryClient } from "../state/query-client"
 import { routeTree } from "./route-tree"
-import { allowOvertakenTransitions, areViewTransitionsOn, getRouteViewTransitionTypes } from "./route-view-transitions"
+import {
+    areViewTransitionsOn,
+    getRouteViewTransitionTypes,
+    ignoreInterruptedTransitions,
+} from "./route-view-transitions"
 import { restoreScrollPositions } from "./saved-scroll-positions"
 import "./view-transitions.css"
 
@@ -24,6 +28,6 @@ export const appRouter = createRouter({
 })
 
 if (hasViewTransitions) {
-    allowOvertakenTransitions(appRouter)
+    ignoreInterruptedTransitions(appRouter)
     restoreScrollPositions(appRouter)
 }

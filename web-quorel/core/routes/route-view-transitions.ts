@@ -37,7 +37,7 @@ export function getRouteViewTransitionTypes(change: LocationChange): string[] | 
  * Prevents unhandled rejections. The router doesn't handle the transition's `ready` promise, which rejects if the next
  * navigation starts too early.
  */
-export function allowOvertakenTransitions(router: AnyRouter): void {
+export function ignoreInterruptedTransitions(router: AnyRouter): void {
     const { startViewTransition } = router
     router.startViewTransition = (update) => {
         const updated = startViewTransition(update)

@@ -1,9 +1,10 @@
 import type { AnimeEntryEpisode } from "../records/anime-entry"
 import type { AnimeMedia } from "../records/anime-media"
 import type { OnlineStreamEpisode } from "../records/onlinestream"
-import type { PluginActionShare } from "../records/plugin-action"
+import type { PluginActions } from "../records/plugin-action"
 import type { PluginComponents } from "../records/plugin-component"
 import type { PluginDebugLine } from "../records/plugin-debug-log"
+import type { PluginDefinedId } from "../records/plugin-defined-id"
 import type {
     PluginDOMElement,
     PluginDOMEventRecord,
@@ -12,7 +13,6 @@ import type {
     PluginDOMQuery,
 } from "../records/plugin-dom"
 import type { EpisodeTabContent, EpisodeTabDescription, EpisodeTabSelection } from "../records/plugin-episode-tab"
-import type { PluginGivenId } from "../records/plugin-given-id"
 import type { PluginCommandPaletteInfo, PluginCommandPaletteItem, PluginModalState } from "../records/plugin-modal"
 import type { PluginTrayBadge, PluginTrayIconData } from "../records/plugin-tray"
 import type { WebviewIframePayload, WebviewSidebarPayload } from "../records/plugin-webview"
@@ -49,8 +49,8 @@ interface KnownClientPayloads {
     "webview:unmounted": { slot: string }
     "webview:post-message": { slot: string; eventName: string; event: unknown }
     "command-palette:input": { value: string }
-    "command-palette:item-selected": { itemId: PluginGivenId }
-    "action:clicked": { actionId: PluginGivenId; event: PluginActionContext }
+    "command-palette:item-selected": { itemId: PluginDefinedId }
+    "action:clicked": { actionId: PluginDefinedId; event: PluginActionContext }
     "anime:entry-episode-tabs:render": { mediaId: number }
     "anime:entry-episode-tab:open": { mediaId: number }
     "anime:entry-episode-tab:select-episode": EpisodeTabSelection
@@ -58,15 +58,15 @@ interface KnownClientPayloads {
     "form:submitted": { formName: string; data: { [name: string]: unknown } }
     "screen:changed": { pathname: string; query: string }
     "handler:triggered": { handlerName: string; event: { [name: string]: unknown } }
-    "field-ref:send-value": { fieldRef: PluginGivenId; value: unknown }
-    "dom:query-result": { requestId: PluginGivenId; elements: PluginDOMElement[] }
-    "dom:query-one-result": { requestId: PluginGivenId; element: PluginDOMElement | null }
-    "dom:observe-result": { observerId: PluginGivenId; elements: PluginDOMElement[] }
-    "dom:create-result": { requestId: PluginGivenId; element: PluginDOMElement }
-    "dom:element-updated": { elementId: PluginGivenId; action: string; result?: unknown; requestId: PluginGivenId }
+    "field-ref:send-value": { fieldRef: PluginDefinedId; value: unknown }
+    "dom:query-result": { requestId: PluginDefinedId; elements: PluginDOMElement[] }
+    "dom:query-one-result": { requestId: PluginDefinedId; element: PluginDOMElement | null }
+    "dom:observe-result": { observerId: PluginDefinedId; elements: PluginDOMElement[] }
+    "dom:create-result": { requestId: PluginDefinedId; element: PluginDOMElement }
+    "dom:element-updated": { elementId: PluginDefinedId; action: string; result?: unknown; requestId: PluginDefinedId }
     "dom:event-triggered": { elementId: string; eventType: string; event: PluginDOMEventRecord }
     "dom:viewport-size": { width: number; height: number }
-    "marketplace:get-url-result": { requestId: PluginGivenId; url: string }
+    "marketplace:get-url-result": { requestId: PluginDefinedId; url: string }
 }
 
 interface KnownServerPayloads {
@@ -87,18 +87,18 @@ interface KnownServerPayloads {
     "anime:entry-episode-tab:episode-collection": EpisodeTabContent
     "form:reset": { formName: string; fieldToReset: string }
     "form:set-values": { formName: string; data: { [name: string]: unknown } }
-    "field-ref:set-value": { fieldRef: PluginGivenId; value: unknown }
+    "field-ref:set-value": { fieldRef: PluginDefinedId; value: unknown }
     "screen:navigate-to": { path: string }
     "dom:query": PluginDOMQuery
     "dom:query-one": PluginDOMQuery
     "dom:observe": PluginDOMObservation
     "dom:observe-in-view": PluginDOMObservation & { margin: string }
-    "dom:stop-observe": { observerId: PluginGivenId }
-    "dom:create": { tagName: string; requestId: PluginGivenId }
+    "dom:stop-observe": { observerId: PluginDefinedId }
+    "dom:create": { tagName: string; requestId: PluginDefinedId }
     "dom:manipulate": PluginDOMManipulation
     "dom:clipboard:write": { text: string }
     "debug:log": PluginDebugLine
-    "marketplace:get-url": { requestId: PluginGivenId }
+    "marketplace:get-url": { requestId: PluginDefinedId }
     "marketplace:set-url": { url: string }
 }
 
@@ -112,7 +112,7 @@ export type ServerPluginEvents = {
     [Type in ServerPluginEventType]: Type extends keyof KnownServerPayloads
         ? KnownServerPayloads[Type]
         : Type extends `action:${ActionPlace}:updated`
-          ? PluginActionShare
+          ? PluginActions
           : Nothing
 }
 

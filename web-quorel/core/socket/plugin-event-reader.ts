@@ -1,4 +1,4 @@
-import type { PluginGivenId } from "../records/plugin-given-id"
+import type { PluginDefinedId } from "../records/plugin-defined-id"
 import { isRecord } from "../state/stored-values"
 
 /** Converts a value that a plugin has sent to the type that the client uses. Throws if that isn't possible. */
@@ -14,7 +14,7 @@ export const readNothing: Reader<Record<string, never>> = () => ({})
 export const readText: Reader<string> = (sent) =>
     typeof sent === "string" || typeof sent === "number" ? String(sent) : ""
 
-export const readGivenId: Reader<PluginGivenId> = (sent) => (typeof sent === "number" ? sent : readText(sent))
+export const readGivenId: Reader<PluginDefinedId> = (sent) => (typeof sent === "number" ? sent : readText(sent))
 
 export const readNumber: Reader<number> = (sent) => Number(sent) || 0
 

@@ -1,4 +1,4 @@
-import { isQuestionOpen, isSecretTyped } from "../browser/closed-elements"
+import { isQuestionOpen, isSecretFieldFocused } from "../browser/closed-elements"
 import type { PluginEventMessage, ServerMessage } from "./socket-events"
 import { parseFrame, selectPluginEvents } from "./websocket-message"
 
@@ -58,7 +58,7 @@ export class PluginFrameQueue {
     }
 }
 
-const mustWait = () => isQuestionOpen() || isSecretTyped()
+const mustWait = () => isQuestionOpen() || isSecretFieldFocused()
 
 function readFrame(frame: MessageEvent): ReturnType<typeof parseFrame> {
     try {

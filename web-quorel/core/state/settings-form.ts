@@ -106,14 +106,14 @@ function buildGroups(
 function toFormValue(setting: ServerSetting, stored: unknown): unknown {
     const isUnset = stored === undefined || stored === null || stored === "" || (stored === 0 && setting.zeroIsUnset)
     if (!isUnset) return stored
-    if (setting.offersNoChoice) return NO_CHOICE
+    if (setting.hasNoneOption) return NO_CHOICE
     // If the server doesn't return a switch, the switch is off there, even if its default is on.
     if (typeof setting.default === "boolean") return false
     return initialValue(setting) ?? stored ?? setting.required
 }
 
 function toServerValue(setting: ServerSetting, value: unknown): unknown {
-    if (setting.offersNoChoice && value === NO_CHOICE) return ""
+    if (setting.hasNoneOption && value === NO_CHOICE) return ""
     return value === "" ? (setting.default ?? value) : value
 }
 

@@ -1,6 +1,6 @@
 import { createStore } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { checkedStoredAtom, ownStoredAtom, storedAtom } from "./stored-atom"
+import { checkedStoredAtom, storedAtom, tabStoredAtom } from "./stored-atom"
 import { readText } from "./stored-values"
 
 const KEY = "tov-test"
@@ -60,9 +60,9 @@ test("receives and validates values that another page stores, even before the fi
     expect(store.get(sizeAtom)).toBe(1)
 })
 
-test("`ownStoredAtom` starts with the stored value and ignores later changes in other pages", () => {
+test("`tabStoredAtom` starts with the stored value and ignores later changes in other pages", () => {
     localStorage.setItem(KEY, '"first"')
-    const textAtom = ownStoredAtom(KEY, undefined, readText)
+    const textAtom = tabStoredAtom(KEY, undefined, readText)
     const store = createStore()
     localStorage.setItem(KEY, '"elsewhere"')
     store.sub(textAtom, () => {})

@@ -21,7 +21,7 @@ export function checkedStoredAtom<Value>(key: string, initial: Value, read: Stor
  * Like `checkedStoredAtom`, but reads the stored value only when the page loads, so that changes in other tabs don't
  * affect this tab.
  */
-export function ownStoredAtom<Value>(key: string, initial: Value, read: StoredValueReader<Value>) {
+export function tabStoredAtom<Value>(key: string, initial: Value, read: StoredValueReader<Value>) {
     const storage = createCheckedStorage(initial, read)
     const valueAtom = atom(storage.getItem(key))
     return atom(

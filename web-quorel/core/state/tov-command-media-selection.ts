@@ -22,7 +22,7 @@ const acknowledgeMediaSelectionAtom = atom(null, (_get, set) => {
  * Ends the request if no media was selected. Otherwise the screen that made the request still has to read the
  * selection.
  */
-export const withdrawMediaRequestAtom = atom(null, (get, set) => {
+export const cancelMediaSelectionAtom = atom(null, (get, set) => {
     if (!get(selectedAnimeAtom) && !get(selectedMangaAtom)) set(mediaSelectionRequestAtom, null)
 })
 

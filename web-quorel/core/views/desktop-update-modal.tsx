@@ -2,16 +2,16 @@ import { useAtom, useAtomValue } from "jotai"
 import { CircleAlert } from "lucide-react"
 import { useEffect } from "react"
 import { createPortal } from "react-dom"
-import { dialogPlace } from "@/ui/layout/place"
+import { dialogSlot } from "@/ui/layout/place"
 import { TovImage } from "@/ui/media/tov-image"
 import { VerticalMenu } from "@/ui/navigation/vertical-menu"
 import type { LatestUpdate } from "../records/app-update"
 import { desktopUpdateInstalledAtom, desktopUpdateModalOpenAtom } from "../state/desktop-update"
 import type { DesktopUpdateOfferProps } from "./desktop-update-offer"
-import { checkForDesktopUpdate, followUpdateClient, openDesktopUpdate, updateCheckAtom } from "./desktop-updater"
+import { checkForDesktopUpdate, listenToUpdateClient, openDesktopUpdate, updateCheckAtom } from "./desktop-updater"
 import { useLatestUpdate } from "./use-latest-update"
 
-const DesktopUpdateDialog = dialogPlace<DesktopUpdateOfferProps>(desktopUpdateModalOpenAtom, () =>
+const DesktopUpdateDialog = dialogSlot<DesktopUpdateOfferProps>(desktopUpdateModalOpenAtom, () =>
     import("./desktop-update-dialog").then((module) => module.DesktopUpdateDialog),
 )
 
@@ -28,7 +28,7 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
     const { isPending: isChecking } = useAtomValue(updateCheckAtom)
     const { update, isLoading, isCheckOff } = useLatestUpdate(checkForDesktopUpdate)
 
-    useEffect(followUpdateClient, [])
+    useEffect(listenToUpdateClient, [])
     useEffect(() => {
         if (!isCheckOff) void checkForDesktopUpdate()
     }, [isCheckOff])

@@ -55,7 +55,7 @@ export function openDesktopUpdate(): void {
 }
 
 /** Listens to the update client's events. Returns a function that removes the listeners. */
-export function followUpdateClient(): () => void {
+export function listenToUpdateClient(): () => void {
     const bridge = window.desktopBridge
     const endings = [
         bridge?.on("update-available", () => {

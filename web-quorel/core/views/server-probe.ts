@@ -1,7 +1,7 @@
 import { useAtomValue } from "jotai"
 import { useEffect, useState } from "react"
 import { getServerBaseUrl } from "../api/server-address"
-import { isWindowResting } from "../browser/window-rest"
+import { isWindowHidden } from "../browser/window-rest"
 import type { ServerStatus } from "../records/server-status"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 
@@ -34,7 +34,7 @@ export function useServerProbe(isNeeded: boolean) {
         let isOver = false
         let timer: ReturnType<typeof setTimeout> | undefined
         async function probe(): Promise<void> {
-            const isSeen = !isWindowResting()
+            const isSeen = !isWindowHidden()
             const status = await fetchStatus(token).catch(() => undefined)
             if (isOver) return
             if (status) setHasPassword(status.serverHasPassword === true)

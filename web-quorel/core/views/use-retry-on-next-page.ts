@@ -1,5 +1,5 @@
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
-import { passOverFailedQuery } from "../api/failure-toasts"
+import { suppressFailureToast } from "../api/failure-toasts"
 import type { ServerQuery } from "../api/server-query"
 import { usePathname } from "../navigation/router"
 
@@ -12,7 +12,7 @@ export function useRetryOnNextPage<Query extends ServerQuery<unknown>>(query: Qu
     useUpdateEffect(() => {
         if (!isError) return
         // The new page may have already sent the same request.
-        void refetch({ cancelRefetch: false }).then(({ error }) => error && passOverFailedQuery(error))
+        void refetch({ cancelRefetch: false }).then(({ error }) => error && suppressFailureToast(error))
     }, [usePathname()])
     return query
 }

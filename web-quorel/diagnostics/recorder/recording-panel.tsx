@@ -1,6 +1,6 @@
 import { NotebookPen, Square, X } from "lucide-react"
 import { type RefObject, useEffect, useState } from "react"
-import { blankSecrets } from "@/core/browser/blank-secrets"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import { toast } from "@/core/browser/toast"
 import type { IssueRecording } from "@/core/records/issue-report"
 import { Button, IconButton } from "@/ui/feedback/button"
@@ -44,7 +44,7 @@ export function RecordingPanel({ isAnimeLibraryIssue, lastPathname, isSaving, on
         onSave({
             description,
             ...logs,
-            rrwebEvents: blankSecrets(logs.rrwebEvents),
+            rrwebEvents: redactSecrets(logs.rrwebEvents),
             viewportWidth: innerWidth,
             viewportHeight: innerHeight,
             recordingDurationMs: Date.now() - startedAt,

@@ -1,10 +1,10 @@
-import type { ReadIssueReport } from "./read-issue-report"
+import type { ParsedIssueReport } from "./parsed-issue-report"
 import type { ReportTimelineEvent } from "./report-event"
 import { isFailure } from "./report-timeline"
 
 export type IssueReportStats = ReturnType<typeof summarizeIssueReport>
 
-export function summarizeIssueReport(report: ReadIssueReport, timeline: ReportTimelineEvent[]) {
+export function summarizeIssueReport(report: ParsedIssueReport, timeline: ReportTimelineEvent[]) {
     const times = timeline.flatMap(({ timestamp }) => timestamp ?? [])
     const [startTime] = times
     const endTime = times.at(-1)

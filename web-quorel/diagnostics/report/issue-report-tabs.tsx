@@ -14,7 +14,7 @@ import {
 import { useMemo, useState } from "react"
 import { StaticTabs } from "@/ui/navigation/static-tabs"
 import { summarizeIssueReport } from "./issue-report-stats"
-import type { ReadIssueReport } from "./read-issue-report"
+import type { ParsedIssueReport } from "./parsed-issue-report"
 import { buildReportTimeline } from "./report-timeline"
 import { ReportClicksTab } from "./tabs/report-clicks-tab"
 import { ReportConsoleTab } from "./tabs/report-console-tab"
@@ -46,7 +46,7 @@ interface TabEntry {
     isOffered?: boolean
 }
 
-export function IssueReportTabs({ report }: { report: ReadIssueReport }) {
+export function IssueReportTabs({ report }: { report: ParsedIssueReport }) {
     const [tab, setTab] = useState<Tab>("overview")
     const [search, setSearch] = useState("")
     const [withServerLogs, setWithServerLogs] = useState(true)

@@ -6,7 +6,7 @@ import { ServerPasswordGate } from "@/core/views/server-password-gate"
 import { DocumentPage, DocumentPrompt } from "../viewer/document-page"
 import { LoadingDocument } from "../viewer/loading-document"
 import { IssueReportTabs } from "./issue-report-tabs"
-import { type ReadIssueReport, readIssueReport } from "./read-issue-report"
+import { type ParsedIssueReport, readIssueReport } from "./parsed-issue-report"
 import { storedIssueReport } from "./stored-issue-report"
 
 const log = createLogger("IssueReportViewer")
@@ -27,7 +27,7 @@ export function IssueReportViewerPage() {
 }
 
 function IssueReportViewer() {
-    const [report, setReport] = useState<ReadIssueReport>()
+    const [report, setReport] = useState<ParsedIssueReport>()
     const [isLoading, setLoading] = useState(true)
     const { mutateAsync: decompress } = useDecompressIssueReport()
 
@@ -92,7 +92,7 @@ function IssueReportViewer() {
             title="Issue Report"
             fileTypes=".json,.zip"
             texts={TEXTS}
-            isFilled={report !== undefined}
+            hasLoader={report !== undefined}
             onFile={open}
             onClear={clear}
         >

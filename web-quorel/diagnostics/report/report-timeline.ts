@@ -1,4 +1,4 @@
-import type { ReadIssueReport } from "./read-issue-report"
+import type { ParsedIssueReport } from "./parsed-issue-report"
 import { type ReportEventKind, type ReportTimelineEvent, readTime } from "./report-event"
 import { readServerLogEvents } from "./server-log-events"
 
@@ -11,7 +11,7 @@ const LONGEST_NAME = 40
 const LONGEST_ADDRESS = 50
 
 /** Returns all events of a report in chronological order. */
-export function buildReportTimeline(report: ReadIssueReport, withServerLogs = true): ReportTimelineEvent[] {
+export function buildReportTimeline(report: ParsedIssueReport, withServerLogs = true): ReportTimelineEvent[] {
     const events: ReportTimelineEvent[] = []
 
     function add<Entry extends { timestamp?: string | null; pageUrl?: string | null }>(

@@ -1,4 +1,4 @@
-import type { ReadIssueReport } from "./read-issue-report"
+import type { ParsedIssueReport } from "./parsed-issue-report"
 import { type ReportLevel, type ReportTimelineEvent, readTime } from "./report-event"
 
 /** Number of lines after which only lines from the day of the report are included. */
@@ -13,7 +13,7 @@ const TIME_ZONE = /(?:Z|[+-]\d{2}:\d{2})$/
  * contains. `earlier` are the report's other events.
  */
 export function readServerLogEvents(
-    { createdAt, serverLogs }: Pick<ReadIssueReport, "createdAt" | "serverLogs">,
+    { createdAt, serverLogs }: Pick<ParsedIssueReport, "createdAt" | "serverLogs">,
     earlier: ReportTimelineEvent[],
 ): ReportTimelineEvent[] {
     const zone = TIME_ZONE.exec(createdAt ?? "")?.[0] ?? ""

@@ -1,7 +1,7 @@
 import { createStoredDocument } from "../viewer/stored-document"
-import type { ReadIssueReport } from "./read-issue-report"
+import type { ParsedIssueReport } from "./parsed-issue-report"
 
-export const storedIssueReport = createStoredDocument<ReadIssueReport>({
+export const storedIssueReport = createStoredDocument<ParsedIssueReport>({
     database: "tovarin-issue-report-db",
     store: "reports",
     key: "latest_report",

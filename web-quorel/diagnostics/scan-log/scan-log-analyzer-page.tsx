@@ -63,7 +63,7 @@ function ScanLogAnalyzer() {
             title="Scan Log Analyzer"
             fileTypes=".log,.txt"
             texts={TEXTS}
-            isFilled={text !== ""}
+            hasLoader={text !== ""}
             onFile={open}
             onClear={clear}
         >

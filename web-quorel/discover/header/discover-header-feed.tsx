@@ -4,7 +4,7 @@ import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import { readMedia } from "../sections/page-media"
 import { useDiscoverTrendingAnime, useDiscoverTrendingManga } from "../sections/section-requests"
-import { createHeaderFeed } from "./header-feed"
+import { createHeaderSlideshow } from "./header-feed"
 
 /** Supplies the header with trending media. Renders nothing. */
 export function DiscoverHeaderFeed({ type }: { type: EntryType }) {
@@ -30,7 +30,7 @@ function MangaFeed() {
 
 function useHeaderFeed(type: EntryType, slides: MangaMedia[] | undefined): void {
     const store = useStore()
-    const [feed] = useState(() => createHeaderFeed(store, type, isKeyboardInHeader))
+    const [feed] = useState(() => createHeaderSlideshow(store, type, isKeyboardInHeader))
     useEffect(() => feed.offer(slides), [feed, slides])
     useEffect(() => feed.start(), [feed])
 }

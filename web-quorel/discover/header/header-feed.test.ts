@@ -1,7 +1,7 @@
 import { createStore } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import type { EntryType } from "@/core/records/list-entry"
-import { createHeaderFeed } from "./header-feed"
+import { createHeaderSlideshow } from "./header-feed"
 import {
     discoverHeaderAnimeSlideAtom,
     discoverHeaderAnimeSlideCountAtom,
@@ -30,7 +30,7 @@ const isFading = () => store.get(discoverHeaderFadingAtom)
 const pass = (time: number) => vi.advanceTimersByTime(time)
 
 function run(type: EntryType, count: number) {
-    const feed = createHeaderFeed(store, type, () => isInUse)
+    const feed = createHeaderSlideshow(store, type, () => isInUse)
     feed.offer(media(count))
     return { ...feed, stop: feed.start() }
 }
@@ -155,7 +155,7 @@ test("shows media of other genres immediately for anime, but with the next slide
 
 test("keeps the current media until the first response", () => {
     run("anime", 3).stop()
-    const feed = createHeaderFeed(store, "manga", () => false)
+    const feed = createHeaderSlideshow(store, "manga", () => false)
     feed.offer(undefined)
     feed.start()
     pass(20_000)

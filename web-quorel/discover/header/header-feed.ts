@@ -48,7 +48,7 @@ export interface HeaderFeed {
  * Controls which media the discover header shows and when it fades to the next. `isInUse` returns true while the header
  * must not advance because keyboard focus would be lost with the slide.
  */
-export function createHeaderFeed(
+export function createHeaderSlideshow(
     store: ReturnType<typeof createStore>,
     type: EntryType,
     isInUse: () => boolean,

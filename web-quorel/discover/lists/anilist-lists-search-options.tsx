@@ -8,7 +8,7 @@ import { AnilistListsSearchInput } from "./anilist-lists-search-input"
 import {
     ALL_LISTS,
     anilistListsSelectedListAtom,
-    areAnilistListsNarrowedAtom,
+    areAnilistListsFilteredAtom,
     resetAnilistListsAtom,
 } from "./anilist-lists-state"
 
@@ -30,7 +30,7 @@ const STATUS_OPTIONS: { value: ListStatus; label: string }[] = [
 /** Selects which lists are shown, and filters them. */
 export function AnilistListsSearchOptions({ customLists, selectedList }: AnilistListsSearchOptionsProps) {
     const selectList = useSetAtom(anilistListsSelectedListAtom)
-    const isNarrowed = useAtomValue(areAnilistListsNarrowedAtom)
+    const isNarrowed = useAtomValue(areAnilistListsFilteredAtom)
     const reset = useSetAtom(resetAnilistListsAtom)
     return (
         <div data-anilist-collection-lists-search-options-stack className="space-y-2">

@@ -45,7 +45,7 @@ export const anilistListsSelectedListAtom = atom<typeof ALL_LISTS | ListStatus |
 export const anilistListsSearchTextAtom = atom("")
 
 /** Whether a filter or a search is active. The selected list doesn't count. */
-export const areAnilistListsNarrowedAtom = atom(
+export const areAnilistListsFilteredAtom = atom(
     (get) =>
         !!get(anilistListsSearchTextAtom) || differsFromDefault(get(anilistListsFiltersAtom), DEFAULT_LIST_FILTERS),
 )

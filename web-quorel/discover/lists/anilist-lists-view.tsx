@@ -16,7 +16,7 @@ import {
     anilistListsFiltersAtom,
     anilistListsSearchTextAtom,
     anilistListsSelectedListAtom,
-    areAnilistListsNarrowedAtom,
+    areAnilistListsFilteredAtom,
 } from "./anilist-lists-state"
 import { ListsContent } from "./lists-content"
 import { useAnilistCollectionLists } from "./use-anilist-collection-lists"
@@ -87,7 +87,7 @@ const Sections = memo(function Sections({ statusLists, customLists, selectedList
 })
 
 function NoEntries({ type, selectedList }: Pick<SectionsProps, "type" | "selectedList">) {
-    const isNarrowed = useAtomValue(areAnilistListsNarrowedAtom)
+    const isNarrowed = useAtomValue(areAnilistListsFilteredAtom)
     if (isNarrowed || selectedList !== ALL_LISTS) {
         return <EmptyNote>No {type} here. Try other filters or another list.</EmptyNote>
     }

@@ -6,7 +6,7 @@ import { joinRequests } from "@/ui/feedback/join-requests"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Separator } from "@/ui/layout/separator"
-import { chooseAirings } from "../airings"
+import { filterAirings } from "../airings"
 import { type AiringDay, groupAiringsByDay } from "./airing-days"
 import { AiringRow } from "./airing-row"
 
@@ -32,7 +32,7 @@ export function DiscoverAiringSchedule() {
         >
             {(page) =>
                 !!page?.Page?.airingSchedules?.length && (
-                    <Days days={groupAiringsByDay([...chooseAirings(page), ...chooseAirings(second.data)], today)} />
+                    <Days days={groupAiringsByDay([...filterAirings(page), ...filterAirings(second.data)], today)} />
                 )
             }
         </RequestContent>

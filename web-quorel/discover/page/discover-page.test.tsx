@@ -4,7 +4,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { fakeView } from "@/ui/foundation/fake-view"
+import { mockIntersectionObserver } from "@/ui/foundation/mock-intersection-observer"
 import { discoverPageTypeAtom } from "../header/header-state"
 import { discoverMangaGenresAtom } from "../sections/section-genres"
 import { DiscoverPage } from "./discover-page"
@@ -13,7 +13,7 @@ const server = createFakeServer()
 let enterView: () => void
 
 beforeEach(() => {
-    enterView = fakeView()
+    enterView = mockIntersectionObserver()
     Element.prototype.animate ??= vi.fn()
     appStore.set(serverStatusAtom, { settings: { library: { enableManga: true } } })
     server.replies = {

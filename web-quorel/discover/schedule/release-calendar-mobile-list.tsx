@@ -3,7 +3,7 @@ import { Button } from "@/ui/feedback/button"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { cn } from "@/ui/foundation/class-names"
 import { countOf } from "@/ui/foundation/count-of"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { PageList } from "@/ui/layout/page-list"
 import type { ReleaseCalendarDay } from "./calendar-days"
 import { dayNumber, formatDay } from "./calendar-texts"
@@ -14,7 +14,7 @@ const usualHeightOf = ({ events }: ReleaseCalendarDay) => 72 + Math.max(events.l
 
 /** The month as a list of today and all days with airings. Days before today are hidden at first. */
 export function ReleaseCalendarMobileList({ days }: { days: ReleaseCalendarDay[] }) {
-    const [showsEarlier, setShowsEarlier] = useStatePer(days[0]?.date, false)
+    const [showsEarlier, setShowsEarlier] = useResettingState(days[0]?.date, false)
     const listed = days.filter(({ events, isToday }) => events.length > 0 || isToday)
     const earlierCount = showsEarlier
         ? 0

@@ -59,7 +59,7 @@ export function readAddressFilters(parameters: URLSearchParams): AdvancedSearchF
  * Removes filters that are hidden because of the selected type or the server's settings. Otherwise the user couldn't
  * see why there are so few results.
  */
-export function keepShownFilters(filters: AdvancedSearchFilters, showsAdultContent: boolean): AdvancedSearchFilters {
+export function removeHiddenFilters(filters: AdvancedSearchFilters, showsAdultContent: boolean): AdvancedSearchFilters {
     const { type, sorting, format, season, countryOfOrigin, tags } = filters
     const isAdult = filters.isAdult && showsAdultContent
     return {

@@ -7,7 +7,7 @@ import { AppLayoutGrid } from "@/ui/layout/app-layout"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { AppLink } from "@/ui/navigation/app-link"
-import { keepShownFilters } from "./advanced-search-filters"
+import { removeHiddenFilters } from "./advanced-search-filters"
 import { describeSearch } from "./advanced-search-heading"
 import { AdvancedSearchList } from "./advanced-search-list"
 import { AdvancedSearchOptions } from "./advanced-search-options"
@@ -17,7 +17,7 @@ import { useAdvancedSearchFilters } from "./use-advanced-search-filters"
 export function AdvancedSearchPage() {
     const { visit, filters, setFilters } = useAdvancedSearchFilters()
     const showsAdultContent = !!useServerStatus()?.settings?.anilist?.enableAdultContent
-    const shownFilters = useMemo(() => keepShownFilters(filters, showsAdultContent), [filters, showsAdultContent])
+    const shownFilters = useMemo(() => removeHiddenFilters(filters, showsAdultContent), [filters, showsAdultContent])
     return (
         <>
             <CustomLibraryBanner discrete />

@@ -1,10 +1,10 @@
 import { expect, test } from "vitest"
-import { type AdvancedSearchFilters, DEFAULT_FILTERS, keepShownFilters } from "./advanced-search-filters"
+import { type AdvancedSearchFilters, DEFAULT_FILTERS, removeHiddenFilters } from "./advanced-search-filters"
 import { describeSearch } from "./advanced-search-heading"
 import { getAnimeVariables, getMangaVariables } from "./advanced-search-variables"
 
 function prepare(changes: Partial<AdvancedSearchFilters>, showsAdultContent = false) {
-    const filters = keepShownFilters({ ...DEFAULT_FILTERS, ...changes }, showsAdultContent)
+    const filters = removeHiddenFilters({ ...DEFAULT_FILTERS, ...changes }, showsAdultContent)
     const variables = filters.type === "anime" ? getAnimeVariables(filters) : getMangaVariables(filters)
     const { perPage, sort, isAdult, ...others } = JSON.parse(JSON.stringify(variables))
     return { heading: describeSearch(filters), sort, isAdult, others }

@@ -1,6 +1,6 @@
 import { atom, useAtom } from "jotai"
 import { useCallback, useEffect, useMemo } from "react"
-import { usePageVisit } from "@/core/navigation/history-entry"
+import { usePageHistoryKey } from "@/core/navigation/history-entry"
 import { useSearchParams } from "@/core/navigation/router"
 import { type AdvancedSearchFilters, DEFAULT_FILTERS, readAddressFilters } from "./advanced-search-filters"
 
@@ -16,7 +16,7 @@ export const advancedSearchFiltersAtom = atom<SearchMemory>({ latest: DEFAULT_FI
  * Returns the filters of the current visit. A new visit starts with the filters in the URL, or else with the last ones.
  */
 export function useAdvancedSearchFilters() {
-    const visit = usePageVisit()
+    const visit = usePageHistoryKey()
     const parameters = useSearchParams()
     const [{ latest, byVisit }, setMemory] = useAtom(advancedSearchFiltersAtom)
     const filters = useMemo(

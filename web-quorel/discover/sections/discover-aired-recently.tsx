@@ -4,15 +4,15 @@ import { useAnilistListRecentAiringAnime } from "@/core/api/anilist"
 import type { AnilistAiringSchedule } from "@/core/records/anilist-page"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { getAiringDate } from "@/entry/media/airing-date"
-import { usePassingTime } from "@/ui/dates/use-today"
+import { useTimedRerender } from "@/ui/dates/use-today"
 import { AppLayoutStack } from "@/ui/layout/app-layout"
-import { chooseAirings } from "../airings"
+import { filterAirings } from "../airings"
 import { MediaCardCarousel } from "./media-card-carousel"
 import { formatShortRelativeTime } from "./short-relative-time"
 
 /** Episodes from the last two weeks, with the latest first. */
 export function DiscoverAiredRecently() {
-    usePassingTime()
+    useTimedRerender()
     const [now] = useState(() => new Date())
     const request = useAnilistListRecentAiringAnime({
         page: 1,
@@ -20,7 +20,7 @@ export function DiscoverAiredRecently() {
         airingAt_greater: getUnixTime(subDays(now, 14)),
         airingAt_lesser: getUnixTime(now),
     })
-    const airings = chooseAirings(request.data)
+    const airings = filterAirings(request.data)
     if (request.data !== undefined && airings.length === 0) return null
     return (
         <AppLayoutStack>

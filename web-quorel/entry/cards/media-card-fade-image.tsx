@@ -1,6 +1,6 @@
 import { isPageScrolling } from "@/core/browser/page-scrolling"
 import { cn } from "@/ui/foundation/class-names"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
 
 /**
@@ -24,7 +24,7 @@ export function MediaCardFadeImage({
     onLoad,
     ...rest
 }: MediaCardFadeImageProps) {
-    const [state, setState] = useStatePer<"loading" | "arriving" | "shown">(
+    const [state, setState] = useResettingState<"loading" | "arriving" | "shown">(
         src,
         shownPictures.has(src) ? "shown" : "loading",
     )

@@ -1,7 +1,7 @@
 import { Children, type CSSProperties, isValidElement, useMemo, useRef } from "react"
 import { useMediaCardColumns } from "@/entry/cards/media-card-columns"
 import { MediaCardColumns, MediaCardGrid, type MediaCardGridProps, NothingToSee } from "@/entry/cards/media-card-grid"
-import { useNearRows } from "@/entry/cards/use-near-rows"
+import { useVisibleRows } from "@/entry/cards/use-visible-rows"
 
 /** Grids with up to this many cards render all of them. */
 const MOST_AT_ONCE = 48
@@ -20,7 +20,7 @@ export function MediaCardLazyGrid({ itemCount, ...grid }: MediaCardLazyGridProps
 function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridProps) {
     const cards = useMemo(() => Children.toArray(children), [children])
     const grid = useRef<HTMLDivElement>(null)
-    const { columns, rowHeight, gap, rowCount, rows } = useNearRows(grid, cards.length, useMediaCardColumns(maxCol))
+    const { columns, rowHeight, gap, rowCount, rows } = useVisibleRows(grid, cards.length, useMediaCardColumns(maxCol))
 
     function drawRows(first: number, end: number) {
         return cards.slice(first * columns, end * columns).map((card, place) => {

@@ -1,11 +1,11 @@
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { getAiringDate } from "@/entry/media/airing-date"
 import { formatRelativeTime } from "@/ui/dates/format-relative-time"
-import { usePassingTime } from "@/ui/dates/use-today"
+import { useTimedRerender } from "@/ui/dates/use-today"
 
 /** Renders text such as "Episode 10 in 3 days". */
 export function AnimeEntryCardNextAiring({ nextAiring }: { nextAiring: AnimeMedia["nextAiringEpisode"] }) {
-    usePassingTime()
+    useTimedRerender()
     const date = getAiringDate(nextAiring)
     if (!nextAiring || !date) return null
     return (

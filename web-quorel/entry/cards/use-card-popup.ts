@@ -1,5 +1,5 @@
 import { type FocusEvent, type PointerEvent, startTransition, useEffect, useRef, useState } from "react"
-import { whenPageRests } from "@/core/browser/page-scrolling"
+import { runAfterScrolling } from "@/core/browser/page-scrolling"
 import { isOnCard } from "@/entry/cards/use-card-menu"
 
 const CLOSING_DELAY = 35
@@ -27,7 +27,7 @@ export function useCardPopup(onHover: () => void) {
     /** Waits until the page stops scrolling, so that cards that pass under the pointer don't open. */
     function hover() {
         cancel.current?.()
-        cancel.current = whenPageRests(() => {
+        cancel.current = runAfterScrolling(() => {
             open()
             onHover()
         })

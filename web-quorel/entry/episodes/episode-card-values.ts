@@ -11,7 +11,7 @@ export function getEpisodeCardValues(
     const { baseAnime, episodeMetadata, episodeNumber, progressNumber } = episode
     const { bannerImage, coverImage, episodes } = baseAnime ?? {}
     const mediaId = baseAnime?.id ?? 0
-    const numberInHistory = getNumberInHistory(episode)
+    const numberInHistory = getWatchHistoryNumber(episode)
     const seriesTitle = baseAnime?.title?.userPreferred
     return {
         episode,
@@ -34,6 +34,6 @@ export function getEpisodeCardValues(
  * Returns the episode's number in the watch history. Undefined for specials, because their progress number is always 0
  * and they would share one playback position.
  */
-export function getNumberInHistory({ type, progressNumber, episodeNumber }: AnimeEntryEpisode) {
+export function getWatchHistoryNumber({ type, progressNumber, episodeNumber }: AnimeEntryEpisode) {
     return progressNumber || (type === "special" ? undefined : episodeNumber)
 }

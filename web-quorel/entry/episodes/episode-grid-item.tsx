@@ -4,7 +4,7 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { EpisodeGridItemPicture } from "@/entry/episodes/episode-grid-item-picture"
 import { EpisodeGridItemTexts } from "@/entry/episodes/episode-grid-item-texts"
 import { type EpisodeSpoilerOptions, useEpisodeSpoilerState } from "@/entry/episodes/spoiler-hiding"
-import { needsPanelOverPagePicture } from "@/entry/media/page-picture"
+import { needsPanelOverBackground } from "@/entry/media/page-picture"
 import { cn } from "@/ui/foundation/class-names"
 
 interface EpisodeGridItemOptions
@@ -72,7 +72,7 @@ export const EpisodeGridItem = memo(function EpisodeGridItem({
         watchedProgress,
         spoilerActive,
     })
-    const hasPanel = needsPanelOverPagePicture(theme)
+    const hasPanel = needsPanelOverBackground(theme)
 
     return (
         <div

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 import { PageBar } from "@/ui/data-grid/page-bar"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { EpisodeListGrid } from "./episode-list-grid"
 
 export interface EpisodeListPaginatedGridProps {
@@ -24,7 +24,7 @@ export function EpisodeListPaginatedGrid({
 }: EpisodeListPaginatedGridProps) {
     const pageLength = length >= minLengthBeforePagination ? itemsPerPage : length
     const pageCount = Math.ceil(length / pageLength)
-    const [chosenPage, choosePage] = useStatePer<number | undefined>(target, undefined)
+    const [chosenPage, choosePage] = useResettingState<number | undefined>(target, undefined)
     if (length === 0) return null
 
     // The list may have become shorter since the user chose the page.

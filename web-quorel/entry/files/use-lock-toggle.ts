@@ -1,6 +1,6 @@
 import { useState } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 
 /**
  * Returns a lock state that changes immediately on toggle, regardless of outdated responses. If the request succeeds,
@@ -12,7 +12,7 @@ export function useLockToggle(
     send: (isLocked: boolean) => Promise<unknown>,
 ): [isLocked: boolean, toggle: () => Promise<void>] {
     const [asked, setAsked] = useState<boolean>()
-    const [taken, setTaken] = useStatePer<boolean | undefined>(stored, undefined)
+    const [taken, setTaken] = useResettingState<boolean | undefined>(stored, undefined)
     const keep = useLatestCallback(setTaken)
     const isLocked = asked ?? taken ?? isTrulyLocked
 

@@ -4,8 +4,8 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { EpisodeType, LocalFileMetadata } from "@/core/records/local-file"
 import { Field } from "@/ui/form/field"
 import { Form } from "@/ui/form/form"
-import { FormFields } from "@/ui/form/form-fields"
 import { buildFormSchema } from "@/ui/form/form-schema"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 
 /** Describes which episode a file contains. */
 export const EPISODE_METADATA_FORM_SCHEMA = buildFormSchema(({ z }) =>
@@ -42,7 +42,7 @@ export function EpisodeMetadataForm({ episode: { fileMetadata }, isSaving, onSav
             onSubmit={(values) => onSave(pickChanges(initial, values))}
             onError={(errors) => console.error("Invalid episode metadata", errors)}
         >
-            <FormFields isLocked={isSaving} className="space-y-3">
+            <LockableFieldset isLocked={isSaving} className="space-y-3">
                 <Field.Number
                     name="episode"
                     label="Episode number"
@@ -54,7 +54,7 @@ export function EpisodeMetadataForm({ episode: { fileMetadata }, isSaving, onSav
                 <Field.Submit className="w-full" loading={isSaving}>
                     Save
                 </Field.Submit>
-            </FormFields>
+            </LockableFieldset>
         </Form>
     )
 }

@@ -16,7 +16,7 @@ import { useLockToggle } from "@/entry/files/use-lock-toggle"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
 import { useExternalPlayerLink } from "@/playback/start/use-external-player-link"
 import { IconButton } from "@/ui/feedback/button"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { DropdownMenuItem, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
 import { EpisodeMetadataModal } from "./episode-metadata-modal"
 
@@ -51,7 +51,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
         files.mutateAsync({ paths, action: isToBeLocked ? "lock" : "unlock" }),
     )
     // Keep showing the loading state after the file is unmatched, until its episode is removed from the list.
-    const [isLeaving, setLeaving] = useStatePer(localFile, false)
+    const [isLeaving, setLeaving] = useResettingState(localFile, false)
     const { isFiller, length, anidbId } = episodeMetadata ?? {}
     const isOfHost = episode._isCovenaEpisode === true
     const hasMoreToTell = !!anidbId && (type === "main" || type === "special")

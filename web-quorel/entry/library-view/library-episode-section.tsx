@@ -5,7 +5,7 @@ import { toast } from "@/core/browser/toast"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { EntryEpisodeCarousel } from "@/entry/episodes/entry-episode-carousel"
-import { getNumberInHistory } from "@/entry/episodes/episode-card-values"
+import { getWatchHistoryNumber } from "@/entry/episodes/episode-card-values"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { EpisodeListGrid } from "@/entry/episodes/episode-list-grid"
 import { EpisodeListPaginatedGrid } from "@/entry/episodes/episode-list-paginated-grid"
@@ -91,7 +91,7 @@ function LibraryEpisodes({
                 key={getEpisodeKey(episode)}
                 {...item(episode)}
                 isWatched={isEpisodeWatched(episode.progressNumber, progress)}
-                percentageComplete={getEpisodePercentWatched(watchHistory, mediaId, getNumberInHistory(episode))}
+                percentageComplete={getEpisodePercentWatched(watchHistory, mediaId, getWatchHistoryNumber(episode))}
             />
         )
     }

@@ -12,7 +12,7 @@ import { TorrentSearchDrawer } from "@/entry/places"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
 import { torrentSearchDrawerTypeAtom, torrentSearchEpisodeNumberAtom } from "@/torrents/torrent-search-state"
 import { IconButton } from "@/ui/feedback/button"
-import { isFilled } from "@/ui/layout/place"
+import { hasLoader } from "@/ui/layout/place"
 
 const MOST_SHOWN = 28
 
@@ -88,7 +88,7 @@ function DownloadButton({ episodeNumber }: { episodeNumber: number }) {
     const { hasTorrentProvider } = useHasTorrentProvider()
     const setSoughtEpisode = useSetAtom(torrentSearchEpisodeNumberAtom)
     const setDrawerType = useSetAtom(torrentSearchDrawerTypeAtom)
-    if (!hasTorrentProvider || !isFilled(TorrentSearchDrawer)) return null
+    if (!hasTorrentProvider || !hasLoader(TorrentSearchDrawer)) return null
     return (
         <IconButton
             aria-label={`Download episode ${episodeNumber}`}

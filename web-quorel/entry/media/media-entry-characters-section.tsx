@@ -3,7 +3,7 @@ import type { ComponentProps } from "react"
 import { toWebAddress } from "@/core/browser/web-address"
 import type { AnilistMediaDetails, MediaCharacterEdge } from "@/core/records/anilist-details"
 import { useThemeSettings } from "@/core/state/theme-settings"
-import { needsPanelOverPagePicture } from "@/entry/media/page-picture"
+import { needsPanelOverBackground } from "@/entry/media/page-picture"
 import { cn } from "@/ui/foundation/class-names"
 import { MediaEntryDetailsSkeleton } from "@/ui/layout/media-entry-details-skeleton"
 import { languageOf } from "@/ui/media/media-text"
@@ -58,7 +58,7 @@ function CharacterItem({
     className,
     ...rest
 }: ComponentProps<"div"> & { character: MediaCharacterEdge }) {
-    const hasPanel = needsPanelOverPagePicture(useThemeSettings())
+    const hasPanel = needsPanelOverBackground(useThemeSettings())
     const name = node?.name?.full
     return (
         <div

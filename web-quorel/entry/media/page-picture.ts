@@ -1,7 +1,7 @@
 import type { ThemeSettings } from "@/core/records/theme-settings"
 
 /** True if the user's background image is so opaque that text on it needs a panel to be readable. */
-export function needsPanelOverPagePicture({
+export function needsPanelOverBackground({
     libraryScreenCustomBackgroundImage,
     libraryScreenCustomBackgroundOpacity,
 }: ThemeSettings): boolean {

@@ -3,8 +3,8 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { MediaEntryDetailsSkeleton } from "@/ui/layout/media-entry-details-skeleton"
-import { getRelationLabel, getWorksBeside } from "./relations-recommendations"
-import { CornerLabel, WorksSection } from "./works-section"
+import { CornerLabel, MediaCardSection } from "./media-card-section"
+import { getRelatedMedia, getRelationLabel } from "./relations-recommendations"
 
 export interface RelationsRecommendationsSectionProps {
     entry?: AnimeEntry | null
@@ -24,12 +24,12 @@ export function RelationsRecommendationsSection({
     if (loading && !details) return <MediaEntryDetailsSkeleton showCharacters={false} />
     if (!entry || !details) return null
 
-    const { mangaSource, animeRelations, recommendations } = getWorksBeside(details)
+    const { mangaSource, animeRelations, recommendations } = getRelatedMedia(details)
     const manga = isMangaEnabled ? mangaSource : undefined
     return (
         <div className="fade-in animate-in space-y-section duration-200">
             {(manga || animeRelations.length > 0) && (
-                <WorksSection title="Relations" maxCol={maxCol}>
+                <MediaCardSection title="Relations" maxCol={maxCol}>
                     {manga && <MediaEntryCard media={manga} type="manga" overlay={<CornerLabel>Manga</CornerLabel>} />}
                     {animeRelations.map((relation) => (
                         <MediaEntryCard
@@ -41,14 +41,14 @@ export function RelationsRecommendationsSection({
                             overlay={<CornerLabel>{getRelationLabel(relation)}</CornerLabel>}
                         />
                     ))}
-                </WorksSection>
+                </MediaCardSection>
             )}
             {recommendations.length > 0 && (
-                <WorksSection title="Recommendations" maxCol={maxCol}>
+                <MediaCardSection title="Recommendations" maxCol={maxCol}>
                     {recommendations.map((media) => (
                         <MediaEntryCard key={media.id} media={media} type="anime" showLibraryBadge showTrailer />
                     ))}
-                </WorksSection>
+                </MediaCardSection>
             )}
         </div>
     )

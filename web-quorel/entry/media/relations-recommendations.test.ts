@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import type { MediaRelationEdge } from "@/core/records/anilist-details"
 import type { MediaFormat } from "@/core/records/anime-media"
-import { getRelationLabel, getWorksBeside } from "./relations-recommendations"
+import { getRelatedMedia, getRelationLabel } from "./relations-recommendations"
 
 const edge = (relationType: MediaRelationEdge["relationType"], format: MediaFormat, id = 1): MediaRelationEdge => ({
     relationType,
@@ -16,15 +16,15 @@ test("excludes manga and novels from the related anime, and returns the first so
         edge("CHARACTER", "TV"),
         ...[1, 2, 3, 4, 5].map((id) => edge("SEQUEL", "TV", id)),
     ]
-    const { mangaSource, animeRelations } = getWorksBeside({ relations: { edges } })
+    const { mangaSource, animeRelations } = getRelatedMedia({ relations: { edges } })
     expect(mangaSource?.id).toBe(7)
     expect(animeRelations.map(({ node }) => node?.id)).toEqual([1, 2, 3, 4])
 })
 
 test("ignores empty values from AniList", () => {
     const edges = [{ node: null }, { node: { mediaRecommendation: { id: 9 } } }]
-    expect(getWorksBeside({ recommendations: { edges } }).recommendations).toEqual([{ id: 9 }])
-    expect(getWorksBeside({})).toEqual({ mangaSource: undefined, animeRelations: [], recommendations: [] })
+    expect(getRelatedMedia({ recommendations: { edges } }).recommendations).toEqual([{ id: 9 }])
+    expect(getRelatedMedia({})).toEqual({ mangaSource: undefined, animeRelations: [], recommendations: [] })
 })
 
 test.each([

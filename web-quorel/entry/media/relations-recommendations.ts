@@ -6,7 +6,7 @@ const MOST_RELATIONS = 4
 const NO_ANIME: (MediaFormat | null | undefined)[] = ["MANGA", "ONE_SHOT", "NOVEL", "MUSIC"]
 
 /** Returns an anime's source manga, some of its related anime, and recommendations. */
-export function getWorksBeside(details: AnilistAnimeDetails) {
+export function getRelatedMedia(details: AnilistAnimeDetails) {
     const relations = details.relations?.edges?.filter((edge) => edge?.node) ?? []
     return {
         mangaSource: relations.find(isMangaSource)?.node,

@@ -10,12 +10,12 @@ import { useCovenaStatus } from "@/playback/covena/covena-state"
 import { AnimeEntryAutoDownloaderButton } from "./anime-entry-auto-downloader-button"
 import { AnimeEntryDropdownMenu } from "./anime-entry-dropdown-menu"
 import { AnimeEntrySilenceButton } from "./anime-entry-silence-button"
-import type { getEntryOffers } from "./entry-offers"
+import type { getEntryActions } from "./entry-offers"
 
 interface AnimeEntryActionsProps {
     entry: AnimeEntry
     details?: AnilistAnimeDetails | null
-    offers: ReturnType<typeof getEntryOffers>
+    offers: ReturnType<typeof getEntryActions>
 }
 
 export function AnimeEntryActions({ entry, details, offers }: AnimeEntryActionsProps) {

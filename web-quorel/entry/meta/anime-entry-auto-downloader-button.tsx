@@ -5,7 +5,7 @@ import { useServerStatus } from "@/core/state/server-status"
 import { AutoDownloaderRuleForm, AutoDownloaderRuleList } from "@/entry/places"
 import type { IconButtonProps } from "@/ui/feedback/button"
 import { RequestContent } from "@/ui/feedback/request-content"
-import { isFilled } from "@/ui/layout/place"
+import { hasLoader } from "@/ui/layout/place"
 import { Modal } from "@/ui/overlays/modal"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { AnimeEntryAutoDownloaderRules } from "./anime-entry-auto-downloader-rules"
@@ -15,7 +15,7 @@ type AnimeEntryAutoDownloaderButtonProps = IconButtonProps & { entry: AnimeEntry
 /** Opens the auto-downloader rules for this anime. */
 export function AnimeEntryAutoDownloaderButton({ entry, ...rest }: AnimeEntryAutoDownloaderButtonProps) {
     const { enabled = false } = useServerStatus()?.settings?.autoDownloader ?? {}
-    const isEnabled = !!enabled && isFilled(AutoDownloaderRuleForm) && isFilled(AutoDownloaderRuleList)
+    const isEnabled = !!enabled && hasLoader(AutoDownloaderRuleForm) && hasLoader(AutoDownloaderRuleList)
     const request = useGetAutoDownloaderRulesByAnime(entry.mediaId, { enabled: isEnabled })
     if (!isEnabled || request.isLoading || !entry.listData) return null
     return (

@@ -2,12 +2,12 @@ import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { entryFileDialogAtom } from "@/entry/files/entry-file-dialog-state"
 import { entryMetadataModalOpenAtom } from "@/entry/metadata/metadata-modal-state"
-import { dialogPlace } from "@/ui/layout/place"
+import { dialogSlot } from "@/ui/layout/place"
 
-const EntryFileDialogs = dialogPlace<{ entry: AnimeEntry }>(entryFileDialogAtom, () =>
+const EntryFileDialogs = dialogSlot<{ entry: AnimeEntry }>(entryFileDialogAtom, () =>
     import("@/entry/files/entry-file-dialogs").then((module) => module.EntryFileDialogs),
 )
-const AnimeEntryMetadataModal = dialogPlace<{ entry: AnimeEntry; details?: AnilistAnimeDetails | null }>(
+const AnimeEntryMetadataModal = dialogSlot<{ entry: AnimeEntry; details?: AnilistAnimeDetails | null }>(
     entryMetadataModalOpenAtom,
     () => import("@/entry/metadata/anime-entry-metadata-modal").then((module) => module.AnimeEntryMetadataModal),
 )

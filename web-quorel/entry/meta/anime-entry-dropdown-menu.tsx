@@ -26,12 +26,12 @@ import { IconButton } from "@/ui/feedback/button"
 import { DropdownMenu, DropdownMenuLabel, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
 import { AnimeEntryDialogs } from "./anime-entry-dialogs"
 import { copyMediaId, EntryMenuItem } from "./entry-menu-item"
-import type { getEntryOffers } from "./entry-offers"
+import type { getEntryActions } from "./entry-offers"
 
 interface AnimeEntryDropdownMenuProps {
     entry: AnimeEntry
     details?: AnilistAnimeDetails | null
-    offers: ReturnType<typeof getEntryOffers>
+    offers: ReturnType<typeof getEntryActions>
 }
 
 /** Menu with the less frequent actions for an anime. */

@@ -2,13 +2,13 @@ import { Radio } from "lucide-react"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { getAiringDate } from "@/entry/media/airing-date"
 import { formatRelativeTime } from "@/ui/dates/format-relative-time"
-import { usePassingTime } from "@/ui/dates/use-today"
+import { useTimedRerender } from "@/ui/dates/use-today"
 
 const { format: formatWeekday } = new Intl.DateTimeFormat("en-US", { weekday: "long" })
 
 /** Renders text such as "Episode 10 in 3 days Saturday". */
 export function AnimeEntryNextAiringEpisode({ media }: { media: AnimeMedia }) {
-    usePassingTime()
+    useTimedRerender()
     const { nextAiringEpisode } = media
     const date = getAiringDate(nextAiringEpisode)
     if (!nextAiringEpisode || !date) return null

@@ -13,7 +13,7 @@ import { AnimeEntryFacts } from "./anime-entry-facts"
 import { AnimeEntryLinks } from "./anime-entry-links"
 import { AnimeEntryNextAiringEpisode } from "./anime-entry-next-airing-episode"
 import { AnimeEntryNotices } from "./anime-entry-notices"
-import { getEntryOffers } from "./entry-offers"
+import { getEntryActions } from "./entry-offers"
 
 export interface AnimeMetaSectionProps {
     entry: AnimeEntry
@@ -30,7 +30,7 @@ export function AnimeMetaSection({ entry, details, detailsLoading, pluginTabs }:
     const { media } = entry
     if (!media) return null
 
-    const offers = getEntryOffers(entry, { isLibraryView, canDownload: hasTorrentClient || hasDebridService })
+    const offers = getEntryActions(entry, { isLibraryView, canDownload: hasTorrentClient || hasDebridService })
     return (
         <div data-anime-meta-section>
             <MediaPageHeader backgroundImage={media.bannerImage} coverImage={media.coverImage?.extraLarge}>

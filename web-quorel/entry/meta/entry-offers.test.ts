@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import type { AnimeEntry } from "@/core/records/anime-entry"
-import { getEntryOffers } from "./entry-offers"
+import { getEntryActions } from "./entry-offers"
 
 const LIBRARY = { isLibraryView: true, canDownload: true }
 const local: AnimeEntry = { mediaId: 21, anidbId: 5, media: { status: "FINISHED" }, libraryData: {} }
@@ -21,6 +21,6 @@ test.each<[string, AnimeEntry, typeof LIBRARY, string[]]>([
         ["isCustomSource", "handlesFiles", "searchesTorrents"],
     ],
 ])("returns the actions and notices for an anime %s", (_case, entry, situation, offers) => {
-    const given = Object.entries(getEntryOffers(entry, situation)).flatMap(([name, holds]) => (holds ? [name] : []))
+    const given = Object.entries(getEntryActions(entry, situation)).flatMap(([name, holds]) => (holds ? [name] : []))
     expect(given).toEqual(offers)
 })

@@ -8,7 +8,7 @@ interface EntrySituation {
 }
 
 /** Returns which actions and notices the page of an anime shows. */
-export function getEntryOffers(entry: AnimeEntry, { isLibraryView, canDownload }: EntrySituation) {
+export function getEntryActions(entry: AnimeEntry, { isLibraryView, canDownload }: EntrySituation) {
     const { mediaId, media, libraryData, anidbId, _isCovenaEntry: isOfHost } = entry
     const isReleased = media?.status !== "NOT_YET_RELEASED"
     const isCustomSource = isCustomSourceMediaId(mediaId)

@@ -4,7 +4,7 @@ import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { NumberInput } from "@/ui/fields/number-input"
-import { FormFields } from "@/ui/form/form-fields"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 import { InfoHintPopover } from "@/ui/overlays/info-hint-popover"
 import type { MetadataParentFields } from "./use-metadata-parent-fields"
 
@@ -48,7 +48,7 @@ export function MetadataParentForm({
             ) : (
                 <>
                     {/* Lock the fields while saving, because the saved values replace their content afterwards. */}
-                    <FormFields isLocked={saving.isPending} className="flex flex-col gap-2 lg:flex-row">
+                    <LockableFieldset isLocked={saving.isPending} className="flex flex-col gap-2 lg:flex-row">
                         <NumberInput
                             aria-label="AniList ID"
                             leftAddon="AniList ID"
@@ -76,7 +76,7 @@ export function MetadataParentForm({
                             value={specialOffset ?? null}
                             onValueChange={(offset) => setFields({ ...fields, specialOffset: toNumber(offset) })}
                         />
-                    </FormFields>
+                    </LockableFieldset>
                     <div className="flex justify-end gap-2">
                         {isStored && (
                             <Button

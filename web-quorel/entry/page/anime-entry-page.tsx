@@ -8,14 +8,14 @@ import { PluginWebviewSlot } from "@/extensions/places"
 import { usePluginEpisodeTabs } from "@/extensions/plugins/episode-tabs/use-plugin-episode-tabs"
 import { usePlayNextUntilPageEnds } from "@/playback/start/use-play-next"
 import { cn } from "@/ui/foundation/class-names"
-import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
+import { useHasPainted } from "@/ui/foundation/use-has-painted"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { AnimeEntryView } from "./anime-entry-view"
-import { AwaitedEntry } from "./awaited-entry"
+import { EntryPageFallback } from "./entry-page-fallback"
 import { useEntryPageView } from "./entry-page-view"
 import { ENTRY_VIEW_FADE } from "./entry-view-fade"
-import { useDownloadAddress } from "./use-download-address"
+import { useDownloadUrlParameter } from "./use-download-url-parameter"
 import { useEntryPageViewChoice } from "./use-entry-page-view-choice"
 import { useEntryTitle, useOpenedMediaId } from "./use-opened-entry"
 import { useViewCommands } from "./use-view-commands"
@@ -30,13 +30,13 @@ export function AnimeEntryPage() {
     const pluginTabs = usePluginEpisodeTabs({ mediaId: mediaId ?? 0, currentView })
     const isViewChosen = useEntryPageViewChoice(entry, pluginTabs)
     const isPlayerFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    const isHeaderDrawn = useHasBeenDrawn(entry?.mediaId)
+    const isHeaderDrawn = useHasPainted(entry?.mediaId)
     useViewCommands(entry?.media, pluginTabs.tabs)
     usePlayNextUntilPageEnds(mediaId)
-    useDownloadAddress()
+    useDownloadUrlParameter()
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (!entry) return <AwaitedEntry type="anime" mediaId={mediaId} request={request} />
+    if (!entry) return <EntryPageFallback type="anime" mediaId={mediaId} request={request} />
     return (
         <div
             data-anime-entry-page

@@ -5,7 +5,7 @@ import type { ServerStatus } from "@/core/records/server-status"
 import { DebridStreamPage, OnlineStreamPage, TorrentStreamPage } from "@/entry/places"
 import { PluginEpisodeTabIcon } from "@/extensions/places"
 import type { PluginEpisodeTab } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-state"
-import { isFilled } from "@/ui/layout/place"
+import { hasLoader } from "@/ui/layout/place"
 import type { AnimeEntryPageView } from "./entry-page-view"
 
 interface BuiltInView {
@@ -31,21 +31,21 @@ const BUILT_IN_VIEWS: BuiltInView[] = [
         name: "Torrent streaming",
         command: "Torrent streaming",
         Icon: CloudDownload,
-        isEnabled: (status) => isFilled(TorrentStreamPage) && !!status?.torrentstreamSettings?.enabled,
+        isEnabled: (status) => hasLoader(TorrentStreamPage) && !!status?.torrentstreamSettings?.enabled,
     },
     {
         id: "debridstream",
         name: "Debrid streaming",
         command: "Debrid streaming",
         Icon: Zap,
-        isEnabled: (status) => isFilled(DebridStreamPage) && !!status?.debridSettings?.enabled,
+        isEnabled: (status) => hasLoader(DebridStreamPage) && !!status?.debridSettings?.enabled,
     },
     {
         id: "onlinestream",
         name: "Online streaming",
         command: "Online streaming",
         Icon: Globe,
-        isEnabled: (status) => isFilled(OnlineStreamPage) && !!status?.settings?.library?.enableOnlinestream,
+        isEnabled: (status) => hasLoader(OnlineStreamPage) && !!status?.settings?.library?.enableOnlinestream,
     },
 ]
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import type { AnimeEntryPageView } from "./entry-page-view"
-import { chooseFirstView, findMissingNextEpisode } from "./first-view"
+import { chooseInitialView, findMissingNextEpisode } from "./first-view"
 
 const ALL: AnimeEntryPageView[] = ["library", "torrentstream", "debridstream", "onlinestream"]
 const downloaded = { libraryData: {} }
@@ -26,13 +26,13 @@ test.each<[string, object, AnimeEntryPageView[], (string | null)[], AnimeEntryPa
     ["skips plugins that aren't installed", {}, ALL, ["ext:gone", "onlinestream"], "onlinestream"],
     ["shows the library for unreleased anime", { media: { status: "NOT_YET_RELEASED" } }, ALL, ["ext:club"], "library"],
 ])("%s", (_rule, entry, enabled, wanted, view) => {
-    expect(chooseFirstView(entry, { enabled, extensionIds: ["club"] }, wanted)).toBe(view)
+    expect(chooseInitialView(entry, { enabled, extensionIds: ["club"] }, wanted)).toBe(view)
 })
 
 test("waits for the list of extensions only if a plugin's tab is the first choice", () => {
     const unknown = { enabled: ALL, extensionIds: undefined }
-    expect(chooseFirstView(downloaded, unknown, ["ext:club"])).toBeUndefined()
-    expect(chooseFirstView(downloaded, unknown, ["torrentstream", "ext:club"])).toBe("torrentstream")
+    expect(chooseInitialView(downloaded, unknown, ["ext:club"])).toBeUndefined()
+    expect(chooseInitialView(downloaded, unknown, ["torrentstream", "ext:club"])).toBe("torrentstream")
 })
 
 test.each([

@@ -32,7 +32,7 @@ export function getDefaultEntryPageView(entry: AnimeEntry, enabled: AnimeEntryPa
  * Returns the view that an anime's page opens with: the first available one of `wanted`, otherwise the default.
  * Undefined while it depends on extensions that aren't known yet.
  */
-export function chooseFirstView(
+export function chooseInitialView(
     entry: AnimeEntry,
     { enabled, extensionIds }: EntryPageViews,
     wanted: (string | null | undefined)[],

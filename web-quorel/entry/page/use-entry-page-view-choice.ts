@@ -7,10 +7,10 @@ import { PluginEpisodeTabView } from "@/entry/places"
 import { pluginEpisodeTabExtensionId } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-view-id"
 import type { usePluginEpisodeTabs } from "@/extensions/plugins/episode-tabs/use-plugin-episode-tabs"
 import { usePlayNext } from "@/playback/start/use-play-next"
-import { isFilled } from "@/ui/layout/place"
+import { hasLoader } from "@/ui/layout/place"
 import { useEntryPageView } from "./entry-page-view"
 import { getEnabledViews } from "./entry-views"
-import { chooseFirstView, findMissingNextEpisode, getDefaultEntryPageView } from "./first-view"
+import { chooseInitialView, findMissingNextEpisode, getDefaultEntryPageView } from "./first-view"
 
 type PluginTabs = Pick<ReturnType<typeof usePluginEpisodeTabs>, "selectedTab" | "renderedExtensionIds">
 
@@ -38,7 +38,7 @@ export function useEntryPageViewChoice(
         const isFixed = entry.media?.status === "NOT_YET_RELEASED"
         if (chosenFor !== entry.mediaId || isFixed) {
             const wanted = [tab, status.settings.library?.defaultPlaybackSource]
-            const view = chooseFirstView(entry, { enabled, extensionIds }, wanted)
+            const view = chooseInitialView(entry, { enabled, extensionIds }, wanted)
             if (!view) return
             setView(view)
             setChosenFor(entry.mediaId)
@@ -59,7 +59,7 @@ export function useEntryPageViewChoice(
 
 /** Returns the IDs of the extensions that may provide a tab. Undefined until the server has responded. */
 function useTabExtensionIds(): string[] | undefined {
-    const isOffered = isFilled(PluginEpisodeTabView)
+    const isOffered = hasLoader(PluginEpisodeTabView)
     const { data, isSuccess, isError } = useListAnimeEntryEpisodeTabExtensions({ enabled: isOffered })
     return useMemo(() => {
         if (!isOffered) return []

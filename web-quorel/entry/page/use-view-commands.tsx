@@ -7,7 +7,7 @@ import { TorrentSearchDrawer } from "@/entry/places"
 import type { PluginEpisodeTab } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-state"
 import { pluginEpisodeTabExtensionId } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-view-id"
 import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
-import { isFilled } from "@/ui/layout/place"
+import { hasLoader } from "@/ui/layout/place"
 import { useEntryPageView } from "./entry-page-view"
 import { getOfferedViews } from "./entry-views"
 
@@ -29,7 +29,7 @@ export function useViewCommands(media: AnimeMedia | null | undefined, pluginTabs
             onSelect: () => setView(id),
         }))
         const download = { id: "download", value: "Download torrents", onSelect: () => setDrawerType("download") }
-        const canDownload = currentView === "library" && isFilled(TorrentSearchDrawer)
+        const canDownload = currentView === "library" && hasLoader(TorrentSearchDrawer)
 
         inject(GROUP, {
             priority: -1,

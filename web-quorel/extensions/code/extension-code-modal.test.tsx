@@ -4,8 +4,8 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { ExtensionCodeModal } from "./extension-code-modal"
 
-vi.mock("@/ui/code/code-surface", () => ({
-    CodeSurface: ({ value, onChange }: { value: string; onChange: (value: string) => void }) => (
+vi.mock("@/ui/code/code-mirror-editor", () => ({
+    CodeMirrorEditor: ({ value, onChange }: { value: string; onChange: (value: string) => void }) => (
         <textarea value={value} onChange={(event) => onChange(event.target.value)} />
     ),
 }))

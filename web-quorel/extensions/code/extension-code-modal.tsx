@@ -5,7 +5,7 @@ import { CodeEditor } from "@/ui/code/code-editor"
 import type { CodeLanguage } from "@/ui/code/code-languages"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { Modal } from "@/ui/overlays/modal"
 
 interface ExtensionCodeProps {
@@ -18,7 +18,7 @@ interface ExtensionCodeProps {
 export function ExtensionCodeModal({ trigger, ...code }: ExtensionCodeProps & { trigger: ReactElement }) {
     const { payload } = code.extension
     const [isOpen, setOpen] = useState(false)
-    const [saved, setSaved] = useStatePer(payload, payload)
+    const [saved, setSaved] = useResettingState(payload, payload)
     const [typed, setTyped] = useState<string>()
     return (
         <Modal
@@ -51,11 +51,11 @@ interface KnownCode {
 function ExtensionCode(props: ExtensionCodeProps & KnownCode) {
     const { extension, isReadOnly = false, updatedCode, saved, setSaved, typed, setTyped } = props
     const { id, name } = extension
-    const { data: installed, isLoading } = useGetExtensionPayload(id ?? "", { startsAnew: true })
+    const { data: installed, isLoading } = useGetExtensionPayload(id ?? "", { ignoresCachedData: true })
     const { mutate: update, isPending } = useUpdateExtensionCode()
     // The code last loaded or saved. The user's unsaved changes are kept in `typed`, whatever the server sends.
     const loaded = installed || saved || ""
-    const [stored, setStored] = useStatePer(loaded, loaded)
+    const [stored, setStored] = useResettingState(loaded, loaded)
     const text = typed ?? stored
 
     function save(): void {

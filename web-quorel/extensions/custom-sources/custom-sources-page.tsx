@@ -12,7 +12,7 @@ import { RequestContent } from "@/ui/feedback/request-content"
 import { Select } from "@/ui/fields/select"
 import { toOption } from "@/ui/fields/select-option"
 import { TextInput } from "@/ui/fields/text-input"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { AppLink } from "@/ui/navigation/app-link"
@@ -136,7 +136,7 @@ interface TitleSearchProps {
 }
 
 function TitleSearch({ applied, isLoading, onApply }: TitleSearchProps) {
-    const [text, setText] = useStatePer(applied, applied)
+    const [text, setText] = useResettingState(applied, applied)
     function submit(event: FormEvent): void {
         event.preventDefault()
         onApply(text)

@@ -12,7 +12,7 @@ import { Button } from "@/ui/feedback/button"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { Select } from "@/ui/fields/select"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { ResizableHandle, ResizablePanel, ResizablePanelGroup } from "@/ui/media/resizable-panels"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { PlaygroundInputs } from "./playground-inputs"
@@ -125,7 +125,7 @@ export function ExtensionPlaygroundEditor() {
 function usePlaygroundMethod(type: PlaygroundExtensionType) {
     const { methods, params } = PLAYGROUND_PROVIDERS[type]
     const [first] = methods as [PlaygroundMethod]
-    const [name, chooseMethod] = useStatePer(type, first.name)
+    const [name, chooseMethod] = useResettingState(type, first.name)
     const method = methods.find((each) => each.name === name) ?? first
 
     const [allParams, setParams] = useAtom(extensionPlaygroundParamsAtom)

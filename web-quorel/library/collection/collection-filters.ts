@@ -6,7 +6,7 @@ import type { ContinuityWatchHistory } from "@/core/records/continuity"
 import type { LibraryCollectionEntry } from "@/core/records/library-collection"
 import type { MangaCollectionEntry, MangaLatestChapterNumbersMap } from "@/core/records/manga"
 import type { MangaEntryProviders } from "@/manga/preferences/manga-preferences"
-import { getMangaUnreadChapterCount, type StoredMangaFilters } from "@/manga/preferences/manga-unread-chapter-count"
+import { type ActiveMangaFilters, getMangaUnreadChapterCount } from "@/manga/preferences/manga-unread-chapter-count"
 import {
     type CollectionEntry,
     type Sorting,
@@ -111,7 +111,7 @@ export function filterMangaCollectionEntries<Entry extends MangaCollectionEntry>
     filters: CollectionFilters,
     adultContentEnabled: boolean,
     storedProviders?: MangaEntryProviders | null,
-    storedFilters?: StoredMangaFilters | null,
+    storedFilters?: ActiveMangaFilters | null,
     latestChapterNumbers?: MangaLatestChapterNumbersMap | null,
 ): Entry[] {
     const kept = filterCollectionEntries(entries, filters, adultContentEnabled)

@@ -19,7 +19,7 @@ import { sortContinueWatchingEpisodes } from "../continue-watching/continue-watc
 import { DEFAULT_COLLECTION_FILTERS, filterAnimeCollectionEntries } from "./collection-filters"
 import { libraryCollectionFilterAtom } from "./library-collection-filter"
 import { addStreamedAnime, collectGenres, type LibraryStatusList, selectStatusLists } from "./library-collection-lists"
-import { useAirings } from "./use-airings"
+import { useEpisodeAirDates } from "./use-episode-air-dates"
 
 /** Keeps the same reference on every render, so that hooks that depend on it don't run again. */
 const NONE: never[] = []
@@ -99,8 +99,8 @@ function useStatusLists(lists: LibraryCollectionList[], collection: Collection, 
     const { showsAdultContent } = useAdultContentSettings()
     const filter = useAtomValue(libraryCollectionFilterAtom)
     const { continueWatchingOnly } = filter
-    const ownAirings = useAirings(collection?.continueWatchingList)
-    const streamedAirings = useAirings(collection?.stream?.continueWatchingList)
+    const ownAirings = useEpisodeAirDates(collection?.continueWatchingList)
+    const streamedAirings = useEpisodeAirDates(collection?.stream?.continueWatchingList)
 
     const libraryCollectionList = useMemo(() => {
         const airings = [...ownAirings, ...streamedAirings]

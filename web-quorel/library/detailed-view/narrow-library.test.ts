@@ -4,7 +4,7 @@ import type { LibraryCollectionList } from "@/core/records/library-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 import type { CollectionFilters } from "../collection/collection-filters"
 import { DETAILED_LIBRARY_DEFAULT_FILTERS } from "./detailed-library-state"
-import { narrowAsOne, narrowLists, searchLists } from "./narrow-library"
+import { filterAsSingleList, filterLists, searchLists } from "./narrow-library"
 
 function list(type: ListStatus, media: (AnimeMedia & { score?: number })[]): LibraryCollectionList {
     const entries = media.map(({ score, ...anime }) => ({ mediaId: anime.id, media: anime, listData: { score } }))
@@ -42,18 +42,20 @@ test.each<[Partial<CollectionFilters>, string, string]>([
 ])("the filters %j keep %s", (changes, inLists, asOne) => {
     const filters = { ...DETAILED_LIBRARY_DEFAULT_FILTERS, ...changes }
     const known = { showsAdultContent: false, tags: TAGS }
-    const lists = narrowLists(LISTS, filters, known)
+    const lists = filterLists(LISTS, filters, known)
     expect(lists.map(({ type, entries }) => `${type}: ${titles(entries)}`).join("; ")).toBe(inLists)
-    expect(titles(narrowAsOne(LISTS, filters, known))).toBe(asOne)
+    expect(titles(filterAsSingleList(LISTS, filters, known))).toBe(asOne)
 })
 
 test("shows adult anime only if enabled, and only them if the filter is set", () => {
     const known = { showsAdultContent: true }
-    expect(titles(narrowAsOne(LISTS, DETAILED_LIBRARY_DEFAULT_FILTERS, known))).toContain("Adult")
-    expect(titles(narrowAsOne(LISTS, { ...DETAILED_LIBRARY_DEFAULT_FILTERS, isAdult: true }, known))).toBe("Adult")
+    expect(titles(filterAsSingleList(LISTS, DETAILED_LIBRARY_DEFAULT_FILTERS, known))).toContain("Adult")
+    expect(titles(filterAsSingleList(LISTS, { ...DETAILED_LIBRARY_DEFAULT_FILTERS, isAdult: true }, known))).toBe(
+        "Adult",
+    )
 })
 
 test("finds a Japanese title in any list", () => {
-    const lists = narrowLists(LISTS, DETAILED_LIBRARY_DEFAULT_FILTERS, { showsAdultContent: false })
+    const lists = filterLists(LISTS, DETAILED_LIBRARY_DEFAULT_FILTERS, { showsAdultContent: false })
     expect(searchLists(lists, "灯台").map(({ entries }) => titles(entries))).toEqual(["", "Biscuits"])
 })

@@ -13,22 +13,22 @@ import { type LibraryStatusList, selectStatusLists } from "../collection/library
 type Lists = LibraryCollectionList[] | null | undefined
 
 /** Data that filtering and sorting need besides the library entries. */
-export interface LibraryKnowledge {
+export interface LibraryFilterData {
     showsAdultContent: boolean
     airings?: AnimeEntryEpisode[]
     watchHistory?: ContinuityWatchHistory | null
     tags?: AnilistCollectionTags | null
 }
 
-export function narrowLists(lists: Lists, filters: CollectionFilters, known: LibraryKnowledge): LibraryStatusList[] {
+export function filterLists(lists: Lists, filters: CollectionFilters, known: LibraryFilterData): LibraryStatusList[] {
     return selectStatusLists(lists ?? [], (entries) => narrowEntries(entries, filters, known))
 }
 
 /** Filters and sorts the entries of all lists as a single list. */
-export function narrowAsOne(
+export function filterAsSingleList(
     lists: Lists,
     filters: CollectionFilters,
-    known: LibraryKnowledge,
+    known: LibraryFilterData,
 ): LibraryCollectionEntry[] {
     return narrowEntries(
         lists?.flatMap(({ entries }) => entries ?? []),
@@ -40,7 +40,7 @@ export function narrowAsOne(
 function narrowEntries(
     entries: LibraryCollectionList["entries"],
     filters: CollectionFilters,
-    { showsAdultContent, airings, watchHistory, tags }: LibraryKnowledge,
+    { showsAdultContent, airings, watchHistory, tags }: LibraryFilterData,
 ): LibraryCollectionEntry[] {
     const wanted = { ...filters, tags: keepOfferedTags(filters.tags, filters.isAdult && showsAdultContent) }
     return filterAnimeCollectionEntries(entries, wanted, showsAdultContent, airings, watchHistory, tags)

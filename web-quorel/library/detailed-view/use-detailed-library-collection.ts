@@ -8,9 +8,9 @@ import { useServerStatus } from "@/core/state/server-status"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { filterEntriesByTitle } from "../collection/collection-filters"
 import { collectGenres } from "../collection/library-collection-lists"
-import { useAirings } from "../collection/use-airings"
+import { useEpisodeAirDates } from "../collection/use-episode-air-dates"
 import { detailedLibrarySelectedListAtom, detailedLibraryTitleQueryAtom } from "./detailed-library-state"
-import { narrowAsOne, narrowLists, searchLists } from "./narrow-library"
+import { filterAsSingleList, filterLists, searchLists } from "./narrow-library"
 import { useDetailedLibraryFilters } from "./use-detailed-library-filters"
 
 /** Don't refetch, because the home screen has just loaded this data. */
@@ -24,7 +24,7 @@ export function useDetailedLibraryCollection() {
     const { data: watchHistory } = useGetContinuityWatchHistory(AS_LOADED)
     const { data: tags } = useGetRawAnimeCollectionTags()
     const showsAdultContent = !!useServerStatus()?.settings?.anilist?.enableAdultContent
-    const airings = useAirings(collection?.continueWatchingList)
+    const airings = useEpisodeAirDates(collection?.continueWatchingList)
     const filters = useDebounce(useDetailedLibraryFilters().filters)
     const titleQuery = useAtomValue(detailedLibraryTitleQueryAtom)
     const isInOnePiece = useAtomValue(detailedLibrarySelectedListAtom) === "all"
@@ -34,9 +34,9 @@ export function useDetailedLibraryCollection() {
         () => ({ showsAdultContent, airings, watchHistory, tags }),
         [showsAdultContent, airings, watchHistory, tags],
     )
-    const narrowedLists = useMemo(() => narrowLists(lists, filters, known), [lists, filters, known])
+    const narrowedLists = useMemo(() => filterLists(lists, filters, known), [lists, filters, known])
     const narrowedEntries = useMemo(
-        () => (isInOnePiece ? narrowAsOne(lists, filters, known) : NONE),
+        () => (isInOnePiece ? filterAsSingleList(lists, filters, known) : NONE),
         [isInOnePiece, lists, filters, known],
     )
 

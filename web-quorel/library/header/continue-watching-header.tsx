@@ -53,7 +53,7 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
 }
 
 /** Placeholder with the header's height while the episodes load. */
-export function ContinueWatchingHeaderSpace() {
+export function ContinueWatchingHeaderPlaceholder() {
     return <div className={useSizeClass()} />
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import type { HomeItem } from "@/core/records/home-item"
-import { getEffectiveLayout, honourHomeItemOptions } from "./home-layout"
+import { dropOutdatedOptions, getEffectiveLayout } from "./home-layout"
 
 const HEADER = "anime-continue-watching-header"
 const ROW = "anime-continue-watching"
@@ -24,7 +24,7 @@ test.each([
     { type: "anime-carousel", schemaVersion: 2, honoured: undefined },
     { type: "anime-carousel", schemaVersion: undefined, honoured: undefined },
 ] as const)("keeps options only if their version is current: $schemaVersion", ({ type, schemaVersion, honoured }) => {
-    expect(honourHomeItemOptions({ type, schemaVersion, options: { name: "Mine" } })).toEqual({
+    expect(dropOutdatedOptions({ type, schemaVersion, options: { name: "Mine" } })).toEqual({
         type,
         schemaVersion: 3,
         options: honoured,

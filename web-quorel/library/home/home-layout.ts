@@ -59,7 +59,7 @@ export function isKnownItem(item: HomeItem): item is KnownHomeItem {
 }
 
 /** Removes the options if they were stored for another version of the type. Returns undefined for unknown types. */
-export function honourHomeItemOptions(item: HomeItem): KnownHomeItem | undefined {
+export function dropOutdatedOptions(item: HomeItem): KnownHomeItem | undefined {
     if (!isKnownItem(item)) return undefined
     const schemaVersion = HOME_ITEM_VERSIONS[item.type]
     return item.schemaVersion === schemaVersion ? item : { ...item, schemaVersion, options: undefined }

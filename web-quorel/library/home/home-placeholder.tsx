@@ -1,8 +1,8 @@
 import type { HomeItem } from "@/core/records/home-item"
 import { DiscoverHeaderSkeleton } from "@/discover/header/discover-header-frame"
 import { LibraryListsSkeleton } from "../collection/library-lists-skeleton"
-import { ContinueWatchingHeaderSpace } from "../header/continue-watching-header"
-import { HomeToolbarSpace } from "./home-toolbar"
+import { ContinueWatchingHeaderPlaceholder } from "../header/continue-watching-header"
+import { HomeToolbarPlaceholder } from "./home-toolbar"
 import { HomeTop } from "./home-top"
 
 /** Placeholder for the home screen, with its rows at their final position. */
@@ -18,10 +18,10 @@ export function HomePlaceholder({ layout }: { layout: HomeItem[] }) {
                 header={
                     <>
                         {hasDiscoverHeader && <DiscoverHeaderSkeleton />}
-                        {hasEpisodeHeader && <ContinueWatchingHeaderSpace />}
+                        {hasEpisodeHeader && <ContinueWatchingHeaderPlaceholder />}
                     </>
                 }
-                toolbar={<HomeToolbarSpace isRaised={hasDiscoverHeader || hasEpisodeHeader} />}
+                toolbar={<HomeToolbarPlaceholder isRaised={hasDiscoverHeader || hasEpisodeHeader} />}
             />
             <LibraryListsSkeleton />
         </>

@@ -16,7 +16,7 @@ import {
     HomeScheduleCalendar,
     UpcomingEpisodes,
 } from "../places"
-import { honourHomeItemOptions } from "./home-layout"
+import { dropOutdatedOptions } from "./home-layout"
 
 export interface HomeScreenItemProps {
     item: HomeItem
@@ -33,7 +33,7 @@ export function HomeScreenItem({
     index,
     libraryCollectionProps: library,
 }: HomeScreenItemProps): Drawn {
-    const item = honourHomeItemOptions(storedItem)
+    const item = dropOutdatedOptions(storedItem)
     if (!item) return <p className="px-gutter text-muted">Item not found</p>
 
     const { options } = item

@@ -9,7 +9,7 @@ import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
-import { fakeView } from "@/ui/foundation/fake-view"
+import { mockIntersectionObserver } from "@/ui/foundation/mock-intersection-observer"
 import { libraryViewModeAtom } from "../collection/library-view-mode"
 import { HomeScreen } from "./home-screen"
 import { homeSettingsModalOpenAtom } from "./home-settings-modal-state"
@@ -18,7 +18,7 @@ const server = createFakeServer()
 let enterView: () => void
 
 beforeEach(() => {
-    enterView = fakeView()
+    enterView = mockIntersectionObserver()
     Element.prototype.animate ??= vi.fn()
     vi.stubGlobal("innerWidth", 1440)
 })

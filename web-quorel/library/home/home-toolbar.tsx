@@ -18,7 +18,7 @@ export function HomeToolbar({ library, isRaised }: { library: LibraryCollectionV
 }
 
 /** Placeholder with the toolbar's height while its buttons aren't known. */
-export function HomeToolbarSpace({ isRaised }: { isRaised: boolean }) {
+export function HomeToolbarPlaceholder({ isRaised }: { isRaised: boolean }) {
     return <div className={cn("h-9", getMargin(isRaised))} />
 }
 

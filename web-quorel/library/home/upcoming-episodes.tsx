@@ -9,15 +9,15 @@ import { EpisodeCarousel } from "@/entry/episodes/episode-carousel"
 import { hidesAnimeSpoilers } from "@/entry/episodes/spoiler-hiding"
 import { getAiringDate } from "@/entry/media/airing-date"
 import { formatRelativeTime } from "@/ui/dates/format-relative-time"
-import { usePassingTime } from "@/ui/dates/use-today"
+import { useTimedRerender } from "@/ui/dates/use-today"
 import { AppLayoutStack } from "@/ui/layout/app-layout"
-import { UPCOMING_EPISODE_CLASS, UpcomingEpisodesSpace } from "./upcoming-episodes-space"
+import { UPCOMING_EPISODE_CLASS, UpcomingEpisodesPlaceholder } from "./upcoming-episodes-placeholder"
 
 /** A carousel of upcoming episodes, in the server's order. */
 export function UpcomingEpisodes() {
-    usePassingTime()
+    useTimedRerender()
     const { data, dataUpdatedAt, isLoading } = useGetUpcomingEpisodes()
-    if (isLoading) return <UpcomingEpisodesSpace />
+    if (isLoading) return <UpcomingEpisodesPlaceholder />
     // The list may still contain episodes that have aired since it was loaded.
     const upcoming = (data?.episodes ?? [])
         .map((episode) => ({ episode, airsAt: findAiringDate(episode, dataUpdatedAt) }))

@@ -1,10 +1,10 @@
 import { useState } from "react"
 import type { HomeItem, HomeItemOptions } from "@/core/records/home-item"
 import { Button } from "@/ui/feedback/button"
-import { FormFields } from "@/ui/form/form-fields"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 import { Modal } from "@/ui/overlays/modal"
 import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
-import { honourHomeItemOptions, type KnownHomeItem } from "../home/home-layout"
+import { dropOutdatedOptions, type KnownHomeItem } from "../home/home-layout"
 import { HomeItemOptionInput } from "./home-item-option-input"
 
 interface HomeItemOptionsModalProps {
@@ -30,7 +30,7 @@ export function HomeItemOptionsModal({ isOpen, ...form }: HomeItemOptionsModalPr
 
 /** A separate component, so that its state resets whenever the dialog opens. */
 function HomeItemOptionsForm({ item, onClose, onSave, isUpdating }: Omit<HomeItemOptionsModalProps, "isOpen">) {
-    const [values, setValues] = useState<HomeItemOptions>(() => honourHomeItemOptions(item)?.options ?? {})
+    const [values, setValues] = useState<HomeItemOptions>(() => dropOutdatedOptions(item)?.options ?? {})
     return (
         <form
             onSubmit={(event) => {
@@ -38,7 +38,7 @@ function HomeItemOptionsForm({ item, onClose, onSave, isUpdating }: Omit<HomeIte
                 onSave(item.id, values)
             }}
         >
-            <FormFields isLocked={isUpdating} className="space-y-5">
+            <LockableFieldset isLocked={isUpdating} className="space-y-5">
                 {HOME_ITEM_DEFINITIONS[item.type].options?.map((option) => (
                     <HomeItemOptionInput
                         key={option.name}
@@ -55,7 +55,7 @@ function HomeItemOptionsForm({ item, onClose, onSave, isUpdating }: Omit<HomeIte
                         Save
                     </Button>
                 </div>
-            </FormFields>
+            </LockableFieldset>
         </form>
     )
 }

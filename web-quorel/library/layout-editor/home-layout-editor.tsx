@@ -13,7 +13,7 @@ import { useHomeLayoutEditor } from "./use-home-layout-editor"
 
 /** Edits the home screen's items, and lists those that can be added. */
 export function HomeLayoutEditor() {
-    const request = useGetHomeItems({ startsAnew: true })
+    const request = useGetHomeItems({ ignoresCachedData: true })
     return (
         <RequestContent
             request={request}

@@ -1,4 +1,4 @@
-import { FormFields } from "@/ui/form/form-fields"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 import { RadioCards } from "@/ui/form/radio-cards"
 import { type LibrarySource, useLibrarySource } from "./use-library-source"
 
@@ -15,7 +15,7 @@ const EXPLANATIONS: Record<LibrarySource, string> = {
 export function LibrarySourceSwitch() {
     const { source, setSource, isSaving } = useLibrarySource()
     return (
-        <FormFields isLocked={isSaving}>
+        <LockableFieldset isLocked={isSaving}>
             <RadioCards
                 label="Anime Library"
                 fieldLabelClass="font-semibold text-[0.9375rem]"
@@ -26,6 +26,6 @@ export function LibrarySourceSwitch() {
                 itemContainerClass="py-3 md:flex-1"
                 itemClass="top-3 right-3"
             />
-        </FormFields>
+        </LockableFieldset>
     )
 }

@@ -1,5 +1,5 @@
 import { useMutation } from "@tanstack/react-query"
-import { useChangesUnderWay } from "@/core/api/record-change"
+import { usePendingChanges } from "@/core/api/record-change"
 import { useSaveSettings } from "@/core/api/settings"
 import { useSaveDebridSettings, useSaveTorrentstreamSettings } from "@/core/api/settings-record"
 import { inOrder, invalidate } from "@/core/api/success-steps"
@@ -30,7 +30,7 @@ export function useLibrarySource() {
         settings?.library?.includeOnlineStreamingInLibrary
 
     const { mutate: setSource } = useMutation({ mutationKey: SAVE_KEY, mutationFn: save })
-    const [chosen] = useChangesUnderWay<LibrarySource>(SAVE_KEY)
+    const [chosen] = usePendingChanges<LibrarySource>(SAVE_KEY)
 
     async function save(source: LibrarySource): Promise<void> {
         const isIncluded = source === "stream"

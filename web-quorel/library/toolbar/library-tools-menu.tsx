@@ -5,7 +5,7 @@ import { isEditableTarget } from "@/core/browser/editable-target"
 import { useTovCommand } from "@/core/state/tov-command"
 import { IconButton } from "@/ui/feedback/button"
 import { DropdownMenu } from "@/ui/overlays/dropdown-menu"
-import { focusHeirs } from "@/ui/overlays/focus-return"
+import { focusReplacements } from "@/ui/overlays/focus-return"
 import { LibraryTools } from "../places"
 import type { LibraryToolsProps } from "./library-tools"
 import { libraryToolsOpenAtom } from "./library-tools-state"
@@ -26,7 +26,7 @@ export function LibraryToolsMenu(props: Omit<LibraryToolsProps, "onSearch">) {
     function search() {
         // When the palette closes, this menu item no longer exists, so return the focus to the menu's button.
         const item = document.activeElement
-        if (item && trigger.current) focusHeirs.set(item, trigger.current)
+        if (item && trigger.current) focusReplacements.set(item, trigger.current)
         setTovCommandInput("/library ")
         setTovCommandOpen(true)
     }

@@ -4,11 +4,11 @@ import type { LocalFile, UpdateLocalFilesRequest } from "@/core/records/local-fi
 import type { ListedMedia } from "./explorer-tree"
 import type { SummaryOf } from "./files-summary"
 
-export type AskedAction = "lock" | "unlock" | "unmatch" | "ignore"
+export type ConfirmedAction = "lock" | "unlock" | "unmatch" | "ignore"
 
 /** A dialog that a row, its menu or the actions bar opens. Its files don't change while it's open. */
 export type ExplorerDialog = { files: LibraryExplorerNode[] } & (
-    | { kind: AskedAction; onConfirm: () => void }
+    | { kind: ConfirmedAction; onConfirm: () => void }
     | { kind: "metadata" }
     | { kind: "delete"; isDirectory: boolean }
 )
@@ -17,9 +17,9 @@ export type ExplorerDialog = { files: LibraryExplorerNode[] } & (
 export interface ExplorerContextValue {
     media: ListedMedia
     /** Summarizes all files under a node, for the displayed counts. */
-    allFilesOf: SummaryOf
+    summarizeAll: SummaryOf
     /** Summarizes the files under a node that match the filter and the search. A row's actions apply to these files. */
-    foundFilesOf: SummaryOf
+    summarizeMatching: SummaryOf
     /** All files of the tree. */
     fileNodes: LibraryExplorerNode[]
     /** Whether files are being changed. No other change can start until that has finished. */

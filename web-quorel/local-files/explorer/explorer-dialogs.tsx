@@ -1,7 +1,7 @@
 import { countOf } from "@/ui/foundation/count-of"
 import { ConfirmationDialog, type ConfirmationDialogProps } from "@/ui/overlays/confirmation-dialog"
 import { SubjectNames } from "@/ui/overlays/subject-names"
-import type { AskedAction, ExplorerDialog } from "./explorer-context"
+import type { ConfirmedAction, ExplorerDialog } from "./explorer-context"
 import { pathsOf } from "./explorer-tree"
 import { FileMetadataModal } from "./file-metadata-modal"
 import { LibraryExplorerDeleteDialog } from "./library-explorer-delete-dialog"
@@ -10,7 +10,7 @@ type Question = Pick<ConfirmationDialogProps, "title" | "actionText" | "actionIn
     describe: (count: string) => string
 }
 
-const QUESTIONS: Record<AskedAction, Question> = {
+const QUESTIONS: Record<ConfirmedAction, Question> = {
     lock: {
         title: "Lock all files",
         describe: (count) => `This will lock ${count} in the directory. Are you sure you want to proceed?`,

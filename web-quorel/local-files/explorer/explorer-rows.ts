@@ -23,13 +23,13 @@ export function flattenLibraryExplorerTree(
     expandedPaths: ReadonlySet<string>,
     searchText: string,
     filter: LibraryExplorerFilter | undefined,
-    foundFilesOf: SummaryOf,
+    summarizeMatching: SummaryOf,
 ): LibraryExplorerRow[] {
     const rows: LibraryExplorerRow[] = []
 
     function isListed(node: LibraryExplorerNode): boolean {
         if (!isFolder(node)) return hasName(node, searchText) && nodeMatchesExplorerFilter(media, node, filter)
-        const { files, folders } = foundFilesOf(node)
+        const { files, folders } = summarizeMatching(node)
         return files.length > 0 || folders > 0
     }
 

@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { toComparable } from "@/core/browser/comparable-text"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { flattenLibraryExplorerTree } from "./explorer-rows"
-import { findWayTo, type LibraryExplorerFilter, toggleExpanded } from "./explorer-tree"
+import { findNodePath, type LibraryExplorerFilter, toggleExpanded } from "./explorer-tree"
 import { formatNodeSize } from "./file-size"
 import { summarizeFiles } from "./files-summary"
 import { file, folder, SAMPLE_TREE } from "./sample-tree"
@@ -66,9 +66,9 @@ test("collapses a folder together with its subfolders, but not folders whose nam
 })
 
 test("finds a node by its path, ignoring letter case", () => {
-    const way = findWayTo("/LIB/kites/extras", SAMPLE_TREE)
+    const way = findNodePath("/LIB/kites/extras", SAMPLE_TREE)
     expect(way?.map(({ name }) => name)).toEqual(["root", "Kites", "Extras"])
-    expect(findWayTo("/lib/Sun", SAMPLE_TREE)).toBeUndefined()
+    expect(findNodePath("/lib/Sun", SAMPLE_TREE)).toBeUndefined()
 })
 
 test.each([

@@ -61,10 +61,10 @@ export function groupLiveFiles(
 }
 
 /** Returns the nodes from the root to the first node with this path, ignoring letter case. */
-export function findWayTo(path: string, root: LibraryExplorerNode): LibraryExplorerNode[] | undefined {
+export function findNodePath(path: string, root: LibraryExplorerNode): LibraryExplorerNode[] | undefined {
     if (toComparable(root.path) === toComparable(path)) return [root]
     for (const child of root.children ?? []) {
-        const way = findWayTo(path, child)
+        const way = findNodePath(path, child)
         if (way) return [root, ...way]
     }
     return undefined

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { findWayTo, type LibraryExplorerFilter } from "./explorer-tree"
+import { findNodePath, type LibraryExplorerFilter } from "./explorer-tree"
 import { summarizeFiles } from "./files-summary"
 import { file, folder, SAMPLE_TREE } from "./sample-tree"
 
@@ -22,7 +22,7 @@ test.each<[string, string, LibraryExplorerFilter | undefined, string[]]>([
     ["/lib/Kites/Extras", "kites", undefined, []],
     ["/lib/Kites/Kites 2.mkv", "kites 2", undefined, ["Kites 2.mkv"]],
 ])("the actions of %s, with the search %j and the filter %s, apply to %j", (path, searchText, filter, names) => {
-    const node = findWayTo(path, SAMPLE_TREE)?.at(-1) ?? SAMPLE_TREE
+    const node = findNodePath(path, SAMPLE_TREE)?.at(-1) ?? SAMPLE_TREE
     const { files } = summarizeFiles(SAMPLE_TREE, LISTED, searchText, filter)(node)
     expect(files.map(({ name }) => name)).toEqual(names)
 })

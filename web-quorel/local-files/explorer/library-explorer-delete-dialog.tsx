@@ -2,7 +2,7 @@ import { useState } from "react"
 import { FilepathSelector } from "@/entry/files/filepath-selector"
 import { Modal } from "@/ui/overlays/modal"
 import { DeleteButtons } from "./delete-buttons"
-import { useFilesLeft } from "./use-files-left"
+import { useRemainingFiles } from "./use-remaining-files"
 
 interface LibraryExplorerDeleteDialogProps {
     open: boolean
@@ -24,7 +24,7 @@ export function LibraryExplorerDeleteDialog(props: LibraryExplorerDeleteDialogPr
 
 function DeleteForm({ open, onOpenChange, selectedPaths, isDirectory }: LibraryExplorerDeleteDialogProps) {
     const close = () => onOpenChange(false)
-    const allPaths = useFilesLeft(selectedPaths, open, close)
+    const allPaths = useRemainingFiles(selectedPaths, open, close)
     const [ticked, setTicked] = useState<ReadonlySet<string>>(() => new Set(selectedPaths))
     const paths = allPaths.filter((path) => ticked.has(path))
     return (

@@ -68,12 +68,12 @@ function MediaItems({ node }: { node: LibraryExplorerNode }) {
 }
 
 function SuperUpdateItem({ node }: { node: LibraryExplorerNode }) {
-    const { foundFilesOf } = useExplorer()
+    const { summarizeMatching } = useExplorer()
     const setSelectedPaths = useSetAtom(libraryExplorerSelectedPathsAtom)
     const setOpen = useSetAtom(superUpdateModalOpenAtom)
 
     function open() {
-        setSelectedPaths(new Set(pathsOf(foundFilesOf(node).files)))
+        setSelectedPaths(new Set(pathsOf(summarizeMatching(node).files)))
         setOpen(true)
     }
     return (
@@ -84,8 +84,8 @@ function SuperUpdateItem({ node }: { node: LibraryExplorerNode }) {
 }
 
 function FolderItems({ folder }: { folder: LibraryExplorerNode }) {
-    const { foundFilesOf, isUpdating, updateFiles, matchFiles } = useExplorer()
-    const { files, live, unscanned, matched } = foundFilesOf(folder)
+    const { summarizeMatching, isUpdating, updateFiles, matchFiles } = useExplorer()
+    const { files, live, unscanned, matched } = summarizeMatching(folder)
     // Leave out unscanned files, because they can't be matched yet.
     const unmatched = live - unscanned - matched
 
@@ -160,10 +160,10 @@ function FileItems({ file }: { file: LibraryExplorerNode }) {
 }
 
 function MoreItems({ node }: { node: LibraryExplorerNode }) {
-    const { foundFilesOf, openDialog } = useExplorer()
+    const { summarizeMatching, openDialog } = useExplorer()
     const { mutate: openInExplorer } = useOpenInExplorer()
     const isDirectory = isFolder(node)
-    const { files, live } = foundFilesOf(node)
+    const { files, live } = summarizeMatching(node)
     const canDelete = isDirectory ? live > 0 : !!node.localFile
     return (
         <ContextMenuSub triggerContent="More">

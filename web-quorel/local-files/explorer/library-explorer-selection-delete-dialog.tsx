@@ -1,7 +1,7 @@
 import { VirtualList } from "@/ui/layout/virtual-list"
 import { Modal } from "@/ui/overlays/modal"
 import { DeleteButtons } from "./delete-buttons"
-import { useFilesLeft } from "./use-files-left"
+import { useRemainingFiles } from "./use-remaining-files"
 
 interface LibraryExplorerSelectionDeleteDialogProps {
     open: boolean
@@ -21,7 +21,7 @@ export function LibraryExplorerSelectionDeleteDialog(props: LibraryExplorerSelec
 
 function DeleteForm({ open, onOpenChange, selectedPaths }: LibraryExplorerSelectionDeleteDialogProps) {
     const close = () => onOpenChange(false)
-    const paths = useFilesLeft(selectedPaths, open, close)
+    const paths = useRemainingFiles(selectedPaths, open, close)
     return (
         <>
             <VirtualList items={paths} usualRowHeight={44} tabIndex={0} className="max-h-[50dvh] select-text">

@@ -81,25 +81,25 @@ export function LibraryExplorerTree({ rows, expandedPaths, onSelect, revealed }:
 }
 
 function useTicks() {
-    const { foundFilesOf } = useExplorer()
+    const { summarizeMatching } = useExplorer()
     const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
     const [selectedPaths, setSelectedPaths] = useAtom(libraryExplorerSelectedPathsAtom)
 
     const tick = useCallback(
         (node: LibraryExplorerNode, isTicked: boolean) =>
             setSelectedPaths((before) => {
-                const paths = new Set(pathsOf(foundFilesOf(node).files))
+                const paths = new Set(pathsOf(summarizeMatching(node).files))
                 return isTicked
                     ? new Set([...before, ...paths])
                     : new Set([...before].filter((path) => !paths.has(path)))
             }),
-        [setSelectedPaths, foundFilesOf],
+        [setSelectedPaths, summarizeMatching],
     )
 
     function getTicked(node: LibraryExplorerNode): CheckedState | undefined {
         if (!isSelecting) return undefined
         if (selectedPaths.size === 0) return false
-        const { files } = foundFilesOf(node)
+        const { files } = summarizeMatching(node)
         const count = files.filter(({ path }) => selectedPaths.has(path ?? "")).length
         return getCheckedState(count, files.length)
     }

@@ -19,7 +19,7 @@ import {
     listedMediaAtom,
     superUpdateModalOpenAtom,
 } from "./explorer-state"
-import { findWayTo, type LibraryExplorerFilter, toggleExpanded } from "./explorer-tree"
+import { findNodePath, type LibraryExplorerFilter, toggleExpanded } from "./explorer-tree"
 import { summarizeFiles } from "./files-summary"
 import { LibraryExplorerDetailsPanel } from "./library-explorer-details-panel"
 import { LibraryExplorerHeader } from "./library-explorer-header"
@@ -49,34 +49,34 @@ function LoadedExplorer({ root, treeTime }: { root: LibraryExplorerNode; treeTim
     const [searchText, setSearchText] = useState("")
     const [filter, setFilter] = useState<LibraryExplorerFilter>()
     const search = toComparable(searchText)
-    const allFilesOf = useMemo(() => summarizeFiles(root, media), [root, media])
-    const foundFilesOf = useMemo(
-        () => (search || filter ? summarizeFiles(root, media, search, filter) : allFilesOf),
-        [allFilesOf, root, media, search, filter],
+    const summarizeAll = useMemo(() => summarizeFiles(root, media), [root, media])
+    const summarizeMatching = useMemo(
+        () => (search || filter ? summarizeFiles(root, media, search, filter) : summarizeAll),
+        [summarizeAll, root, media, search, filter],
     )
-    const { files: fileNodes } = allFilesOf(root)
+    const { files: fileNodes } = summarizeAll(root)
 
     const dialog = useSubjectDialog<ExplorerDialog>()
     const openDialog = useLatestCallback(dialog.open)
     const { expandedPaths, select, revealed } = useTreeSelection(root)
     const { isUpdating, updateFiles, isLocked, changeLock } = useFileUpdates(
-        foundFilesOf,
+        summarizeMatching,
         treeTime,
         `${filter} ${search}`,
         openDialog,
     )
     const { matchFiles, resolveMedia } = useMatchDrawers()
-    useEmptySelection()
+    useClearSelection()
 
     const rows = useMemo(
-        () => flattenLibraryExplorerTree(media, root, expandedPaths, search, filter, foundFilesOf),
-        [media, root, expandedPaths, search, filter, foundFilesOf],
+        () => flattenLibraryExplorerTree(media, root, expandedPaths, search, filter, summarizeMatching),
+        [media, root, expandedPaths, search, filter, summarizeMatching],
     )
     const explorer = useMemo<ExplorerContextValue>(
         () => ({
             media,
-            allFilesOf,
-            foundFilesOf,
+            summarizeAll,
+            summarizeMatching,
             fileNodes,
             isUpdating,
             updateFiles,
@@ -88,8 +88,8 @@ function LoadedExplorer({ root, treeTime }: { root: LibraryExplorerNode; treeTim
         }),
         [
             media,
-            allFilesOf,
-            foundFilesOf,
+            summarizeAll,
+            summarizeMatching,
             fileNodes,
             isUpdating,
             updateFiles,
@@ -106,7 +106,7 @@ function LoadedExplorer({ root, treeTime }: { root: LibraryExplorerNode; treeTim
             <div className="flex h-full min-h-0">
                 <div className="flex min-w-0 grow flex-col gap-3 p-6 pr-3">
                     <LibraryExplorerHeader
-                        summary={allFilesOf(root)}
+                        summary={summarizeAll(root)}
                         searchText={searchText}
                         onSearch={setSearchText}
                         filter={filter}
@@ -144,12 +144,12 @@ function useTreeSelection(root: LibraryExplorerNode) {
 
     useEffect(() => {
         // After a change, a file has a new node with the same path.
-        setSelectedNode((before) => (before?.path ? (findWayTo(before.path, root)?.at(-1) ?? null) : null))
+        setSelectedNode((before) => (before?.path ? (findNodePath(before.path, root)?.at(-1) ?? null) : null))
     }, [root, setSelectedNode])
 
     useEffect(() => {
         if (revealPath === null) return
-        const way = findWayTo(revealPath, root)
+        const way = findNodePath(revealPath, root)
         const node = way?.at(-1)
         if (way && node) {
             setSelectedNode(node)
@@ -170,7 +170,7 @@ function useTreeSelection(root: LibraryExplorerNode) {
 }
 
 /** Clears the selection outside selection mode, unless "Super update" is open for a row's files. */
-function useEmptySelection() {
+function useClearSelection() {
     const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
     const isSuperUpdateOpen = useAtomValue(superUpdateModalOpenAtom)
     const setSelectedPaths = useSetAtom(libraryExplorerSelectedPathsAtom)

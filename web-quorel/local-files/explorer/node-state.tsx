@@ -9,12 +9,12 @@ import type { FilesSummary } from "./files-summary"
 
 /** The title, badges and lock button at the end of a row. */
 export function NodeState({ node }: { node: LibraryExplorerNode }) {
-    const { media, allFilesOf, foundFilesOf } = useExplorer()
+    const { media, summarizeAll, summarizeMatching } = useExplorer()
     const { localFile } = node
     const mediaIds = getMediaIds(node)
     const onlyId = mediaIds.length === 1 ? mediaIds[0] : undefined
     const isUnknown = onlyId !== undefined && !media.has(onlyId)
-    const summary = isFolder(node) ? allFilesOf(node) : undefined
+    const summary = isFolder(node) ? summarizeAll(node) : undefined
     const title = isUnknown ? "Unknown anime" : onlyId && media.get(onlyId)?.title?.userPreferred
     return (
         <span className="ml-auto flex shrink-0 items-center gap-1.5 pl-4">
@@ -47,7 +47,7 @@ export function NodeState({ node }: { node: LibraryExplorerNode }) {
                 </Badge>
             )}
             <span className="flex size-8 items-center justify-center">
-                {!!(summary ? foundFilesOf(node).matched : localFile?.mediaId) && <LockButton node={node} />}
+                {!!(summary ? summarizeMatching(node).matched : localFile?.mediaId) && <LockButton node={node} />}
             </span>
         </span>
     )
@@ -63,13 +63,13 @@ function Explained({ text, ...badge }: BadgeProps & { text: string }) {
 }
 
 function LockButton({ node }: { node: LibraryExplorerNode }) {
-    const { foundFilesOf, isLocked, isUpdating, changeLock, openDialog } = useExplorer()
+    const { summarizeMatching, isLocked, isUpdating, changeLock, openDialog } = useExplorer()
     const isShownLocked = isLocked(node)
     const action = isShownLocked ? "unlock" : "lock"
     const asksFirst = isFolder(node) && node.children?.some(isFolder)
 
     function change() {
-        const { files } = foundFilesOf(node)
+        const { files } = summarizeMatching(node)
         const onConfirm = () => changeLock(node, files, action)
         if (asksFirst) openDialog({ kind: action, files, onConfirm })
         else onConfirm()

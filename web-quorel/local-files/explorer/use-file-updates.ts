@@ -3,7 +3,7 @@ import { useUpdateLocalFiles } from "@/core/api/localfiles"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { UpdateLocalFilesRequest } from "@/core/records/local-file"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import type { ExplorerDialog } from "./explorer-context"
 import { isFolder, pathsOf } from "./explorer-tree"
 import type { SummaryOf } from "./files-summary"
@@ -27,13 +27,13 @@ const NONE: ShownLocks = new Map()
  * files.
  */
 export function useFileUpdates(
-    foundFilesOf: SummaryOf,
+    summarizeMatching: SummaryOf,
     treeTime: number,
     view: string,
     openDialog: (dialog: ExplorerDialog) => void,
 ) {
     const { mutateAsync, isPending: isUpdating } = useUpdateLocalFiles()
-    const [shownLocks, setShownLocks] = useStatePer(view, NONE)
+    const [shownLocks, setShownLocks] = useResettingState(view, NONE)
 
     const sendUpdate = useCallback(
         async (files: LibraryExplorerNode[], action: Action) => {
@@ -61,11 +61,11 @@ export function useFileUpdates(
 
     const isLocked = useCallback(
         (node: LibraryExplorerNode) => {
-            const isTrulyLocked = isFolder(node) ? foundFilesOf(node).unlocked === 0 : !!node.localFile?.locked
+            const isTrulyLocked = isFolder(node) ? summarizeMatching(node).unlocked === 0 : !!node.localFile?.locked
             const shown = shownLocks.get(node.path)
             return !shown || treeTime > (shown.takenAt ?? Number.POSITIVE_INFINITY) ? isTrulyLocked : shown.isLocked
         },
-        [foundFilesOf, treeTime, shownLocks],
+        [summarizeMatching, treeTime, shownLocks],
     )
 
     const changeLock = useLatestCallback(

@@ -8,7 +8,7 @@ import { RequestContent } from "@/ui/feedback/request-content"
 import { Select } from "@/ui/fields/select"
 import { TextInput } from "@/ui/fields/text-input"
 import { useDebounce } from "@/ui/foundation/use-debounce"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageHeader } from "@/ui/layout/page-header"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
@@ -43,7 +43,7 @@ export function ScanSummariesPage() {
 
 function Summaries({ items }: { items: ScanSummaryItem[] }) {
     // Select the latest scan whenever the list changes.
-    const [id, setId] = useStatePer(items, items.at(-1)?.scanSummary?.id || NO_ID)
+    const [id, setId] = useResettingState(items, items.at(-1)?.scanSummary?.id || NO_ID)
     const [search, setSearch] = useState("")
     const settledSearch = useDebounce(search, SEARCH_DELAY)
 

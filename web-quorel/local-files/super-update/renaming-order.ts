@@ -1,6 +1,6 @@
 import { toComparable } from "@/core/browser/comparable-text"
 import type { SuperUpdateChange } from "./super-update-change"
-import { newPlaceOf } from "./taken-names"
+import { getComparableNewPath } from "./taken-names"
 
 interface RenamingOrder {
     /**
@@ -29,7 +29,7 @@ export function orderRenamings(changes: SuperUpdateChange[]): RenamingOrder {
         let next: SuperUpdateChange | undefined = change
         while (next) {
             const place = toComparable(next.originalPath)
-            const newPlace = newPlaceOf(next)
+            const newPlace = getComparableNewPath(next)
             const otherHolders = (holders.get(newPlace) ?? 0) - (newPlace === place ? 1 : 0)
             if (otherHolders > 0) {
                 waiting.set(newPlace, next)

@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { file } from "../explorer/sample-tree"
 import { orderRenamings } from "./renaming-order"
 import { renamingsOf } from "./sample-renamings"
-import { findRest } from "./super-update-attempt"
+import { findRemainingChanges } from "./super-update-attempt"
 import { compareWithFile } from "./super-update-change"
 import { EMPTY_SUPER_UPDATE_DRAFT } from "./super-update-form"
 
@@ -22,7 +22,7 @@ test.each([
     ["one file has been deleted", "1 3", { "/a/1": "2", "/a/3": "4" }],
 ])("finds the remaining changes of a chain of renamings when %s", (_, names, expected) => {
     const attempt = attemptOf(renamingsOf({ "/a/1": "2", "/a/2": "3", "/a/3": "4" }))
-    const rest = findRest(
+    const rest = findRemainingChanges(
         attempt,
         names.split(" ").map((name) => file(`/a/${name}`)),
     )
@@ -33,7 +33,7 @@ test("still changes the metadata of a renamed file, and keeps what has changed t
     const before = file("/a/x", { metadata: { episode: 1, aniDBEpisode: "1", type: "main" } })
     const attempt = attemptOf([compareWithFile(before, "X", { episode: 2, aniDBEpisode: "1", type: "main" })])
     const renamed = file("/a/X", { metadata: { episode: 1, aniDBEpisode: "S1", type: "special" } })
-    const [change] = findRest(attempt, [renamed])
+    const [change] = findRemainingChanges(attempt, [renamed])
     expect(change).toMatchObject({ willChange: false, metadataWillChange: true })
     expect(change?.newMetadata).toEqual({ episode: 2, aniDBEpisode: "S1", type: "special" })
 })

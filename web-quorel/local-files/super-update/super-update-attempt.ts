@@ -15,7 +15,10 @@ export interface SuperUpdateAttempt {
 }
 
 /** Compares an attempt with the current files, and returns what is left to change. Deleted files are left out. */
-export function findRest({ preview, ordered }: SuperUpdateAttempt, files: LibraryExplorerNode[]): SuperUpdateChange[] {
+export function findRemainingChanges(
+    { preview, ordered }: SuperUpdateAttempt,
+    files: LibraryExplorerNode[],
+): SuperUpdateChange[] {
     const filesByPlace = new Map(files.map((file) => [toPlace(file.path), file]))
     const renamed = findRenamed(ordered, filesByPlace)
     return preview.flatMap((change) => {

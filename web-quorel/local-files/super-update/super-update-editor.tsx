@@ -4,11 +4,11 @@ import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { ScrollArea } from "@/ui/fields/scroll-area"
-import { FormFields } from "@/ui/form/form-fields"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 import { Separator } from "@/ui/layout/separator"
 import { VirtualList } from "@/ui/layout/virtual-list"
 import { orderRenamings } from "./renaming-order"
-import { findRest, type SuperUpdateAttempt } from "./super-update-attempt"
+import { findRemainingChanges, type SuperUpdateAttempt } from "./super-update-attempt"
 import { computeSuperUpdateChange } from "./super-update-change"
 import { SuperUpdateFields } from "./super-update-fields"
 import type { SuperUpdateDraft } from "./super-update-form"
@@ -54,7 +54,7 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
                     }}
                 >
                     <p className="text-muted-highlight text-sm">Update multiple file names and metadata at once.</p>
-                    <FormFields isLocked={isApplying} className="space-y-5">
+                    <LockableFieldset isLocked={isApplying} className="space-y-5">
                         <SuperUpdateFields
                             form={form}
                             onChange={(changed) => onChange({ ...draft, form: { ...form, ...changed } })}
@@ -65,7 +65,7 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
                                 onChange={(changed) => onChange({ ...draft, rules: changed })}
                             />
                         )}
-                    </FormFields>
+                    </LockableFieldset>
                 </form>
             </ScrollArea>
             <Separator />
@@ -129,7 +129,7 @@ function usePlan(
             attempt?.draft === draft &&
             fileNodes.every((node) => isIn(attempt.selectedPaths, node) === isIn(selectedPaths, node))
         const preview = isRest
-            ? findRest(attempt, fileNodes)
+            ? findRemainingChanges(attempt, fileNodes)
             : fileNodes
                   .filter((node) => isIn(selectedPaths, node))
                   .map((node, index) => computeSuperUpdateChange(node, draft.form, draft.rules, index))

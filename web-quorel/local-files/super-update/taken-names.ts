@@ -15,7 +15,7 @@ export function findTakenNames(changes: SuperUpdateChange[], files: LibraryExplo
     const keptPlaces = new Set(kept.map(toComparable))
     const claims = new Map<string, SuperUpdateChange[]>()
     for (const change of renamings) {
-        const place = newPlaceOf(change)
+        const place = getComparableNewPath(change)
         const others = claims.get(place)
         if (others) others.push(change)
         else claims.set(place, [change])
@@ -36,4 +36,4 @@ export function findTakenNames(changes: SuperUpdateChange[], files: LibraryExplo
  * Returns the new path in comparable form. Many file systems treat names as equal if they differ only in letter case or
  * Unicode normalization.
  */
-export const newPlaceOf = (change: SuperUpdateChange) => toComparable(newPathOf(change))
+export const getComparableNewPath = (change: SuperUpdateChange) => toComparable(newPathOf(change))

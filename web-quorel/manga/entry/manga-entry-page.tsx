@@ -1,9 +1,9 @@
 import { useGetMangaEntry, useGetMangaEntryDetails } from "@/core/api/manga"
 import { MediaEntryCharactersSection } from "@/entry/media/media-entry-characters-section"
-import { AwaitedEntry } from "@/entry/page/awaited-entry"
+import { EntryPageFallback } from "@/entry/page/entry-page-fallback"
 import { useEntryTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
 import { PluginWebviewSlot } from "@/extensions/places"
-import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
+import { useHasPainted } from "@/ui/foundation/use-has-painted"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { useMangaEntryDownloadData } from "../downloads/entry-download-data"
 import { MangaChapterList } from "./chapters/manga-chapter-list"
@@ -20,10 +20,10 @@ export function MangaEntryPage() {
     const entry = request.data
     const { data: details, isLoading: detailsLoading } = useGetMangaEntryDetails(mediaId)
     const { downloadData, downloadDataLoading } = useMangaEntryDownloadData(mediaId)
-    const isHeaderDrawn = useHasBeenDrawn(entry?.mediaId)
+    const isHeaderDrawn = useHasPainted(entry?.mediaId)
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (!entry) return <AwaitedEntry type="manga" mediaId={mediaId} request={request} />
+    if (!entry) return <EntryPageFallback type="manga" mediaId={mediaId} request={request} />
     return (
         <div
             data-manga-entry-page

@@ -1,7 +1,7 @@
 import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
+import { CornerLabel, MediaCardSection } from "@/entry/media/media-card-section"
 import { getRelationLabel, listRecommended } from "@/entry/media/relations-recommendations"
-import { CornerLabel, WorksSection } from "@/entry/media/works-section"
 import { MediaEntryDetailsSkeleton } from "@/ui/layout/media-entry-details-skeleton"
 import { listAdaptations } from "./manga-adaptations"
 
@@ -24,7 +24,7 @@ export function MangaRecommendations({ entry, details, loading = false, maxCol }
     return (
         <div data-manga-recommendations-container className="fade-in animate-in space-y-section duration-200">
             {adaptations.length > 0 && (
-                <WorksSection title="Relations" maxCol={maxCol}>
+                <MediaCardSection title="Relations" maxCol={maxCol}>
                     {adaptations.map((edge) => (
                         <MediaEntryCard
                             key={edge.node?.id}
@@ -35,14 +35,14 @@ export function MangaRecommendations({ entry, details, loading = false, maxCol }
                             overlay={<CornerLabel>{getRelationLabel(edge)}</CornerLabel>}
                         />
                     ))}
-                </WorksSection>
+                </MediaCardSection>
             )}
             {recommended.length > 0 && (
-                <WorksSection title="Recommendations" maxCol={maxCol}>
+                <MediaCardSection title="Recommendations" maxCol={maxCol}>
                     {recommended.map((media) => (
                         <MediaEntryCard key={media.id} media={media} type="manga" />
                     ))}
-                </WorksSection>
+                </MediaCardSection>
             )}
         </div>
     )

@@ -7,8 +7,8 @@ import type { MangaCollectionEntry, MangaCollectionList, MangaMedia } from "@/co
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { filterCollectionEntries, filterMangaCollectionEntries } from "@/library/collection/collection-filters"
 import { collectGenres, selectStatusLists } from "@/library/collection/library-collection-lists"
+import { useStoredMangaFilters } from "../preferences/active-manga-filters"
 import { mangaLibraryChapterInfoAtom } from "../preferences/manga-library-chapter-info"
-import { useStoredMangaFilters } from "../preferences/stored-manga-filters"
 import { useMangaProvidersInUse } from "../preferences/use-manga-providers-in-use"
 import { mangaLibraryParamsAtom } from "./manga-library-params"
 

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest"
 import { fromMangaPreferences, type MangaEntryProviders, toMangaPreferences } from "./manga-preferences"
 import {
+    type ActiveMangaFilters,
     getMangaUnreadChapterCount,
     type MangaUnreadChapterCount,
-    type StoredMangaFilters,
 } from "./manga-unread-chapter-count"
 
 const english = { scanlators: ["A"], language: "en" }
@@ -37,7 +37,7 @@ const chapters = [
 
 type Count = Partial<MangaUnreadChapterCount> | undefined
 
-test.each<[string, MangaEntryProviders, StoredMangaFilters, number, Count]>([
+test.each<[string, MangaEntryProviders, ActiveMangaFilters, number, Count]>([
     ["without a filter", { 21: "dex" }, { 21: { scanlators: [""], language: "" } }, 4, { latest: 20, unread: 16 }],
     ["with a filter", { 21: "dex" }, { 21: english }, 4, { latest: 10.2, unread: 6.2 }],
     ["progress is beyond the latest chapter", { 21: "dex" }, { 21: english }, 12, { latest: 10.2, unread: 0 }],

@@ -7,6 +7,7 @@ import type { Extension } from "@/core/records/extension"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { pickStoredMangaFilters } from "./active-manga-filters"
 import { getDefaultMangaProvider } from "./default-manga-provider"
 import {
     type MangaEntryFilters,
@@ -15,10 +16,9 @@ import {
     mangaEntryProviderAtom,
     mangaPreferencesSyncedAtom,
 } from "./manga-preferences"
-import { pickStoredMangaFilters } from "./stored-manga-filters"
 import { useChooseMangaProviders } from "./use-choose-manga-providers"
-import { useKeepMangaProvider } from "./use-keep-manga-provider"
 import { useMangaProvidersInUse } from "./use-manga-providers-in-use"
+import { useSaveMangaProvider } from "./use-save-manga-provider"
 import { useSelectedMangaFilters } from "./use-selected-manga-filters"
 import { useSelectedMangaProvider } from "./use-selected-manga-provider"
 import { useStoredMangaProviders } from "./use-stored-manga-providers"
@@ -90,7 +90,7 @@ test.each([
     ["local-manga", false, false],
 ])("a manga first read from %s, which has its chapters (%s), saves that provider: %s", async (id, has, isKept) => {
     start({ 2: "plus" }, false)
-    server.render(() => [useKeepMangaProvider(1, id, has), useKeepMangaProvider(2, id, has)])
+    server.render(() => [useSaveMangaProvider(1, id, has), useSaveMangaProvider(2, id, has)])
     expect(providers()).toEqual({ 2: "plus" })
 
     act(() => appStore.set(mangaPreferencesSyncedAtom, true))
@@ -172,7 +172,7 @@ test("waits until the server has saved a provider that was just selected", async
     start({ 1: "dex" })
     const hooks = server.render(() => ({
         choose: useChooseMangaProviders(),
-        keep: useKeepMangaProvider(1, "plus", true),
+        keep: useSaveMangaProvider(1, "plus", true),
     }))
     await act(async () => {
         void hooks.current.choose({ 1: "plus" })

@@ -2,7 +2,7 @@ import type { MangaLatestChapterNumber, MangaLatestChapterNumbersMap } from "@/c
 import type { MangaEntryFilter, MangaEntryProviders } from "./manga-preferences"
 
 /** The active filter of each manga, by media ID. */
-export type StoredMangaFilters = { [mediaId: string]: MangaEntryFilter }
+export type ActiveMangaFilters = { [mediaId: string]: MangaEntryFilter }
 
 export interface MangaUnreadChapterCount {
     /** False if nothing is known about the provider's chapters. */
@@ -19,7 +19,7 @@ export function getMangaUnreadChapterCount(
     progress: number,
     latestChapterNumbers: MangaLatestChapterNumbersMap,
     storedProviders: MangaEntryProviders,
-    storedFilters: StoredMangaFilters,
+    storedFilters: ActiveMangaFilters,
 ): MangaUnreadChapterCount {
     const provider = mediaId && storedProviders[mediaId]
     if (!provider) return UNKNOWN

@@ -54,7 +54,7 @@ export async function patchMangaPreference(
  * Applies pending changes to the server's preferences, so that a response in the meantime doesn't revert them on this
  * device.
  */
-export function withChoicesUnderWay(preferences: MangaPreferences): MangaPreferences {
+export function applyPendingPreferences(preferences: MangaPreferences): MangaPreferences {
     return listChoicesUnderWay().reduce(
         (record, { mediaId, change }) => withEntry(record, mediaId, (entry) => applyChange(entry, change)),
         preferences,
@@ -62,7 +62,7 @@ export function withChoicesUnderWay(preferences: MangaPreferences): MangaPrefere
 }
 
 /** Whether a change to the manga's preferences is still being saved. */
-export const isChoiceUnderWay = (id: number): boolean =>
+export const isPreferencePending = (id: number): boolean =>
     listChoicesUnderWay().some(({ mediaId }) => Number(mediaId) === id)
 
 const listChoicesUnderWay = () =>

@@ -1,6 +1,7 @@
 import { useAtom, useAtomValue, useStore } from "jotai"
 import { useLayoutEffect } from "react"
 import type { Extension } from "@/core/records/extension"
+import { offersMangaFilters } from "./active-manga-filters"
 import {
     getMangaFilterKey,
     type MangaEntryFilter,
@@ -8,7 +9,6 @@ import {
     mangaPreferencesSyncedAtom,
 } from "./manga-preferences"
 import { patchMangaPreference } from "./patch-manga-preference"
-import { offersMangaFilters } from "./stored-manga-filters"
 
 const NO_FILTER: MangaEntryFilter = { scanlators: [], language: "" }
 

@@ -19,7 +19,7 @@ import { useChapterReaderShortcuts } from "./navigation/use-chapter-reader-short
 import { ChapterHorizontalReader } from "./pages/chapter-horizontal-reader"
 import { ChapterVerticalReader } from "./pages/chapter-vertical-reader"
 import { useIsPageLoaded } from "./pages/loaded-pages"
-import type { ChapterViewProps } from "./pages/use-page-addresses"
+import type { ChapterViewProps } from "./pages/use-page-urls"
 import { mangaReaderChapterLeftKeyAtom, mangaReaderChapterRightKeyAtom } from "./reader-keys"
 import { mangaReadingDirectionAtom } from "./reader-settings"
 import { mangaReaderBarHiddenAtom, mangaReaderIsLastPageAtom, sourcesWithoutPageSizesAtom } from "./reader-view-state"
@@ -27,9 +27,9 @@ import { useMangaReadingMode } from "./reading-mode"
 import { UpdateProgressButton } from "./update-progress-button"
 import { useChapterPageUrl } from "./use-chapter-page-url"
 import { useCloseReaderCommand } from "./use-close-reader-command"
+import { useIsPointerIdle } from "./use-is-pointer-idle"
 import { useReadingPosition } from "./use-reading-position"
 import { useReadingProgress } from "./use-reading-progress"
-import { useRestingPointer } from "./use-resting-pointer"
 
 interface ChapterReaderProps extends ChapterReaderDrawerProps {
     chapter: MangaReaderChapter
@@ -71,7 +71,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
     // Must come after the fixed keys, so that keys assigned by the user take precedence.
     useChapterKeys(navigation.goToChapter)
     useCloseReaderCommand()
-    const isPointerResting = useRestingPointer()
+    const isPointerResting = useIsPointerIdle()
 
     return (
         <>

@@ -1,5 +1,5 @@
 import { useAtomValue, useSetAtom } from "jotai"
-import { ownStoredAtom } from "@/core/state/stored-atom"
+import { tabStoredAtom } from "@/core/state/stored-atom"
 import { isRecord, isText } from "@/core/state/stored-values"
 
 export interface MangaReaderChapter {
@@ -12,7 +12,7 @@ export interface MangaReaderChapter {
 }
 
 /** The chapter in the reader, which is open while this is set, even after a restart. Each tab has its own value. */
-export const currentMangaChapterAtom = ownStoredAtom<MangaReaderChapter | undefined>(
+export const currentMangaChapterAtom = tabStoredAtom<MangaReaderChapter | undefined>(
     "tov-manga-chapter",
     undefined,
     (stored) => (isChapter(stored) ? stored : undefined),

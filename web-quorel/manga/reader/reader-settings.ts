@@ -1,4 +1,4 @@
-import { checkedStoredAtom, ownStoredAtom, storedAtom } from "@/core/state/stored-atom"
+import { checkedStoredAtom, storedAtom, tabStoredAtom } from "@/core/state/stored-atom"
 import { isRecord, overlayDefaults, pickMembers, readText } from "@/core/state/stored-values"
 
 // Labels of the values, in the order in which the shortcut keys cycle through them.
@@ -42,7 +42,7 @@ export const MANGA_READER_SETTING_KEYS = {
 
 /** Creates an atom that isn't synced between tabs, because another tab may show a manga with other settings. */
 const settingAtom = <Value extends NonNullable<unknown>>(key: string, initial: Value) =>
-    ownStoredAtom(key, initial, (stored) => overlayDefaults(initial, stored))
+    tabStoredAtom(key, initial, (stored) => overlayDefaults(initial, stored))
 
 export const mangaReadingDirectionAtom = settingAtom<MangaReadingDirection>(
     MANGA_READER_SETTING_KEYS.readingDirection,
@@ -51,7 +51,7 @@ export const mangaReadingDirectionAtom = settingAtom<MangaReadingDirection>(
 export const mangaReadingModeAtom = settingAtom<MangaReadingMode>(MANGA_READER_SETTING_KEYS.readingMode, "long-strip")
 
 /** Undefined until the user selects one. */
-export const mangaPageFitAtom = ownStoredAtom<MangaPageFit | undefined>(
+export const mangaPageFitAtom = tabStoredAtom<MangaPageFit | undefined>(
     MANGA_READER_SETTING_KEYS.pageFit,
     undefined,
     readPageFit,

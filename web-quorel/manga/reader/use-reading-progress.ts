@@ -3,7 +3,7 @@ import { useEffect, useRef } from "react"
 import { useUpdateMangaProgress } from "@/core/api/manga-chapters"
 import { FailedRequest } from "@/core/api/request-errors"
 import type { MangaEntry } from "@/core/records/manga"
-import { nextServerReturn } from "@/core/socket/next-server-return"
+import { waitForReconnect } from "@/core/socket/wait-for-reconnect"
 import { useServerStatus } from "@/core/state/server-status"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { currentMangaChapterAtom, type MangaReaderChapter } from "./current-chapter"
@@ -52,7 +52,7 @@ export function useReadingProgress({
      */
     const report = useLatestCallback(() => {
         // Created before the request, because the connection may return before the request fails.
-        const serverReturn = nextServerReturn(store)
+        const serverReturn = waitForReconnect(store)
         const wasOnline = navigator.onLine
         mutateAsync(request).catch(async (error) => {
             const isAnswered = !(error instanceof FailedRequest) || error.status !== undefined
@@ -62,7 +62,7 @@ export function useReadingProgress({
             await serverReturn
             // If the server was unreachable, don't wait for the internet: while offline, the server stores the progress
             // itself.
-            while (isAnswered && !navigator.onLine) await nextServerReturn(store)
+            while (isAnswered && !navigator.onLine) await waitForReconnect(store)
             sendAgain(request)
         })
     })

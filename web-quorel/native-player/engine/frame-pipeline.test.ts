@@ -2,8 +2,8 @@ import { expect, test, vi } from "vitest"
 import { FramePipeline } from "./frame-pipeline"
 
 // The real class needs Chromium's `MediaStreamTrackGenerator`, which the test environment lacks.
-vi.mock("./picture-track", () => ({
-    PictureTrack: class {
+vi.mock("./frame-track", () => ({
+    FrameTrack: class {
         write = async () => "written"
         writeBlack = async () => {}
     },

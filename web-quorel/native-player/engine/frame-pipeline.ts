@@ -1,8 +1,8 @@
+import { FrameCanvas } from "./frame-canvas"
 import { type CpuFrameMessage, type CpuFrameSetup, postToBridge, type VideoFrameMessage } from "./frame-messages"
 import { FrameQueue, type QueuedFrame } from "./frame-queue"
-import { PictureCanvas } from "./picture-canvas"
+import { FrameTrack } from "./frame-track"
 import type { PictureInPicture } from "./picture-in-picture"
-import { PictureTrack } from "./picture-track"
 import { isSampledFrame } from "./presenter-log"
 import { ShownFrames } from "./shown-frames"
 
@@ -27,8 +27,8 @@ export interface FramePipelineOptions {
 export class FramePipeline {
     private readonly queue: FrameQueue
     private video: HTMLVideoElement | undefined
-    private canvas: PictureCanvas | undefined
-    private track: PictureTrack | undefined
+    private canvas: FrameCanvas | undefined
+    private track: FrameTrack | undefined
     private shown: ShownFrames | undefined
     private ring: { setup: CpuFrameSetup; slots: Uint8ClampedArray[] } | undefined
     /** Frames written to the track, which the video element may still be showing. */
@@ -63,7 +63,7 @@ export class FramePipeline {
     open(video: HTMLVideoElement, mode: "canvas" | "stream"): void {
         this.video = video
         this.options.log("presentation-render-mode", { mode })
-        if (mode === "canvas") this.canvas = new PictureCanvas(video, this.options.fit)
+        if (mode === "canvas") this.canvas = new FrameCanvas(video, this.options.fit)
         else this.openTrack(video)
     }
 
@@ -145,7 +145,7 @@ export class FramePipeline {
             return
         }
         this.hasPicture = true
-        this.canvas ??= new PictureCanvas(this.video, this.options.fit)
+        this.canvas ??= new FrameCanvas(this.video, this.options.fit)
         // Copy the pixels, because `ImageData` can't use shared memory.
         this.canvas.drawPixels(new Uint8ClampedArray(slot), width, height)
         this.options.getPictureInPicture()?.draw(this.canvas.element)
@@ -176,7 +176,7 @@ export class FramePipeline {
     }
 
     private openTrack(video: HTMLVideoElement): void {
-        this.track = new PictureTrack(video)
+        this.track = new FrameTrack(video)
         this.shown = new ShownFrames(
             video,
             (frameId) => this.acknowledge(frameId),

@@ -1,6 +1,6 @@
 import { getServerBaseUrl } from "@/core/api/server-address"
 import { getErrorText } from "@/core/browser/error-text"
-import { findStreamRefusal } from "@/player/stream/stream-refusal"
+import { findStreamError } from "@/player/stream/stream-refusal"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 
 /**
@@ -34,6 +34,6 @@ export async function awaitOpenedFile(
 
 /** Returns the server's reason, if any, or else the engine's error. CORS prevents requests to other servers. */
 export async function explainUnopenedFile(error: unknown, address: string): Promise<string> {
-    const refusal = address.startsWith(getServerBaseUrl()) ? await findStreamRefusal(address) : undefined
+    const refusal = address.startsWith(getServerBaseUrl()) ? await findStreamError(address) : undefined
     return refusal ?? getErrorText(error)
 }

@@ -9,12 +9,12 @@ import { mpvCoreAutoSkipAtom, mpvCoreSettingsAtom, mpvCoreVolumeAtom } from "@/c
 import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { streamRecordsAtom } from "@/playback/streams/stream-state"
 import { inSightDataAtom } from "@/player/state/in-sight"
-import { endNativePlaybackAtom } from "@/player/state/native-player-state"
+import { endServerStreamAtom } from "@/player/state/native-player-state"
 import { createFakeMpvVorta } from "../../../stand-in/native-player/page/fake/fake-mpv-vorta"
 import { obeyCommand } from "./commands"
 import { NativePlayback } from "./native-playback"
 import { nativeEngineAtom, selectedVideoSourceAtom } from "./playback-values"
-import { tiePlayback } from "./while-open"
+import { runWhilePlayerOpen } from "./while-open"
 
 let fake: ReturnType<typeof createFakeMpvVorta>
 let store: ReturnType<typeof createStore>
@@ -46,7 +46,7 @@ beforeEach(() => {
     sent = []
     playback = new NativePlayback(store, (event) => sent.push(event))
     playback.navigation = { playEpisode: vi.fn(), followFilm }
-    untie = tiePlayback(playback)
+    untie = runWhilePlayerOpen(playback)
 })
 
 afterEach(() => {
@@ -164,7 +164,7 @@ test("sends the last status when terminated, and destroys the engine", async () 
 test("stays open if a new stream starts while the player is closing", async () => {
     tell(open, watch("a"))
     await pass(500)
-    store.get(endNativePlaybackAtom)?.end()
+    store.get(endServerStreamAtom)?.end()
     expect(sent.at(-1)?.payload).toEqual({ id: "a", clientId: "me", playbackType: "localfile" })
     await pass(600)
     tell(open, watch("a"))

@@ -1,6 +1,6 @@
-import { blankSecrets } from "@/core/browser/blank-secrets"
 import { getErrorText } from "@/core/browser/error-text"
 import { createLogger } from "@/core/browser/logger"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import { toast } from "@/core/browser/toast"
 import type {
     MpvCoreEvent,
@@ -346,7 +346,7 @@ export class NativePlayback {
         signal.throwIfAborted()
 
         const address = resolveStreamAddress(file.address)
-        log.info("Loading new video source: Playback ID =", film.info.id, blankSecrets(address))
+        log.info("Loading new video source: Playback ID =", film.info.id, redactSecrets(address))
         const opened = awaitOpenedFile(engine, signal, () => {
             film.phase = "settling"
         })

@@ -1,10 +1,10 @@
 import { refetchAfterPlayback } from "@/core/api/after-playback"
 import { createLogger } from "@/core/browser/logger"
-import { onWindowLeft } from "@/core/browser/window-left"
+import { onWindowHidden } from "@/core/browser/window-left"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { mpvCorePausedAtom, mpvCorePipAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
-import { endNativePlaybackAtom } from "@/player/state/native-player-state"
+import { endServerStreamAtom } from "@/player/state/native-player-state"
 import { keepDebanding, keepShaders, keepSubtitleStyle, keepVolumeBoost } from "./engine-preferences"
 import type { NativePlayback } from "./native-playback"
 import { nativeEngineAtom } from "./playback-values"
@@ -33,7 +33,7 @@ const TIES = [
 ]
 
 /** Starts everything in `TIES` each time the player opens. Returns a function that stops watching the player. */
-export function tiePlayback(playback: NativePlayback): () => void {
+export function runWhilePlayerOpen(playback: NativePlayback): () => void {
     return watchAtoms(
         playback.store,
         (get) => [get(mpvCoreStateAtom).active],
@@ -73,8 +73,8 @@ function refreshCards({ store }: NativePlayback): () => void {
 
 /** Lets other parts of the application close this player, for example when the user stops its stream there. */
 function offerEnding(playback: NativePlayback): () => void {
-    playback.store.set(endNativePlaybackAtom, { end: () => playback.terminate() })
-    return () => playback.store.set(endNativePlaybackAtom, null)
+    playback.store.set(endServerStreamAtom, { end: () => playback.terminate() })
+    return () => playback.store.set(endServerStreamAtom, null)
 }
 
 /** Closes this player when the user starts a video in a page's own player. */
@@ -94,7 +94,7 @@ function stepBack(playback: NativePlayback): () => void {
  * it starts.
  */
 function restWithWindow(playback: NativePlayback): () => void {
-    return onWindowLeft(() => {
+    return onWindowHidden(() => {
         const { film, store } = playback
         const isDecidedLater = film && !film.isSettled && !film.info.isCovenaWatchParty
         if (!isDecidedLater && !store.get(mpvCorePipAtom)) playback.setPaused(true)

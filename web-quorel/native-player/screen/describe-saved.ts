@@ -1,4 +1,4 @@
-import type { DescribeSaved } from "@/player/interface/screenshots/use-keep-screenshot"
+import type { DescribeSaved } from "@/player/interface/screenshots/use-copy-and-save-screenshot"
 
 export const describeSaved: DescribeSaved = (folder) => ({
     message: `Screenshot saved to ${folder}`,

@@ -8,7 +8,7 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { mpvCoreShaderSettingsAtom } from "@/core/state/mpv-core-settings"
-import { EventInbox } from "@/player/host/event-inbox"
+import { EventQueue } from "@/player/host/event-queue"
 import { createFakeMpvVorta } from "../../../stand-in/native-player/page/fake/fake-mpv-vorta"
 import { MpvCorePlayer } from "./mpv-core-player"
 
@@ -41,7 +41,7 @@ afterEach(() => {
 })
 
 async function openFilm() {
-    const inbox = new EventInbox<MpvCoreCommand>()
+    const inbox = new EventQueue<MpvCoreCommand>()
     await renderOnTestPage(
         <WebsocketContext value={socket.asSocket()}>
             <MpvCorePlayer inbox={inbox} />

@@ -1,24 +1,24 @@
 import { useAtomValue, useStore } from "jotai"
 import { useEffect, useState } from "react"
-import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import type { MpvCoreCommand } from "@/core/records/mpv-core-messages"
 import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
 import { mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
 import { useVideoCorePlaylistSetup } from "@/playback/navigation/use-video-core-playlist-setup"
-import { useMakeRoom } from "@/playback/start/use-make-room"
+import { useReplacePagePlayer } from "@/playback/start/use-replace-page-player"
 import { isPlayerRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
 import { useEndWithPlayer } from "@/playback/streams/use-end-streams"
 import { BrokenPlayer } from "@/player/host/broken-player"
-import type { EventInbox } from "@/player/host/event-inbox"
+import type { EventQueue } from "@/player/host/event-queue"
 import { PlayerAtomsScope } from "@/player/interface/video-core-scope"
 import { isPagePlayerActiveAtom } from "@/player/state/native-player-state"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { obeyCommand } from "../playback/commands"
 import { NativePlayback } from "../playback/native-playback"
-import { tiePlayback } from "../playback/while-open"
+import { runWhilePlayerOpen } from "../playback/while-open"
 import { connectControls } from "./connect-controls"
 import { MpvCoreView } from "./mpv-core-view"
 import { NativePlaybackContext } from "./use-native-playback"
@@ -26,7 +26,7 @@ import { NativePlaybackContext } from "./use-native-playback"
 const log = createLogger("MPV CORE")
 
 interface MpvCorePlayerProps {
-    inbox: EventInbox<MpvCoreCommand>
+    inbox: EventQueue<MpvCoreCommand>
 }
 
 /** The native player, which the server opens and controls. */
@@ -50,15 +50,15 @@ function OpenedPlayer({ inbox }: MpvCorePlayerProps) {
     )
 }
 
-function usePlayback(inbox: EventInbox<MpvCoreCommand>): NativePlayback {
+function usePlayback(inbox: EventQueue<MpvCoreCommand>): NativePlayback {
     const player = useStore()
     const { sendMessage } = useWebsocketSender()
     const [playback] = useState(
         () => new NativePlayback(player, (payload) => sendMessage({ type: "mpvcore", payload })),
     )
-    const makeRoom = useMakeRoom()
+    const makeRoom = useReplacePagePlayer()
     const obey = useLatestCallback((command: MpvCoreCommand) => {
-        log.info(command.type, blankSecrets(command.payload))
+        log.info(command.type, redactSecrets(command.payload))
         const film = command.type === "watch" ? command.payload : null
         // The user has cancelled this video and may be watching another one.
         const isGivenUp = film && player.get(isPlayerRefusedAtom)
@@ -71,7 +71,7 @@ function usePlayback(inbox: EventInbox<MpvCoreCommand>): NativePlayback {
         }
     })
     useEffect(() => {
-        const ends = [connectControls(playback), tiePlayback(playback), inbox.take(obey)]
+        const ends = [connectControls(playback), runWhilePlayerOpen(playback), inbox.take(obey)]
         return () => {
             // This runs when the user switches to the other player in the settings. Notify the server, so that it ends
             // the stream.

@@ -4,14 +4,14 @@ import { createLogger } from "@/core/browser/logger"
 import type { MpvCoreCommand } from "@/core/records/mpv-core-messages"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useServerStatus } from "@/core/state/server-status"
-import { EventInbox } from "@/player/host/event-inbox"
-import { dialogPlace } from "@/ui/layout/place"
+import { EventQueue } from "@/player/host/event-queue"
+import { dialogSlot } from "@/ui/layout/place"
 
 const log = createLogger("MPV CORE")
 
 const neededAtom = atom(false)
 
-const MpvCorePlayer = dialogPlace<{ inbox: EventInbox<MpvCoreCommand> }>(neededAtom, () =>
+const MpvCorePlayer = dialogSlot<{ inbox: EventQueue<MpvCoreCommand> }>(neededAtom, () =>
     import("./mpv-core-player").then((module) => module.MpvCorePlayer),
 )
 
@@ -20,7 +20,7 @@ const MpvCorePlayer = dialogPlace<{ inbox: EventInbox<MpvCoreCommand> }>(neededA
  * opens a stream.
  */
 export function MpvCore() {
-    const [inbox] = useState(() => new EventInbox<MpvCoreCommand>())
+    const [inbox] = useState(() => new EventQueue<MpvCoreCommand>())
     const setNeeded = useSetAtom(neededAtom)
     useEngineLogging()
 

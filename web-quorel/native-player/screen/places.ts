@@ -1,9 +1,9 @@
 import { videoCorePreferencesModalOpenAtom } from "@/player/state/player-dialogs"
-import { dialogPlace, place } from "@/ui/layout/place"
+import { dialogSlot, place } from "@/ui/layout/place"
 
 // Parts of the player whose code loads only when they open, because they're rarely used.
 
-export const MpvCorePreferencesModal = dialogPlace(videoCorePreferencesModalOpenAtom, () =>
+export const MpvCorePreferencesModal = dialogSlot(videoCorePreferencesModalOpenAtom, () =>
     import("./mpv-core-preferences-modal").then((module) => module.MpvCorePreferencesModal),
 )
 export const MpvCoreStatsForNerds = place(() =>

@@ -1,8 +1,8 @@
-import { dialogPlace } from "@/ui/layout/place"
+import { dialogSlot } from "@/ui/layout/place"
 import { covenaModalOpenAtom } from "./covena-state"
 import { useCovenaListener } from "./use-covena-listener"
 
-const CovenaModal = dialogPlace<{ requestStatus: () => void }>(covenaModalOpenAtom, () =>
+const CovenaModal = dialogSlot<{ requestStatus: () => void }>(covenaModalOpenAtom, () =>
     import("./modal/covena-modal").then((module) => module.CovenaModal),
 )
 

@@ -2,11 +2,11 @@ import { useAtom, useAtomValue } from "jotai"
 import { useRef, useState } from "react"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { useSearchParams } from "@/core/navigation/router"
-import { useWayHome } from "@/core/navigation/use-way-home"
+import { useRedirectHome } from "@/core/navigation/use-redirect-home"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
-import { AwaitedEntry } from "@/entry/page/awaited-entry"
+import { EntryPageFallback } from "@/entry/page/entry-page-fallback"
 import { EpisodeViewToggle } from "@/player/inline/episode-view-toggle"
 import { InlineLayoutSkeleton } from "@/player/inline/inline-layout-skeleton"
 import { InlineProgressUpdateWatcher } from "@/player/inline/inline-progress-update-watcher"
@@ -31,12 +31,17 @@ export function MediastreamPage() {
     const entry = request.data
     const { filePath } = useMediastreamFilePath(mediaId)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    useWayHome(!!entry && !filePath)
+    useRedirectHome(!!entry && !filePath)
 
     return (
         <PageWrapper className={cn("px-gutter pt-4 pb-16", isFullscreen && "z-full-player")}>
             {!entry ? (
-                <AwaitedEntry type="anime" mediaId={mediaId} request={request} placeholder={<InlineLayoutSkeleton />} />
+                <EntryPageFallback
+                    type="anime"
+                    mediaId={mediaId}
+                    request={request}
+                    placeholder={<InlineLayoutSkeleton />}
+                />
             ) : entry.media && filePath ? (
                 <LoadedPage entry={entry} filePath={filePath} />
             ) : (

@@ -5,7 +5,7 @@ import type { PlaybackStart } from "@/core/records/playback-info"
 import { VideoCore } from "@/player/interface/video-core"
 import { VideoCoreScope } from "@/player/interface/video-core-scope"
 import { LuffyError } from "@/ui/feedback/luffy-error"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import type { Mediastream } from "./use-mediastream"
 
 const PLAYER_ID = "mediastream"
@@ -24,7 +24,7 @@ export function MediastreamPlayer({ entry, episode, filePath, page, playerRef }:
     const { stream, error, isRetrying, retry, fail, end } = page
     const place = useRef<PlaybackStart>(undefined)
     // A reloaded stream continues at the last position, and stays paused if it was paused.
-    const [initialState] = useStatePer(stream, place.current)
+    const [initialState] = useResettingState(stream, place.current)
     const notePlace = () => {
         const { currentTime, paused } = playerRef.current ?? {}
         // Ignore 0, which is the position of an element without a stream.

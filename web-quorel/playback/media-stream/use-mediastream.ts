@@ -11,10 +11,10 @@ import { toast } from "@/core/browser/toast"
 import { generateUuidV4 } from "@/core/browser/uuid"
 import type { MediastreamStreamType } from "@/core/records/mediastream-container"
 import { clientIdAtom } from "@/core/socket/socket-state"
-import { useServerReturns } from "@/core/socket/use-server-returns"
+import { useReconnectCount } from "@/core/socket/use-reconnect-count"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { isCodecSupported } from "./codec-support"
 import { decideStream } from "./stream-decision"
@@ -45,10 +45,10 @@ export function useMediastream(filePath: string | undefined) {
      * Set when the stream has ended, with the error to show if there is one. Reset when the URLs of the server's next
      * response are ready.
      */
-    const [ending, setEnding] = useStatePer<{ error?: string } | null>(`${filePath} ${signed?.answeredAt}`, null)
+    const [ending, setEnding] = useResettingState<{ error?: string } | null>(`${filePath} ${signed?.answeredAt}`, null)
 
-    const returns = useServerReturns()
-    const [returnsBefore] = useStatePer(`${filePath} ${dataUpdatedAt}`, returns)
+    const returns = useReconnectCount()
+    const [returnsBefore] = useResettingState(`${filePath} ${dataUpdatedAt}`, returns)
 
     // After a reconnect, reload a stream whose playback failed. One that the server ended for another reason stays
     // ended, and failed requests are repeated automatically.

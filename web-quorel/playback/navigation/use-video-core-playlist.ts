@@ -5,7 +5,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { isSamePlaylistEpisode } from "@/core/state/playlist-episode"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useWatchPartySession } from "../covena/covena-state"
-import { playedPlaylistEpisodeAtom, soughtPlaylistEpisodeAtom } from "../playlists/playlist-state"
+import { playedPlaylistEpisodeAtom, playlistEpisodeWithoutTorrentAtom } from "../playlists/playlist-state"
 import { usePlaylistManager } from "../playlists/use-playlist-manager"
 import { usePlayMediaFile } from "../start/use-play-media-file"
 import { autoplayInfoAtom, findAutoplayInfo, rememberedBatchAtom } from "../streams/autoplay-info"
@@ -32,7 +32,7 @@ const log = createLogger("VIDEO CORE PLAYLIST")
 export function useVideoCorePlaylist() {
     const store = useStore()
     const playlistState = useAtomValue(videoCorePlaylistStateAtom)
-    const soughtEpisode = useAtomValue(soughtPlaylistEpisodeAtom)
+    const soughtEpisode = useAtomValue(playlistEpisodeWithoutTorrentAtom)
     const { isPeer, isParticipant } = useWatchPartySession()
     const playlist = usePlaylistManager()
     const playAnimeEpisode = usePlayAnimeEpisode()

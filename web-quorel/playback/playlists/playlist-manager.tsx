@@ -1,18 +1,18 @@
 import { useState } from "react"
 import type { PlaylistServerMessage } from "@/core/records/playlist"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
-import { EventInbox } from "@/player/host/event-inbox"
+import { EventQueue } from "@/player/host/event-queue"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { place } from "@/ui/layout/place"
 import { FilmAskerContext } from "../streams/film-asker"
 
-const PlaylistFollower = place<{ inbox: EventInbox<PlaylistServerMessage> }>(() =>
+const PlaylistFollower = place<{ inbox: EventQueue<PlaylistServerMessage> }>(() =>
     import("./playlist-follower").then((module) => module.PlaylistFollower),
 )
 
 /** Receives the server's playlist events from the start. The code that handles them loads after the page. */
 export function PlaylistManager() {
-    const [inbox] = useState(() => new EventInbox<PlaylistServerMessage>())
+    const [inbox] = useState(() => new EventQueue<PlaylistServerMessage>())
     useWebsocketMessageListener({
         type: "playlist",
         onMessage: useLatestCallback((message) => message && inbox.put(message)),

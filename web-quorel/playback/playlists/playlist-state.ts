@@ -22,7 +22,7 @@ export const playedPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 export const playlistProgressPromptAtom = atom<PlaylistDirection | null>(null)
 
 /** The playlist's current episode while the user must select a torrent for it, otherwise null. */
-export const soughtPlaylistEpisodeAtom = atom((get) => {
+export const playlistEpisodeWithoutTorrentAtom = atom((get) => {
     const current = get(currentPlaylistEpisodeAtom)
     return isSamePlaylistEpisode({ episode: get(torrentSearchStreamEpisodeAtom) }, current) ? current : null
 })
@@ -30,5 +30,5 @@ export const soughtPlaylistEpisodeAtom = atom((get) => {
 /** Whether the torrent search is open for the playlist's episode. False for downloads, to which the user can switch. */
 export const isPlaylistSearchOpenAtom = atom((get) => {
     const type = get(torrentSearchDrawerTypeAtom)
-    return get(soughtPlaylistEpisodeAtom) !== null && type !== undefined && type !== "download"
+    return get(playlistEpisodeWithoutTorrentAtom) !== null && type !== undefined && type !== "download"
 })

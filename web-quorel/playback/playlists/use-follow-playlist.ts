@@ -5,22 +5,22 @@ import { toast } from "@/core/browser/toast"
 import type { PlaylistServerMessage } from "@/core/records/playlist"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
-import type { EventInbox } from "@/player/host/event-inbox"
+import type { EventQueue } from "@/player/host/event-queue"
 import { torrentSearchDrawerTypeAtom, torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import {
     currentPlaylistAtom,
     currentPlaylistEpisodeAtom,
     isPlaylistSearchOpenAtom,
+    playlistEpisodeWithoutTorrentAtom,
     playlistProgressPromptAtom,
-    soughtPlaylistEpisodeAtom,
 } from "./playlist-state"
 import { usePlayPlaylistEpisode } from "./use-play-playlist-episode"
 
 const log = createLogger("PLAYLIST")
 
 /** Keeps the state of the server's playlist, and plays the episodes that it requests. */
-export function useFollowPlaylist(inbox: EventInbox<PlaylistServerMessage>): void {
+export function useFollowPlaylist(inbox: EventQueue<PlaylistServerMessage>): void {
     const store = useStore()
     const { sendMessage } = useWebsocketSender()
     const isConnected = useAtomValue(websocketConnectedAtom)
@@ -33,7 +33,7 @@ export function useFollowPlaylist(inbox: EventInbox<PlaylistServerMessage>): voi
     /** Closes the torrent search if it's for the playlist's episode. */
     const closeSearch = () => {
         if (store.get(isPlaylistSearchOpenAtom)) store.set(torrentSearchDrawerTypeAtom, undefined)
-        if (store.get(soughtPlaylistEpisodeAtom)) store.set(torrentSearchStreamEpisodeAtom, null)
+        if (store.get(playlistEpisodeWithoutTorrentAtom)) store.set(torrentSearchStreamEpisodeAtom, null)
     }
     const follow = useLatestCallback((message: PlaylistServerMessage) => {
         switch (message.type) {

@@ -1,6 +1,6 @@
 import { getServerBaseUrl } from "@/core/api/server-address"
-import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 
 const log = createLogger("EXTERNAL PLAYER LINK")
 const mediaLinksLog = createLogger("MEDIALINKS")
@@ -47,12 +47,12 @@ export class ExternalPlayerLink {
     async to({ endpoint, onTokenQueryParam }: ServerMedia): Promise<void> {
         const token = (await onTokenQueryParam?.()) ?? ""
         this._urlToSend = getServerBaseUrl() + endpoint + token
-        mediaLinksLog.info("Formatted URL to send", blankSecrets(this._urlToSend))
+        mediaLinksLog.info("Formatted URL to send", redactSecrets(this._urlToSend))
     }
 
     getFullUrl(): string {
         const url = this._getUrlToSend()
-        log.info("Sending URL to external player", blankSecrets(url))
+        log.info("Sending URL to external player", redactSecrets(url))
         return this._formatFinalUrl(url)
     }
 
@@ -87,7 +87,7 @@ export class ExternalPlayerLink {
             .replaceAll("{subtitleUrl}", () => subtitles[0] ?? "")
             .replaceAll("{subtitleUrls}", () => subtitles.join(","))
         const link = fill(described, "{formattedTitle}", this._formatTitle())
-        log.info("Formatted external player link", blankSecrets(link))
+        log.info("Formatted external player link", redactSecrets(link))
 
         const fullLink = fill(link, "{url}", url)
         // Android intents specify the URL's scheme separately, so remove it here.

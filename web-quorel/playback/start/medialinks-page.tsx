@@ -12,7 +12,7 @@ import { EpisodeInfoModal } from "@/entry/episodes/episode-info-modal"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { EpisodeListGrid } from "@/entry/episodes/episode-list-grid"
 import { isEpisodeWatched } from "@/entry/episodes/watched-episode"
-import { AwaitedEntry } from "@/entry/page/awaited-entry"
+import { EntryPageFallback } from "@/entry/page/entry-page-fallback"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -37,7 +37,7 @@ export function MedialinksPage() {
     const getAddress = useEntryAddress()
 
     if (!entry) {
-        return <AwaitedEntry type="anime" mediaId={mediaId} request={request} placeholder={<LoadingSpinner />} />
+        return <EntryPageFallback type="anime" mediaId={mediaId} request={request} placeholder={<LoadingSpinner />} />
     }
     const { media } = entry
     if (!media) return <LoadingSpinner />

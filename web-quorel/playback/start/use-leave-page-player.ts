@@ -4,7 +4,7 @@ import { usePathname, useRouter, useSearchParams } from "@/core/navigation/route
 import { useEntryAddress } from "@/core/navigation/use-entry-address"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { type AnimeEntryPageView, animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
-import { isPagePlayerActiveAtom, NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
+import { BUILT_IN_PLAYER_ID, isPagePlayerActiveAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 /**
@@ -22,7 +22,7 @@ export function useLeavePagePlayer(): (mediaId: number, view: AnimeEntryPageView
     return useLatestCallback((mediaId, view) => {
         if (!store.get(isPagePlayerActiveAtom)) return
         // Deactivate the page's player now, because the built-in player stays hidden while the other one is active.
-        store.set(videoCoreActivePlayerIdAtom, NATIVE_PLAYER_ID)
+        store.set(videoCoreActivePlayerIdAtom, BUILT_IN_PLAYER_ID)
         if (isEntryOpen && openMediaId === String(mediaId)) setEntryPageView(view)
         else router.push(`${getAddress("anime", mediaId)}&tab=${view}`)
     })

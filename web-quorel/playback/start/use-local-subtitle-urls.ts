@@ -2,8 +2,8 @@ import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { encodeFilePath, useLibraryFileUrl } from "@/core/api/library-file-urls"
 import { tovFetch } from "@/core/api/request"
 import { useServerPassword } from "@/core/api/signed-urls"
-import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 const log = createLogger("MEDIALINKS")
@@ -27,7 +27,7 @@ export function useLocalSubtitleUrls() {
                 (files ?? []).flatMap((file) => (file.path ? getLibraryFileUrl({ path: file.path, encodePath }) : [])),
             )
         } catch (error) {
-            log.warning("Failed to get local subtitle files", blankSecrets(String(error)))
+            log.warning("Failed to get local subtitle files", redactSecrets(String(error)))
             return []
         }
     })

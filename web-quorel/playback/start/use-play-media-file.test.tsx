@@ -3,7 +3,7 @@ import { useAtom } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
-import { NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
+import { BUILT_IN_PLAYER_ID } from "@/player/state/native-player-state"
 import { useDevicePlaybackSettings, useMediastreamFilePath } from "./device-playback-settings"
 import { useForcePlaybackMethod } from "./force-playback-method"
 import { useExternalPlayerLink } from "./use-external-player-link"
@@ -123,6 +123,6 @@ test("closes a player inside a page when another player opens the next file", as
     act(() => playing.current[1]("mediastream"))
     const play = setUp({ method: "nativePlayer", files: "default", link: "" })
     await act(async () => play())
-    expect(playing.current[0]).toBe(NATIVE_PLAYER_ID)
+    expect(playing.current[0]).toBe(BUILT_IN_PLAYER_ID)
     expect(push).toHaveBeenCalledExactlyOnceWith("/entry?id=21&tab=library")
 })

@@ -19,7 +19,7 @@ import {
     useMediastreamFilePath,
 } from "./device-playback-settings"
 import { useForcePlaybackMethod } from "./force-playback-method"
-import { choosePlaybackWay, type PlaybackWay } from "./playback-way"
+import { choosePlaybackWay, type PlaybackTarget } from "./playback-target"
 import { getTrackedProgress, useExternalPlayer } from "./use-external-player"
 import { useExternalPlayerLink } from "./use-external-player-link"
 import { useLeavePagePlayer } from "./use-leave-page-player"
@@ -29,9 +29,9 @@ const log = createLogger("PLAY MEDIA")
 /** Time in ms during which another click on the same file is ignored. */
 const DOUBLE_CLICK_TIME = 1000
 
-let lastChoice: { path: string; way: PlaybackWay; time: number } | undefined
+let lastChoice: { path: string; way: PlaybackTarget; time: number } | undefined
 
-function isDoubleClick(path: string, way: PlaybackWay): boolean {
+function isDoubleClick(path: string, way: PlaybackTarget): boolean {
     const time = performance.now()
     const isSame = lastChoice?.path === path && lastChoice.way === way && time - lastChoice.time < DOUBLE_CLICK_TIME
     if (!isSame) lastChoice = { path, way, time }
@@ -75,7 +75,7 @@ export function usePlayMediaFile() {
             router.push(address)
             follow({ type: "film-elsewhere" })
         }
-        const ways: Record<PlaybackWay, () => Promise<unknown>> = {
+        const ways: Record<PlaybackTarget, () => Promise<unknown>> = {
             covena: () =>
                 playOnCovena({
                     path,
@@ -105,7 +105,7 @@ export function usePlayMediaFile() {
         if (isDoubleClick(path, way)) return
         log.info("Playing media file", path, way)
         if (way !== "mediastream" && way !== "mediaLinks") leavePagePlayer(mediaId, "library")
-        void startFilm("file", ways[way], { canLeave: way !== "nativePlayer" })
+        void startFilm("file", ways[way], { opensInOtherPlayer: way !== "nativePlayer" })
     })
 
     return { playMediaFile, isUsingNativePlayer: electronPlaybackMethod === "nativePlayer" }

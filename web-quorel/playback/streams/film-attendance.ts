@@ -1,16 +1,16 @@
-import { isWindowResting, watchWindowRest } from "@/core/browser/window-rest"
+import { isWindowHidden, watchWindowRest } from "@/core/browser/window-rest"
 
 /** True if a video was requested or resumed while the window was hidden: the user may be listening without watching. */
 let isListenedTo = false
 
 watchWindowRest(() => {
-    if (!isWindowResting()) isListenedTo = false
+    if (!isWindowHidden()) isListenedTo = false
 })
 
 /** Call this when a video is requested or starts playing. */
 export function noteFilmWanted(): void {
-    isListenedTo = isWindowResting()
+    isListenedTo = isWindowHidden()
 }
 
 /** True if nobody seems to watch or listen, so a new video should start paused. */
-export const isFilmUnattended = () => isWindowResting() && !isListenedTo
+export const isFilmUnattended = () => isWindowHidden() && !isListenedTo

@@ -1,7 +1,7 @@
 import { atom } from "jotai"
 import { isRecord, isText } from "@/core/state/stored-values"
 import type { StreamKind } from "./stream-kinds"
-import { type ComingFilm, followStreams, type ServerStreamEvent } from "./stream-records"
+import { type ComingFilm, reduceStreamRecords, type ServerStreamEvent } from "./stream-records"
 
 /** A stream that this tab requested before its page was reloaded, and that no server event has mentioned since. */
 export interface RememberedStream {
@@ -33,7 +33,7 @@ export function rememberStream(kind: StreamKind, film: ComingFilm): RememberedSt
 export function isAbout({ kind, names, until }: RememberedStream, event: ServerStreamEvent): boolean | undefined {
     if (Date.now() > until) return false
     const film: ComingFilm = { phase: "asked", askedBy: "page", origin: {}, kind, choice: {} }
-    const { coming } = followStreams({ coming: film }, event)
+    const { coming } = reduceStreamRecords({ coming: film }, event)
     if (coming?.phase !== "asked") return false
     const given = getNames(coming)
     if (given.some((name) => names.includes(name))) return true

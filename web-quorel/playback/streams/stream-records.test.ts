@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
 import {
     type ComingFilm,
-    followStreams,
+    reduceStreamRecords,
     type StreamEvent,
     type StreamOrigin,
     type StreamRecords,
@@ -57,7 +57,7 @@ const leavingTorrent = {
     askedBy: "page" as const,
     kind: "torrent" as const,
     origin,
-    canLeave: true,
+    opensInOtherPlayer: true,
 }
 const waitingTorrent = coming({ phase: "waiting", kind: "torrent", origin })
 
@@ -329,7 +329,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         ownDebrid,
     ],
 ])("%s", (_, records, event, expected) => {
-    const followed = followStreams(records, event)
+    const followed = reduceStreamRecords(records, event)
     expect(followed).toEqual(expected)
     if (expected.coming?.askedBy) expect(followed.coming?.origin).toBe(expected.coming.origin)
     if (expected.playing) expect(followed.playing?.origin).toBe(expected.playing.origin)

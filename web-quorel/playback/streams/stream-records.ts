@@ -25,7 +25,7 @@ export interface ComingFilm {
     /** Who requested the video in this tab, even before a reload. Undefined if another device requested it. */
     askedBy?: FilmAsker
     /** True if the video may open in a player other than the built-in one. */
-    canLeave?: boolean
+    opensInOtherPlayer?: boolean
     /** True if this torrent replaces one that was still loading, which the server may then report as stopped. */
     endsTorrent?: boolean
     /** Names that the server may use for the video, known from the request. They identify a stream after a reload. */
@@ -67,7 +67,7 @@ export interface StreamRecords {
     debrid?: StreamOrigin
 }
 
-type FilmStart = Pick<ComingFilm, "origin" | "canLeave" | "names"> & { kind: FilmKind; askedBy: FilmAsker }
+type FilmStart = Pick<ComingFilm, "origin" | "opensInOtherPlayer" | "names"> & { kind: FilmKind; askedBy: FilmAsker }
 
 export type StreamEvent =
     | ({ type: "start" } & FilmStart)
@@ -105,7 +105,7 @@ export type ServerStreamEvent = Extract<StreamEvent, { payload: unknown }>
  * Returns the records after an event. Server events are sent to all devices and reveal only the kind of a video, not
  * which one it is.
  */
-export function followStreams(records: StreamRecords, event: StreamEvent): StreamRecords {
+export function reduceStreamRecords(records: StreamRecords, event: StreamEvent): StreamRecords {
     const { coming } = records
     switch (event.type) {
         case "start":
@@ -139,7 +139,7 @@ export function followStreams(records: StreamRecords, event: StreamEvent): Strea
         case "film":
             return arrive({ ...records, player: undefined }, event.from)
         case "film-elsewhere":
-            return coming?.canLeave && coming.phase !== "waiting" ? leaveComing(records, coming) : records
+            return coming?.opensInOtherPlayer && coming.phase !== "waiting" ? leaveComing(records, coming) : records
         case "connection-lost":
             return loseTrack(records)
         case "torrentstream-state":
@@ -171,13 +171,13 @@ function giveUp(records: StreamRecords): StreamRecords {
 }
 
 /** Whether there is any progress to show. */
-export function isHeardOf({ loading, debrid, choice }: ComingFilm): boolean {
+export function hasProgress({ loading, debrid, choice }: ComingFilm): boolean {
     return !!(loading || debrid || choice)
 }
 
 /** Whether the video is still being prepared and has no progress to show. */
 export function isSilent(film: ComingFilm): boolean {
-    return (film.phase === "waiting" || film.phase === "asked") && !isHeardOf(film)
+    return (film.phase === "waiting" || film.phase === "asked") && !hasProgress(film)
 }
 
 /** Whether closing the player cancels the video, because the player requested the video or was waiting for it. */
@@ -212,7 +212,12 @@ function loseTrack({ coming, player, playing, debrid }: StreamRecords): StreamRe
 
 /** Whether this page's torrent became ready while events were missed, so the built-in player never received it. */
 export function hasMissedTorrent({ coming, playing }: StreamRecords): boolean {
-    return coming?.phase === "missed" && !coming.canLeave && playing?.origin === coming.origin && !!playing.figures
+    return (
+        coming?.phase === "missed" &&
+        !coming.opensInOtherPlayer &&
+        playing?.origin === coming.origin &&
+        !!playing.figures
+    )
 }
 
 function followTorrent(records: StreamRecords, message: TorrentstreamStateMessage): StreamRecords {

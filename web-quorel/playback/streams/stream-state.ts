@@ -3,10 +3,10 @@ import { atomWithReducer } from "jotai/utils"
 import { type MpvCoreState, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { videoCoreMiniPlayerActiveAtom } from "@/core/state/video-core-ui"
 import { ENDING_STREAM, type NativePlayerState, nativePlayerStateAtom } from "@/player/state/native-player-state"
-import { followStreams, isHeardOf, type StreamEvent, type StreamRecords } from "./stream-records"
+import { hasProgress, reduceStreamRecords, type StreamEvent, type StreamRecords } from "./stream-records"
 
 /** The video that is being prepared and the torrent that plays. Updated by dispatching events. */
-export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({}, followStreams)
+export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({}, reduceStreamRecords)
 
 /**
  * The video that this page requested, including before a reload. Other devices' videos are left alone unless the user
@@ -83,7 +83,7 @@ export const shownStreamAtom = atom((get) => {
     const { coming, playing } = get(streamRecordsAtom)
     const player = get(serverPlayerAtom)
     const isOverFilm = !!player && !player.isMini && !player.isLoading
-    if (coming && isHeardOf(coming) && (!isOverFilm || coming.askedBy)) return coming
+    if (coming && hasProgress(coming) && (!isOverFilm || coming.askedBy)) return coming
     return playing?.figures && !isOverFilm ? playing : undefined
 })
 

@@ -10,7 +10,7 @@ import { type ComingFilm, type FilmKind, getRequestedStreams, type StreamOrigin 
 import { ownComingFilmAtom, streamRecordsAtom } from "./stream-state"
 import { useEndStreams, useWithdrawFilm } from "./use-end-streams"
 
-type FilmFacts = Pick<ComingFilm, "names" | "canLeave" | "askedBy">
+type FilmFacts = Pick<ComingFilm, "names" | "opensInOtherPlayer" | "askedBy">
 
 /**
  * Returns a function that requests a video from the server once this page's previous one is out of the way: a stream of
@@ -55,10 +55,10 @@ export function useRepeatFilmStart() {
     const endStreams = useEndStreams({ isQuiet: true })
 
     return useLatestCallback(async (film: ComingFilm): Promise<void> => {
-        const { origin, kind, askedBy, names, canLeave } = film
+        const { origin, kind, askedBy, names, opensInOtherPlayer } = film
         const ask = findRequest(film)?.ask
         if (!ask || !kind || !askedBy) return
-        const facts = { askedBy, names, canLeave }
+        const facts = { askedBy, names, opensInOtherPlayer }
         // Reset the phase to "waiting", so that the server's "stopped" event doesn't end the new request.
         store.set(streamRecordsAtom, { type: "start", kind, origin, ...facts })
         await endStreams(getRequestedStreams(film))

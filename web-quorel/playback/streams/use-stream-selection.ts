@@ -122,7 +122,8 @@ function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, s
         }
         // Don't track a preloaded stream, because no player will open for it yet.
         if (request.preload) ask().catch(() => {})
-        else void startFilm(kind, ask, { names: getNames(request), canLeave: playbackType !== "nativeplayer" })
+        else
+            void startFilm(kind, ask, { names: getNames(request), opensInOtherPlayer: playbackType !== "nativeplayer" })
     }
     return { isUsingNativePlayer: electronPlaybackMethod === "nativePlayer", start }
 }

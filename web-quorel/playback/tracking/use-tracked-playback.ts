@@ -5,7 +5,7 @@ import {
     usePlaybackPlayNextEpisode,
     usePlaybackSyncCurrentProgress,
 } from "@/core/api/playback-manager"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { noteProgressUpdatedAtom, playbackManagerPlaylistAtom, progressTrackingStateAtom } from "./tracking-state"
 
 /**
@@ -29,7 +29,7 @@ interface Request {
 }
 
 function useOnce(subject: unknown, { mutate, isPending }: Request) {
-    const [isDone, setDone] = useStatePer(subject, false)
+    const [isDone, setDone] = useResettingState(subject, false)
     return {
         isPending,
         isDone,

@@ -1,4 +1,4 @@
-import { examineStream, findStreamRefusal } from "../stream/stream-refusal"
+import { diagnoseStream, findStreamError } from "../stream/stream-refusal"
 import { type HlsFailure, isCodecFailure } from "./hls-playback"
 
 interface MediaErrorDescription {
@@ -29,7 +29,7 @@ export async function explainMediaError(
     address: string,
     playAsHls?: () => void,
 ): Promise<string | (() => void)> {
-    const { refusal, isPlaylist } = await examineStream(address)
+    const { refusal, isPlaylist } = await diagnoseStream(address)
     if (isPlaylist && playAsHls) return playAsHls
     if (refusal || !error) return refusal ?? "Unknown error"
     const { text, hint } = MEDIA_ERRORS[error.code] ?? { text: error.message || "Unknown media error" }
@@ -38,5 +38,5 @@ export async function explainMediaError(
 
 export async function explainHlsFailure(failure: HlsFailure, address: string): Promise<string> {
     if (isCodecFailure(failure)) return UNDECODABLE_STREAM
-    return (await findStreamRefusal(address)) ?? `HLS error: ${failure.error?.message ?? failure.details}`
+    return (await findStreamError(address)) ?? `HLS error: ${failure.error?.message ?? failure.details}`
 }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeHlsPlayer } from "../stream/fake-hls-player"
-import { isEndKnown } from "../stream/growing-streams"
+import { isDurationFinal } from "../stream/growing-streams"
 import { HlsPlayback, isStartupBufferGap } from "./hls-playback"
 
 const URL = "https://host/master.m3u8"
@@ -91,9 +91,9 @@ test.each([
     report("hlsLevelUpdated", { details })
     report("hlsLevelUpdated", { details })
     expect(requests).toEqual(starts)
-    expect(isEndKnown(video)).toBe(isWhole)
+    expect(isDurationFinal(video)).toBe(isWhole)
     report("hlsLevelUpdated", { details: { ...details, live: false } })
-    expect(isEndKnown(video)).toBe(true)
+    expect(isDurationFinal(video)).toBe(true)
 })
 
 function videoAt(currentTime: number, start: number, end: number) {

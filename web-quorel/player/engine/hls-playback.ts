@@ -1,6 +1,6 @@
 import type { ErrorData, Events, LevelDetails, ManifestParsedData } from "hls.js"
 import { createLogger } from "@/core/browser/logger"
-import { setEndKnown } from "../stream/growing-streams"
+import { setDurationFinal } from "../stream/growing-streams"
 import type { HlsPlayer } from "../stream/hls-player"
 
 const log = createLogger("VIDEO CORE HLS")
@@ -59,7 +59,7 @@ export class HlsPlayback {
     end(): void {
         this.hasFailed = true
         this.player.destroy()
-        setEndKnown(this.video, true)
+        setDurationFinal(this.video, true)
     }
 
     /**
@@ -67,7 +67,7 @@ export class HlsPlayback {
      * still being transcoded must start at its beginning.
      */
     private followGrowth({ live, startSN, type }: LevelDetails): void {
-        setEndKnown(this.video, !live)
+        setDurationFinal(this.video, !live)
         if (this.isStartChosen) return
         this.isStartChosen = true
         if (live && (startSN === 0 || type === "EVENT")) this.player.startLoad(0)

@@ -33,7 +33,7 @@ export interface StreamManagerServices
     extends Pick<SubtitleManagerOptions, "sendTranslateRequest" | "translateTargetLang" | "getFontToken"> {
     convertSubtitles: (to: "ass" | "vtt", src?: string, content?: string) => Promise<string | undefined>
     onFullscreenChange: (isFullscreen: boolean) => void
-    onSilence: (message: string) => void
+    onAudioError: (message: string) => void
 }
 
 /** Creates the managers for a stream whose metadata is loaded, and destroys those of the previous stream. */
@@ -139,10 +139,10 @@ function createSound(
     player: Player,
     videoElement: HTMLVideoElement,
     playbackInfo: VideoCorePlaybackInfo,
-    { onSilence }: StreamManagerServices,
+    { onAudioError }: StreamManagerServices,
 ): void {
     const memory = getTrackMemory(player, "voice", playbackInfo)
-    const options = { videoElement, playbackInfo, settings: player.get(videoCoreSettingsAtom), memory, onSilence }
+    const options = { videoElement, playbackInfo, settings: player.get(videoCoreSettingsAtom), memory, onAudioError }
     const hlsAudioTracks = player.get(hlsAudioTracksAtom)
     const hlsSetAudioTrack = player.get(hlsSetAudioTrackAtom)
     if (hlsAudioTracks.length > 0 && hlsSetAudioTrack) {

@@ -1,6 +1,6 @@
 import { useAtomValue, useStore } from "jotai"
 import { useEffect } from "react"
-import { onWindowLeft } from "@/core/browser/window-left"
+import { onWindowHidden } from "@/core/browser/window-left"
 import { videoCoreMutedAtom, videoCorePlaybackRateAtom, videoCoreVolumeAtom } from "@/core/state/video-core-settings"
 import { isPipAtom } from "../state/player-managers"
 
@@ -24,7 +24,7 @@ export function useElementPreferences(video: HTMLVideoElement | null): void {
 
     useEffect(() => {
         if (!video) return
-        return onWindowLeft(() => {
+        return onWindowHidden(() => {
             // Picture-in-picture stays visible.
             if (!player.get(isPipAtom)) video.pause()
         })

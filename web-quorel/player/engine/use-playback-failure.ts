@@ -1,6 +1,6 @@
 import { useEffect } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import type { VideoCoreState } from "../state/video-core-state"
 
 /** The reason for a failure, or a function that plays the stream in another way, such as through the HLS player. */
@@ -15,7 +15,7 @@ export function usePlaybackFailure(
     { playbackInfo, playbackError }: VideoCoreState,
     onFailure: (reason: string) => void,
 ) {
-    const [failure, setFailure] = useStatePer<{ finding: FailureFinding | Promise<FailureFinding> } | null>(
+    const [failure, setFailure] = useResettingState<{ finding: FailureFinding | Promise<FailureFinding> } | null>(
         playbackInfo?.id,
         null,
     )

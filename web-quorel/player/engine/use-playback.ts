@@ -12,11 +12,11 @@ import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { useVideoCorePlaylistSetup } from "@/playback/navigation/use-video-core-playlist-setup"
 import { useEndWithPlayer } from "@/playback/streams/use-end-streams"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { clampVolumeBoost } from "../logic/volume-boost"
 import { useVideoCoreEvents } from "../protocol/use-video-core-events"
 import { useVolumeBoost } from "../sound/use-volume-boost"
-import { withLoadableAddress } from "../subtitles/subtitle-file-address"
+import { resolveSubtitleUrl } from "../subtitles/subtitle-file-address"
 import { explainHlsFailure, explainMediaError, UNDECODABLE_PICTURE } from "./failure-reasons"
 import type { PlaybackProps } from "./playback-props"
 import { createStreamManagers, type StreamManagerServices } from "./stream-managers"
@@ -29,7 +29,7 @@ import { usePlaybackFailure } from "./use-playback-failure"
 import { usePlaybackStart } from "./use-playback-start"
 import { useSeekPreviews } from "./use-seek-previews"
 import { useStallWatchdog } from "./use-stall-watchdog"
-import { useStreamLife } from "./use-stream-life"
+import { useStreamLifecycle } from "./use-stream-lifecycle"
 import { useStreamSource } from "./use-stream-source"
 import { useVideoElementStateSync } from "./use-video-element-state-sync"
 import { useVideoEvents } from "./use-video-events"
@@ -52,7 +52,7 @@ export function usePlayback(props: PlaybackProps) {
     const { isParticipant, isPeer } = useWatchPartySession()
     /** Id of the playback whose metadata is loaded, and the video element that loaded it. */
     const [loaded, setLoaded] = useState<{ id: string; video: HTMLVideoElement } | null>(null)
-    const [skipDataOverride, setSkipDataOverride] = useStatePer<SkipData | undefined>(playbackInfo?.id, undefined)
+    const [skipDataOverride, setSkipDataOverride] = useResettingState<SkipData | undefined>(playbackInfo?.id, undefined)
     const skipData = skipDataOverride ?? aniSkipData
 
     const endWithPlayer = useEndWithPlayer()
@@ -105,7 +105,7 @@ export function usePlayback(props: PlaybackProps) {
         isPeer,
         onCanPlay: reports.dispatchCanPlayEvent,
     })
-    useStreamLife({
+    useStreamLifecycle({
         playbackInfo,
         isActive: active,
         isAwaitingHistory,
@@ -133,7 +133,7 @@ export function usePlayback(props: PlaybackProps) {
             const playbackId = playbackInfo?.id
             if (!playbackId || (loaded?.id === playbackId && loaded.video === element)) return
             setLoaded({ id: playbackId, video: element })
-            const subtitleTracks = playbackInfo.subtitleTracks?.map(withLoadableAddress)
+            const subtitleTracks = playbackInfo.subtitleTracks?.map(resolveSubtitleUrl)
             createStreamManagers(player, element, { ...playbackInfo, subtitleTracks }, services)
         },
     })
@@ -158,7 +158,7 @@ function useManagerServices(
         getFontToken: () => getHMACTokenQueryParam(FONTS_ENDPOINT, "?"),
         onFullscreenChange: (isFullscreen) => onFullscreenChange?.(isFullscreen),
         // The video continues without audio.
-        onSilence: (message) => {
+        onAudioError: (message) => {
             log.error("Audio manager error", message)
             toast.error(message)
         },

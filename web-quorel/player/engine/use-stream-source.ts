@@ -1,7 +1,7 @@
 import { createLogger } from "@/core/browser/logger"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
-import { useStatePer } from "@/ui/foundation/use-state-per"
-import { NATIVE_PLAYER_ID } from "../state/native-player-state"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
+import { BUILT_IN_PLAYER_ID } from "../state/native-player-state"
 import { resolveStreamAddress } from "../stream/stream-address"
 import { isHlsStream } from "../stream/stream-type"
 import type { HlsFailure } from "./hls-playback"
@@ -26,7 +26,7 @@ export function useStreamSource(
     const playbackId = playbackInfo?.id
     const streamUrl = playbackInfo?.streamUrl ? resolveStreamAddress(playbackInfo.streamUrl) : undefined
     /** True once the stream turned out to be an HLS playlist, which its URL doesn't reveal. */
-    const [isPlaylist, setPlaylist] = useStatePer(playbackId, false)
+    const [isPlaylist, setPlaylist] = useResettingState(playbackId, false)
     const streamType = isPlaylist ? "hls" : (playbackInfo?.streamType ?? "unknown")
 
     useHlsPlayback({
@@ -43,6 +43,6 @@ export function useStreamSource(
         log.info("Video player could not load the URL, switching to HLS")
         setPlaylist(true)
     }
-    const canPlayAsHls = playerId !== NATIVE_PLAYER_ID && !isHlsStream(streamUrl ?? "", streamType)
+    const canPlayAsHls = playerId !== BUILT_IN_PLAYER_ID && !isHlsStream(streamUrl ?? "", streamType)
     return { streamUrl, streamType, playAsHls: canPlayAsHls ? playAsHls : undefined }
 }

@@ -7,10 +7,10 @@ import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playl
 import { noteFilmWanted } from "@/playback/streams/film-attendance"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import type { VideoCoreReports } from "../protocol/use-video-core-events"
-import { NATIVE_PLAYER_ID } from "../state/native-player-state"
-import { isSeekRefusalToldAtom, videoCoreActionAtom } from "../state/player-actions"
+import { BUILT_IN_PLAYER_ID } from "../state/native-player-state"
+import { isSeekErrorShownAtom, videoCoreActionAtom } from "../state/player-actions"
 import { audioManagerAtom } from "../state/player-managers"
-import { isEndKnown } from "../stream/growing-streams"
+import { isDurationFinal } from "../stream/growing-streams"
 import type { PlaybackProps } from "./playback-props"
 
 const log = createLogger("VIDEO CORE")
@@ -47,11 +47,11 @@ export function useVideoEvents({
         handleLoadedMetadata: useLatestCallback((event: VideoEvent) => {
             host.onLoadedMetadata?.(event)
             player.set(videoCoreSkipTargetAtom, null)
-            player.set(isSeekRefusalToldAtom, false)
+            player.set(isSeekErrorShownAtom, false)
             player.get(audioManagerAtom)?.syncSelectedTrack()
             // Seeking back makes the decoder show the frame that matches the audio. Not in broadcasts: they haven't
             // jumped to their start position yet, and would stay behind.
-            if (isEndKnown(event.currentTarget)) {
+            if (isDurationFinal(event.currentTarget)) {
                 player.set(videoCoreActionAtom, { type: "seek", payload: { time: -1 } })
             }
             isCompleted.current = false
@@ -66,7 +66,7 @@ export function useVideoEvents({
         handleTimeUpdate: useLatestCallback((event: VideoEvent) => {
             host.onTimeUpdate?.(event)
             const { currentTime, duration } = event.currentTarget
-            if (isCompleted.current || !isEndKnown(event.currentTarget)) return
+            if (isCompleted.current || !isDurationFinal(event.currentTarget)) return
             if (!(currentTime / duration >= COMPLETED_RATIO)) return
             isCompleted.current = true
             host.onCompleted?.()
@@ -83,7 +83,7 @@ export function useVideoEvents({
             host.onEnded?.()
             followFilm({
                 isAutoNext: player.get(videoCoreAutoNextAtom),
-                isOpenedByServer: host.id === NATIVE_PLAYER_ID,
+                isOpenedByServer: host.id === BUILT_IN_PLAYER_ID,
             })
         }),
         handleVolumeChange: useLatestCallback(() => host.onVolumeChange?.()),

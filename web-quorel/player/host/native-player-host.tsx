@@ -2,18 +2,18 @@ import { atom, useSetAtom } from "jotai"
 import { useCallback, useState } from "react"
 import type { NativePlayerEvent } from "@/core/records/playback-info"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
-import { dialogPlace } from "@/ui/layout/place"
-import { EventInbox } from "./event-inbox"
+import { dialogSlot } from "@/ui/layout/place"
+import { EventQueue } from "./event-queue"
 
 const neededAtom = atom(false)
 
-const NativePlayer = dialogPlace<{ inbox: EventInbox<NativePlayerEvent> }>(neededAtom, () =>
+const NativePlayer = dialogSlot<{ inbox: EventQueue<NativePlayerEvent> }>(neededAtom, () =>
     import("./native-player").then((module) => module.NativePlayer),
 )
 
 /** Waits on every page until the server opens a stream, and only then loads the player's code. */
 export function NativePlayerHost() {
-    const [inbox] = useState(() => new EventInbox<NativePlayerEvent>())
+    const [inbox] = useState(() => new EventQueue<NativePlayerEvent>())
     const setNeeded = useSetAtom(neededAtom)
 
     useWebsocketMessageListener({

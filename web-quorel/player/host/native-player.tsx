@@ -6,22 +6,22 @@ import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { useSkipData } from "../engine/use-skip-data"
 import { VideoCore } from "../interface/video-core"
 import { VideoCoreScope } from "../interface/video-core-scope"
-import { NATIVE_PLAYER_ID, type NativePlayerState, nativePlayerStateAtom } from "../state/native-player-state"
+import { BUILT_IN_PLAYER_ID, type NativePlayerState, nativePlayerStateAtom } from "../state/native-player-state"
 import type { VideoCoreState } from "../state/video-core-state"
 import { BrokenPlayer } from "./broken-player"
-import type { EventInbox } from "./event-inbox"
+import type { EventQueue } from "./event-queue"
+import { useAcceptedPlayerEvents } from "./use-accepted-player-events"
 import { useServerPlayback } from "./use-server-playback"
-import { useShownEvents } from "./use-shown-events"
 
 interface NativePlayerProps {
-    inbox: EventInbox<NativePlayerEvent>
+    inbox: EventQueue<NativePlayerEvent>
 }
 
 /** The player that the server opens and controls. */
 export function NativePlayer({ inbox }: NativePlayerProps) {
     return (
-        <VideoCoreScope id={NATIVE_PLAYER_ID}>
-            <OpenedPlayer inbox={useShownEvents(inbox)} />
+        <VideoCoreScope id={BUILT_IN_PLAYER_ID}>
+            <OpenedPlayer inbox={useAcceptedPlayerEvents(inbox)} />
         </VideoCoreScope>
     )
 }
@@ -42,7 +42,7 @@ function OpenedPlayer({ inbox }: NativePlayerProps) {
             }}
         >
             <VideoCore
-                id={NATIVE_PLAYER_ID}
+                id={BUILT_IN_PLAYER_ID}
                 state={state}
                 aniSkipData={skipData}
                 onTerminateStream={end}

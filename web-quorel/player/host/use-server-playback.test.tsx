@@ -7,13 +7,13 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { streamRecordsAtom } from "@/playback/streams/stream-state"
-import { endNativePlaybackAtom, nativePlayerStateAtom } from "../state/native-player-state"
-import { EventInbox } from "./event-inbox"
+import { endServerStreamAtom, nativePlayerStateAtom } from "../state/native-player-state"
+import { EventQueue } from "./event-queue"
 import { useServerPlayback } from "./use-server-playback"
 
 let socket: FakeWebSocket
 let store: ReturnType<typeof createStore>
-let inbox: EventInbox<NativePlayerEvent>
+let inbox: EventQueue<NativePlayerEvent>
 
 beforeEach(() => {
     vi.useFakeTimers()
@@ -23,7 +23,7 @@ beforeEach(() => {
     socket.accept()
     store = createStore()
     store.set(clientIdAtom, "me")
-    inbox = new EventInbox()
+    inbox = new EventQueue()
 })
 
 afterEach(() => {
@@ -48,7 +48,7 @@ function tell(...events: NativePlayerEvent[]) {
 }
 const open: NativePlayerEvent = { type: "open-and-await", payload: "Loading the file" }
 const watch = (id: string): NativePlayerEvent => ({ type: "watch", payload: { id, streamType: "localfile" } })
-const endFromOutside = () => act(() => store.get(endNativePlaybackAtom)?.end())
+const endFromOutside = () => act(() => store.get(endServerStreamAtom)?.end())
 const pass = (time: number) => act(() => vi.advanceTimersByTime(time))
 const getState = () => store.get(nativePlayerStateAtom)
 const isSmall = () => store.get(videoCoreMiniPlayerAtom)

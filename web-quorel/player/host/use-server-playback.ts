@@ -1,8 +1,8 @@
 import { useAtomValue, useSetAtom, useStore } from "jotai"
 import { useEffect, useRef, useState } from "react"
 import { refetchAfterPlayback } from "@/core/api/after-playback"
-import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import { toast } from "@/core/browser/toast"
 import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import { clientIdAtom } from "@/core/socket/socket-state"
@@ -14,17 +14,17 @@ import {
     streamRecordsAtom,
 } from "@/playback/streams/stream-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { unloadVideo } from "../engine/use-stream-life"
+import { unloadVideo } from "../engine/use-stream-lifecycle"
 import { useEventSender } from "../protocol/use-event-sender"
 import {
     ENDING_STREAM,
-    endNativePlaybackAtom,
+    endServerStreamAtom,
     NATIVE_PLAYER_INITIAL_STATE,
     type NativePlayerState,
     nativePlayerStateAtom,
 } from "../state/native-player-state"
 import { subtitleManagerAtom } from "../state/player-managers"
-import type { EventInbox } from "./event-inbox"
+import type { EventQueue } from "./event-queue"
 import { SubtitleDelivery } from "./subtitle-delivery"
 
 const log = createLogger("NATIVE PLAYER")
@@ -35,7 +35,7 @@ const CLOSING_TIME = 700
 const FAILED_OPEN_TIME = 3000
 
 /** Runs the commands that the server sends to its player. Returns functions that end the stream and show an error. */
-export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
+export function useServerPlayback(inbox: EventQueue<NativePlayerEvent>) {
     const player = useStore()
     const send = useEventSender()
     const [subtitles] = useState(() => new SubtitleDelivery(player.get(nativePlayerStateAtom).playbackInfo?.id ?? ""))
@@ -105,7 +105,7 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
     }
 
     const obey = useLatestCallback((event: NativePlayerEvent) => {
-        if (event.type !== "subtitle-event") log.info(event.type, blankSecrets(event.payload))
+        if (event.type !== "subtitle-event") log.info(event.type, redactSecrets(event.payload))
         switch (event.type) {
             case "open-and-await":
                 return openAndAwait(event.payload ?? "")
@@ -142,7 +142,7 @@ function useSubtitleReceiver(subtitles: SubtitleDelivery): void {
 }
 
 function useEnding(end: () => void): void {
-    const setEnding = useSetAtom(endNativePlaybackAtom)
+    const setEnding = useSetAtom(endServerStreamAtom)
     useEffect(() => {
         setEnding({ end })
         return () => setEnding(null)

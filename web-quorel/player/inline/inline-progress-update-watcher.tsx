@@ -3,7 +3,7 @@ import { type RefObject, useEffect } from "react"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { useServerStatus } from "@/core/state/server-status"
 import { isKnownDuration } from "../logic/playback-time"
-import { isEndKnown } from "../stream/growing-streams"
+import { isDurationFinal } from "../stream/growing-streams"
 import { inlineProgressUpdatedAtom, inlineProgressUpdateOfferAtom } from "./inline-progress-update"
 
 const PERIOD = 1000
@@ -40,7 +40,7 @@ export function InlineProgressUpdateWatcher({
         if (isAutomatic || currentProgress >= currentEpisodeNumber) return
         const timer = setInterval(() => {
             const video = playerRef.current
-            if (!video || !isKnownDuration(video.duration) || !isEndKnown(video)) return
+            if (!video || !isKnownDuration(video.duration) || !isDurationFinal(video)) return
             const isWatched = video.currentTime / video.duration >= WATCHED_RATIO
             if (!isWatched || store.get(inlineProgressUpdatedAtom)) return
             store.set(

@@ -8,7 +8,7 @@ import {
     torrentSearchDrawerTypeAtom,
     torrentSearchEpisodeNumberAtom,
 } from "@/torrents/torrent-search-state"
-import { NATIVE_PLAYER_ID, NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "../state/native-player-state"
+import { BUILT_IN_PLAYER_ID, NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "../state/native-player-state"
 
 /** These atoms are scoped, so that a torrent search over the video doesn't change the search on the page below. */
 const TORRENT_SEARCH_ATOMS = [torrentSearchDrawerTypeAtom, torrentSearchEpisodeNumberAtom, selectedTorrentsAtom]
@@ -28,7 +28,7 @@ export function VideoCoreScope({ id, children }: VideoCoreScopeProps) {
     const activePlayerId = useAtomValue(videoCoreActivePlayerIdAtom)
 
     useLayoutEffect(() => {
-        if (id === NATIVE_PLAYER_ID) return
+        if (id === BUILT_IN_PLAYER_ID) return
         page.set(videoCoreActivePlayerIdAtom, id)
         page.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
         return () => page.set(videoCoreActivePlayerIdAtom, null)

@@ -7,7 +7,7 @@ import { PortalContainerContext } from "@/ui/overlays/portal-container"
 import type { PlaybackProps } from "../engine/playback-props"
 import { usePlayback } from "../engine/use-playback"
 import { VideoCorePreferencesModal } from "../places"
-import { NATIVE_PLAYER_ID } from "../state/native-player-state"
+import { BUILT_IN_PLAYER_ID } from "../state/native-player-state"
 import { PlayerDrawer } from "./drawer/player-drawer"
 import { PlayerContent, type PlayerMenuCallbacks } from "./player-content"
 import { VideoCoreScreenshotFolderModal } from "./screenshots/screenshot-folder-modal"
@@ -51,7 +51,7 @@ export function VideoCore(props: VideoCoreProps) {
         <>
             <VideoCoreAnime4KSync />
             <PanelsInPlayer>
-                <VideoCorePreferencesModal isWebPlayer={id !== NATIVE_PLAYER_ID} />
+                <VideoCorePreferencesModal isWebPlayer={id !== BUILT_IN_PLAYER_ID} />
                 <VideoCoreScreenshotFolderModal describeSaved={describeSaved} />
             </PanelsInPlayer>
             {inline ? (

@@ -10,8 +10,8 @@ test.each([
 ])(
     "$who: shows $mouse for a mouse in a wide window, and $fingerOrNarrow otherwise",
     ({ who, mouse, fingerOrNarrow }) => {
-        const find = (isBarCalled: boolean) =>
-            findControlsInView({ paused: false, isUserActive: false, isBusy: false, isBarCalled, [who]: true })
+        const find = (showsBarOnApproach: boolean) =>
+            findControlsInView({ paused: false, isUserActive: false, isBusy: false, showsBarOnApproach, [who]: true })
         expect([find(true), find(false)]).toEqual([mouse, fingerOrNarrow])
     },
 )

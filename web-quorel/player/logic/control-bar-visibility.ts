@@ -7,14 +7,14 @@ interface ControlsSituation {
     /** True for a moment after the user moved the mouse or tapped. */
     isUserActive: boolean
     /** Whether the control bar appears when the pointer comes near it. That needs a mouse and a wide window. */
-    isBarCalled: boolean
+    showsBarOnApproach: boolean
 }
 
 /** Returns which controls are visible. "without-bar" means only those at the top and over the video. */
-export function findControlsInView({ paused, isBusy, isUserActive, isBarCalled }: ControlsSituation) {
+export function findControlsInView({ paused, isBusy, isUserActive, showsBarOnApproach }: ControlsSituation) {
     if (isBusy) return "all"
     if (!paused && !isUserActive) return "none"
-    return isBarCalled ? "without-bar" : "all"
+    return showsBarOnApproach ? "without-bar" : "all"
 }
 
 interface ControlBarSituation {

@@ -7,7 +7,7 @@ const situation = { bindings: VIDEO_CORE_DEFAULT_KEYBINDINGS, isFullscreen: fals
 
 test.each([
     ["KeyD", {}, {}, { type: "action", action: "seekForward", value: 30 }],
-    ["Digit5", {}, {}, { type: "seekToShare", share: 0.5 }],
+    ["Digit5", {}, {}, { type: "seekToFraction", share: 0.5 }],
     ["Period", {}, {}, { type: "stepFrame", direction: 1 }],
     ["Escape", {}, {}, undefined],
     ["Escape", {}, { isFullscreen: true }, { type: "exitFullscreen" }],

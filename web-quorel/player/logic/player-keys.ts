@@ -8,7 +8,7 @@ export type PlayerKeyCommand =
     | { type: "seekToStart" }
     | { type: "seekToEnd" }
     /** `share` is a fraction of the duration, from 0 to 1. */
-    | { type: "seekToShare"; share: number }
+    | { type: "seekToFraction"; share: number }
     | { type: "stepFrame"; direction: 1 | -1 }
     | { type: "boostVolume"; direction: 1 | -1 }
     | { type: "exitFullscreen" }
@@ -71,11 +71,11 @@ const ACTION_NAMES = Object.keys(ACTIONS) as PlayerKeyAction[]
 /** Whether the command changes the playback position. */
 export function isSeeking(command: PlayerKeyCommand): boolean {
     if (command.type === "action") return !!ACTIONS[command.action].seeks
-    return ["seekToStart", "seekToEnd", "seekToShare", "stepFrame"].includes(command.type)
+    return ["seekToStart", "seekToEnd", "seekToFraction", "stepFrame"].includes(command.type)
 }
 
 /** Whether the command repeats while its key is held. */
-export function goesOnWhileHeld(command: PlayerKeyCommand): boolean {
+export function repeatsWhileHeld(command: PlayerKeyCommand): boolean {
     if (command.type === "action") return !!ACTIONS[command.action].whileHeld
     return ["stepFrame", "boostVolume"].includes(command.type)
 }
@@ -92,7 +92,7 @@ export function findKeyCommand(
     if (code === "Escape" && isFullscreen) return { type: "exitFullscreen" } satisfies PlayerKeyCommand
 
     const digit = code.match(/^Digit(\d)$/)?.[1]
-    if (digit) return { type: "seekToShare", share: Number(digit) / 10 } satisfies PlayerKeyCommand
+    if (digit) return { type: "seekToFraction", share: Number(digit) / 10 } satisfies PlayerKeyCommand
     const action = ACTION_NAMES.find((name) => bindings[name].key === code && isPossible(name))
     return FIXED_KEYS[code] ?? (action && toCommand(action, bindings))
 }

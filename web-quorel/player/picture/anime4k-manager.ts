@@ -2,9 +2,9 @@ import { createLogger } from "@/core/browser/logger"
 import { fitPicture } from "../logic/fit-picture"
 import { TypedEventTarget } from "../logic/typed-event-target"
 import { Anime4KRenderer } from "./anime4k-renderer"
-import { FrameDropWatch } from "./frame-drop-watch"
 import { FrameRateMeter } from "./frame-rate-meter"
 import { PICTURE_FILTER } from "./picture-filter"
+import { SlowFrameDetector } from "./slow-frame-detector"
 
 const log = createLogger("VIDEO CORE ANIME4K")
 
@@ -64,7 +64,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
     private renderer: Anime4KRenderer | undefined
     private start: AbortController | undefined
     private readonly meter = new FrameRateMeter()
-    private readonly watch = new FrameDropWatch(() => this.giveUp("Performance degraded. Turning off Anime4K."))
+    private readonly watch = new SlowFrameDetector(() => this.giveUp("Performance degraded. Turning off Anime4K."))
     private readonly canvasCallbacks = new Set<CanvasCallback>()
     private readonly nextCanvasCallbacks = new Set<CanvasCallback>()
 

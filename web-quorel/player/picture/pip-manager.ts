@@ -3,7 +3,7 @@ import { createLogger } from "@/core/browser/logger"
 import { TypedEventTarget } from "../logic/typed-event-target"
 import type { MediaCaptionsManager } from "../subtitles/media-captions-manager"
 import type { SubtitleManager } from "../subtitles/subtitle-manager"
-import { SubtitledPicture, type SubtitleSources } from "./subtitled-picture"
+import { SubtitledPipVideo, type SubtitleSources } from "./subtitled-pip-video"
 
 const log = createLogger("VIDEO CORE PIP")
 
@@ -20,7 +20,7 @@ export class PipManager extends TypedEventTarget<PipManagerEvents> {
     isPip = false
     private video: HTMLVideoElement | null = null
     private readonly sources: SubtitleSources = { subtitleManager: null, mediaCaptionsManager: null }
-    private subtitledPicture: SubtitledPicture | undefined
+    private subtitledPicture: SubtitledPipVideo | undefined
     private readonly life = new AbortController()
 
     constructor(private readonly onPipElementChange: (element: HTMLVideoElement | null) => void) {
@@ -61,7 +61,7 @@ export class PipManager extends TypedEventTarget<PipManagerEvents> {
     async enterPipWithSubtitles(): Promise<void> {
         const { subtitleManager, mediaCaptionsManager } = this.sources
         if (!this.video || !(subtitleManager ?? mediaCaptionsManager)) return
-        const picture = new SubtitledPicture(this.video, { ...this.sources })
+        const picture = new SubtitledPipVideo(this.video, { ...this.sources })
         this.subtitledPicture = picture
         // This element isn't attached to the page, so its events don't reach the document.
         this.listenTo(picture.element)

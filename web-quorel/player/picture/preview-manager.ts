@@ -41,8 +41,8 @@ export class PreviewManager {
     }
 
     /** False once it turns out that the video can't provide thumbnails. */
-    get hasPictures(): boolean {
-        return !this.source.isUnseeable
+    get canProvideThumbnails(): boolean {
+        return !this.source.cannotProvideThumbnails
     }
 
     /**

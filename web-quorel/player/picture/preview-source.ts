@@ -1,5 +1,5 @@
 import { createLogger } from "@/core/browser/logger"
-import { canOnlyBeginAnew } from "../stream/byte-ranges"
+import { canOnlyRestart } from "../stream/byte-ranges"
 import { createHlsPlayer, type HlsPlayer, playsHlsItself } from "../stream/hls-player"
 
 const log = createLogger("VIDEO CORE PREVIEWS")
@@ -44,10 +44,10 @@ export class PreviewSource {
      * Whether the stream can't provide thumbnails, because the browser can't decode its video (it may still play the
      * audio) or the server doesn't support seeking.
      */
-    get isUnseeable(): boolean {
+    get cannotProvideThumbnails(): boolean {
         const { error, readyState, videoWidth } = this.video
         if (error) return true
-        return readyState >= HTMLMediaElement.HAVE_METADATA && (videoWidth === 0 || canOnlyBeginAnew(this.video))
+        return readyState >= HTMLMediaElement.HAVE_METADATA && (videoWidth === 0 || canOnlyRestart(this.video))
     }
 
     /** Resolves when the element shows the frame at this time. */
@@ -58,7 +58,7 @@ export class PreviewSource {
         if (!video.error && video.readyState < HTMLMediaElement.HAVE_METADATA) {
             await once(video, "loadedmetadata", METADATA_TIMEOUT)
         }
-        if (this.isUnseeable) throw new Error("The film has no picture here")
+        if (this.cannotProvideThumbnails) throw new Error("The film has no picture here")
         const isShown = once(video, "seeked", SEEK_TIMEOUT)
         video.currentTime = time
         const hasFrame = new Promise((resolve) => video.requestVideoFrameCallback(resolve))

@@ -17,7 +17,7 @@ import {
     pipManagerAtom,
     subtitleManagerAtom,
 } from "../state/player-managers"
-import { withLoadableAddress } from "../subtitles/subtitle-file-address"
+import { resolveSubtitleUrl } from "../subtitles/subtitle-file-address"
 import { describeStatus, describeSubtitleTrack } from "./playback-descriptions"
 import type { SendVideoCoreEvent } from "./use-event-sender"
 
@@ -112,7 +112,7 @@ const COMMANDS: Omit<Commands, "set-skip-data" | "get-skip-data"> = {
         const subtitles = player.get(subtitleManagerAtom)
         const captions = player.get(mediaCaptionsManagerAtom)
         if (!track || !(subtitles ?? captions)) return
-        const loadable = withLoadableAddress(track)
+        const loadable = resolveSubtitleUrl(track)
         if (subtitles) void subtitles.addFileTrack(loadable)
         else captions?.addCaptionTrack(loadable)
         player.set(showOverlayFeedbackAtom, { message: `Subtitle track added: ${track.label}`, duration: 1500 })
@@ -124,7 +124,7 @@ const COMMANDS: Omit<Commands, "set-skip-data" | "get-skip-data"> = {
         send("video-media-caption-track", { trackIndex })
     },
     "add-media-caption-track": (track, { player }) =>
-        player.get(mediaCaptionsManagerAtom)?.addCaptionTrack(withLoadableAddress({ index: -1, ...track })),
+        player.get(mediaCaptionsManagerAtom)?.addCaptionTrack(resolveSubtitleUrl({ index: -1, ...track })),
     "get-text-tracks": (_, { player, send }) => {
         const subtitles = player.get(subtitleManagerAtom)?.getTracks()
         const captions = player.get(mediaCaptionsManagerAtom)?.getTracks()

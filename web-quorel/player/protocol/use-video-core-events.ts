@@ -1,15 +1,15 @@
 import { useAtomValue, useStore } from "jotai"
 import { useState } from "react"
 import { noteWatchedEpisode } from "@/core/api/after-playback"
-import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import type { SkipData, SubtitleFileTrack } from "@/core/records/playback-info"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { videoCoreActivePlayerIdAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { NATIVE_PLAYER_ID } from "../state/native-player-state"
+import { BUILT_IN_PLAYER_ID } from "../state/native-player-state"
 import type { VideoCoreState } from "../state/video-core-state"
 import { describePosition } from "./playback-descriptions"
 import { runCommand } from "./player-commands"
@@ -38,9 +38,9 @@ export function useVideoCoreEvents({ playerId, state, ...options }: VideoCorePro
     const send = useEventSender()
     const { playEpisode } = useVideoCorePlaylist()
     const { playbackInfo } = state
-    const playerType = playerId === NATIVE_PLAYER_ID ? "native" : "web"
+    const playerType = playerId === BUILT_IN_PLAYER_ID ? "native" : "web"
     // A player inside a page takes precedence over the one that the server opened.
-    const isFollowed = (useAtomValue(videoCoreActivePlayerIdAtom) ?? NATIVE_PLAYER_ID) === playerId
+    const isFollowed = (useAtomValue(videoCoreActivePlayerIdAtom) ?? BUILT_IN_PLAYER_ID) === playerId
 
     const dispatchTerminatedEvent = useLatestCallback(() => {
         const { id, playbackType } = playbackInfo ?? {}
@@ -77,7 +77,7 @@ export function useVideoCoreEvents({ playerId, state, ...options }: VideoCorePro
         dispatchVideoErrorEvent: useLatestCallback((reason: string) =>
             withVideo((video) => {
                 const { error, src, networkState, readyState } = video
-                log.error("Media error", error?.code, error?.message, blankSecrets({ src, networkState, readyState }))
+                log.error("Media error", error?.code, error?.message, redactSecrets({ src, networkState, readyState }))
                 send("video-error", { error: reason })
             }),
         ),

@@ -19,9 +19,13 @@ function createFilm(preferredAudioLanguage = "jpn") {
     }))
     const playbackInfo = { id: "1", mkvMetadata: { audioTracks: known } } as VideoCorePlaybackInfo
     const settings = { ...VIDEO_CORE_SETTINGS_DEFAULTS, preferredAudioLanguage }
-    const onSilence = vi.fn()
-    const manager = new AudioManager({ videoElement, playbackInfo, settings, onSilence })
-    return { manager, onSilence, heard: () => tracks.filter(({ enabled }) => enabled).map(({ language }) => language) }
+    const onAudioError = vi.fn()
+    const manager = new AudioManager({ videoElement, playbackInfo, settings, onAudioError })
+    return {
+        manager,
+        onAudioError,
+        heard: () => tracks.filter(({ enabled }) => enabled).map(({ language }) => language),
+    }
 }
 
 test("selects the preferred language, then the user's choice, and ignores unknown track numbers", () => {
@@ -38,9 +42,9 @@ test("selects the preferred language, then the user's choice, and ignores unknow
 })
 
 test("reports a track that can't be decoded when it is selected, and never selects it by default", () => {
-    const { manager, onSilence, heard } = createFilm("fre,jpn")
-    expect([heard(), onSilence.mock.calls]).toEqual([["jpn"], []])
+    const { manager, onAudioError, heard } = createFilm("fre,jpn")
+    expect([heard(), onAudioError.mock.calls]).toEqual([["jpn"], []])
     manager.selectTrack(3)
     expect(heard()).toEqual(["jpn"])
-    expect(onSilence).toHaveBeenCalledExactlyOnceWith(expect.stringContaining("does not support this audio codec"))
+    expect(onAudioError).toHaveBeenCalledExactlyOnceWith(expect.stringContaining("does not support this audio codec"))
 })

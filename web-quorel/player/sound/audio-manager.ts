@@ -19,7 +19,7 @@ export interface AudioManagerOptions {
     playbackInfo: VideoCorePlaybackInfo
     memory?: TrackMemory
     /** Called with a message for the user if the audio can't be decoded. */
-    onSilence: (message: string) => void
+    onAudioError: (message: string) => void
     /** This and the next two members are only set for HLS streams that offer audio tracks. */
     hlsSetAudioTrack?: ((id: number) => void) | null
     hlsAudioTracks?: HlsAudioTrack[]
@@ -40,7 +40,7 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         this.hlsCurrentAudioTrack = options.hlsCurrentAudioTrack ?? -1
         const tracks = getAudioTracks(options.videoElement)
         if (!this.isHLS && tracks?.length === 0) {
-            options.onSilence(UNDECODABLE_SOUND)
+            options.onAudioError(UNDECODABLE_SOUND)
             return
         }
         log.info("Audio tracks", tracks && [...tracks])
@@ -82,7 +82,8 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         if (!tracks) return
         const numbers = this.numberTracks()
         if (number !== -1 && !numbers.includes(number)) {
-            if (this.getFileTracks().some((track) => track.number === number)) this.options.onSilence(UNDECODABLE_SOUND)
+            if (this.getFileTracks().some((track) => track.number === number))
+                this.options.onAudioError(UNDECODABLE_SOUND)
             else log.warning("No audio track has the number", number)
             return
         }

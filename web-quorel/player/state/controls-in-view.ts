@@ -22,6 +22,6 @@ export const controlsInViewAtom = atom((get) =>
         paused: get(videoCorePausedAtom),
         isBusy: get(areControlsBusyAtom),
         isUserActive: get(videoCoreUserActiveAtom),
-        isBarCalled: !get(videoCoreIsMobileAtom) && !get(isTouchedAtom),
+        showsBarOnApproach: !get(videoCoreIsMobileAtom) && !get(isTouchedAtom),
     }),
 )

@@ -3,11 +3,11 @@ import type { NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 
 /** Id of the player that the server opens. It isn't rendered while a player inside a page is active. */
-export const NATIVE_PLAYER_ID = "native-player"
+export const BUILT_IN_PLAYER_ID = "native-player"
 
 /** True while a player inside a page takes precedence over the one that the server opens. */
 export const isPagePlayerActiveAtom = atom(
-    (get) => (get(videoCoreActivePlayerIdAtom) ?? NATIVE_PLAYER_ID) !== NATIVE_PLAYER_ID,
+    (get) => (get(videoCoreActivePlayerIdAtom) ?? BUILT_IN_PLAYER_ID) !== BUILT_IN_PLAYER_ID,
 )
 
 /** State of the player that the server opens. */
@@ -31,4 +31,4 @@ export const nativePlayerStateAtom = atom(NATIVE_PLAYER_INITIAL_STATE)
 export const ENDING_STREAM = "Ending stream..."
 
 /** Ends the stream that the server opened. Null while no player for it is mounted. */
-export const endNativePlaybackAtom = atom<{ end: () => void } | null>(null)
+export const endServerStreamAtom = atom<{ end: () => void } | null>(null)

@@ -23,11 +23,11 @@ export type PlayerAction =
     | { type: "togglePlay"; flashIcon?: boolean }
 
 /** Whether the user has been told why this video doesn't support seeking. */
-export const isSeekRefusalToldAtom = playerAtom(false)
+export const isSeekErrorShownAtom = playerAtom(false)
 
 const tellSeekRefusalAtom = atom(null, (get, set) => {
-    if (get(isSeekRefusalToldAtom)) return
-    set(isSeekRefusalToldAtom, true)
+    if (get(isSeekErrorShownAtom)) return
+    set(isSeekErrorShownAtom, true)
     const message = "Can't jump: the server sends this film only from its beginning"
     set(showOverlayFeedbackAtom, { message, duration: 4000 })
 })
@@ -55,7 +55,7 @@ export const videoCoreActionAtom = atom(null, (get, set, action: PlayerAction): 
     // add up.
     const from = action.type === "seek" ? get(videoCoreCurrentTimeAtom) : 0
     const target = Math.min(Math.max(from + action.payload.time, 0), duration)
-    if (transport.canOnlyBeginAnew && target > 0) {
+    if (transport.canOnlyRestart && target > 0) {
         set(tellSeekRefusalAtom)
         return false
     }

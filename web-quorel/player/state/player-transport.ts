@@ -1,12 +1,12 @@
 import { atom } from "jotai"
 import { playerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
-import { canOnlyBeginAnew } from "../stream/byte-ranges"
+import { canOnlyRestart } from "../stream/byte-ranges"
 
 /** Lets the controls play, pause and seek, whichever player plays the video. Times are in seconds. */
 export interface PlayerTransport {
     readonly isPaused: boolean
     /** True if the only possible seek is to the start. */
-    readonly canOnlyBeginAnew?: boolean
+    readonly canOnlyRestart?: boolean
     play: () => void
     pause: () => void
     seekTo: (time: number) => void
@@ -29,8 +29,8 @@ function createElementTransport(video: HTMLVideoElement): PlayerTransport {
         get isPaused() {
             return video.paused
         },
-        get canOnlyBeginAnew() {
-            return canOnlyBeginAnew(video)
+        get canOnlyRestart() {
+            return canOnlyRestart(video)
         },
         play: () => void video.play().catch(() => {}),
         pause: () => video.pause(),

@@ -3,9 +3,9 @@ const growingStreams = new WeakSet<HTMLMediaElement>()
 /**
  * Records whether a video's duration is final. While its playlist grows, the element only knows the duration so far.
  */
-export function setEndKnown(video: HTMLMediaElement, isKnown: boolean): void {
+export function setDurationFinal(video: HTMLMediaElement, isKnown: boolean): void {
     if (isKnown) growingStreams.delete(video)
     else growingStreams.add(video)
 }
 
-export const isEndKnown = (video: HTMLMediaElement): boolean => !growingStreams.has(video)
+export const isDurationFinal = (video: HTMLMediaElement): boolean => !growingStreams.has(video)

@@ -9,7 +9,7 @@ interface StreamExamination {
 }
 
 /** Finds out why a URL doesn't play. Browsers report failed requests and playlists alike as an unsupported format. */
-export async function examineStream(address: string): Promise<StreamExamination> {
+export async function diagnoseStream(address: string): Promise<StreamExamination> {
     try {
         const { ok, status, statusText, body } = await fetch(address, {
             cache: "no-store",
@@ -25,8 +25,8 @@ export async function examineStream(address: string): Promise<StreamExamination>
 }
 
 /** Returns an error message, or undefined if the server sends the stream or doesn't respond in time. */
-export async function findStreamRefusal(address: string): Promise<string | undefined> {
-    return (await examineStream(address)).refusal
+export async function findStreamError(address: string): Promise<string | undefined> {
+    return (await diagnoseStream(address)).refusal
 }
 
 /** Reads only the first bytes, so that the video isn't downloaded. */

@@ -34,7 +34,7 @@ vi.mock("jassub", () => ({
     },
 }))
 
-vi.mock("./join-font-family", () => ({ joinFontFamily: () => new Uint8Array() }))
+vi.mock("./set-font-family", () => ({ setFontFamily: () => new Uint8Array() }))
 
 const video = Object.defineProperties(document.createElement("video"), {
     videoWidth: { value: 853 },

@@ -1,8 +1,8 @@
 import type JASSUB from "jassub"
 import { createLogger } from "@/core/browser/logger"
 import { findFallbackFonts } from "./fallback-fonts"
-import { joinFontFamily } from "./join-font-family"
 import type { LibassEvent, LibassStyle } from "./libass-records"
+import { setFontFamily } from "./set-font-family"
 
 const log = createLogger("VIDEO CORE SUBTITLES")
 
@@ -132,7 +132,7 @@ export class LibassLayer {
     private async addToDefaultFont(url: string): Promise<void> {
         try {
             const reply = await fetch(url, { signal: this.life })
-            await this.libass.renderer.addFonts([joinFontFamily(await reply.arrayBuffer(), DEFAULT_FONT)])
+            await this.libass.renderer.addFonts([setFontFamily(await reply.arrayBuffer(), DEFAULT_FONT)])
             this.planRedraw()
         } catch (error) {
             if (!this.life.aborted) log.error("Error loading a font", error)

@@ -6,7 +6,7 @@ import { pickDefaultSubtitleTrack } from "../logic/default-subtitle-track"
 import type { SubtitleTrackListItem } from "../logic/subtitle-track-list"
 import { TypedEventTarget } from "../logic/typed-event-target"
 import type { TrackMemory } from "../state/track-memory"
-import type { EventTrack } from "./event-track"
+import type { EmbeddedSubtitleTrack } from "./embedded-subtitle-track"
 import { BLANK_SCRIPT, type LibassLayer } from "./libass-layer"
 import type { LibassEvent } from "./libass-records"
 import type { PgsRenderer } from "./pgs-renderer"
@@ -251,7 +251,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         void this.show(chosen)
     }
 
-    private showEventTrack(number: number, track: EventTrack): void {
+    private showEventTrack(number: number, track: EmbeddedSubtitleTrack): void {
         this.pgsRenderer?.clear()
         const pictures = this.tracks.pictures.get(number)
         if (pictures) {
@@ -287,7 +287,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         else if (translation) this.options.sendTranslateRequest(undefined, info)
     }
 
-    private showLines(track: EventTrack, lines: LibassEvent[]): void {
+    private showLines(track: EmbeddedSubtitleTrack, lines: LibassEvent[]): void {
         const isTranslated = this.translation.isNeededFor(track)
         this.libassRenderer?.addEvents(isTranslated ? this.translation.translate(lines) : lines)
     }

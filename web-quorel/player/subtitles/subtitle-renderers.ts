@@ -1,7 +1,7 @@
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
-import { PGS_CODEC } from "./event-track"
+import { PGS_CODEC } from "./embedded-subtitle-track"
 import { listFilmFonts } from "./film-fonts"
 import { LibassLayer } from "./libass-layer"
 import { PgsRenderer } from "./pgs-renderer"
@@ -47,8 +47,8 @@ export class SubtitleRenderers {
     private async create(): Promise<void> {
         const { signal } = this.life
         if (signal.aborted) return
-        const hasPictures = this.playbackInfo.mkvMetadata?.tracks?.some(({ codecID }) => codecID === PGS_CODEC)
-        if (hasPictures) this.pgs ??= new PgsRenderer({ videoElement: this.video })
+        const canProvideThumbnails = this.playbackInfo.mkvMetadata?.tracks?.some(({ codecID }) => codecID === PGS_CODEC)
+        if (canProvideThumbnails) this.pgs ??= new PgsRenderer({ videoElement: this.video })
         try {
             const layer = await LibassLayer.start(this.video, signal)
             if (signal.aborted) return

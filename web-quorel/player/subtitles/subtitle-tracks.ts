@@ -2,7 +2,7 @@ import { createLogger } from "@/core/browser/logger"
 import type { MkvSubtitleEvent, MkvTrackInfo } from "@/core/records/mkv-metadata"
 import type { SubtitleFileTrack, VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import type { SubtitleTrackListItem } from "../logic/subtitle-track-list"
-import { EventTrack, PGS_CODEC } from "./event-track"
+import { EmbeddedSubtitleTrack, PGS_CODEC } from "./embedded-subtitle-track"
 import type { LibassEvent } from "./libass-records"
 import { getPgsEventKey, type PgsEvent, toPgsEvent } from "./pgs-event"
 
@@ -19,7 +19,7 @@ export interface SubtitleFileEntry {
 
 /** The subtitle tracks of one playback by their numbers, with everything that was received for them. */
 export class SubtitleTracks {
-    readonly events = new Map<number, EventTrack>()
+    readonly events = new Map<number, EmbeddedSubtitleTrack>()
     /** Images of PGS tracks. These tracks are also in `events`, but without any lines. */
     readonly pictures = new Map<number, Map<string, PgsEvent>>()
     readonly files = new Map<number, SubtitleFileEntry>()
@@ -33,7 +33,7 @@ export class SubtitleTracks {
 
     addEventTrack(track: MkvTrackInfo): number {
         const number = track.number ?? -1
-        this.events.set(number, new EventTrack(track))
+        this.events.set(number, new EmbeddedSubtitleTrack(track))
         if (track.codecID === PGS_CODEC) this.pictures.set(number, new Map())
         return number
     }

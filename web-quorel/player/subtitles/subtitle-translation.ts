@@ -1,5 +1,5 @@
 import { getTrackLanguageCode } from "../logic/track-language"
-import type { EventTrack } from "./event-track"
+import type { EmbeddedSubtitleTrack } from "./embedded-subtitle-track"
 import { EventTranslations } from "./event-translations"
 import { FileTranslations } from "./file-translations"
 import type { LibassEvent } from "./libass-records"
@@ -27,7 +27,7 @@ export class SubtitleTranslation {
         this.events.reset()
     }
 
-    isNeededFor({ info }: EventTrack): boolean {
+    isNeededFor({ info }: EmbeddedSubtitleTrack): boolean {
         return this.language !== null && getTrackLanguageCode(info) !== this.language
     }
 

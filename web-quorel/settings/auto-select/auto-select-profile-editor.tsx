@@ -6,7 +6,7 @@ import { toast } from "@/core/browser/toast"
 import type { AutoSelectProfile } from "@/core/records/torrent"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { FormFields } from "@/ui/form/form-fields"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 import { Separator } from "@/ui/layout/separator"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { MetadataPreferences, ReleasePreferences, SpecialPreferences, Thresholds } from "./auto-select-profile-sections"
@@ -48,7 +48,7 @@ export function AutoSelectProfileEditor({ profile, onSuccess }: AutoSelectProfil
     if (!isReady) return <LoadingSpinner />
     return (
         <form onSubmit={submit}>
-            <FormFields isLocked={isSaving || isResetting} className="space-y-5">
+            <LockableFieldset isLocked={isSaving || isResetting} className="space-y-5">
                 <Separator />
                 <AutoSelectProvidersEditor />
                 <Separator />
@@ -64,7 +64,7 @@ export function AutoSelectProfileEditor({ profile, onSuccess }: AutoSelectProfil
                         Save
                     </Button>
                 </div>
-            </FormFields>
+            </LockableFieldset>
             <ConfirmationDialog {...question} />
         </form>
     )

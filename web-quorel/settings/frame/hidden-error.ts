@@ -15,7 +15,7 @@ const LABELS: { [field: string]: string } = {
 }
 
 /** Shows a toast if an invalid field isn't visible, because its section is closed or the user has left the form. */
-export function tellOfHiddenError(errors: object, event?: BaseSyntheticEvent): void {
+export function reportHiddenError(errors: object, event?: BaseSyntheticEvent): void {
     const form: HTMLFormElement | undefined = event?.target
     const isInSight = (name: string) =>
         [...(form?.querySelectorAll(`[name="${name}"]`) ?? [])].some((element) => element.checkVisibility())

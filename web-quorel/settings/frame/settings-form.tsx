@@ -5,7 +5,7 @@ import { toast } from "@/core/browser/toast"
 import { withExistingDirectories } from "@/ui/form/directory-check"
 import { EditedForm } from "@/ui/form/edited-form"
 import { withSchemaDefaults } from "@/ui/form/form-schema"
-import { tellOfHiddenError } from "./hidden-error"
+import { reportHiddenError } from "./hidden-error"
 import { SettingsFormContext, useSettingsEdits } from "./settings-edits"
 import { UnsavedChangesBar } from "./unsaved-changes-bar"
 
@@ -56,7 +56,7 @@ export function SettingsForm<Schema extends z.ZodObject>({
                 edits={edits}
                 setEdits={setEdits}
                 save={saveChange}
-                onError={tellOfHiddenError}
+                onError={reportHiddenError}
                 stackClass="space-y-8"
             >
                 <UnsavedChangesBar className={barClass} />

@@ -16,7 +16,7 @@ import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
 import { choiceSchema } from "./choice-schema"
 import { DummyDebridPanel } from "./dummy-debrid-panel"
-import { LiveRecord } from "./live-record"
+import { LiveSettings } from "./live-settings"
 import { PreferredResolutionField } from "./preferred-resolution-field"
 
 const debridSettingsFormSchema = z.object({
@@ -47,9 +47,9 @@ export function DebridSettingsPanel() {
                 description="Configure your Debrid service integration"
                 icon={Cloud}
             />
-            <LiveRecord request={useGetDebridSettings()}>
+            <LiveSettings request={useGetDebridSettings()}>
                 {(settings) => <DebridSettingsForm settings={settings} />}
-            </LiveRecord>
+            </LiveSettings>
         </>
     )
 }

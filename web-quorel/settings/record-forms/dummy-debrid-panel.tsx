@@ -5,7 +5,7 @@ import { Field } from "@/ui/form/field"
 import { SettingsForm } from "../frame/settings-form"
 import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
-import { LiveRecord } from "./live-record"
+import { LiveSettings } from "./live-settings"
 
 const amountSchema = z.number().min(0).default(0)
 
@@ -47,7 +47,7 @@ const NETWORK_FIELDS = [
 export function DummyDebridPanel() {
     const { mutateAsync: save } = useSaveDummyDebridSettings()
     return (
-        <LiveRecord request={useGetDummyDebridSettings()}>
+        <LiveSettings request={useGetDummyDebridSettings()}>
             {({ files, ...others }) => (
                 <SettingsForm
                     name="debrid/dummy"
@@ -80,6 +80,6 @@ export function DummyDebridPanel() {
                     <SettingsSaveButton />
                 </SettingsForm>
             )}
-        </LiveRecord>
+        </LiveSettings>
     )
 }

@@ -16,7 +16,7 @@ import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
 import { SettingsSections } from "../tabs/settings-sections"
 import { choiceSchema } from "./choice-schema"
-import { LiveRecord } from "./live-record"
+import { LiveSettings } from "./live-settings"
 import { PreferredResolutionField } from "./preferred-resolution-field"
 
 const torrentstreamSettingsFormSchema = z.object({
@@ -43,7 +43,7 @@ export function TorrentstreamSettingsPanel() {
                 description="Configure torrent streaming settings"
                 icon={Radio}
             />
-            <LiveRecord request={useGetTorrentstreamSettings()}>
+            <LiveSettings request={useGetTorrentstreamSettings()}>
                 {(settings) => (
                     <SettingsForm
                         name="torrentstream"
@@ -76,7 +76,7 @@ export function TorrentstreamSettingsPanel() {
                         </div>
                     </SettingsForm>
                 )}
-            </LiveRecord>
+            </LiveSettings>
         </>
     )
 }

@@ -11,7 +11,7 @@ import { SettingsForm } from "../frame/settings-form"
 import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
-import { LiveRecord } from "./live-record"
+import { LiveSettings } from "./live-settings"
 
 const mediastreamSettingsFormSchema = z.object({
     transcodeEnabled: z.boolean().default(false),
@@ -52,9 +52,9 @@ export function TranscodingSettingsPanel() {
                 description="Manage transcoding and direct play settings"
                 icon={Cast}
             />
-            <LiveRecord request={useGetMediastreamSettings()}>
+            <LiveSettings request={useGetMediastreamSettings()}>
                 {(settings) => <TranscodingSettingsForm settings={settings} />}
-            </LiveRecord>
+            </LiveSettings>
         </>
     )
 }

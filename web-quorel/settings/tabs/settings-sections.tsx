@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 import { Accordion, AccordionContent, AccordionItem, AccordionTrigger } from "@/ui/layout/accordion"
-import { FormPart, FormPartTitle } from "../frame/form-part"
+import { CollapsibleFormSection, FormPartTitle } from "../frame/collapsible-form-section"
 
 export interface SettingsSection {
     value: string
@@ -34,7 +34,7 @@ export function SettingsSections({ initial, sections }: SettingsSectionsProps) {
                         <FormPartTitle part={value}>{title}</FormPartTitle>
                     </AccordionTrigger>
                     <AccordionContent>
-                        <FormPart part={value}>{content}</FormPart>
+                        <CollapsibleFormSection part={value}>{content}</CollapsibleFormSection>
                     </AccordionContent>
                 </AccordionItem>
             ))}

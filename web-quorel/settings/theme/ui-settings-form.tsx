@@ -6,11 +6,11 @@ import { useCustomCSS } from "@/core/state/custom-css"
 import { useServerStatus } from "@/core/state/server-status"
 import { readThemeSettings } from "@/core/state/theme-settings"
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
-import { FormPart, FormPartTitle } from "../frame/form-part"
+import { DeferredContent } from "../deferred-content"
+import { CollapsibleFormSection, FormPartTitle } from "../frame/collapsible-form-section"
 import { SettingsForm } from "../frame/settings-form"
 import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsSaveButton } from "../frame/settings-save-button"
-import { FurtherDown } from "../further-down"
 import { BannersCard } from "./banners-card"
 import { CustomCssPanel } from "./custom-css-panel"
 import { LiveColorPreview } from "./live-color-preview"
@@ -51,19 +51,19 @@ export function UiSettingsForm() {
                         </TabsTrigger>
                     </TabsList>
                     <TabsContent value="main" data-settings-ui-panel-general className="space-y-8">
-                        <FormPart part="main">
+                        <CollapsibleFormSection part="main">
                             <SortingCard />
                             <ThemeCard hasLivePreview={hasLivePreview} onLivePreviewChange={setLivePreview} />
-                            <FurtherDown>
+                            <DeferredContent>
                                 <BannersCard />
                                 <TweaksCard />
-                            </FurtherDown>
-                        </FormPart>
+                            </DeferredContent>
+                        </CollapsibleFormSection>
                     </TabsContent>
                     <TabsContent value="css" data-settings-ui-panel-css className="space-y-6">
-                        <FormPart part="css">
+                        <CollapsibleFormSection part="css">
                             <CustomCssPanel />
-                        </FormPart>
+                        </CollapsibleFormSection>
                     </TabsContent>
                 </Tabs>
                 <SettingsSaveButton />

@@ -20,10 +20,10 @@ import { ChangelogTourStart } from "../places"
 import { useAutoDownloaderItemsLoader } from "./auto-downloader-items"
 import { refetchInOrder } from "./refetch-in-order"
 import { REFETCHES_ON_EVENTS, refetchAfterOutage } from "./refetches-on-events"
-import { useAfterOutage } from "./use-after-outage"
 import { useExternalPlayerListener } from "./use-external-player-listener"
 import { useInvalidateQueriesListener } from "./use-invalidate-queries-listener"
 import { useMangaCollectionLoader } from "./use-manga-collection-loader"
+import { useOnReconnect } from "./use-on-reconnect"
 
 /** Keeps the data that all pages share up to date with the server. */
 export function GlobalEventListeners() {
@@ -32,7 +32,7 @@ export function GlobalEventListeners() {
     useExternalPlayerListener()
     useSyncQueueListener()
     useAnilistLogoutListener()
-    useAfterOutage(refetchAfterOutage)
+    useOnReconnect(refetchAfterOutage)
 
     const isPageShown = useIsPageShown()
     const isOffline = useServerStatus()?.isOffline === true

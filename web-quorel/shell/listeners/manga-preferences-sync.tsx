@@ -14,7 +14,7 @@ import {
     mangaPreferencesSyncedAtom,
     toMangaPreferences,
 } from "@/manga/preferences/manga-preferences"
-import { withChoicesUnderWay } from "@/manga/preferences/patch-manga-preference"
+import { applyPendingPreferences } from "@/manga/preferences/patch-manga-preference"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { refetchInOrder } from "./refetch-in-order"
 
@@ -42,7 +42,7 @@ export function MangaPreferencesSync() {
     const isMergeOver = merge.isSuccess || isRefused
 
     function mirror(shared: MangaPreferences): void {
-        const device = fromMangaPreferences(withChoicesUnderWay(shared))
+        const device = fromMangaPreferences(applyPendingPreferences(shared))
         setProviders(isRefused ? { ...providers, ...device.providers } : device.providers)
         setFilters(isRefused ? { ...filters, ...device.filters } : device.filters)
         setSynced(true)

@@ -1,5 +1,5 @@
 import { API_ENDPOINTS, type HttpMethod } from "@/core/api/endpoints"
-import { outdateFileTree } from "@/core/api/file-tree-refresh"
+import { markFileTreeOutdated } from "@/core/api/file-tree-refresh"
 import type { ServerEvents } from "@/core/socket/socket-events"
 import { queryClient } from "@/core/state/query-client"
 import { refetchInOrder } from "./refetch-in-order"
@@ -83,7 +83,7 @@ const refetches = Object.fromEntries(
 export const REFETCHES_ON_EVENTS = {
     ...refetches,
     "auto-scan-completed"() {
-        outdateFileTree()
+        markFileTreeOutdated()
         return refetches["auto-scan-completed"]()
     },
 }
@@ -102,7 +102,7 @@ const OUTDATED_BY_OUTAGE = new Set<unknown>(
  * search or start streams.
  */
 export function refetchAfterOutage(): void {
-    outdateFileTree()
+    markFileTreeOutdated()
     void queryClient.invalidateQueries({
         predicate: ({ queryKey: [key], state }) => state.status === "error" || OUTDATED_BY_OUTAGE.has(key),
     })

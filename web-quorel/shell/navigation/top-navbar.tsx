@@ -7,15 +7,15 @@ import {
     PluginTrayManager,
     TopMenu,
 } from "../places"
+import { AutoHideBar } from "./auto-hide-bar"
 import { ChapterDownloadsButton } from "./chapter-downloads-button"
 import { LayoutHeaderBackground } from "./layout-header-background"
-import { ReturningBar } from "./returning-bar"
 
 /** Replaces the sidebar in narrow windows. */
 export function TopNavbar() {
     const isOffline = useServerStatus()?.isOffline === true
     return (
-        <ReturningBar data-top-navbar className="overflow-hidden lg:hidden">
+        <AutoHideBar data-top-navbar className="overflow-hidden lg:hidden">
             <LayoutHeaderBackground />
             <div
                 data-top-navbar-content-container
@@ -31,6 +31,6 @@ export function TopNavbar() {
                     {!isOffline && <ChapterDownloadsButton />}
                 </div>
             </div>
-        </ReturningBar>
+        </AutoHideBar>
     )
 }

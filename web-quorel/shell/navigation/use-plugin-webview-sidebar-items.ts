@@ -7,8 +7,8 @@ import {
     usePluginWebviewSidebarListener,
     usePluginWebviewSidebarMountedEvent,
 } from "@/extensions/plugins/events/sidebar-events"
-import { exchangeShare, withoutShare } from "@/extensions/plugins/plugin-shares"
-import { usePluginQuestion } from "@/extensions/plugins/use-plugin-question"
+import { removePluginItems, replacePluginItems } from "@/extensions/plugins/plugin-shares"
+import { usePluginContentRequest } from "@/extensions/plugins/use-plugin-content-request"
 import type { SidebarMenuItem } from "./main-menu-items"
 import { createPluginIcon } from "./plugin-icon"
 
@@ -35,18 +35,18 @@ export function usePluginWebviewSidebarItems(): SidebarMenuItem[] {
         setItems((before) => {
             const shown = before.find((item) => item.extensionId === extensionId && item.icon === icon)
             const item = { extensionId, label, icon, iconType: shown?.iconType ?? createPluginIcon(icon) }
-            return exchangeShare(before, extensionId, [item])
+            return replacePluginItems(before, extensionId, [item])
         })
     }, [])
     usePluginWebviewSidebarListener(onSidebarItem, "")
 
     const onPluginUnloaded = useCallback((extensionId: string | null | undefined) => {
-        setItems((before) => withoutShare(before, extensionId))
+        setItems((before) => removePluginItems(before, extensionId))
     }, [])
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
 
     const { sendWebviewSidebarMountedEvent } = usePluginWebviewSidebarMountedEvent()
-    usePluginQuestion(() => sendWebviewSidebarMountedEvent({}))
+    usePluginContentRequest(() => sendWebviewSidebarMountedEvent({}))
 
     return items.map(({ extensionId, label, iconType }) => ({
         id: extensionId,

@@ -5,7 +5,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { useServerStatus } from "@/core/state/server-status"
 import { libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { place } from "@/ui/layout/place"
 import { REFETCHES_ON_EVENTS } from "../listeners/refetches-on-events"
 import { CornerNotice } from "./corner-notice"
@@ -55,7 +55,7 @@ function useLibraryChanges(setHasChanged: (hasChanged: boolean) => void): void {
 /** Returns the progress in percent, or 0 if no such scan is running. */
 function useProgressOfOtherScans(): number {
     const isOwnScan = useAtomValue(libraryScanningAtom)
-    const [progress, setProgress] = useStatePer<{ percent: number } | undefined>(isOwnScan, undefined)
+    const [progress, setProgress] = useResettingState<{ percent: number } | undefined>(isOwnScan, undefined)
 
     const onProgress = useLatestCallback((percent: number | null | undefined) => {
         if (!isOwnScan) setProgress({ percent: percent ?? 0 })

@@ -3,15 +3,15 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
 import { ProgressBar } from "@/ui/feedback/progress-bar"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { CornerNotice } from "./corner-notice"
 import { ScanProgressCard } from "./scan-progress-card"
 
 /** Shows the progress of a scan that the user started on this page. */
 export function ScanProgressBar() {
     const isScanning = useAtomValue(libraryScanningAtom)
-    const [progress, setProgress] = useStatePer(isScanning, 0)
-    const [step, setStep] = useStatePer(isScanning, "Scanning...")
+    const [progress, setProgress] = useResettingState(isScanning, 0)
+    const [step, setStep] = useResettingState(isScanning, "Scanning...")
 
     const onProgress = useLatestCallback((percent: number | null | undefined) => {
         console.log("Scan progress", percent)

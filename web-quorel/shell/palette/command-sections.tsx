@@ -1,12 +1,12 @@
 import type { ComponentType } from "react"
 import { tovCommandOpenAtom } from "@/core/state/tov-command"
-import { duePlace } from "@/ui/layout/place"
+import { slotWhen } from "@/ui/layout/place"
 import { TovCommandActions } from "./tov-command-actions"
 import { TovCommandCollectionSearch } from "./tov-command-collection-search"
 import { TovCommandSearchResults } from "./tov-command-search-results"
 import { TovCommandSpoilers } from "./tov-command-spoilers"
 
-const TovCommandMagnetFlow = duePlace(tovCommandOpenAtom, () =>
+const TovCommandMagnetFlow = slotWhen(tovCommandOpenAtom, () =>
     import("./magnet/tov-command-magnet-flow").then((module) => module.TovCommandMagnetFlow),
 )
 

@@ -2,12 +2,12 @@ import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { useEffect } from "react"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
 import { tovCommandInputAtom, tovCommandOpenAtom, tovCommandShortcutsAtom } from "@/core/state/tov-command"
-import { withdrawMediaRequestAtom } from "@/core/state/tov-command-media-selection"
-import { dialogPlace } from "@/ui/layout/place"
+import { cancelMediaSelectionAtom } from "@/core/state/tov-command-media-selection"
+import { dialogSlot } from "@/ui/layout/place"
 import { useMagnetLinkPaste } from "./magnet/use-magnet-link-paste"
 import { TypingAhead } from "./use-typing-ahead"
 
-const TovCommandDialog = dialogPlace(
+const TovCommandDialog = dialogSlot(
     tovCommandOpenAtom,
     () => import("./tov-command-dialog").then((module) => module.TovCommandDialog),
     <TypingAhead />,
@@ -17,7 +17,7 @@ const TovCommandDialog = dialogPlace(
 export function TovCommand() {
     const [isOpen, setOpen] = useAtom(tovCommandOpenAtom)
     const setInput = useSetAtom(tovCommandInputAtom)
-    const withdrawMediaRequest = useSetAtom(withdrawMediaRequestAtom)
+    const withdrawMediaRequest = useSetAtom(cancelMediaSelectionAtom)
     const [firstShortcut, secondShortcut] = useAtomValue(tovCommandShortcutsAtom)
 
     function openWith(input: string): false {

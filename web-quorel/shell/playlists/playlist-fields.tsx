@@ -4,7 +4,7 @@ import { type ChosenEpisodesProps, PlaylistEpisodesEditor } from "@/playback/pla
 import { PlaylistMediaEpisodesModal } from "@/playback/playlists/editor/playlist-media-episodes-modal"
 import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
 import { TextInput } from "@/ui/fields/text-input"
-import { FormFields } from "@/ui/form/form-fields"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 import { findEntry } from "./find-entry"
 
 export const NO_PLAYLIST_NAME = "Please enter a name for the playlist"
@@ -19,10 +19,10 @@ interface PlaylistFieldsProps extends ChosenEpisodesProps {
 export function PlaylistFields({ collection, name, setName, isLocked = false, ...chosen }: PlaylistFieldsProps) {
     return (
         <>
-            <FormFields isLocked={isLocked} className="space-y-4">
+            <LockableFieldset isLocked={isLocked} className="space-y-4">
                 <TextInput label="Name" value={name} onValueChange={setName} />
                 <PlaylistEpisodesEditor {...chosen} libraryCollection={collection} />
-            </FormFields>
+            </LockableFieldset>
             {!isLocked && <SelectedAnimeEpisodes collection={collection} {...chosen} />}
         </>
     )

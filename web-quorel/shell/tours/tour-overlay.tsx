@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from "react"
 import { TourLoadingIndicator } from "./tour-loading-indicator"
 import { TourStepView } from "./tour-step-view"
-import { useExitFirst } from "./use-exit-first"
+import { useExitTransition } from "./use-exit-transition"
 import { useTour } from "./use-tour"
 import { useTourKeys } from "./use-tour-keys"
 
@@ -18,7 +18,7 @@ function RunningTour() {
     useStillPage()
     useFocusReturn()
     const stage = useRef<HTMLDivElement>(null)
-    const { shown, isLeaving } = useExitFirst(tour.status === "idle" ? tour.currentIndex : NOTHING, stage)
+    const { shown, isLeaving } = useExitTransition(tour.status === "idle" ? tour.currentIndex : NOTHING, stage)
     const step = tour.steps[shown]
 
     return (

@@ -1,8 +1,7 @@
 import type { LatestUpdate } from "@/core/records/app-update"
-import { dialogPlace } from "@/ui/layout/place"
+import { dialogSlot } from "@/ui/layout/place"
 import { downloadReleaseModalOpenAtom } from "./update-state"
 
-export const DownloadReleaseModal = dialogPlace<{ release: LatestUpdate["release"] }>(
-    downloadReleaseModalOpenAtom,
-    () => import("./download-release-modal").then((module) => module.DownloadReleaseModal),
+export const DownloadReleaseModal = dialogSlot<{ release: LatestUpdate["release"] }>(downloadReleaseModalOpenAtom, () =>
+    import("./download-release-modal").then((module) => module.DownloadReleaseModal),
 )

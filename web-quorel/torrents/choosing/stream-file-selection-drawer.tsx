@@ -3,7 +3,7 @@ import { useEffect, useState } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { StreamKind } from "@/playback/streams/stream-kinds"
 import { torrentForFileSelectionAtom } from "@/torrents/torrent-search-state"
-import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
+import { useHasPainted } from "@/ui/foundation/use-has-painted"
 import { BottomSheet, BottomSheetContent } from "@/ui/overlays/bottom-sheet"
 import { StreamFileSelection } from "./stream-file-selection"
 
@@ -28,7 +28,7 @@ function StreamFileSelectionDrawer({ kind, entry }: { kind: StreamKind; entry: A
     useEffect(() => () => setTorrent((latest) => (latest === torrent ? undefined : latest)), [torrent, setTorrent])
 
     // Wait for the search drawer to render; otherwise it would cover this one.
-    const isSearchDrawn = useHasBeenDrawn("search")
+    const isSearchDrawn = useHasPainted("search")
 
     return (
         <BottomSheet open={!!torrent && isSearchDrawn} onOpenChange={(isOpen) => !isOpen && setTorrent(undefined)}>

@@ -7,7 +7,7 @@ import type { AnimeTorrent, TorrentFilePreview } from "@/core/records/torrent"
 import type { StreamKind } from "@/playback/streams/stream-kinds"
 import {
     CANT_STREAM_EPISODE,
-    canStreamSoughtEpisodeAtom,
+    canStreamSelectedEpisodeAtom,
     torrentSearchStreamEpisodeAtom,
 } from "@/torrents/torrent-search-state"
 import { Button } from "@/ui/feedback/button"
@@ -15,7 +15,7 @@ import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { TorrentFileTreeSelect } from "./torrent-file-tree-select"
 import { useStreamPickedFile } from "./use-stream-picked-file"
 
@@ -40,10 +40,10 @@ interface StreamFileSelectionProps {
 
 export function StreamFileSelection({ kind, entry, torrent, isOpen }: StreamFileSelectionProps) {
     const { getFileValue, listClass, scrollDelay } = KINDS[kind]
-    const canStream = useAtomValue(canStreamSoughtEpisodeAtom)
+    const canStream = useAtomValue(canStreamSelectedEpisodeAtom)
     const request = useTorrentFiles({ kind, entry, torrent, isOpen })
     const { data: files, isLoading, isError, isFetching, refetch } = request
-    const [chosen, choose] = useStatePer<TorrentFilePreview | undefined>(torrent, undefined)
+    const [chosen, choose] = useResettingState<TorrentFilePreview | undefined>(torrent, undefined)
     const stream = useStreamPickedFile(kind, entry)
 
     const onlyFile = canStream && files?.length === 1 ? files[0] : undefined

@@ -5,7 +5,7 @@ import type { DebridTorrentItem } from "@/core/records/debrid"
 import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
 import { DirectorySelector } from "@/ui/form/directory-selector"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { languageOf } from "@/ui/media/media-text"
 import { Modal } from "@/ui/overlays/modal"
 import { useDestinationLibraryPath } from "../download/use-destination-library-path"
@@ -28,7 +28,7 @@ export function DebridDownloadModal() {
 
 function DownloadForm({ item, onDone }: { item: DebridTorrentItem; onDone: () => void }) {
     const libraryPath = useServerStatus()?.settings?.library?.libraryPath ?? ""
-    const [destination, setDestination] = useStatePer(libraryPath, libraryPath)
+    const [destination, setDestination] = useResettingState(libraryPath, libraryPath)
     const { mutate, isPending } = useDebridDownloadTorrent()
     return (
         <div className="space-y-5">

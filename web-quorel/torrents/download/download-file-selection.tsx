@@ -8,7 +8,7 @@ import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { TorrentFileTreeMultiSelect } from "../choosing/torrent-file-tree-multi-select"
-import { useEndTorrentSearch } from "./use-end-torrent-search"
+import { useCloseTorrentSearch } from "./use-close-torrent-search"
 
 interface DownloadFileSelectionProps {
     media: AnimeMedia
@@ -27,7 +27,7 @@ export function DownloadFileSelection({ media, torrent, destination }: DownloadF
     const files = useMemo(() => (paths ?? []).map(describeFile), [paths])
     const [selected, setSelected] = useState<number[]>([])
     const { mutate, isPending } = useTorrentClientDownload()
-    const endSearch = useEndTorrentSearch()
+    const endSearch = useCloseTorrentSearch()
 
     const download = () => {
         const indices = files.map(getIndex).filter((index) => !selected.includes(index))

@@ -2,7 +2,7 @@ import { useDebridAddTorrents } from "@/core/api/debrid"
 import { useTorrentClientDownload } from "@/core/api/torrent-client"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AnimeTorrent } from "@/core/records/torrent"
-import { useEndTorrentSearch } from "./use-end-torrent-search"
+import { useCloseTorrentSearch } from "./use-close-torrent-search"
 import { useSaveTorrentFiles } from "./use-save-torrent-files"
 
 interface TorrentDownloadsOptions {
@@ -16,7 +16,7 @@ interface TorrentDownloadsOptions {
  * accepted the download.
  */
 export function useTorrentDownloads({ torrents, destination, media }: TorrentDownloadsOptions) {
-    const endSearch = useEndTorrentSearch()
+    const endSearch = useCloseTorrentSearch()
     const client = useTorrentClientDownload()
     const debrid = useDebridAddTorrents()
     const { save, isSaving } = useSaveTorrentFiles({ destination, media, onSuccess: () => endSearch() })

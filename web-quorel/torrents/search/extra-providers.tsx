@@ -3,7 +3,7 @@ import type { Extension } from "@/core/records/extension"
 import { Button } from "@/ui/feedback/button"
 import { Combobox } from "@/ui/fields/combobox"
 import { listOptionsByName } from "@/ui/fields/select-option"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { findExtraProviderIds, torrentSearchExtraProviderIdsAtom } from "./searched-providers"
 
 interface ExtraProvidersProps {
@@ -16,7 +16,7 @@ export function ExtraProviders({ providers, selectedId }: ExtraProvidersProps) {
     const [chosenIds, saveIds] = useAtom(torrentSearchExtraProviderIdsAtom)
     const savedIds = findExtraProviderIds(chosenIds, providers, selectedId)
     const saved = JSON.stringify(savedIds)
-    const [pendingIds, setPendingIds] = useStatePer(`${selectedId} ${saved}`, savedIds)
+    const [pendingIds, setPendingIds] = useResettingState(`${selectedId} ${saved}`, savedIds)
     const isChanged = JSON.stringify(pendingIds) !== saved
 
     return (

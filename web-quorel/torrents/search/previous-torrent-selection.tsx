@@ -2,7 +2,7 @@ import { useAtomValue } from "jotai"
 import { useGetTorrentstreamBatchHistory } from "@/core/api/torrentstream"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { TorrentSearchResult } from "@/core/records/torrent"
-import { canStreamSoughtEpisodeAtom, type TorrentSearchDrawerType } from "../torrent-search-state"
+import { canStreamSelectedEpisodeAtom, type TorrentSearchDrawerType } from "../torrent-search-state"
 import { describeMatchedResult } from "./result-description"
 import { TorrentResultItem } from "./torrent-result-item"
 import { useStreamTorrent } from "./use-stream-torrent"
@@ -23,7 +23,7 @@ export function PreviousTorrentSelection({
 }: PreviousTorrentSelectionProps) {
     const { data: history } = useGetTorrentstreamBatchHistory(entry.mediaId)
     const streamTorrent = useStreamTorrent(type, entry)
-    const canStream = useAtomValue(canStreamSoughtEpisodeAtom)
+    const canStream = useAtomValue(canStreamSelectedEpisodeAtom)
     const { torrent, metadata } = history ?? {}
     const media = entry.media ?? {}
     const hash = torrent?.infoHash ?? ""

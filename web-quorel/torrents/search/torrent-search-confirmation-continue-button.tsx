@@ -4,7 +4,7 @@ import { Button } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import {
     CANT_STREAM_EPISODE,
-    canStreamSoughtEpisodeAtom,
+    canStreamSelectedEpisodeAtom,
     selectedTorrentsAtom,
     type TorrentSearchDrawerType,
     torrentConfirmationModalOpenAtom,
@@ -22,7 +22,7 @@ export function TorrentSearchConfirmationContinueButton({
 }: TorrentSearchConfirmationContinueButtonProps) {
     const { length: count } = useAtomValue(selectedTorrentsAtom)
     const setIsConfirming = useSetAtom(torrentConfirmationModalOpenAtom)
-    const canStream = useAtomValue(canStreamSoughtEpisodeAtom)
+    const canStream = useAtomValue(canStreamSelectedEpisodeAtom)
     if (count === 0) return null
     const isDownload = type === "download"
     const isPossible = isDownload || canStream

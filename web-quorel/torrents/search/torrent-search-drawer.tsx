@@ -4,7 +4,7 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import { appStore } from "@/core/state/app-store"
 import { isPlaylistSearchOpenAtom } from "@/playback/playlists/playlist-state"
 import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
-import { dialogPlace } from "@/ui/layout/place"
+import { dialogSlot } from "@/ui/layout/place"
 import { selectedTorrentsAtom, torrentSearchDrawerTypeAtom } from "../torrent-search-state"
 
 interface TorrentSearchDrawerProps {
@@ -12,7 +12,7 @@ interface TorrentSearchDrawerProps {
     isPlaylistDrawer?: boolean
 }
 
-const TorrentSearchSheet = dialogPlace<{ entry: AnimeEntry }>(torrentSearchDrawerTypeAtom, () =>
+const TorrentSearchSheet = dialogSlot<{ entry: AnimeEntry }>(torrentSearchDrawerTypeAtom, () =>
     import("./torrent-search-sheet").then((module) => module.TorrentSearchSheet),
 )
 

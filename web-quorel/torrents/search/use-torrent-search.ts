@@ -7,7 +7,7 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { Extension } from "@/core/records/extension"
 import { useServerStatus } from "@/core/state/server-status"
 import { useDebouncedState } from "@/ui/foundation/use-debounce"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { torrentSearchEpisodeNumberAtom } from "../torrent-search-state"
 import { createSearchRequest, fitToProvider, getFirstQuery, type SearchChoices } from "./search-choices"
 import {
@@ -36,7 +36,7 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
 
     // Keep the first version of the media. A refetched one has another time until the next episode, which would start a
     // new search.
-    const [media] = useStatePer(entry.mediaId, entry.media ?? {})
+    const [media] = useResettingState(entry.mediaId, entry.media ?? {})
     const request = createSearchRequest({
         media,
         absoluteOffset: entry.downloadInfo?.absoluteOffset ?? 0,
@@ -89,7 +89,7 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
 
 function useSelectedProvider(providers: Extension[]) {
     const defaultId = findDefaultProviderId(providers, useServerStatus()?.settings?.library?.torrentProvider)
-    const [selectedId, setSelectedProviderExtensionId] = useStatePer(defaultId, defaultId)
+    const [selectedId, setSelectedProviderExtensionId] = useResettingState(defaultId, defaultId)
     const [searchAcrossProviders, setSearchAcrossProviders] = useAtom(torrentSearchAcrossProvidersAtom)
     const extraIds = useAtomValue(torrentSearchExtraProviderIdsAtom)
     const selectedProviderExtension = providers.find(({ id }) => id === selectedId)
@@ -128,7 +128,7 @@ function useSearchChoices(provider: Extension | undefined, startsWithBatches: bo
 function useSearchedEpisode({ mediaId, downloadInfo }: AnimeEntry) {
     const [soughtEpisode, setSoughtEpisode] = useAtom(torrentSearchEpisodeNumberAtom)
     // Keep the first missing episode, because a refetched entry may have another one.
-    const [first] = useStatePer(mediaId, downloadInfo?.episodesToDownload?.[0]?.episode?.episodeNumber ?? 1)
+    const [first] = useResettingState(mediaId, downloadInfo?.episodesToDownload?.[0]?.episode?.episodeNumber ?? 1)
     const episode = useDebouncedState(first)
     const { setValue, triggerImmediate } = episode
 

@@ -19,7 +19,7 @@ export type CodeEditorProps = FieldFrameProps & {
 }
 
 /** Loads when the first editor is rendered, because the editor library is large. */
-const CodeSurface = place(() => import("./code-surface").then((module) => module.CodeSurface))
+const CodeMirrorEditor = place(() => import("./code-mirror-editor").then((module) => module.CodeMirrorEditor))
 
 export function CodeEditor(props: CodeEditorProps) {
     const [{ className, value = "", onValueChange, ...surface }, frame] = splitFieldFrameProps(props, useId())
@@ -33,7 +33,7 @@ export function CodeEditor(props: CodeEditorProps) {
                     className,
                 )}
             >
-                <CodeSurface {...surface} frame={frame} value={value} onChange={onValueChange} />
+                <CodeMirrorEditor {...surface} frame={frame} value={value} onChange={onValueChange} />
             </div>
         </BasicField>
     )

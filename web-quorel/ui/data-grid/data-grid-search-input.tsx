@@ -3,7 +3,7 @@ import { useEffect } from "react"
 import { TextInput, type TextInputProps } from "@/ui/fields/text-input"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 
 export type DataGridSearchInputProps = Omit<TextInputProps, "value" | "onChange" | "onValueChange" | "leftIcon"> & {
     value: string
@@ -19,7 +19,7 @@ export function DataGridSearchInput({
     fieldClass,
     ...rest
 }: DataGridSearchInputProps) {
-    const [text, setText] = useStatePer(value, value)
+    const [text, setText] = useResettingState(value, value)
     const report = useLatestCallback(onChange)
 
     useEffect(() => {

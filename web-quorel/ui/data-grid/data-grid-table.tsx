@@ -1,8 +1,8 @@
 import { useRef } from "react"
 import { DataGridBodyCell } from "@/ui/data-grid/data-grid-body-cell"
+import { DataGridHeaderCell } from "@/ui/data-grid/data-grid-header-cell"
 import { useGridTexts } from "@/ui/data-grid/data-grid-language"
 import { DATA_GRID_STYLES, type DataGridClasses } from "@/ui/data-grid/data-grid-styles"
-import { DataGridTitleCell } from "@/ui/data-grid/data-grid-title-cell"
 import type { DataGridRecord } from "@/ui/data-grid/grid-table"
 import type { DataGridApi } from "@/ui/data-grid/use-data-grid"
 import type { DataGridEditing } from "@/ui/data-grid/use-data-grid-editing"
@@ -33,7 +33,7 @@ export function DataGridTable<Item extends DataGridRecord>(props: DataGridTableP
                     {grid.table.getHeaderGroups().map((group) => (
                         <tr key={group.id}>
                             {group.headers.map((header, index) => (
-                                <DataGridTitleCell
+                                <DataGridHeaderCell
                                     key={header.id}
                                     header={header}
                                     isSelectionColumn={Boolean(grid.enableRowSelection) && index === 0}

@@ -1,11 +1,11 @@
 import type { ReactNode } from "react"
 import { DataGridFooter } from "@/ui/data-grid/data-grid-footer"
-import { DataGridHeader } from "@/ui/data-grid/data-grid-header"
 import { DataGridLanguageContext } from "@/ui/data-grid/data-grid-language"
 import type { DataGridSearchInputProps } from "@/ui/data-grid/data-grid-search-input"
 import { DATA_GRID_STYLES, type DataGridClasses } from "@/ui/data-grid/data-grid-styles"
 import { DataGridTable } from "@/ui/data-grid/data-grid-table"
 import type { DataGridLanguage } from "@/ui/data-grid/data-grid-texts"
+import { DataGridToolbar } from "@/ui/data-grid/data-grid-toolbar"
 import type { DataGridRecord } from "@/ui/data-grid/grid-table"
 import { type DataGridApi, type UseDataGridProps, useDataGrid } from "@/ui/data-grid/use-data-grid"
 import { useDataGridEditing } from "@/ui/data-grid/use-data-grid-editing"
@@ -48,7 +48,7 @@ function DataGridView<Item extends DataGridRecord>({
     return (
         <DataGridLanguageContext value={lng}>
             <div className={cn(DATA_GRID_STYLES.root(), className)}>
-                <DataGridHeader
+                <DataGridToolbar
                     grid={grid}
                     editing={editing}
                     classes={classes}

@@ -31,7 +31,7 @@ export function openCell<Item extends DataGridRecord>(edit: RowEdit<Item>, cell:
 }
 
 /** Adds an edited value. The row stays as it was when the edit began, even if new data has arrived since. */
-export function takeValue<Item extends DataGridRecord>(
+export function setEditedValue<Item extends DataGridRecord>(
     edit: RowEdit<Item>,
     value: unknown,
     row: DataGridRow<Item>,

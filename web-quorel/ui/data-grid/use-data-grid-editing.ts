@@ -11,7 +11,7 @@ import {
     type PendingRow,
     type RowEdit,
     replaceRecord,
-    takeValue,
+    setEditedValue,
 } from "@/ui/data-grid/row-edit"
 import type { DataGridRowError } from "@/ui/data-grid/row-validation"
 import type { DataGridApi } from "@/ui/data-grid/use-data-grid"
@@ -104,7 +104,7 @@ export function useDataGridEditing<Item extends DataGridRecord>(grid: DataGridAp
         handleStopEditing,
         handleOnSave,
         handleUpdateValue(value: unknown, row: DataGridRow<Item>, cell: DataGridCell<Item>) {
-            setEdit((current) => takeValue(current, value, row, cell))
+            setEdit((current) => setEditedValue(current, value, row, cell))
         },
         getIsCellActivelyEditing: (cellId: string) => edit.openCells.some(({ id }) => id === cellId),
         getIsCellEditable(cellId: string) {

@@ -8,9 +8,9 @@ import { DATE_FIELD_LOOK, DateField, type DateFieldProps } from "@/ui/dates/date
 import { dayText, selectableYears } from "@/ui/dates/date-texts"
 import { Button } from "@/ui/feedback/button"
 import { Select } from "@/ui/fields/select"
-import { useShownValue } from "@/ui/fields/use-shown-value"
+import { useFieldValue } from "@/ui/fields/use-field-value"
 import { defineStyles } from "@/ui/foundation/part-styles"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 
 export const DATE_PICKER_STYLES = defineStyles({
     root: cva(["UI-DatePicker__root", DATE_FIELD_LOOK.root]),
@@ -41,7 +41,7 @@ export function DatePicker({
     pickerOptions,
     ...field
 }: DatePickerProps) {
-    const [date, changeDate] = useShownValue<Date | undefined>(value, defaultValue, onValueChange)
+    const [date, changeDate] = useFieldValue<Date | undefined>(value, defaultValue, onValueChange)
     return (
         <DateField
             {...field}
@@ -68,7 +68,7 @@ interface ChosenDay {
 
 function DayPanel({ date, onDateChange, locale, hideYearSelector, pickerOptions }: DayPanelProps & ChosenDay) {
     const weekStartsOn = useAtomValue(calendarWeekStartsOnAtom)
-    const [month, setMonth] = useStatePer(date?.getTime(), startOfMonth(date ?? new Date()))
+    const [month, setMonth] = useResettingState(date?.getTime(), startOfMonth(date ?? new Date()))
     return (
         <div>
             {!hideYearSelector && (

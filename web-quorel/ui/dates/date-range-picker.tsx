@@ -2,7 +2,7 @@ import { cva } from "class-variance-authority"
 import { Calendar, type CalendarLocale } from "@/ui/dates/calendar"
 import { DATE_FIELD_LOOK, DateField, type DateFieldProps } from "@/ui/dates/date-field"
 import { type DateRangeValue, rangeFormValue, rangeText, selectableYears } from "@/ui/dates/date-texts"
-import { useShownValue } from "@/ui/fields/use-shown-value"
+import { useFieldValue } from "@/ui/fields/use-field-value"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
 export const DATE_RANGE_PICKER_STYLES = defineStyles({
@@ -18,7 +18,7 @@ export type DateRangePickerProps = DateFieldProps & {
 }
 
 export function DateRangePicker({ value, defaultValue, onValueChange, locale, ...field }: DateRangePickerProps) {
-    const [range, changeRange] = useShownValue<DateRangeValue | undefined>(value, defaultValue, onValueChange)
+    const [range, changeRange] = useFieldValue<DateRangeValue | undefined>(value, defaultValue, onValueChange)
     return (
         <DateField
             {...field}

@@ -10,7 +10,7 @@ const isSameTenMinutes = (one: Date, other: Date) =>
 export const useToday = (): Date => useTime(isSameDay)
 
 /** Re-renders the component every ten minutes, to update text such as "in 3 hours". */
-export function usePassingTime(): void {
+export function useTimedRerender(): void {
     useTime(isSameTenMinutes)
 }
 

@@ -1,7 +1,7 @@
 import { useRouter } from "@tanstack/react-router"
 import { queryClient } from "@/core/state/query-client"
 import { LuffyError } from "@/ui/feedback/luffy-error"
-import { useNextPage } from "@/ui/foundation/use-next-page"
+import { useOnNavigation } from "@/ui/foundation/use-on-navigation"
 
 export type ClientErrorFallbackProps = {
     error: unknown
@@ -19,7 +19,7 @@ export function ClientErrorFallback({ error, resetErrorBoundary, reset }: Client
         reset?.()
     }
 
-    useNextPage(dismiss)
+    useOnNavigation(dismiss)
 
     function retry() {
         dismiss()

@@ -11,7 +11,7 @@ import {
     splitFieldFrameProps,
 } from "@/ui/fields/field-frame"
 import { hiddenControlProps } from "@/ui/fields/input-parts"
-import { useShownValue } from "@/ui/fields/use-shown-value"
+import { useFieldValue } from "@/ui/fields/use-field-value"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
@@ -76,7 +76,7 @@ export function Checkbox(props: CheckboxProps) {
         ...attributes
     } = own
     const size = useContext(CheckboxGroupContext).group_size ?? ownSize
-    const [checked = false, change] = useShownValue(value, defaultValue, onValueChange)
+    const [checked = false, change] = useFieldValue(value, defaultValue, onValueChange)
     const shownFrame = hideError ? { ...frame, error: undefined } : frame
     const Mark = checked === "indeterminate" ? Minus : Check
 

@@ -9,7 +9,7 @@ const SEPARATORS = /[.,]/g
  * Converts the text to the locale's decimal separator and removes thousands separators. Users type "7,5" or "7.5", and
  * "1,234.5" or "1.234,5", regardless of the locale.
  */
-export function toOwnSeparators(text: string, locale: string): string {
+export function toLocaleSeparators(text: string, locale: string): string {
     const last = lastSeparator(text)
     if (last === -1) return text
     const own = ownDecimal(locale)
@@ -18,7 +18,7 @@ export function toOwnSeparators(text: string, locale: string): string {
 }
 
 /** Whether all separators except the last one are thousands separators. */
-export function partsThousandsBefore(text: string): boolean {
+export function hasValidThousands(text: string): boolean {
     const before = text.slice(0, Math.max(0, lastSeparator(text)))
     return lastSeparator(before) === -1 || THOUSANDS.test(before) || THOUSANDS.test(text)
 }

@@ -1,5 +1,5 @@
 import { machine } from "@zag-js/number-input"
-import { keepThousands, partsThousandsBefore, toOwnSeparators } from "@/ui/fields/decimal-separator"
+import { hasValidThousands, keepThousands, toLocaleSeparators } from "@/ui/fields/decimal-separator"
 
 const libraryComputed = machine.computed as NonNullable<typeof machine.computed>
 type MachineParts = Parameters<typeof libraryComputed.parser>[0]
@@ -28,7 +28,7 @@ export const numberMachine: typeof machine = {
         /** Parses all numbers of the machine. */
         parser(params) {
             const parser = parserOf(params)
-            const read = (text: string) => parser.parse(toOwnSeparators(text, params.prop("locale")))
+            const read = (text: string) => parser.parse(toLocaleSeparators(text, params.prop("locale")))
             return Object.assign(Object.create(parser), {
                 parse: (text: string) => (isWhole(params) ? Math.trunc(read(text)) : read(text)),
                 // Accepts all separators, because only `settleSeparators` sees the whole text and can reject one.
@@ -49,8 +49,8 @@ export const numberMachine: typeof machine = {
                     if (!input) return
                     const [previous, text, locale] = [params.context.get("value"), input.value, params.prop("locale")]
                     const isNumber = () =>
-                        partsThousandsBefore(text) &&
-                        parserOf(params).isValidPartialNumber(toOwnSeparators(text, locale))
+                        hasValidThousands(text) &&
+                        parserOf(params).isValidPartialNumber(toLocaleSeparators(text, locale))
                     if (inputType?.startsWith("delete") || /^\d+$/.test(data ?? "")) {
                         writeText(input, keepThousands(previous, text, locale))
                     } else if (!isNumber()) {

@@ -11,7 +11,7 @@ import {
 } from "@/ui/fields/field-frame"
 import { hiddenControlProps } from "@/ui/fields/input-parts"
 import type { SelectOption } from "@/ui/fields/select-option"
-import { useShownValue } from "@/ui/fields/use-shown-value"
+import { useFieldValue } from "@/ui/fields/use-field-value"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
@@ -58,7 +58,7 @@ export type RadioGroupProps = FieldFrameProps & {
 export function RadioGroup(props: RadioGroupProps) {
     const [own, frame] = splitFieldFrameProps(props, useId())
     const { options, value, defaultValue, onValueChange, size, itemCheckIcon, inputRef, ref } = own
-    const [chosen = "", change] = useShownValue(value, defaultValue, onValueChange)
+    const [chosen = "", change] = useFieldValue(value, defaultValue, onValueChange)
     const itemId = (option?: SelectOption) => `${frame.id}${option?.value ?? ""}`
     const hasError = Boolean(frame.error)
 

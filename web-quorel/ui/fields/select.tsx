@@ -6,7 +6,7 @@ import { describedByFrame, type FieldFrameProps, labelledByFrame } from "@/ui/fi
 import { InputField, useInputField } from "@/ui/fields/input-field"
 import { hiddenControlProps, INPUT_STYLES, type InputPartProps } from "@/ui/fields/input-parts"
 import type { SelectOption } from "@/ui/fields/select-option"
-import { useShownValue } from "@/ui/fields/use-shown-value"
+import { useFieldValue } from "@/ui/fields/use-field-value"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { ENTER } from "@/ui/overlays/panel-motion"
@@ -77,7 +77,7 @@ export function Select(props: SelectProps) {
         inputRef,
         ...attributes
     } = own
-    const [shown = "", change] = useShownValue(value, defaultValue, onValueChange)
+    const [shown = "", change] = useFieldValue(value, defaultValue, onValueChange)
     const itemClasses = cn(SELECT_STYLES.item(), itemClass)
 
     return (

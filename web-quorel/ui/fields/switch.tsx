@@ -4,7 +4,7 @@ import { Switch as SwitchPrimitive } from "radix-ui"
 import { type ComponentProps, type ReactNode, type Ref, useId } from "react"
 import { BasicField, describedByFrame, type FieldFrameProps, splitFieldFrameProps } from "@/ui/fields/field-frame"
 import { hiddenControlProps } from "@/ui/fields/input-parts"
-import { useShownValue } from "@/ui/fields/use-shown-value"
+import { useFieldValue } from "@/ui/fields/use-field-value"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { Popover } from "@/ui/overlays/popover"
@@ -80,7 +80,7 @@ export function Switch(props: SwitchProps) {
         inputRef,
         ...attributes
     } = own
-    const [isOn = false, change] = useShownValue(value, defaultValue, onValueChange)
+    const [isOn = false, change] = useFieldValue(value, defaultValue, onValueChange)
 
     return (
         <BasicField {...frame} className={side === "right" ? "group/switch py-0.5" : "w-fit"}>

@@ -15,7 +15,7 @@ import { ProgressBar } from "@/ui/feedback/progress-bar"
 import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
 import { InputField, useInputField } from "@/ui/fields/input-field"
 import { HIDDEN_INPUT_CLASS, INPUT_STYLES, type InputPartProps } from "@/ui/fields/input-parts"
-import { type AutocompleteOption, useTypedOption } from "@/ui/form/typed-option"
+import { type AutocompleteOption, useAutocompleteOption } from "@/ui/form/typed-option"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import {
@@ -93,7 +93,7 @@ export function Autocomplete(props: AutocompleteProps) {
     const panel = useRef<HTMLDivElement>(null)
     useImperativeHandle(ref, () => input.current as HTMLInputElement, [])
 
-    const typed = useTypedOption({ options, value, defaultValue, onValueChange, onTextChange })
+    const typed = useAutocompleteOption({ options, value, defaultValue, onValueChange, onTextChange })
     const [isOpen, setIsOpen] = useState(false)
     const isBlocked = frame.disabled || frame.readonly
     const isListShown = isOpen && (Boolean(emptyMessage) || hasMatch(options, typed.text))

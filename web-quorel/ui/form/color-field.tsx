@@ -5,7 +5,7 @@ import { TextInput, type TextInputProps } from "@/ui/fields/text-input"
 import { type BoundInputProps, withFormBinding } from "@/ui/form/form-binding"
 import { useStartingValue } from "@/ui/form/starting-value"
 import { useDebounce } from "@/ui/foundation/use-debounce"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { Popover } from "@/ui/overlays/popover"
 
@@ -24,7 +24,7 @@ export const ColorField = withFormBinding(function ColorField({
 }: BoundInputProps<TextInputProps, string>) {
     useStartingValue<string>(rest.name, (color) => color || FALLBACK_COLOR)
     // Typed text is reported immediately, and a picked color once the user stops dragging.
-    const [text, setText] = useStatePer(value, value)
+    const [text, setText] = useResettingState(value, value)
     const settledText = useDebounce(text, PICKING_PAUSE)
     const [lastColor, setLastColor] = useState(FALLBACK_COLOR)
     if (settledText !== lastColor && isColor(settledText)) setLastColor(settledText)

@@ -2,12 +2,12 @@ import { CornerLeftUp, Folder, FolderSearch } from "lucide-react"
 import { Button, IconButton } from "@/ui/feedback/button"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { TextInput } from "@/ui/fields/text-input"
-import type { DirectoryEntry } from "@/ui/form/directory-entry"
+import type { DirectoryInput } from "@/ui/form/directory-input"
 import { DirectoryStatusIcon } from "@/ui/form/directory-status-icon"
 import { Modal } from "@/ui/overlays/modal"
 
 interface DirectoryBrowserProps {
-    entry: DirectoryEntry
+    entry: DirectoryInput
     shouldExist: boolean
     disabled: boolean
 }

@@ -1,6 +1,6 @@
 import type { z } from "zod"
 import { lookUpDirectory } from "@/core/api/directory-selector"
-import { cleanPath } from "@/ui/form/directory-entry"
+import { cleanPath } from "@/ui/form/directory-input"
 
 /** Timeout for looking up a directory, in ms. A sleeping disk takes a while to respond. */
 const LONGEST_LOOKUP = 15_000

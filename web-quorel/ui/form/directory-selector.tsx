@@ -2,7 +2,7 @@ import { Folder } from "lucide-react"
 import { memo } from "react"
 import { TextInput, type TextInputProps } from "@/ui/fields/text-input"
 import { DirectoryBrowser } from "@/ui/form/directory-browser"
-import { type DirectoryEntryOptions, useDirectoryEntry } from "@/ui/form/directory-entry"
+import { type DirectoryEntryOptions, useDirectoryInput } from "@/ui/form/directory-input"
 import { DirectoryStatusIcon } from "@/ui/form/directory-status-icon"
 import { type LibraryPathSelectionProps, LibrarySwitcher } from "@/ui/form/library-switcher"
 import { cn } from "@/ui/foundation/class-names"
@@ -30,7 +30,7 @@ export const DirectorySelector = memo(function DirectorySelector({
     onBlur,
     ...field
 }: DirectorySelectorProps) {
-    const entry = useDirectoryEntry({ value, defaultValue, onSelect })
+    const entry = useDirectoryInput({ value, defaultValue, onSelect })
     const isBlocked = Boolean(field.disabled || field.readonly)
     return (
         // Without a label, the buttons above the field need extra space.

@@ -1,8 +1,8 @@
 import { CircleCheck, CircleX, FolderPlus } from "lucide-react"
-import type { DirectoryEntry } from "@/ui/form/directory-entry"
+import type { DirectoryInput } from "@/ui/form/directory-input"
 
 interface DirectoryStatusIconProps {
-    entry: DirectoryEntry
+    entry: DirectoryInput
     shouldExist: boolean
     /** Whether to mark an empty text as a missing directory. */
     marksEmpty?: boolean

@@ -18,7 +18,7 @@ import { MediaExclusionSelector, type MediaExclusionSelectorProps } from "@/ui/f
 import { NativeSelect, type NativeSelectProps } from "@/ui/form/native-select"
 import { RadioCards } from "@/ui/form/radio-cards"
 import { type ChosenFile, SimpleDropzone, type SimpleDropzoneProps } from "@/ui/form/simple-dropzone"
-import { useReportingInput, useStartingValue } from "@/ui/form/starting-value"
+import { useReportedDefault, useStartingValue } from "@/ui/form/starting-value"
 import { SubmitButton } from "@/ui/form/submit-button"
 import type { AutocompleteOption } from "@/ui/form/typed-option"
 
@@ -56,7 +56,7 @@ const AutocompleteField = withFormBinding(function AutocompleteField({
     onChange,
     ...rest
 }: BoundInputProps<AutocompleteProps, AutocompleteOption, AutocompleteOption | undefined>) {
-    const report = useReportingInput(rest.name, onChange)
+    const report = useReportedDefault(rest.name, onChange)
     return <Autocomplete {...rest} onValueChange={report} />
 })
 
@@ -66,7 +66,7 @@ const DropzoneField = withFormBinding(function DropzoneField({
     onChange,
     ...rest
 }: BoundInputProps<SimpleDropzoneProps, ChosenFile[]>) {
-    const report = useReportingInput(rest.name, onChange)
+    const report = useReportedDefault(rest.name, onChange)
     return <SimpleDropzone {...rest} onValueChange={report} />
 })
 

@@ -36,7 +36,7 @@ type BoundFieldProps<Props extends FormBinding> = Omit<Props, "value" | "onChang
     Partial<Pick<Props, "value" | "onChange" | "onBlur" | "ref">>
 
 /** Called with the name of each field that is rendered inside. */
-export const FieldListenerContext = createContext<(name: string) => void>(() => {})
+export const FieldMountContext = createContext<(name: string) => void>(() => {})
 
 /** Turns an input into a form field, which gets its value and error from the form around it. */
 export function withFormBinding<Props extends FormBinding>(Input: ComponentType<Props>) {
@@ -107,7 +107,7 @@ function useFormField(name: string, required?: boolean) {
     })
     useLayoutEffect(() => keepEmpty(name), [keepEmpty, name])
 
-    const tellOfField = useContext(FieldListenerContext)
+    const tellOfField = useContext(FieldMountContext)
     useLayoutEffect(() => {
         tellOfField(name)
     }, [tellOfField, name])

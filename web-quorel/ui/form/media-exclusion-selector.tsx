@@ -8,7 +8,7 @@ import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { BasicField, type BasicFieldProps } from "@/ui/fields/field-frame"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
 import { TovImage } from "@/ui/media/tov-image"
 import { Modal } from "@/ui/overlays/modal"
@@ -32,7 +32,7 @@ export function MediaExclusionSelector({
     const generatedId = useId()
     const id = field.id ?? generatedId
     const library = useLocalLibrary()
-    const [chosen, setChosen] = useStatePer(value.join(), value)
+    const [chosen, setChosen] = useResettingState(value.join(), value)
     const [isOpen, setOpen] = useState(false)
 
     // The selected anime that are in the library. Others stay in `chosen` until the user changes the selection, because

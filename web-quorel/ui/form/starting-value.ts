@@ -19,7 +19,7 @@ export function useStartingValue<Value>(name: string, settle: (held: Value | und
  * Returns a change handler for inputs that report their initial value. The first report becomes the field's default,
  * because it isn't a change by the user.
  */
-export function useReportingInput<Value>(name: string, onChange: (value: Value) => void) {
+export function useReportedDefault<Value>(name: string, onChange: (value: Value) => void) {
     const writeDefault = useDefaultWriter(name)
     const hasStarted = useRef(false)
     return (value: Value) => {

@@ -28,7 +28,7 @@ interface TypedOptionProps {
 }
 
 /** Manages the text of an autocomplete field. Reports the option for the text on mount and on each change. */
-export function useTypedOption({ options, value, defaultValue, onValueChange, onTextChange }: TypedOptionProps) {
+export function useAutocompleteOption({ options, value, defaultValue, onValueChange, onTextChange }: TypedOptionProps) {
     const [entry, setEntry] = useState(() => startFrom(value, value ?? defaultValue))
     const chosen = findTypedOption(options, entry.text)
 

@@ -1,11 +1,11 @@
 import { useSyncExternalStore } from "react"
-import { isWindowResting, watchWindowRest } from "@/core/browser/window-rest"
+import { isWindowHidden, watchWindowRest } from "@/core/browser/window-rest"
 
 const QUERY = "(prefers-reduced-motion: reduce)"
 
 /** Whether to avoid animations. Also true while the window is hidden or minimized. */
 export function prefersReducedMotion(): boolean {
-    return isWindowResting() || matchMedia(QUERY).matches
+    return isWindowHidden() || matchMedia(QUERY).matches
 }
 
 function subscribe(listener: () => void): () => void {

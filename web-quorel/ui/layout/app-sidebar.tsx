@@ -5,7 +5,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { AppSidebarContext, useAppSidebarContext } from "@/ui/layout/app-sidebar-context"
-import { promptPlace } from "@/ui/layout/place"
+import { immediateSlot } from "@/ui/layout/place"
 import type { DrawerProps } from "@/ui/overlays/drawer"
 
 export const APP_SIDEBAR_STYLES = defineStyles({
@@ -20,7 +20,7 @@ export const APP_SIDEBAR_TRIGGER_STYLES = defineStyles({
     ),
 })
 
-const SidebarDrawer = promptPlace<DrawerProps>(() => import("@/ui/overlays/drawer").then((module) => module.Drawer))
+const SidebarDrawer = immediateSlot<DrawerProps>(() => import("@/ui/overlays/drawer").then((module) => module.Drawer))
 
 /** Shows its children in the sidebar on large screens and in a drawer on small ones. */
 export function AppSidebar({ className, children, ...rest }: ComponentProps<"div">) {

@@ -1,10 +1,10 @@
 import { cn } from "@/ui/foundation/class-names"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
 
 /** An image that fills its container and fades in once loaded. Renders nothing if it can't be loaded. */
 export function BannerPicture({ src, className, ...rest }: Omit<TovImageProps, "src"> & { src: string }) {
-    const [isLoaded, setLoaded] = useStatePer(src, false)
+    const [isLoaded, setLoaded] = useResettingState(src, false)
     return (
         <TovImage
             {...rest}

@@ -4,7 +4,7 @@ import type { ComponentType } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { toast } from "@/core/browser/toast"
 import { appStore } from "@/core/state/app-store"
-import { dialogPlace, duePlace, place, promptPlace, screenPlace } from "./place"
+import { dialogSlot, immediateSlot, place, screenSlot, slotWhen } from "./place"
 
 beforeEach(() => {
     vi.spyOn(console, "error").mockReturnValue()
@@ -16,15 +16,15 @@ function failOnce() {
     return load.mockRejectedValueOnce(new Error("Failed to fetch"))
 }
 
-test('`screenPlace` shows an error if the code fails to load, and loads it again after a click on "Retry"', async () => {
-    const Screen = screenPlace(failOnce())
+test('`screenSlot` shows an error if the code fails to load, and loads it again after a click on "Retry"', async () => {
+    const Screen = screenSlot(failOnce())
     render(<Screen />)
     await screen.findByText("Failed to fetch")
     fireEvent.click(screen.getByRole("button", { name: "Retry" }))
     await screen.findByText("Welcome")
 })
 
-test.each([place, promptPlace])("loads the code again on the next mount if it failed to load", async (create) => {
+test.each([place, immediateSlot])("loads the code again on the next mount if it failed to load", async (create) => {
     const load = failOnce()
     const Place = create(load)
     const { unmount } = render(<Place />)
@@ -36,10 +36,10 @@ test.each([place, promptPlace])("loads the code again on the next mount if it fa
     expect(load).toHaveBeenCalledTimes(2)
 })
 
-test("`duePlace` loads the code again when the atom's value changes if it failed to load", async () => {
+test("`slotWhen` loads the code again when the atom's value changes if it failed to load", async () => {
     const dueAtom = atom(0)
     const load = failOnce()
-    const Place = duePlace(dueAtom, load)
+    const Place = slotWhen(dueAtom, load)
     render(<Place />)
     expect(load).not.toHaveBeenCalled()
     act(() => appStore.set(dueAtom, 1))
@@ -48,11 +48,11 @@ test("`duePlace` loads the code again when the atom's value changes if it failed
     await screen.findByText("Welcome")
 })
 
-test("`dialogPlace` shows an error if the code fails to load, and loads it again when the dialog next opens", async () => {
+test("`dialogSlot` shows an error if the code fails to load, and loads it again when the dialog next opens", async () => {
     const sayError = vi.spyOn(toast, "error").mockReturnValue(undefined)
     const subjectAtom = atom<string | undefined>(undefined)
     const load = failOnce()
-    const Dialog = dialogPlace(subjectAtom, load)
+    const Dialog = dialogSlot(subjectAtom, load)
     render(<Dialog />)
     act(() => appStore.set(subjectAtom, "entry"))
     await waitFor(() => expect(sayError).toHaveBeenCalledOnce())

@@ -5,7 +5,7 @@ import { ClientErrorFallback } from "@/ui/feedback/client-error-fallback"
 import { ErrorBoundary, type ErrorFallbackProps } from "@/ui/feedback/error-boundary"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
-import { useNextPage } from "@/ui/foundation/use-next-page"
+import { useOnNavigation } from "@/ui/foundation/use-on-navigation"
 
 const FAILURE = "This could not be loaded. Please try again."
 
@@ -21,7 +21,7 @@ export function place<Props extends object = object>(load?: Load<Props>, fallbac
 }
 
 /** Whether the place has a loader. If not, don't offer buttons or links that only open it. */
-export function isFilled<Props>(place: ComponentType<Props>): boolean {
+export function hasLoader<Props>(place: ComponentType<Props>): boolean {
     return place !== Nothing
 }
 
@@ -29,7 +29,7 @@ export function isFilled<Props>(place: ComponentType<Props>): boolean {
  * Like `place`, for a component that fills the screen. Shows a loading screen, and after an error a "Retry" button that
  * loads the code again.
  */
-export function screenPlace<Props extends object = object>(load: Load<Props>): ComponentType<Props> {
+export function screenSlot<Props extends object = object>(load: Load<Props>): ComponentType<Props> {
     return suspendedPlace(load, ClientErrorFallback, <LoadingScreen />)
 }
 
@@ -37,7 +37,7 @@ export function screenPlace<Props extends object = object>(load: Load<Props>): C
  * Like `place`, but shows the component as soon as its code has loaded. Suspense would show the fallback for at least
  * 300 ms.
  */
-export function promptPlace<Props extends object = object>(
+export function immediateSlot<Props extends object = object>(
     load: Load<Props>,
     fallback?: ReactNode,
 ): ComponentType<Props> {
@@ -53,7 +53,7 @@ export function promptPlace<Props extends object = object>(
 }
 
 /** Like `place`, but loads the code once the atom's value is truthy. The component then stays mounted. */
-export function duePlace<Props extends object = object>(
+export function slotWhen<Props extends object = object>(
     dueAtom: Atom<unknown>,
     load: Load<Props>,
 ): ComponentType<Props> {
@@ -76,7 +76,7 @@ export function duePlace<Props extends object = object>(
  * loads when the dialog first opens. After an error, a toast appears, the dialog closes, and the next opening loads the
  * code again.
  */
-export function dialogPlace<Props extends object = object>(
+export function dialogSlot<Props extends object = object>(
     openAtom: Atom<unknown> & { init: unknown },
     load: Load<Props>,
     fallback?: ReactNode,
@@ -185,7 +185,7 @@ function createLoader<Props>(load: Load<Props>): () => Attempt<Props> {
 
 /** Replaces a component that has thrown. Resets its error boundary when the user navigates to another page. */
 function Gone({ resetErrorBoundary }: ErrorFallbackProps) {
-    useNextPage(resetErrorBoundary)
+    useOnNavigation(resetErrorBoundary)
     return null
 }
 

@@ -6,7 +6,7 @@ import type { CarouselApi } from "@/ui/media/carousel-engine"
  * while the carousel is out of view or in use, and restarts the delay when anything else moves the carousel. Returns a
  * function that stops this.
  */
-export function stepByItself(root: HTMLElement, api: CarouselApi, delay: number): () => void {
+export function startAutoScroll(root: HTMLElement, api: CarouselApi, delay: number): () => void {
     let isInView = true
     const observer = new IntersectionObserver((changes) => {
         isInView = changes.at(-1)?.isIntersecting === true

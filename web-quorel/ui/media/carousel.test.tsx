@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { followWindowRest } from "@/core/browser/window-rest"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { fakeView } from "@/ui/foundation/fake-view"
+import { mockIntersectionObserver } from "@/ui/foundation/mock-intersection-observer"
 import { Carousel, CarouselContent, CarouselDotButtons, CarouselItem } from "./carousel"
 
 /** In pixels. The carousel is as wide as one slide. */
@@ -164,7 +164,7 @@ const holds: { [reason: string]: (strip: HTMLElement, changeView: (isInView?: bo
 }
 
 test.each(Object.entries(holds))("a carousel pauses while %s, and then continues from the same slide", (_, hold) => {
-    const changeView = fakeView()
+    const changeView = mockIntersectionObserver()
     render(<Strip autoScroll />)
     fireEvent.click(screen.getByLabelText("Go to slide 3"))
     const strip = document.querySelector(".UI-Carousel__root") as HTMLElement

@@ -16,7 +16,7 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
-import { stepByItself } from "@/ui/media/carousel-auto-scroll"
+import { startAutoScroll } from "@/ui/media/carousel-auto-scroll"
 import {
     type CarouselApi,
     type CarouselOptions,
@@ -146,7 +146,7 @@ export function Carousel({
 
     useEffect(() => {
         if (!api || !rootRef.current || !movesOn) return
-        return stepByItself(rootRef.current, api, autoScrollDelay)
+        return startAutoScroll(rootRef.current, api, autoScrollDelay)
     }, [api, movesOn, autoScrollDelay])
 
     function stepByKey(event: KeyboardEvent<HTMLDivElement>): void {

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from "react"
 import { cn } from "@/ui/foundation/class-names"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
 
 export type FadeInImageProps = Omit<TovImageProps, "src" | "ref"> & {
@@ -23,7 +23,7 @@ export function FadeInImage({
     ...rest
 }: FadeInImageProps) {
     const picture = useRef<HTMLImageElement>(null)
-    const [isLoaded, setLoaded] = useStatePer(src, disabled)
+    const [isLoaded, setLoaded] = useResettingState(src, disabled)
 
     // A cached image may have loaded before the `onLoad` handler was attached.
     // biome-ignore lint/correctness/useExhaustiveDependencies: a new URL means a new image

@@ -1,6 +1,6 @@
 import type { ComponentProps, CSSProperties } from "react"
 import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 
 export type StaticPicture = { src: string; width?: number; height?: number; blurDataURL?: string }
 
@@ -49,7 +49,7 @@ export function Image({
     const picture = typeof src === "string" ? undefined : src
     const source = typeof src === "string" ? src : src?.src
     const address = overrideSrc || (source && resolveLocalAssetsUrl(source))
-    const [isLoaded, setLoaded] = useStatePer(address, false)
+    const [isLoaded, setLoaded] = useResettingState(address, false)
 
     const placeholders: Record<string, string | undefined> = {
         empty: undefined,

@@ -1,7 +1,7 @@
 import { useEffect } from "react"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { Image, type ImageProps } from "@/ui/media/image"
 
 const NO_COVER_PICTURE = "/no-cover.png"
@@ -31,7 +31,7 @@ export function TovImage({
     ...rest
 }: TovImageProps) {
     const address = typeof src === "string" ? src : src?.src
-    const [hasFailed, setFailed] = useStatePer(address, false)
+    const [hasFailed, setFailed] = useResettingState(address, false)
 
     const isMissing = !address && !overrideSrc
     const acceptedAddress = allowGif ? EXTERNAL_PICTURE_OR_GIF : EXTERNAL_PICTURE

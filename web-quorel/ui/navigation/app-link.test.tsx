@@ -6,7 +6,7 @@ import { prefetchEntryFromHref } from "@/core/navigation/entry-prefetcher"
 import { appStore } from "@/core/state/app-store"
 import { type NavigationPreloadMode, navigationPreloadModeAtom } from "@/core/state/navigation-preload"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { fakeView } from "@/ui/foundation/fake-view"
+import { mockIntersectionObserver } from "@/ui/foundation/mock-intersection-observer"
 import { AppLink, type AppLinkProps } from "./app-link"
 
 vi.mock("@/core/navigation/entry-prefetcher")
@@ -142,7 +142,7 @@ test.each<{ mode: NavigationPreloadMode; warmEntryOnViewport: boolean; warms: nu
 ])(
     "mode $mode with warmEntryOnViewport $warmEntryOnViewport preloads $warms times when the link becomes visible",
     async ({ mode, warmEntryOnViewport, warms }) => {
-        const see = fakeView()
+        const see = mockIntersectionObserver()
         appStore.set(navigationPreloadModeAtom, mode)
         await showLink({ href: "/entry?id=21", warmEntryOnViewport })
         see(false)
@@ -154,7 +154,7 @@ test.each<{ mode: NavigationPreloadMode; warmEntryOnViewport: boolean; warms: nu
 )
 
 test("preloads only links that are still visible when scrolling ends", async () => {
-    const see = fakeView()
+    const see = mockIntersectionObserver()
     await showLink({ href: "/entry?id=21", warmEntryOnViewport: true })
 
     fireEvent.scroll(document)

@@ -8,7 +8,7 @@ const GLIDE = springTiming({ stiffness: 500, damping: 38 })
 export type MarkerTrace = RefObject<DOMRect | null>
 
 /** Each tab list needs its own trace, otherwise its marker could start from another list's marker. */
-export function useMarkerTrace(): MarkerTrace {
+export function useLastMarkerRect(): MarkerTrace {
     const trace = useRef<DOMRect>(null)
     // Runs after the effects of the markers inside. If none of them has used the trace, it's outdated.
     useLayoutEffect(() => {
@@ -59,7 +59,7 @@ function glideFrom(origin: DOMRect, marker: HTMLElement) {
  * Splits a tab's classes: the given utilities under the variant `condition` go to the marker, the rest stays on the
  * tab. The marker must match the variant itself, because Tailwind may not have generated the same classes without it.
  */
-export function partCurrentLook(classes: string, condition: string, utilities: RegExp) {
+export function splitActiveClasses(classes: string, condition: string, utilities: RegExp) {
     const isMarkers = (name: string) => name.includes(`${condition}:`) && utilities.test(name)
     const names = classes.split(" ")
     return {

@@ -4,7 +4,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { useReducedMotion } from "@/ui/foundation/reduced-motion"
 import { AppLink } from "@/ui/navigation/app-link"
-import { GlidingMarker, partCurrentLook, useMarkerTrace } from "@/ui/navigation/gliding-marker"
+import { GlidingMarker, splitActiveClasses, useLastMarkerRect } from "@/ui/navigation/gliding-marker"
 
 export const STATIC_TABS_STYLES = defineStyles({
     root: cva("UI-StaticTabs__root flex w-full gap-2 overflow-x-auto [scrollbar-width:none]"),
@@ -41,10 +41,10 @@ export type StaticTabsProps = Omit<ComponentProps<"nav">, "children"> & {
 
 /** A row of links or buttons that look like tabs. The caller determines which one is current. */
 export function StaticTabs({ items, triggerClass, iconClass, pillClass, className, ...rest }: StaticTabsProps) {
-    const trace = useMarkerTrace()
+    const trace = useLastMarkerRect()
     const glides = !useReducedMotion()
     const classes = cn(STATIC_TABS_STYLES.trigger(), triggerClass)
-    const currentLook = partCurrentLook(classes, "data-[current=true]", /:!?(bg|border)-/)
+    const currentLook = splitActiveClasses(classes, "data-[current=true]", /:!?(bg|border)-/)
 
     return (
         <nav onFocus={showWhole} {...rest} className={cn(STATIC_TABS_STYLES.root(), className)}>

@@ -4,7 +4,7 @@ import { type ComponentProps, createContext, type MouseEvent, useContext, useRef
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { useReducedMotion } from "@/ui/foundation/reduced-motion"
-import { GlidingMarker, type MarkerTrace, partCurrentLook, useMarkerTrace } from "@/ui/navigation/gliding-marker"
+import { GlidingMarker, type MarkerTrace, splitActiveClasses, useLastMarkerRect } from "@/ui/navigation/gliding-marker"
 
 const UNDERLINED_TRIGGER =
     "-mb-px border-transparent border-b-2 px-4 text-sm data-[state=active]:border-brand data-[state=active]:text-foreground"
@@ -74,7 +74,7 @@ export function Tabs({
 }: TabsProps) {
     const [activeValue, setActiveValue] = useState(value ?? defaultValue)
     if (value !== undefined && value !== activeValue) setActiveValue(value)
-    const trace = useMarkerTrace()
+    const trace = useLastMarkerRect()
 
     // Radix reports a press twice: when the tab gets the focus and when it's selected.
     const reported = useRef<string>(null)
@@ -153,7 +153,7 @@ export function TabsTrigger({
         )
     }
     const marker = MARKERS[variant]
-    const { markerClass, restClass } = partCurrentLook(classes, "data-[state=active]", marker.utilities)
+    const { markerClass, restClass } = splitActiveClasses(classes, "data-[state=active]", marker.utilities)
     return (
         <TabsPrimitive.Trigger {...trigger} className={restClass}>
             {value === tabs.activeValue && (

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useRef } from "react"
-import { whenPageRests } from "@/core/browser/page-scrolling"
+import { runAfterScrolling } from "@/core/browser/page-scrolling"
 import { prefetchEntryFromHref } from "@/core/navigation/entry-prefetcher"
 import {
     getLinkPreloadDelay,
@@ -43,7 +43,7 @@ export function useEntryWarmUp(
                 // Don't preload links that only scroll past.
                 cancel?.()
                 if (!entries.at(-1)?.isIntersecting) return
-                cancel = whenPageRests(() => {
+                cancel = runAfterScrolling(() => {
                     observer.disconnect()
                     warm()
                 })
@@ -64,7 +64,7 @@ export function useEntryWarmUp(
             const timer = setTimeout(() => {
                 // Wait until scrolling ends, because a scrolling page moves links under the pointer that the user
                 // didn't aim at.
-                callOffHover.current = whenPageRests(warm)
+                callOffHover.current = runAfterScrolling(warm)
             }, getLinkPreloadDelay(mode))
             callOffHover.current = () => clearTimeout(timer)
         },

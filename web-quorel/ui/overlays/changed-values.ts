@@ -57,7 +57,7 @@ export function hasChangedValues(element: Element): boolean {
 }
 
 /** Reverts a plugin's changes of an element. A value that another plugin has also changed gets that plugin's value. */
-export function giveBackValues(element: Element, plugin: object): void {
+export function revertPluginChanges(element: Element, plugin: object): void {
     const values = changedElements.get(element)
     if (!values) return
     for (const { changes } of values.values()) changes.delete(plugin)

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
-import { changeValues, giveBackValues } from "./changed-values"
-import { suspendOutsideStyles } from "./closed-to-plugins"
+import { changeValues, revertPluginChanges } from "./changed-values"
+import { suspendPluginStyles } from "./closed-to-plugins"
 
 test("reverts plugins' changes to the root element while a permission dialog is open", () => {
     const root = document.documentElement
@@ -15,17 +15,17 @@ test("reverts plugins' changes to the root element while a permission dialog is 
         root.lang = "ja"
     })
     changeValues(root, star, () => root.classList.add("star"))
-    const answer = suspendOutsideStyles()
+    const answer = suspendPluginStyles()
     expect(read()).toEqual(["dark", "", "gray", "40px"])
     answer()
     expect(read()).toEqual(["dark star", "ja", "red", ""])
 
-    const answerLater = suspendOutsideStyles()
+    const answerLater = suspendPluginStyles()
     style.color = "white"
-    giveBackValues(root, star)
+    revertPluginChanges(root, star)
     answerLater()
     expect(read()).toEqual(["dark", "ja", "white", ""])
-    giveBackValues(root, moon)
+    revertPluginChanges(root, moon)
     expect(read()).toEqual(["dark", "", "white", "40px"])
 })
 
@@ -36,6 +36,6 @@ test("reverting a plugin's changes doesn't disable the page for a dialog that ha
         document.body.style.cssText = "color: red"
     })
     document.body.style.pointerEvents = ""
-    giveBackValues(document.body, plugin)
+    revertPluginChanges(document.body, plugin)
     expect(document.body.hasAttribute("style")).toBe(false)
 })

@@ -27,7 +27,7 @@ let restoreStyles: (() => void)[] = []
  * Disables plugins' styles that could affect a permission dialog: their style sheets and their changes to `html` and
  * `body`. The styles apply again once every caller has called the returned function.
  */
-export function suspendOutsideStyles(): () => void {
+export function suspendPluginStyles(): () => void {
     if (suspensions++ === 0)
         restoreStyles = [suspendStyleSheets(), ...[document.documentElement, document.body].map(suspendChangedValues)]
     return () => {

@@ -2,8 +2,8 @@ import { useLayoutEffect, useRef, useState } from "react"
 import { CLOSED_TO_PLUGINS } from "@/core/browser/closed-elements"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
-import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
-import { suspendOutsideStyles } from "@/ui/overlays/closed-to-plugins"
+import { useHasPainted } from "@/ui/foundation/use-has-painted"
+import { suspendPluginStyles } from "@/ui/overlays/closed-to-plugins"
 import { Modal, type ModalProps } from "@/ui/overlays/modal"
 
 /**
@@ -35,7 +35,7 @@ const SECOND_THOUGHT = 1000
 export function AnswerButton({ onClick, ...rest }: ButtonProps) {
     const isMeant = useRef(false)
     // A plugin can delay the first paint by seconds if it fills the page with elements.
-    const hasBeenDrawn = useHasBeenDrawn("answer")
+    const hasBeenDrawn = useHasPainted("answer")
     useLayoutEffect(() => {
         if (!hasBeenDrawn) return
         let lastClick = performance.now()
@@ -62,7 +62,7 @@ function AboveThePage({ container }: { container: HTMLElement }) {
     useLayoutEffect(() => {
         // Disable plugins' styles before showing the dialog, otherwise its elements would animate from these styles to
         // their own.
-        const restoreStyles = suspendOutsideStyles()
+        const restoreStyles = suspendPluginStyles()
         document.body.append(container)
         container.showPopover()
         leaveFullscreen()

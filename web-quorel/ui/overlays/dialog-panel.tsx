@@ -34,7 +34,7 @@ export interface DialogPanelProps
     closeClass?: string
 }
 
-interface FamilyProps {
+interface PanelVariantProps {
     /** The accessible name of a panel without a title. */
     fallbackName: string
     styles: Record<Exclude<keyof typeof DIALOG_PANEL_LOOK, "overlay">, () => string>
@@ -79,7 +79,7 @@ export function DialogPanel({
     ignoresBack = false,
     onCloseAutoFocus,
     ...rest
-}: DialogPanelProps & FamilyProps) {
+}: DialogPanelProps & PanelVariantProps) {
     useBackAsEscape(!ignoresBack)
     const focusReturn = useFocusReturn(onCloseAutoFocus)
     const hiddenName = <VisuallyHidden.Root>{fallbackName}</VisuallyHidden.Root>

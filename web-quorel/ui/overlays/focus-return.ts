@@ -41,10 +41,10 @@ function returnFocusOnceEnabled(control: HTMLElement): void {
 }
 
 /** Maps controls that had the focus when their list row was removed to the controls that get the focus instead. */
-export const focusHeirs = new WeakMap<Element, Element>()
+export const focusReplacements = new WeakMap<Element, Element>()
 
 function findHeir(element: Element | null): Element | null {
-    const heir = element && !element.isConnected && focusHeirs.get(element)
+    const heir = element && !element.isConnected && focusReplacements.get(element)
     return heir ? findHeir(heir) : element
 }
 

@@ -1,4 +1,4 @@
-import { focusHeirs, returnFocus } from "@/ui/overlays/focus-return"
+import { focusReplacements, returnFocus } from "@/ui/overlays/focus-return"
 
 const CONTROLS = "a[href], button, input, select, textarea, [tabindex='0']"
 
@@ -16,7 +16,7 @@ export function keepFocusInList(list: HTMLElement | null) {
     const removals = new MutationObserver((records) => {
         if (!focused || focused.isConnected) return
         const heir = findNextControl(list, focused, records)
-        if (heir) focusHeirs.set(focused, heir)
+        if (heir) focusReplacements.set(focused, heir)
         returnFocus(focused)
         focused = heir ?? null
     })

@@ -1,4 +1,4 @@
-import { blankSecrets } from "@/core/browser/blank-secrets"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import { RECORDER_UI_CLASS, type RecordedLogs } from "../recorded-logs"
 import { getRecordedPageUrl } from "./page-address"
 
@@ -17,7 +17,7 @@ export function captureClicks(logs: RecordedLogs): () => void {
             element: target.tagName,
             className: JSON.stringify(shortenClass(target.className)),
             // biome-ignore lint/performance/useDomNodeTextContent: `innerText` leaves out hidden text
-            text: target instanceof HTMLElement ? blankSecrets(target.innerText).slice(0, LONGEST_TEXT) : undefined,
+            text: target instanceof HTMLElement ? redactSecrets(target.innerText).slice(0, LONGEST_TEXT) : undefined,
         })
     }
     // Capture, so that the click is recorded before a link opens another page.

@@ -1,4 +1,4 @@
-import { blankSecrets } from "@/core/browser/blank-secrets"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import type { RecordedLogs } from "../recorded-logs"
 import { getRecordedPageUrl } from "./page-address"
 
@@ -14,7 +14,7 @@ export function captureConsole(logs: RecordedLogs): () => void {
             const text = describe(content)
             if (text === undefined) return
             const timestamp = new Date().toISOString()
-            logs.consoleLogs.push({ type, pageUrl: getRecordedPageUrl(), content: blankSecrets(text), timestamp })
+            logs.consoleLogs.push({ type, pageUrl: getRecordedPageUrl(), content: redactSecrets(text), timestamp })
         }
     }
     return () => void Object.assign(console, own)

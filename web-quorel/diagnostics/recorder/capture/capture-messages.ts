@@ -1,4 +1,4 @@
-import { blankSecrets } from "@/core/browser/blank-secrets"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import type { WebsocketLogEntry } from "@/core/records/issue-report"
 import { parseFrame } from "@/core/socket/websocket-message"
 import type { RecordedLogs } from "../recorded-logs"
@@ -14,7 +14,7 @@ export function captureMessages(logs: RecordedLogs, socket: WebSocket): () => vo
         const entry: WebsocketLogEntry = {
             direction: "incoming",
             eventType: message.type || "unknown",
-            payload: blankSecrets(message.payload),
+            payload: redactSecrets(message.payload),
             timestamp: new Date().toISOString(),
         }
         logs.websocketLogs.push(entry)

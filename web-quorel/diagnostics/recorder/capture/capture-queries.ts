@@ -1,5 +1,5 @@
 import type { QueryClient } from "@tanstack/react-query"
-import { blankSecrets } from "@/core/browser/blank-secrets"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import type { QueryLogEntry } from "@/core/records/issue-report"
 import type { RecordedLogs } from "../recorded-logs"
 import { EXTENSION_PREFERENCES } from "./extension-preferences"
@@ -16,7 +16,7 @@ export function captureQueries(logs: RecordedLogs, client: QueryClient): () => v
             type,
             pageUrl: getRecordedPageUrl(),
             status: state.status as QueryLogEntry["status"],
-            hash: blankSecrets(hash),
+            hash: redactSecrets(hash),
             error: serializeQueryError(state.error),
             timestamp: new Date().toISOString(),
             dataPreview: hash.includes(EXTENSION_PREFERENCES) ? "" : previewValue(state.data),
@@ -39,9 +39,9 @@ export function captureQueries(logs: RecordedLogs, client: QueryClient): () => v
 }
 
 function previewValue(value: unknown, limit = LONGEST_PREVIEW): string {
-    if (typeof value !== "object" || value === null) return blankSecrets(String(value ?? "")).slice(0, limit)
+    if (typeof value !== "object" || value === null) return redactSecrets(String(value ?? "")).slice(0, limit)
     try {
-        return JSON.stringify(blankSecrets(takeBeginning(value, limit))).slice(0, limit)
+        return JSON.stringify(redactSecrets(takeBeginning(value, limit))).slice(0, limit)
     } catch {
         return "[unserializable]"
     }
@@ -51,10 +51,10 @@ function serializeQueryError(error: unknown): QueryLogEntry["error"] {
     if (!error) return null
     if (error instanceof Error) {
         const { name, message, stack } = error
-        return blankSecrets({ name, message, stack })
+        return redactSecrets({ name, message, stack })
     }
-    if (typeof error !== "object") return blankSecrets(String(error))
+    if (typeof error !== "object") return redactSecrets(String(error))
     const { name, message, code, response } = error as { [member: string]: unknown }
     const { status, data } = (response ?? {}) as { [member: string]: unknown }
-    return blankSecrets({ name, message, code, status, data })
+    return redactSecrets({ name, message, code, status, data })
 }

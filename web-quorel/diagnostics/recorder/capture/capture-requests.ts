@@ -1,4 +1,4 @@
-import { blankSecrets } from "@/core/browser/blank-secrets"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import type { NetworkLogEntry } from "@/core/records/issue-report"
 import type { RecordedLogs } from "../recorded-logs"
 import { EXTENSION_PREFERENCES } from "./extension-preferences"
@@ -75,7 +75,7 @@ function recordNetworkEntry(logs: RecordedLogs, { url: address, body, ...request
     const entry: NetworkLogEntry = {
         ...request,
         url,
-        body: blankSecrets(body),
+        body: redactSecrets(body),
         ...(url.includes(EXTENSION_PREFERENCES) && { body: "", dataPreview: "" }),
         pageUrl: getRecordedPageUrl(),
         timestamp: new Date().toISOString(),
@@ -90,14 +90,14 @@ function previewReply(request: XMLHttpRequest): string {
     if (!isText(request.getResponseHeader("content-type") ?? "")) return ""
     // `responseText` is available only for these response types.
     if (request.responseType !== "" && request.responseType !== "text") return ""
-    return shortenAround(blankSecrets(request.responseText))
+    return shortenAround(redactSecrets(request.responseText))
 }
 
 /** Reads only text responses, because others may be videos that are still streaming. */
 async function previewResponse(response: Response): Promise<string> {
     const contentType = response.headers.get("content-type")
     if (contentType && !isText(contentType)) return ""
-    const text = blankSecrets(await response.clone().text())
+    const text = redactSecrets(await response.clone().text())
     return contentType ? shortenEnd(text) : shortenAround(text)
 }
 

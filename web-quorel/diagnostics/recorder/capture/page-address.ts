@@ -1,8 +1,8 @@
-import { blankSecrets } from "@/core/browser/blank-secrets"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 
 /** Returns the URL of the page without its host. */
 export function getRecordedPageUrl(): string {
-    return blankSecrets(location.href.replace(location.host, "{client}"))
+    return redactSecrets(location.href.replace(location.host, "{client}"))
 }
 
 /** Returns the URL of a request without its host. Undefined for the client's own files and for invalid URLs. */
@@ -12,5 +12,5 @@ export function getRecordedRequestUrl(url: string): string | undefined {
     if (!resolved) return undefined
     const { protocol, host, pathname, search, hash } = resolved
     const isOwn = protocol === location.protocol && host === location.host
-    return blankSecrets(`${protocol}//${isOwn ? "{client}" : "{server}"}${pathname}${search}${hash}`)
+    return redactSecrets(`${protocol}//${isOwn ? "{client}" : "{server}"}${pathname}${search}${hash}`)
 }

@@ -5,14 +5,14 @@ import { Card } from "@/ui/layout/card"
 import { StatCard } from "../../viewer/stat-card"
 import { StepChain } from "../../viewer/step-chain"
 import type { IssueReportStats } from "../issue-report-stats"
-import type { ReadIssueReport } from "../read-issue-report"
+import type { ParsedIssueReport } from "../parsed-issue-report"
 import { readTime } from "../report-event"
 import { ReportTextBlock } from "./report-text-block"
 import { formatReportTime } from "./report-time"
 
 const MISSING = "—"
 
-export function ReportOverviewTab({ report, stats }: { report: ReadIssueReport; stats: IssueReportStats }) {
+export function ReportOverviewTab({ report, stats }: { report: ParsedIssueReport; stats: IssueReportStats }) {
     const { status, unlockedLocalFiles } = report
     const getFailureColor = (count: number) => (count > 0 ? "text-red-400" : "text-muted")
     return (
@@ -74,7 +74,7 @@ export function ReportOverviewTab({ report, stats }: { report: ReadIssueReport; 
     )
 }
 
-function ReportInfo({ report }: { report: ReadIssueReport }) {
+function ReportInfo({ report }: { report: ParsedIssueReport }) {
     const { appVersion, os, arch, userAgent, createdAt, viewportWidth, viewportHeight } = report
     const rows = [
         ["Version", appVersion || MISSING],

@@ -1,18 +1,18 @@
 import { type ReactNode, useCallback, useState } from "react"
-import type { PluginActionItem, PluginActionShare } from "@/core/records/plugin-action"
+import type { PluginActionItem, PluginActions } from "@/core/records/plugin-action"
 import type { PluginActionContext } from "@/core/socket/plugin-event-payloads"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { usePluginActionClickedEvent } from "../events/action-events"
-import { exchangeShare, withoutShare } from "../plugin-shares"
-import { usePluginQuestion } from "../use-plugin-question"
+import { removePluginItems, replacePluginItems } from "../plugin-shares"
+import { usePluginContentRequest } from "../use-plugin-content-request"
 import type { OwnedActionItem, PluginActionsProps } from "./plugin-action-looks"
 import { SharedRequest } from "./shared-request"
 
 interface ActionSlot<Props> {
     /** Returns the function that requests the plugins' items for this slot. */
     useRequest: () => (payload: Record<string, never>, extensionId: string) => void
-    useUpdates: (onUpdate: (share: PluginActionShare, extensionId: string) => void, extensionId: string) => void
+    useUpdates: (onUpdate: (share: PluginActions, extensionId: string) => void, extensionId: string) => void
     Look: (props: PluginActionsProps & Props) => ReactNode
     /** Returns the context that the plugin receives with a click. */
     getContext: (props: Props) => PluginActionContext
@@ -34,20 +34,20 @@ export function actionSlot<Props extends object = object>({
     return function PluginActionSlot(props: Props) {
         const [items, setItems] = useState<OwnedActionItem[]>([])
 
-        const onUpdate = useLatestCallback((share: PluginActionShare, extensionId: string) => {
+        const onUpdate = useLatestCallback((share: PluginActions, extensionId: string) => {
             const sent = [...share.buttons, ...share.items].map((item) => ({ ...item, extensionId }))
-            setItems((before) => exchangeShare(before, extensionId, sent).filter((item) => accepts(item, props)))
+            setItems((before) => replacePluginItems(before, extensionId, sent).filter((item) => accepts(item, props)))
         })
         useUpdates(onUpdate, "")
 
         const forgetPlugin = useCallback(
-            (extensionId: string | null | undefined) => setItems((before) => withoutShare(before, extensionId)),
+            (extensionId: string | null | undefined) => setItems((before) => removePluginItems(before, extensionId)),
             [],
         )
         useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: forgetPlugin })
 
         const askPlugins = useRequest()
-        usePluginQuestion(() => request.join(() => askPlugins({}, "")))
+        usePluginContentRequest(() => request.join(() => askPlugins({}, "")))
 
         const { sendActionClickedEvent } = usePluginActionClickedEvent()
         if (items.length === 0) return null

@@ -3,7 +3,7 @@ import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { asButton } from "@/ui/foundation/as-button"
 import { cn } from "@/ui/foundation/class-names"
 import { PluginComponentRenderer } from "./plugin-component-renderer"
-import { asLink, asLook, asNodes, asStyle, asText } from "./plugin-properties"
+import { asLink, asNodes, asStyle, asText, asVariant } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 import { usePluginHandler } from "./use-plugin-handler"
 
@@ -12,8 +12,8 @@ export function PluginButton(props: PluginProperties) {
     const trigger = usePluginHandler()
     return (
         <Button
-            intent={asLook<NonNullable<ButtonProps["intent"]>>(intent, "white-subtle")}
-            size={asLook<NonNullable<ButtonProps["size"]>>(size, "sm")}
+            intent={asVariant<NonNullable<ButtonProps["intent"]>>(intent, "white-subtle")}
+            size={asVariant<NonNullable<ButtonProps["size"]>>(size, "sm")}
             loading={Boolean(loading)}
             disabled={Boolean(disabled)}
             onClick={() => trigger(onClick)}

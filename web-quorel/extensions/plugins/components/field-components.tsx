@@ -6,7 +6,7 @@ import type { SelectOption } from "@/ui/fields/select-option"
 import { Switch } from "@/ui/fields/switch"
 import { TextInput } from "@/ui/fields/text-input"
 import { Textarea } from "@/ui/fields/textarea"
-import { asLook, asStyle, asText } from "./plugin-properties"
+import { asStyle, asText, asVariant } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 import { usePluginField } from "./use-plugin-field"
 import { usePluginSelection } from "./use-plugin-selection"
@@ -22,7 +22,7 @@ export function PluginInput(props: PluginProperties) {
         style: asStyle(style),
         onSelect: usePluginSelection(onSelect),
     }
-    return textarea ? <Textarea {...input} /> : <TextInput {...input} size={asLook<InputSize>(size, "md")} />
+    return textarea ? <Textarea {...input} /> : <TextInput {...input} size={asVariant<InputSize>(size, "md")} />
 }
 
 export function PluginSwitch(props: PluginProperties) {
@@ -33,8 +33,8 @@ export function PluginSwitch(props: PluginProperties) {
             {...asFrame(props)}
             value={Boolean(value)}
             onValueChange={setValue}
-            size={asLook<InputSize>(size, "sm")}
-            side={asLook<"left" | "right">(side, "right")}
+            size={asVariant<InputSize>(size, "sm")}
+            side={asVariant<"left" | "right">(side, "right")}
             style={asStyle(style)}
         />
     )
@@ -48,7 +48,7 @@ export function PluginCheckbox(props: PluginProperties) {
             {...asFrame(props)}
             value={Boolean(value)}
             onValueChange={(checked) => checked !== "indeterminate" && setValue(checked)}
-            size={asLook<CheckboxSize>(size, "md")}
+            size={asVariant<CheckboxSize>(size, "md")}
             style={asStyle(style)}
         />
     )
@@ -63,7 +63,7 @@ export function PluginRadioGroup(props: PluginProperties) {
             options={asOptions(options)}
             value={value as string}
             onValueChange={setValue}
-            size={asLook<InputSize>(size, "md")}
+            size={asVariant<InputSize>(size, "md")}
         />
     )
 }
@@ -77,7 +77,7 @@ export function PluginSelect(props: PluginProperties) {
             options={asOptions(options)}
             value={value as string}
             onValueChange={setValue}
-            size={asLook<InputSize>(size, "md")}
+            size={asVariant<InputSize>(size, "md")}
             style={asStyle(style)}
         />
     )

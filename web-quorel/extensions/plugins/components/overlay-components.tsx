@@ -4,10 +4,10 @@ import { DropdownMenu, DropdownMenuItem, DropdownMenuLabel, DropdownMenuSeparato
 import { Modal } from "@/ui/overlays/modal"
 import { Popover } from "@/ui/overlays/popover"
 import { Tooltip, type TooltipProps } from "@/ui/overlays/tooltip"
-import { mayOpenUnasked } from "../screen/tray-clicks"
+import { mayOpenAutomatically } from "../screen/tray-clicks"
 import { usePluginTray } from "../tray/plugin-tray-context"
 import { PluginComponentRenderer } from "./plugin-component-renderer"
-import { asLook, asNodes, asText } from "./plugin-properties"
+import { asNodes, asText, asVariant } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 import { usePluginHandler } from "./use-plugin-handler"
 
@@ -16,7 +16,7 @@ export function PluginTooltip({ item, text, side, sideOffset }: PluginProperties
     return (
         <Tooltip
             trigger={fittingBox(item)}
-            side={asLook<NonNullable<TooltipProps["side"]>>(side, "top")}
+            side={asVariant<NonNullable<TooltipProps["side"]>>(side, "top")}
             sideOffset={Number(sideOffset) || undefined}
             open={text ? undefined : false}
         >
@@ -31,7 +31,7 @@ export function PluginTreeModal(props: PluginProperties) {
     const triggerHandler = usePluginHandler()
     const { extensionId } = usePluginTray().trayIcon
 
-    const openFirst = useLatestCallback(() => setIsOpen(Boolean(props.open) && mayOpenUnasked(extensionId)))
+    const openFirst = useLatestCallback(() => setIsOpen(Boolean(props.open) && mayOpenAutomatically(extensionId)))
     useLayoutEffect(openFirst, [openFirst])
 
     function changeOpen(open: boolean): void {

@@ -21,7 +21,7 @@ export function asStyle(value: unknown): CSSProperties | undefined {
 }
 
 /** Returns the name of a component's variant, such as its size. Plugins may use unknown names, which have no styles. */
-export function asLook<Look extends string>(value: unknown, fallback: Look): Look {
+export function asVariant<Look extends string>(value: unknown, fallback: Look): Look {
     return typeof value === "string" && value ? (value as Look) : fallback
 }
 

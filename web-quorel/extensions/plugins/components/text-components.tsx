@@ -2,7 +2,7 @@ import { Alert, type AlertProps } from "@/ui/feedback/alert"
 import { Badge, type BadgeProps } from "@/ui/feedback/badge"
 import { cn } from "@/ui/foundation/class-names"
 import { PluginComponentRenderer } from "./plugin-component-renderer"
-import { asLook, asNodes, asStyle, asText } from "./plugin-properties"
+import { asNodes, asStyle, asText, asVariant } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 
 export function PluginText({ text, className, style }: PluginProperties) {
@@ -40,7 +40,7 @@ export function PluginAlert({ title, description, intent, className }: PluginPro
         <Alert
             title={asText(title)}
             description={asText(description)}
-            intent={asLook<NonNullable<AlertProps["intent"]>>(intent, "info")}
+            intent={asVariant<NonNullable<AlertProps["intent"]>>(intent, "info")}
             className={asText(className)}
         />
     )
@@ -49,8 +49,8 @@ export function PluginAlert({ title, description, intent, className }: PluginPro
 export function PluginBadge({ text, intent, size, className }: PluginProperties) {
     return (
         <Badge
-            intent={asLook<NonNullable<BadgeProps["intent"]>>(intent, "gray")}
-            size={asLook<NonNullable<BadgeProps["size"]>>(size, "md")}
+            intent={asVariant<NonNullable<BadgeProps["intent"]>>(intent, "gray")}
+            size={asVariant<NonNullable<BadgeProps["size"]>>(size, "md")}
             className={asText(className)}
         >
             {asText(text)}

@@ -1,5 +1,5 @@
 import { useState } from "react"
-import type { PluginGivenId } from "@/core/records/plugin-given-id"
+import type { PluginDefinedId } from "@/core/records/plugin-defined-id"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -11,7 +11,7 @@ import { usePluginHandler } from "./use-plugin-handler"
 
 /** Reference with which a plugin reads and sets a field's value. */
 interface PluginFieldRef {
-    __ID?: PluginGivenId
+    __ID?: PluginDefinedId
     current?: unknown
 }
 

@@ -1,17 +1,17 @@
+import type { PluginDefinedId } from "@/core/records/plugin-defined-id"
 import type { PluginDOMActionParams, PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
-import type { PluginGivenId } from "@/core/records/plugin-given-id"
 
 /** Operations on the page that actions need in addition to their target element. */
-export interface PageOfPlugin {
+export interface PluginPageAccess {
     find: (id: string) => Element | undefined
     /** Like `find`, but for an element that will be moved or removed. Marks its position first. */
     take: (id: string) => Element | undefined
     record: (elements: Iterable<Element>, options: PluginDOMRecordOptions) => PluginDOMElement[]
-    listen: (target: Element, listenerId: PluginGivenId, eventType: string) => void
-    stopListening: (listenerId: PluginGivenId) => void
+    listen: (target: Element, listenerId: PluginDefinedId, eventType: string) => void
+    stopListening: (listenerId: PluginDefinedId) => void
 }
 
-export type DOMAction = (target: Element, params: PluginDOMActionParams, page: PageOfPlugin) => unknown
+export type DOMAction = (target: Element, params: PluginDOMActionParams, page: PluginPageAccess) => unknown
 
 export function readProperty(target: Element, name: string): unknown {
     return (target as unknown as Record<string, unknown>)[name]

@@ -1,5 +1,5 @@
 import { isAllowedAttribute, isAllowedProperty, listFrameRights, sanitizeMarkup } from "@/ui/foundation/sanitize-markup"
-import { type DOMAction, getInlineStyle, type PageOfPlugin, readProperty, toStyleName } from "./dom-action"
+import { type DOMAction, getInlineStyle, type PluginPageAccess, readProperty, toStyleName } from "./dom-action"
 import { describeProperty } from "./dom-readings"
 import { replaceContent, replaceElement } from "./moved-elements"
 import { recordOriginalValue } from "./original-values"
@@ -90,7 +90,7 @@ function setStyle(target: Element, property: string, value: string): void {
     style.setProperty(name, value)
 }
 
-type SetContent = (target: Element, content: string, page: PageOfPlugin) => void
+type SetContent = (target: Element, content: string, page: PluginPageAccess) => void
 
 const setText: SetContent = (target, text, page) => replaceContent(target, [document.createTextNode(text)], page)
 

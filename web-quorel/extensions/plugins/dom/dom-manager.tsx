@@ -3,10 +3,10 @@ import { useCallback, useState } from "react"
 import { useWebsocketMessageListener, useWebsocketPluginMessageHandlers } from "@/core/socket/use-websocket-listener"
 import { DOM_EVENT_READERS } from "../events/dom-events"
 import { PluginModal } from "../modal/plugin-modal"
-import { tolerateMovedElements } from "./moved-elements"
+import { patchDomForMovedElements } from "./moved-elements"
 import { useDOMManager } from "./use-dom-manager"
 
-tolerateMovedElements()
+patchDomForMovedElements()
 
 export interface DOMManagerProps {
     extensionId: string

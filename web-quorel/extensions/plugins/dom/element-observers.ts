@@ -1,5 +1,5 @@
+import type { PluginDefinedId } from "@/core/records/plugin-defined-id"
 import type { PluginDOMElement, PluginDOMObservation, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
-import type { PluginGivenId } from "@/core/records/plugin-given-id"
 import { assignedElementIds } from "./plugin-element-ids"
 
 interface ElementObserver {
@@ -13,7 +13,7 @@ interface ObservedPage {
     findAll: (selector: string) => Element[]
     getOrAssignElementId: (element: Element) => string
     record: (elements: Element[], options: PluginDOMRecordOptions) => PluginDOMElement[]
-    report: (observerId: PluginGivenId, elements: PluginDOMElement[]) => void
+    report: (observerId: PluginDefinedId, elements: PluginDOMElement[]) => void
 }
 
 const VISIBLE_SHARE = 0.1
@@ -24,7 +24,7 @@ const LONGEST_WAIT = 200
  * Reports the elements that match a plugin's selectors: first the existing ones, later each that is added or changed.
  */
 export class ElementObservers {
-    private readonly observers = new Map<PluginGivenId, ElementObserver>()
+    private readonly observers = new Map<PluginDefinedId, ElementObserver>()
     private readonly pageObserver = new MutationObserver((changes) => this.keepChanges(changes))
     private changes: MutationRecord[] = []
     private idle: number | undefined
@@ -68,7 +68,7 @@ export class ElementObservers {
         }
     }
 
-    stop(observerId: PluginGivenId): void {
+    stop(observerId: PluginDefinedId): void {
         this.observers.get(observerId)?.inViewWatch?.disconnect()
         this.observers.delete(observerId)
     }
@@ -79,7 +79,7 @@ export class ElementObservers {
         for (const observerId of [...this.observers.keys()]) this.stop(observerId)
     }
 
-    private report(observerId: PluginGivenId, { options, reportedIds }: ElementObserver, elements: Element[]): void {
+    private report(observerId: PluginDefinedId, { options, reportedIds }: ElementObserver, elements: Element[]): void {
         if (elements.length === 0) return
         const records = this.page.record(elements, options)
         for (const { id } of records) reportedIds.add(id)

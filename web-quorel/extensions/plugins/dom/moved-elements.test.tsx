@@ -1,7 +1,7 @@
 import { render } from "@testing-library/react"
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { DOM_EVENT_READERS } from "../events/dom-events"
-import { tolerateMovedElements } from "./moved-elements"
+import { patchDomForMovedElements } from "./moved-elements"
 import { PluginDOMBridge } from "./plugin-dom-bridge"
 
 // The real sanitizer needs a markup parser that the test environment doesn't have.
@@ -17,7 +17,7 @@ vi.mock("@/ui/foundation/sanitize-markup", () => ({
 
 const pickMethods = ({ appendChild, insertBefore, removeChild }: Node) => ({ appendChild, insertBefore, removeChild })
 const strict = pickMethods(Node.prototype)
-tolerateMovedElements()
+patchDomForMovedElements()
 const tolerant = pickMethods(Node.prototype)
 
 // In the test environment, unlike in a browser, these methods call each other through the prototype. They need the

@@ -1,4 +1,4 @@
-import { giveBackValues } from "@/ui/overlays/changed-values"
+import { revertPluginChanges } from "@/ui/overlays/changed-values"
 import { noteOutsideNodes } from "@/ui/overlays/closed-to-plugins"
 import { readMarkup } from "./dom-records"
 
@@ -17,12 +17,12 @@ const markedPlaces = new WeakMap<Node, Place>()
 /** The plugin that added each node. A mark belongs to the last plugin that changed the content at its position. */
 const bringers = new WeakMap<Node, object>()
 
-export function isBrought(node: Node): boolean {
+export function isPluginNode(node: Node): boolean {
     return bringers.has(node)
 }
 
 /** Records that a plugin adds nodes with all their descendants. Call this before they are inserted. */
-export function noteBrought(nodes: readonly Node[], plugin: object): void {
+export function recordPluginNodes(nodes: readonly Node[], plugin: object): void {
     const all = nodes.flatMap((node) => (node instanceof Element ? [node, ...node.querySelectorAll("*")] : node))
     for (const node of all) bringers.set(node, plugin)
     noteOutsideNodes(all)
@@ -37,9 +37,9 @@ export function markPlace(node: ChildNode, plugin: object): void {
     // The whole page inherits the styles of these elements.
     if ([documentElement, head, body].includes(node as HTMLElement))
         throw new Error(`The page's own ${node.nodeName} stays in its place`)
-    if (isBrought(node)) return
+    if (isPluginNode(node)) return
     const { mark } = places.get(node) ?? createPlace(node)
-    noteBrought([mark], plugin)
+    recordPluginNodes([mark], plugin)
 }
 
 function createPlace(node: ChildNode): Place {
@@ -51,22 +51,22 @@ function createPlace(node: ChildNode): Place {
 }
 
 export function replaceElement(element: Element, substitutes: readonly ChildNode[], plugin: object): void {
-    noteBrought(substitutes, plugin)
+    recordPluginNodes(substitutes, plugin)
     markPlace(element, plugin)
     // The element may be a substitute itself.
     const place = places.get(element)
     if (place) {
         place.substitutes = [...place.substitutes.filter((node) => node !== element), ...substitutes]
         for (const node of substitutes) places.set(node, place)
-        noteBrought([place.mark], plugin)
+        recordPluginNodes([place.mark], plugin)
     }
     element.replaceWith(...substitutes)
 }
 
 /** Replaces an element's content. React keeps updating the previous nodes outside the page. */
 export function replaceContent(element: Element, content: readonly ChildNode[], plugin: object): void {
-    noteBrought(content, plugin)
-    if (isBrought(element)) {
+    recordPluginNodes(content, plugin)
+    if (isPluginNode(element)) {
         element.replaceChildren(...content)
         return
     }
@@ -77,7 +77,7 @@ export function replaceContent(element: Element, content: readonly ChildNode[], 
         return
     }
     for (const node of [...element.childNodes]) {
-        if (markedPlaces.has(node)) noteBrought([node], plugin)
+        if (markedPlaces.has(node)) recordPluginNodes([node], plugin)
         else {
             markPlace(node, plugin)
             node.remove()
@@ -85,20 +85,20 @@ export function replaceContent(element: Element, content: readonly ChildNode[], 
     }
     // If the plugin's text were the only node, React would write its own text into that node. The mark prevents this.
     const mark = document.createComment("")
-    noteBrought([mark], plugin)
+    recordPluginNodes([mark], plugin)
     element.append(mark, ...content)
 }
 
 /** Returns the client's nodes in an element, including those that plugins have taken out. */
 function listOwnContent({ childNodes }: Element): Node[] {
-    return [...childNodes].flatMap((node) => findTaken(node)?.node ?? (isBrought(node) ? [] : node))
+    return [...childNodes].flatMap((node) => findTaken(node)?.node ?? (isPluginNode(node) ? [] : node))
 }
 
 function restoreContent({ childNodes }: Element): void {
     for (const node of [...childNodes]) {
         const taken = findTaken(node)
         if (taken) putBack(taken)
-        else if (isBrought(node) && !markedPlaces.has(node)) node.remove()
+        else if (isPluginNode(node) && !markedPlaces.has(node)) node.remove()
     }
 }
 
@@ -116,7 +116,7 @@ function toMarkup(nodes: readonly Node[]): string {
 }
 
 /** Undoes all changes of a plugin, except where another plugin has changed something since. */
-export function giveBackPage(plugin: object): void {
+export function undoPluginChanges(plugin: object): void {
     const nodes = [...listNodes(document)]
     const due = nodes
         .flatMap((node) => markedPlaces.get(node) ?? [])
@@ -125,7 +125,7 @@ export function giveBackPage(plugin: object): void {
     const rubbish = new DocumentFragment()
     for (const node of nodes) if (bringers.get(node) === plugin && !markedPlaces.has(node)) rubbish.append(node)
     for (const place of due) putBack(place)
-    for (const node of nodes) if (node instanceof Element) giveBackValues(node, plugin)
+    for (const node of nodes) if (node instanceof Element) revertPluginChanges(node, plugin)
 }
 
 /**
@@ -182,7 +182,7 @@ function removeNodesOf(removed: Node, seen = new Set<Place>()): void {
  * unmount the whole page if an element isn't where React has inserted it. Moved elements are removed together with
  * their original position.
  */
-export function tolerateMovedElements(): void {
+export function patchDomForMovedElements(): void {
     const { appendChild, insertBefore, removeChild } = Node.prototype
 
     Node.prototype.appendChild = function <Added extends Node>(this: Node, node: Added): Added {

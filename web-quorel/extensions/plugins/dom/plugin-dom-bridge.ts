@@ -1,3 +1,4 @@
+import type { PluginDefinedId } from "@/core/records/plugin-defined-id"
 import type {
     PluginDOMActionParams,
     PluginDOMElement,
@@ -6,7 +7,6 @@ import type {
     PluginDOMQuery,
     PluginDOMRecordOptions,
 } from "@/core/records/plugin-dom"
-import type { PluginGivenId } from "@/core/records/plugin-given-id"
 import type { ClientPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { createSafeElement } from "@/ui/foundation/sanitize-markup"
 import { changeValues } from "@/ui/overlays/changed-values"
@@ -15,7 +15,7 @@ import { DOM_CHANGES } from "./dom-changes"
 import { DOM_READINGS } from "./dom-readings"
 import { recordElement, recordEvent } from "./dom-records"
 import { ElementObservers } from "./element-observers"
-import { giveBackPage, isBrought, markPlace, noteBrought } from "./moved-elements"
+import { isPluginNode, markPlace, recordPluginNodes, undoPluginChanges } from "./moved-elements"
 import { generatePluginElementId, PluginElementIds } from "./plugin-element-ids"
 
 type Send = <Type extends keyof ClientPluginEvents>(type: Type, payload: ClientPluginEvents[Type]) => void
@@ -26,7 +26,7 @@ const CONTAINER_ID = "plugin-dom-container"
 export class PluginDOMBridge {
     private readonly ids: PluginElementIds
     private readonly observers: ElementObservers
-    private readonly listeners = new Map<PluginGivenId, AbortController>()
+    private readonly listeners = new Map<PluginDefinedId, AbortController>()
     private isDisposed = false
 
     constructor(
@@ -65,15 +65,15 @@ export class PluginDOMBridge {
         this.observers.observeInView(observation)
     }
 
-    stopObserve(observerId: PluginGivenId): void {
+    stopObserve(observerId: PluginDefinedId): void {
         this.observers.stop(observerId)
     }
 
     /** Creates an element, which stays hidden until the plugin moves it. */
-    create({ tagName, requestId }: { tagName: string; requestId: PluginGivenId }): void {
+    create({ tagName, requestId }: { tagName: string; requestId: PluginDefinedId }): void {
         const element = createSafeElement(tagName)
         element.id = generatePluginElementId(this.extensionId)
-        noteBrought([element], this)
+        recordPluginNodes([element], this)
         const container = this.page === document ? getContainer() : this.page
         container.append(element)
         for (const record of this.record([element], {})) this.tell("dom:create-result", { requestId, element: record })
@@ -106,7 +106,7 @@ export class PluginDOMBridge {
             .map((element) => recordElement(element, (found) => this.ids.getOrAssignElementId(found), options))
     }
 
-    listen(target: Element, listenerId: PluginGivenId, eventType: string): void {
+    listen(target: Element, listenerId: PluginDefinedId, eventType: string): void {
         this.stopListening(listenerId)
         const listening = new AbortController()
         const elementId = this.ids.getOrAssignElementId(target)
@@ -119,7 +119,7 @@ export class PluginDOMBridge {
         this.listeners.set(listenerId, listening)
     }
 
-    stopListening(listenerId: PluginGivenId): void {
+    stopListening(listenerId: PluginDefinedId): void {
         this.listeners.get(listenerId)?.abort()
         this.listeners.delete(listenerId)
     }
@@ -128,7 +128,7 @@ export class PluginDOMBridge {
         this.isDisposed = true
         this.observers.dispose()
         for (const listenerId of [...this.listeners.keys()]) this.stopListening(listenerId)
-        giveBackPage(this)
+        undoPluginChanges(this)
         const container = document.getElementById(CONTAINER_ID)
         if (container?.childElementCount === 0) container.remove()
     }
@@ -141,7 +141,7 @@ export class PluginDOMBridge {
         if (Object.hasOwn(DOM_READINGS, action)) return DOM_READINGS[action]?.(target, params, this)
         if (Object.hasOwn(DOM_CHANGES, action)) {
             const change = () => DOM_CHANGES[action]?.(target, params, this) ?? null
-            return isBrought(target) ? change() : changeValues(target, this, change)
+            return isPluginNode(target) ? change() : changeValues(target, this, change)
         }
         console.warn(`Unknown DOM action: ${action}`)
         return null

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef, useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { useIsMainTab, useIsMainTabRef } from "@/core/socket/socket-state"
-import { useServerReturns } from "@/core/socket/use-server-returns"
+import { useReconnectCount } from "@/core/socket/use-reconnect-count"
 import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
 import { PluginDOMBridge } from "./plugin-dom-bridge"
 
@@ -16,7 +16,7 @@ const log = createLogger("DOMManager")
 export function useDOMManager(extensionId: string, isResting: boolean) {
     const { sendPluginMessage } = useWebsocketSender()
     const isMainTab = useIsMainTab()
-    const serverReturns = useServerReturns()
+    const serverReturns = useReconnectCount()
     const isMainTabRef = useIsMainTabRef()
     const wasMainTab = useRef(isMainTab)
     const bridgeRef = useRef<PluginDOMBridge>(null)

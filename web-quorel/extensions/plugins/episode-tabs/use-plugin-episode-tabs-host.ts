@@ -12,8 +12,8 @@ import {
     usePluginAnimeEntryEpisodeTabsRenderEvent,
     usePluginAnimeEntryEpisodeTabsUpdatedListener,
 } from "../events/episode-tab-events"
-import { exchangeShare, withoutShare } from "../plugin-shares"
-import { usePluginQuestion } from "../use-plugin-question"
+import { removePluginItems, replacePluginItems } from "../plugin-shares"
+import { usePluginContentRequest } from "../use-plugin-content-request"
 import {
     pluginEpisodeTabCollectionsAtom,
     pluginEpisodeTabRenderedIdsAtom,
@@ -46,7 +46,7 @@ export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: Plug
                 .sort((a, b) => nameOrder.compare(a.name, b.name))
             startTransition(() => {
                 setRenderedIds((ids) => (ids.includes(extensionId) ? ids : [...ids, extensionId]))
-                setTabs((before) => exchangeShare(before, extensionId, share))
+                setTabs((before) => replacePluginItems(before, extensionId, share))
             })
         },
         [setRenderedIds, setTabs],
@@ -65,7 +65,7 @@ export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: Plug
     const onPluginUnloaded = useLatestCallback((extensionId: string | null | undefined) => {
         const viewId = pluginEpisodeTabViewId(extensionId ?? "")
         startTransition(() => {
-            setTabs((before) => withoutShare(before, extensionId))
+            setTabs((before) => removePluginItems(before, extensionId))
             setRenderedIds((ids) => ids.filter((id) => id !== extensionId))
             setCollections(({ [viewId]: _, ...others }) => others)
             if (currentView === viewId) setView("library")
@@ -75,7 +75,7 @@ export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: Plug
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: clears the episodes of the previous anime before the page shows them
     useLayoutEffect(() => setCollections({}), [mediaId, setCollections])
-    usePluginQuestion(() => {
+    usePluginContentRequest(() => {
         if (!mediaId) return
         setRenderedIds([])
         sendAnimeEntryEpisodeTabsRenderEvent({ mediaId }, "")

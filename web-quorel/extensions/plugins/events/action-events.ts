@@ -1,4 +1,4 @@
-import type { PluginActionItem, PluginActionShare } from "@/core/records/plugin-action"
+import type { PluginActionItem, PluginActions } from "@/core/records/plugin-action"
 import { type Reader, readFlag, readGivenId, readList, readRecord, readText } from "@/core/socket/plugin-event-reader"
 import { asStyle } from "../components/plugin-properties"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
@@ -52,7 +52,7 @@ const readItem = readRecord<PluginActionItem>({
     for: readText,
     type: readText,
 })
-const readShare = readRecord<PluginActionShare>({ buttons: readList(readItem), items: readList(readItem) })
+const readShare = readRecord<PluginActions>({ buttons: readList(readItem), items: readList(readItem) })
 
 export const usePluginActionRenderAnimePageButtonsListener = pluginEventListener(
     "action:anime-page-buttons:updated",

@@ -2,13 +2,13 @@ import { useCallback, useLayoutEffect, useState } from "react"
 import type { PluginModalContent, PluginModalState } from "@/core/records/plugin-modal"
 import { useIsMainTabRef } from "@/core/socket/socket-state"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
-import { promptPlace } from "@/ui/layout/place"
+import { immediateSlot } from "@/ui/layout/place"
 import { usePluginModalClosedEvent, usePluginModalUpdatedListener } from "../events/modal-events"
 import { takeTrayClick } from "../screen/tray-clicks"
 import type { PluginModalDialogProps } from "./plugin-modal-dialog"
 
 /** Appears together with its content, so that the focus moves to the plugin's first control. */
-const PluginModalDialog = promptPlace<PluginModalDialogProps>(() =>
+const PluginModalDialog = immediateSlot<PluginModalDialogProps>(() =>
     import("./plugin-modal-dialog").then((module) => module.PluginModalDialog),
 )
 

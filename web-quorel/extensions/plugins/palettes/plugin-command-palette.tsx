@@ -22,7 +22,7 @@ import {
     usePluginCommandPaletteUpdatedListener,
     usePluginRenderCommandPaletteEvent,
 } from "../events/command-palette-events"
-import { usePluginQuestion } from "../use-plugin-question"
+import { usePluginContentRequest } from "../use-plugin-content-request"
 import { groupPaletteItems } from "./palette-items"
 
 interface PluginCommandPaletteProps {
@@ -90,7 +90,7 @@ function useReportedOpening(extensionId: string, isOpen: boolean, onClose: () =>
     const { sendRenderCommandPaletteEvent } = usePluginRenderCommandPaletteEvent()
     const { sendCommandPaletteClosedEvent } = usePluginCommandPaletteClosedEvent()
 
-    usePluginQuestion(
+    usePluginContentRequest(
         () => {
             if (!isOpen) return
             sendCommandPaletteOpenedEvent({}, extensionId)

@@ -7,8 +7,8 @@ import {
     usePluginCommandPaletteInfoListener,
     usePluginListCommandPalettesEvent,
 } from "../events/command-palette-events"
-import { exchangeShare, withoutShare } from "../plugin-shares"
-import { usePluginQuestion } from "../use-plugin-question"
+import { removePluginItems, replacePluginItems } from "../plugin-shares"
+import { usePluginContentRequest } from "../use-plugin-content-request"
 import { PluginCommandPalette } from "./plugin-command-palette"
 import { pluginCommandPalettesAtom } from "./plugin-command-palettes-atom"
 
@@ -23,19 +23,19 @@ export function PluginCommandPalettes({ isResting = false }: { isResting?: boole
     const keepInfo = useCallback(
         (info: ServerPluginEvents["command-palette:info"], extensionId: string) => {
             if (TOV_COMMAND_SHORTCUTS_DEFAULT.includes(info.keyboardShortcut)) return
-            setPalettes((before) => exchangeShare(before, extensionId, [{ ...info, extensionId }]))
+            setPalettes((before) => replacePluginItems(before, extensionId, [{ ...info, extensionId }]))
         },
         [setPalettes],
     )
     usePluginCommandPaletteInfoListener(keepInfo, "")
 
     const forgetPlugin = useCallback(
-        (extensionId: string | null | undefined) => setPalettes((before) => withoutShare(before, extensionId)),
+        (extensionId: string | null | undefined) => setPalettes((before) => removePluginItems(before, extensionId)),
         [setPalettes],
     )
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: forgetPlugin })
 
-    usePluginQuestion(() => sendListCommandPalettesEvent({}, ""))
+    usePluginContentRequest(() => sendListCommandPalettesEvent({}, ""))
 
     if (isResting) return null
     return palettes.map((info) => (

@@ -1,41 +1,41 @@
 import { useSetAtom } from "jotai"
 import { startTransition, useCallback, useEffect, useLayoutEffect, useState } from "react"
-import { useServerReturns } from "@/core/socket/use-server-returns"
+import { useReconnectCount } from "@/core/socket/use-reconnect-count"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
-import { suspendOutsideStyles } from "@/ui/overlays/closed-to-plugins"
+import { suspendPluginStyles } from "@/ui/overlays/closed-to-plugins"
 import { pluginEpisodeTabsAtom } from "../episode-tabs/plugin-episode-tab-state"
 import { useListedPlugins } from "../events/use-listed-plugins"
 import { useMissedUnloads } from "../events/use-missed-unloads"
-import { withoutShare } from "../plugin-shares"
-import { pluginTrayDueAtom } from "../tray/plugin-tray-due"
+import { removePluginItems } from "../plugin-shares"
+import { shouldLoadPluginTrayAtom } from "../tray/should-load-plugin-tray"
 import { DOMManager, PluginCommandPalettes } from "./places"
 import { PluginViewportSizeReporter } from "./plugin-viewport-size-reporter"
 import { useTrayClicks } from "./tray-clicks"
-import { useFramesHiddenFromSecrets } from "./use-frames-hidden-from-secrets"
+import { useHideIframesDuringSecretInput } from "./use-hide-iframes-during-secret-input"
 import { usePluginScreenRequests } from "./use-plugin-screen-requests"
-import { usePluginsRest } from "./use-plugins-rest"
+import { usePluginsSuspended } from "./use-plugins-suspended"
 import { useRouteNotices } from "./use-route-notices"
 
 /** Connects the page to all plugins: notifies them about the page, handles their requests and shows their content. */
 export function PluginScreenBridge() {
-    const doPluginsRest = usePluginsRest()
+    const doPluginsRest = usePluginsSuspended()
     useTrayClicks(doPluginsRest)
     useRouteNotices()
     usePluginScreenRequests()
-    useFramesHiddenFromSecrets()
+    useHideIframesDuringSecretInput()
     const listed = useListedPlugins()
     useMissedUnloads(listed)
     useEpisodeTabsOfUnloaded()
     const { plugins, leaveOut } = useLoadedPlugins(listed)
     const hasPlugins = plugins.length > 0
-    const setTrayDue = useSetAtom(pluginTrayDueAtom)
+    const setTrayDue = useSetAtom(shouldLoadPluginTrayAtom)
 
     useEffect(() => {
         if (hasPlugins) setTrayDue(true)
     }, [hasPlugins, setTrayDue])
 
-    useLayoutEffect(() => (doPluginsRest ? suspendOutsideStyles() : undefined), [doPluginsRest])
+    useLayoutEffect(() => (doPluginsRest ? suspendPluginStyles() : undefined), [doPluginsRest])
 
     return (
         <>
@@ -57,7 +57,7 @@ export function PluginScreenBridge() {
 function useEpisodeTabsOfUnloaded(): void {
     const setTabs = useSetAtom(pluginEpisodeTabsAtom)
     const onMessage = useCallback(
-        (id: string | null | undefined) => startTransition(() => setTabs((tabs) => withoutShare(tabs, id))),
+        (id: string | null | undefined) => startTransition(() => setTabs((tabs) => removePluginItems(tabs, id))),
         [setTabs],
     )
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage })
@@ -79,7 +79,7 @@ function useLoadedPlugins(listed: string[] = []) {
     }, [])
     useWebsocketMessageListener({ type: "plugin-loaded", onMessage: onPluginLoaded })
     // Unloaded plugins may have been loaded again while the connection was lost.
-    useUpdateEffect(() => setUnloadedIds([]), [useServerReturns()])
+    useUpdateEffect(() => setUnloadedIds([]), [useReconnectCount()])
 
     return {
         plugins: listed.filter((id) => !unloadedIds.includes(id)).map((id) => ({ id, load: loads.get(id) ?? 0 })),

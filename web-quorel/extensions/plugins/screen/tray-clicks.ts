@@ -51,6 +51,6 @@ export function takeTrayClick(extensionId: string): boolean {
 }
 
 /** Whether a plugin may open something now. While plugins are suspended, this needs a click in the plugin's tray. */
-export function mayOpenUnasked(extensionId: string): boolean {
+export function mayOpenAutomatically(extensionId: string): boolean {
     return !areCounted || takeTrayClick(extensionId)
 }

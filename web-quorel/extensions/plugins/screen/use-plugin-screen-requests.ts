@@ -13,7 +13,7 @@ import {
     usePluginScreenReloadListener,
 } from "../events/screen-events"
 import { takeTrayClick } from "./tray-clicks"
-import { usePluginsRest } from "./use-plugins-rest"
+import { usePluginsSuspended } from "./use-plugins-suspended"
 
 const ALLOWED_PATH_STARTS = [
     "/entry",
@@ -51,7 +51,7 @@ export function usePluginScreenRequests(): void {
     const { push, refresh } = useRouter()
     const { sendMarketplaceGetURLResultEvent } = usePluginMarketplaceGetURLResultEvent()
     const isMainTab = useIsMainTabRef()
-    const doPluginsRest = usePluginsRest()
+    const doPluginsRest = usePluginsSuspended()
 
     usePluginScreenNavigateToListener(({ path }, extensionId) => {
         const address = resolveAllowed(path)

@@ -5,8 +5,8 @@ import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { cn } from "@/ui/foundation/class-names"
 import { PluginTree } from "../components/places"
 import { usePluginRenderTrayEvent, usePluginTrayUpdatedListener } from "../events/tray-events"
-import { usePluginsRest } from "../screen/use-plugins-rest"
-import { usePluginQuestion } from "../use-plugin-question"
+import { usePluginsSuspended } from "../screen/use-plugins-suspended"
+import { usePluginContentRequest } from "../use-plugin-content-request"
 import { type PluginTray, PluginTrayProvider } from "./plugin-tray-context"
 
 /** The content of a tray panel, which is requested from the plugin whenever the panel opens. */
@@ -14,12 +14,12 @@ export function PluginTrayContent({ open, ...tray }: PluginTray & { open: boolea
     const { extensionId } = tray.trayIcon
     const [components, setComponents] = useState<PluginComponents>()
     const { sendRenderTrayEvent } = usePluginRenderTrayEvent()
-    const doPluginsRest = usePluginsRest()
+    const doPluginsRest = usePluginsSuspended()
 
     const keepTree = useCallback((sent: ServerPluginEvents["tray:updated"]) => setComponents(sent.components), [])
     usePluginTrayUpdatedListener(keepTree, extensionId)
 
-    usePluginQuestion(
+    usePluginContentRequest(
         () => {
             if (open) sendRenderTrayEvent({}, extensionId)
         },

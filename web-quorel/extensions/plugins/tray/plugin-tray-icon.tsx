@@ -3,7 +3,7 @@ import { type ComponentProps, useId, useRef } from "react"
 import { MOBILE_BELOW_WIDTH } from "@/core/browser/window-width"
 import { cn } from "@/ui/foundation/class-names"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
-import { promptPlace } from "@/ui/layout/place"
+import { immediateSlot } from "@/ui/layout/place"
 import { enterPanel, Popover } from "@/ui/overlays/popover"
 import { Tooltip } from "@/ui/overlays/tooltip"
 import { usePluginTrayClickedEvent } from "../events/tray-events"
@@ -15,7 +15,7 @@ import { PluginTrayBadge, PluginTrayPicture } from "./plugin-tray-look"
 import type { PluginTraySheetProps } from "./plugin-tray-sheet"
 import { pluginTrayActiveIdAtom } from "./plugin-tray-state"
 
-const PluginTraySheet = promptPlace<PluginTraySheetProps>(() =>
+const PluginTraySheet = immediateSlot<PluginTraySheetProps>(() =>
     import("./plugin-tray-sheet").then((module) => module.PluginTraySheet),
 )
 

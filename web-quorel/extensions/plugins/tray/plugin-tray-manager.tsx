@@ -2,7 +2,7 @@ import { useAtomValue } from "jotai"
 import { useGetPluginSettings } from "@/core/api/extensions"
 import { useFeatureFlags } from "@/core/api/feature-flags"
 import { MOBILE_BELOW_WIDTH, useWindowWidth } from "@/core/browser/window-width"
-import { promptPlace } from "@/ui/layout/place"
+import { immediateSlot } from "@/ui/layout/place"
 import type { PluginDebugConsoleProps } from "./debug/plugin-debug-console"
 import { usePluginDebugging } from "./debug/use-plugin-debugging"
 import { NarrowTrayPopover } from "./narrow-tray-popover"
@@ -11,7 +11,7 @@ import { PluginTrayLauncher } from "./plugin-tray-launcher"
 import { pluginTrayIconsAtom } from "./plugin-tray-state"
 import { useNarrowTray } from "./use-narrow-tray"
 
-const PluginDebugConsole = promptPlace<PluginDebugConsoleProps>(() =>
+const PluginDebugConsole = immediateSlot<PluginDebugConsoleProps>(() =>
     import("./debug/plugin-debug-console").then((module) => module.PluginDebugConsole),
 )
 

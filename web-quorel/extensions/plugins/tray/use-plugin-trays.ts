@@ -9,9 +9,9 @@ import {
 } from "@/core/socket/use-websocket-listener"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { TRAY_EVENT_READERS, usePluginListTrayIconsEvent } from "../events/tray-events"
-import { exchangeShare, withoutShare } from "../plugin-shares"
-import { usePluginsRest } from "../screen/use-plugins-rest"
-import { usePluginQuestion } from "../use-plugin-question"
+import { removePluginItems, replacePluginItems } from "../plugin-shares"
+import { usePluginsSuspended } from "../screen/use-plugins-suspended"
+import { usePluginContentRequest } from "../use-plugin-content-request"
 import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } from "./plugin-tray-state"
 
 interface TrayRequests {
@@ -29,7 +29,7 @@ export function usePluginTrays(
 ) {
     const store = useStore()
     const isMainTab = useIsMainTabRef()
-    const doPluginsRest = usePluginsRest()
+    const doPluginsRest = usePluginsSuspended()
 
     /**
      * Opens a plugin's tray. A pinned tray opens only in the main tab; the icon of any other tray appears in every tab
@@ -62,7 +62,7 @@ export function usePluginTrays(
         () => ({
             "tray:icon": (icon, extensionId) =>
                 store.set(pluginTrayIconsAtom, (trayIcons) =>
-                    exchangeShare(trayIcons, extensionId, [{ ...icon, extensionId }]),
+                    replacePluginItems(trayIcons, extensionId, [{ ...icon, extensionId }]),
                 ),
             "tray:badge-updated": (badge, extensionId) => {
                 const isNew = (trayIcon: typeof badge) =>
@@ -91,7 +91,7 @@ export function usePluginTrays(
     const forgetPlugin = useCallback(
         (extensionId: string | null | undefined) => {
             if (!extensionId) return
-            store.set(pluginTrayIconsAtom, (trayIcons) => withoutShare(trayIcons, extensionId))
+            store.set(pluginTrayIconsAtom, (trayIcons) => removePluginItems(trayIcons, extensionId))
             hideTray(extensionId)
         },
         [store, hideTray],
@@ -99,7 +99,7 @@ export function usePluginTrays(
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: forgetPlugin })
 
     const { sendListTrayIconsEvent } = usePluginListTrayIconsEvent()
-    usePluginQuestion(() => sendListTrayIconsEvent({}, ""))
+    usePluginContentRequest(() => sendListTrayIconsEvent({}, ""))
 
     return { showTray }
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react"
 import { createPortal } from "react-dom"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
-import { usePluginsRest } from "../screen/use-plugins-rest"
+import { usePluginsSuspended } from "../screen/use-plugins-suspended"
 import type { PluginWebview } from "./plugin-webview"
 import { PluginWebviewFrame } from "./plugin-webview-frame"
 
@@ -20,7 +20,7 @@ export function PluginWebviewFrames({ slot, webviews }: { slot: string; webviews
  * and disable a plugin. The windows also cover a video that fills the window.
  */
 function AboveThePage({ children }: { children: ReactNode }) {
-    const doPluginsRest = usePluginsRest()
+    const doPluginsRest = usePluginsSuspended()
     return createPortal(
         <div
             className="plugin-webview-portal relative z-float over-film:z-auto"

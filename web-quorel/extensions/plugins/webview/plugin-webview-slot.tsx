@@ -14,8 +14,8 @@ import {
     usePluginWebviewMountedEvent,
     usePluginWebviewUnmountedEvent,
 } from "../events/webview-events"
-import { exchangeShare, withoutShare } from "../plugin-shares"
-import { usePluginQuestion } from "../use-plugin-question"
+import { removePluginItems, replacePluginItems } from "../plugin-shares"
+import { usePluginContentRequest } from "../use-plugin-content-request"
 import { createToken, type PluginWebview } from "./plugin-webview"
 
 const log = createLogger("PLUGIN WEBVIEWS")
@@ -57,7 +57,7 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
             options,
             answered: Math.min(answered + 1, asked),
         }
-        setWebviews((before) => exchangeShare(before, sender, [webview]))
+        setWebviews((before) => replacePluginItems(before, sender, [webview]))
         // If the plugin has restarted, it sends its state in response to this event.
         if (isKept && !options.hidden) sendWebviewLoadedEvent({ slot }, sender)
     })
@@ -70,7 +70,7 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
     usePluginWebviewCloseListener(close, "")
 
     const onPluginUnloaded = useCallback((unloadedId: string | null | undefined) => {
-        setWebviews((before) => withoutShare(before, unloadedId))
+        setWebviews((before) => removePluginItems(before, unloadedId))
     }, [])
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
 
@@ -87,7 +87,7 @@ function useSlotNotices(slot: string, extensionId: string | undefined): RefObjec
     const { sendWebviewUnmountedEvent } = usePluginWebviewUnmountedEvent()
     const isMainTab = useIsMainTab()
 
-    usePluginQuestion(
+    usePluginContentRequest(
         () => {
             log.info("Mounting webview slot", slot)
             questions.current++

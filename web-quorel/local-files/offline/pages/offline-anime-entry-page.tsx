@@ -1,6 +1,6 @@
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { LibraryEpisodeSection } from "@/entry/library-view/library-episode-section"
-import { AwaitedEntry } from "@/entry/page/awaited-entry"
+import { EntryPageFallback } from "@/entry/page/entry-page-fallback"
 import { useEntryTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
 import { usePlayNextUntilPageEnds } from "@/playback/start/use-play-next"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
@@ -14,7 +14,7 @@ export function OfflineAnimeEntryPage() {
     usePlayNextUntilPageEnds(mediaId)
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (!entry) return <AwaitedEntry type="anime" mediaId={mediaId} request={request} home="/offline" />
+    if (!entry) return <EntryPageFallback type="anime" mediaId={mediaId} request={request} home="/offline" />
     return (
         <div data-offline-anime-entry-page>
             <OfflineEntryHeader type="anime" entry={entry} />

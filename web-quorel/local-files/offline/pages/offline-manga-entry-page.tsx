@@ -1,5 +1,5 @@
 import { useGetMangaEntry } from "@/core/api/manga"
-import { AwaitedEntry } from "@/entry/page/awaited-entry"
+import { EntryPageFallback } from "@/entry/page/entry-page-fallback"
 import { useEntryTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
 import { useMangaEntryDownloadData } from "@/manga/downloads/entry-download-data"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
@@ -14,7 +14,7 @@ export function OfflineMangaEntryPage() {
     useMangaEntryDownloadData(mediaId)
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (!entry) return <AwaitedEntry type="manga" mediaId={mediaId} request={request} home="/offline" />
+    if (!entry) return <EntryPageFallback type="manga" mediaId={mediaId} request={request} home="/offline" />
     return (
         <div data-offline-manga-entry-page>
             <OfflineEntryHeader type="manga" entry={entry} />

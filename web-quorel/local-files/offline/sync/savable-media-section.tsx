@@ -1,6 +1,6 @@
 import { useId, useMemo } from "react"
 import type { EntryType } from "@/core/records/list-entry"
-import { LongGrid } from "@/entry/cards/long-grid"
+import { VirtualGrid } from "@/entry/cards/virtual-grid"
 import { Checkbox } from "@/ui/fields/checkbox"
 import { getCheckedState } from "@/ui/fields/checked-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -71,7 +71,7 @@ function SavableMediaList({
                 value={getCheckedState(unsavedIds.filter((id) => selectedIds.has(id)).length, unsavedIds.length)}
                 onValueChange={(isChecked) => select(unsavedIds, isChecked === true)}
             />
-            <LongGrid items={media} className="grid-cols-3 gap-2 md:grid-cols-6">
+            <VirtualGrid items={media} className="grid-cols-3 gap-2 md:grid-cols-6">
                 {(each) => (
                     <SavableMediaCard
                         key={each.mediaId}
@@ -81,7 +81,7 @@ function SavableMediaList({
                         onPress={press}
                     />
                 )}
-            </LongGrid>
+            </VirtualGrid>
         </div>
     )
 }

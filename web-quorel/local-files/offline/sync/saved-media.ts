@@ -1,11 +1,11 @@
 import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
-import type { SavedEntry, TrackedMediaItem } from "@/core/records/offline-sync"
+import type { OfflineListEntry, TrackedMediaItem } from "@/core/records/offline-sync"
 
 /** A media and its list entry, as they were when they were saved. */
 export interface SavedMedia {
     mediaId: number
-    entry: SavedEntry<MangaMedia>
+    entry: OfflineListEntry<MangaMedia>
 }
 
 /** Returns the saved items of one type. Items without media data are left out, because they can't be displayed. */

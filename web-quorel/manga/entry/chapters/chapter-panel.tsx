@@ -4,7 +4,7 @@ import type { MangaChapter, MangaEntry } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
 import { Button } from "@/ui/feedback/button"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { Card } from "@/ui/layout/card"
 import { useDownloadSelectedMangaChapters } from "../../downloads/entry-download-data"
 import { useMangaChapterDownloadStatus } from "../../downloads/use-manga-chapter-download-status"
@@ -41,8 +41,8 @@ export function ChapterPanel({
     const progress = entry.listData?.progress
     const unread = useMemo(() => listUnreadChapters(chapters, progress), [chapters, progress])
     const newestFirst = useMemo(() => chapters.toReversed(), [chapters])
-    const [showsUnread, setShowsUnread] = useStatePer(unread.length, unread.length > 0)
-    const [showsDownloaded, setShowsDownloaded] = useStatePer(mediaId, false)
+    const [showsUnread, setShowsUnread] = useResettingState(unread.length, unread.length > 0)
+    const [showsDownloaded, setShowsDownloaded] = useResettingState(mediaId, false)
 
     const openChapter = useOpenChapter(mediaId)
     const status = useMangaChapterDownloadStatus(downloadData, downloadDataLoading)

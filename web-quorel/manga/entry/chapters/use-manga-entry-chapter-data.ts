@@ -2,7 +2,7 @@ import { useMemo } from "react"
 import { useListMangaProviderExtensions } from "@/core/api/extensions"
 import { useGetMangaEntryChapters } from "@/core/api/manga-chapters"
 import { listOptionsByName } from "@/ui/fields/select-option"
-import { useKeepMangaProvider } from "../../preferences/use-keep-manga-provider"
+import { useSaveMangaProvider } from "../../preferences/use-save-manga-provider"
 import { useSelectedMangaFilters } from "../../preferences/use-selected-manga-filters"
 import { useSelectedMangaProvider } from "../../preferences/use-selected-manga-provider"
 import { filterChapters, listLanguageOptions, listScanlatorOptions } from "./chapter-filters"
@@ -17,7 +17,7 @@ export function useMangaEntryChapterData(mediaId: string) {
     const provider = providerExtensions === undefined ? selectedProvider : selectedExtension?.id
     const chapterRequest = useGetMangaEntryChapters({ mediaId: id, provider })
     const { data: loaded } = chapterRequest
-    const keepProvider = useKeepMangaProvider(id, selectedExtension?.id, !!loaded?.chapters?.length)
+    const keepProvider = useSaveMangaProvider(id, selectedExtension?.id, !!loaded?.chapters?.length)
     const { selectedFilters, setSelectedLanguage, setSelectedScanlator } = useSelectedMangaFilters(
         id,
         selectedExtension,

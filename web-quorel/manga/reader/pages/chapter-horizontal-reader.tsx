@@ -24,7 +24,7 @@ import { ChapterPage } from "./chapter-page"
 import { findPageSize } from "./page-size"
 import { fitIntoSpread } from "./picture-box"
 import { useMangaReaderPagination } from "./use-manga-reader-pagination"
-import { type ChapterViewProps, usePageAddresses } from "./use-page-addresses"
+import { type ChapterViewProps, usePageUrls } from "./use-page-urls"
 import { usePageKey, useScrollKeys } from "./use-scroll-keys"
 
 type Side = "left" | "right"
@@ -60,7 +60,7 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
     const isDoublePage = readingMode === "double-page"
     const hasGap = useAtomValue(mangaPageGapAtom)
     const hasGapShadow = useAtomValue(mangaPageGapShadowAtom) && hasGap && !["cover", "true-size"].includes(pageFit)
-    const { urls, mayLoadAll, handlePageLoad } = usePageAddresses(pageContainer, pageUrls)
+    const { urls, mayLoadAll, handlePageLoad } = usePageUrls(pageContainer, pageUrls)
 
     const gap = isDoublePage && hasGap ? "0.5rem" : "0rem"
     const fitPicture = useMemo(

@@ -11,7 +11,7 @@ import { ChapterPage } from "./chapter-page"
 import { findPageSize } from "./page-size"
 import { fitIntoStrip } from "./picture-box"
 import { useMangaReaderPagination } from "./use-manga-reader-pagination"
-import { type ChapterViewProps, usePageAddresses } from "./use-page-addresses"
+import { type ChapterViewProps, usePageUrls } from "./use-page-urls"
 import { usePageKey, useScrollKeys } from "./use-scroll-keys"
 import { useStripPosition } from "./use-strip-position"
 
@@ -25,7 +25,7 @@ export function ChapterVerticalReader({ pageContainer, pageUrls }: ChapterViewPr
     const pageStretch = useAtomValue(mangaPageStretchAtom)
     const overflowWidth = useAtomValue(mangaOverflowPageContainerWidthAtom)
     const hasGap = useAtomValue(mangaPageGapAtom)
-    const { urls, mayLoadAll, handlePageLoad } = usePageAddresses(pageContainer, pageUrls)
+    const { urls, mayLoadAll, handlePageLoad } = usePageUrls(pageContainer, pageUrls)
     const fitPicture = useMemo(
         () => fitIntoStrip({ pageFit, pageStretch, overflowWidth }),
         [pageFit, pageStretch, overflowWidth],

@@ -101,7 +101,7 @@ export function useEngineKeys(): void {
                 return seekTo(0, "Beginning")
             case "seekToEnd":
                 return seekTo(duration, "End")
-            case "seekToShare":
+            case "seekToFraction":
                 return seekTo(duration * command.share)
             case "stepFrame":
                 seekBy(command.direction * FRAME_STEP)

@@ -3,7 +3,7 @@ import { getErrorText } from "@/core/browser/error-text"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import { videoCoreContainerElementAtom } from "@/core/state/video-core-ui"
-import { useKeepScreenshot } from "@/player/interface/screenshots/use-keep-screenshot"
+import { useCopyAndSaveScreenshot } from "@/player/interface/screenshots/use-copy-and-save-screenshot"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { describeSaved } from "../describe-saved"
 
@@ -12,7 +12,7 @@ const log = createLogger("MPV CORE")
 /** Returns a function that copies the current frame to the clipboard and saves it in the user's folder. */
 export function useEngineScreenshot(): () => Promise<void> {
     const player = useStore()
-    const keep = useKeepScreenshot(describeSaved)
+    const keep = useCopyAndSaveScreenshot(describeSaved)
     return useLatestCallback(async () => {
         try {
             const blob = await captureEnginePicture(player.get(videoCoreContainerElementAtom))

@@ -1,4 +1,4 @@
-import { blankSecrets } from "@/core/browser/blank-secrets"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import type { MpvCorePlaybackInfo } from "@/core/records/playback-info"
 import type { MpvCacheState, MpvTrack } from "@/core/state/mpv-core"
 import type { MpvCoreShaderSettings } from "@/core/state/mpv-core-settings"
@@ -38,7 +38,7 @@ export function describeEngine(facts: EngineFacts): StatsRow[] {
     const avSync = toFiniteOrNull(diagnostics.avsync)
 
     const rows: (StatsRow | false)[] = [
-        ["Source", blankSecrets(info?.streamPath || info?.playbackUri) || UNKNOWN],
+        ["Source", redactSecrets(info?.streamPath || info?.playbackUri) || UNKNOWN],
         ["Display / Video", `${formatSize(facts.container)} / ${describePictureSize(params, find("video"))}`],
         ["Video", describeTrack(find("video"), diagnostics["video-bitrate"], 1_000_000, 2, "Mbps")],
         color !== "" && ["Color / Format", color],

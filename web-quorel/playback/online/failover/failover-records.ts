@@ -24,7 +24,7 @@ export interface FailoverPage {
     hasStream: boolean
 }
 
-export interface PlayerLook {
+export interface PlayerSnapshot {
     /** Total seconds that were played, at any position. */
     played: number
     /** Current position in seconds. */
@@ -44,7 +44,7 @@ export type FailoverEvent =
     | { type: "playback-error"; reason: string }
     /** The player waits for more data. */
     | { type: "stall"; reason: string }
-    | { type: "player"; player: PlayerLook }
+    | { type: "player"; player: PlayerSnapshot }
     /** The provider has searched for the episode's videos again. */
     | { type: "refreshed"; key: string; hasVideos: boolean }
     /** The time limit in `wait` has expired. */

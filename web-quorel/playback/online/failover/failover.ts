@@ -5,7 +5,7 @@ import type {
     FailoverEvent,
     FailoverPage,
     PageChange,
-    PlayerLook,
+    PlayerSnapshot,
     ProviderFailoverState,
 } from "./failover-records"
 
@@ -32,7 +32,7 @@ export interface FailoverState {
     refresh: { key: string; reason: string } | null
     /** The sources that were refreshed and haven't played since. A source is refreshed automatically only once. */
     refreshedKeys: ReadonlySet<string>
-    player: PlayerLook
+    player: PlayerSnapshot
     /** Start position for the next stream of the same episode. */
     place: PlaybackStart | null
     page: FailoverPage
@@ -41,7 +41,7 @@ export interface FailoverState {
     wait: { for: keyof typeof PATIENCE; key: string; until: number } | null
 }
 
-const NO_PLAYER: PlayerLook = { played: 0, time: 0, isReady: false, isPaused: true }
+const NO_PLAYER: PlayerSnapshot = { played: 0, time: 0, isReady: false, isPaused: true }
 
 export const INITIAL_FAILOVER: FailoverState = {
     trial: null,
@@ -161,7 +161,7 @@ class FailoverStep {
         }
     }
 
-    private watchPlayer(player: PlayerLook): void {
+    private watchPlayer(player: PlayerSnapshot): void {
         const { isPageBehind, page, trial, idleFailure, refreshedKeys } = this.state
         if (isPageBehind || !page.hasStream) return
         const played = Math.max(player.played, this.state.player.played)

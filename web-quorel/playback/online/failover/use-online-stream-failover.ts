@@ -5,7 +5,7 @@ import type { OnlineStreamEpisodeSource } from "@/core/records/onlinestream"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { listOnlinestreamServers } from "../onlinestream-source"
 import { INITIAL_FAILOVER, stepFailover } from "./failover"
-import type { FailoverEffect, FailoverEvent, FailoverPage, PageChange, PlayerLook } from "./failover-records"
+import type { FailoverEffect, FailoverEvent, FailoverPage, PageChange, PlayerSnapshot } from "./failover-records"
 
 const log = createLogger("ONLINESTREAM")
 
@@ -90,7 +90,7 @@ export function useOnlineStreamFailover(options: OnlineStreamFailoverOptions) {
     }
 }
 
-function lookAt({ played, currentTime, readyState, paused }: HTMLVideoElement): PlayerLook {
+function lookAt({ played, currentTime, readyState, paused }: HTMLVideoElement): PlayerSnapshot {
     let seconds = 0
     for (let index = 0; index < played.length; index++) seconds += played.end(index) - played.start(index)
     return {

@@ -4,7 +4,7 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import { onlinestreamDubbedPreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
 import type { EpisodeRequest } from "@/playback/navigation/episode-navigation-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import type { PageChange } from "../failover/failover-records"
 import { useOnlineStreamFailover } from "../failover/use-online-stream-failover"
 import { compareOnlinestreamProviderOptions, toOnlinestreamProviderOption } from "../onlinestream-options"
@@ -28,7 +28,7 @@ export function useOnlineStream(entry: AnimeEntry) {
     // Remember whether the provider supports dubs, because it's missing from the list while the server reloads its
     // extensions.
     const listed = extensions?.find(({ id }) => id === provider)
-    const [supportsDub, setSupportsDub] = useStatePer(provider, listed?.supportsDub === true)
+    const [supportsDub, setSupportsDub] = useResettingState(provider, listed?.supportsDub === true)
     if (listed && (listed.supportsDub === true) !== supportsDub) setSupportsDub(!supportsDub)
     const source = useEpisodeSource(entry, { provider, server: wantedServer, isDubbed, supportsDub })
     const { episodeNumber, selectEpisode, episodes, server, videoSource } = source

@@ -1,11 +1,11 @@
 import { useEffect, useMemo, useState } from "react"
 import { useServerPassword } from "@/core/api/signed-urls"
-import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import type { OnlineStreamVideoSource } from "@/core/records/onlinestream"
 import type { PlaybackStart } from "@/core/records/playback-info"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { type PreparedStream, prepareStream } from "../stream/prepare-stream"
 
 const log = createLogger("ONLINESTREAM")
@@ -32,12 +32,12 @@ export function usePreparedStream(
         () => ({ provider, episodeNumber, isDubbed, videoSource, attempt }),
         [provider, episodeNumber, isDubbed, videoSource, attempt],
     )
-    const [stream, setStream] = useStatePer<StartedStream | null>(subject, null)
-    const [isStopped, setStopped] = useStatePer(subject, false)
-    const [playbackError, setPlaybackError] = useStatePer<string | null>(subject, null)
+    const [stream, setStream] = useResettingState<StartedStream | null>(subject, null)
+    const [isStopped, setStopped] = useResettingState(subject, false)
+    const [playbackError, setPlaybackError] = useResettingState<string | null>(subject, null)
 
     const start = useLatestCallback((prepared: PreparedStream) => {
-        log.info("Setting stream URL", blankSecrets(prepared.url), videoSource?.quality, videoSource?.server)
+        log.info("Setting stream URL", redactSecrets(prepared.url), videoSource?.quality, videoSource?.server)
         setStream({ ...prepared, initialState: getStart() })
     })
 

@@ -3,7 +3,7 @@ import { useEffect, useState } from "react"
 import { useListOnlinestreamProviderExtensions } from "@/core/api/extensions"
 import { createLogger } from "@/core/browser/logger"
 import { onlinestreamProviderAtom, onlinestreamServerAtom } from "@/core/state/onlinestream-preferences"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 
 const log = createLogger("ONLINESTREAM")
 
@@ -22,7 +22,7 @@ export function useProviderChoice() {
     const firstProvider = extensions?.[0]?.id ?? null
     // Until the page sets its own provider, it uses the stored one.
     const [provider = isMissing ? firstProvider : storedProvider, setProvider] = useState<string | null>()
-    const [server, setServer] = useStatePer<string | null>(storedServer, storedServer ?? null)
+    const [server, setServer] = useResettingState<string | null>(storedServer, storedServer ?? null)
 
     useEffect(() => {
         if (extensions) log.info("extensions", extensions)

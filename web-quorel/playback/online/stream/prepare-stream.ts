@@ -1,6 +1,6 @@
 import { getServerBaseUrl } from "@/core/api/server-address"
-import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import type { OnlineStreamVideoSource } from "@/core/records/onlinestream"
 import type { SubtitleFileTrack } from "@/core/records/playback-info"
 import { detectStreamType, isHlsUrl, isProgressiveVideoUrl } from "@/player/stream/stream-type"
@@ -53,7 +53,7 @@ async function chooseRoute({ headers }: OnlineStreamVideoSource, sign: SignEndpo
 async function findStreamType(url: string, type: OnlineStreamVideoSource["type"]): Promise<"hls" | "native"> {
     if (type === "mp4" && isProgressiveVideoUrl(url)) return "native"
     if (type === "m3u8" && isHlsUrl(url)) return "hls"
-    log.warning("Verifying original video source type", type, blankSecrets(url))
+    log.warning("Verifying original video source type", type, redactSecrets(url))
     if ((await detectStreamType(url)) === "hls") {
         log.info("Detected HLS source type")
         return "hls"

@@ -3,7 +3,7 @@ import { type ReactElement, useMemo, useState } from "react"
 import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import type { LibraryCollection } from "@/core/records/library-collection"
 import type { PlaylistEpisode } from "@/core/records/playlist"
-import { LongGrid } from "@/entry/cards/long-grid"
+import { VirtualGrid } from "@/entry/cards/virtual-grid"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { joinRequests } from "@/ui/feedback/join-requests"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
@@ -82,7 +82,7 @@ function AnimeSearch({ episodes, libraryCollection }: AnimeSearchProps) {
             </div>
             <ScrollArea className="-mx-3" viewportClass="h-[65dvh] px-3">
                 {entries.length ? (
-                    <LongGrid items={entries} className="grid-cols-2 gap-3 md:grid-cols-5">
+                    <VirtualGrid items={entries} className="grid-cols-2 gap-3 md:grid-cols-5">
                         {(entry) => (
                             <PlaylistAnimePickerCard
                                 key={entry.mediaId}
@@ -91,7 +91,7 @@ function AnimeSearch({ episodes, libraryCollection }: AnimeSearchProps) {
                                 onClick={() => setSelectedMedia(entry.mediaId ?? null)}
                             />
                         )}
-                    </LongGrid>
+                    </VirtualGrid>
                 ) : (
                     <EmptyNote className="wrap-anywhere">
                         {search ? `No anime found matching "${search}"` : "No anime in this list"}

@@ -9,7 +9,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { getPlaylistEpisodeKey } from "../playlist-episode"
 import { PlaylistAnimePicker } from "./playlist-anime-picker"
 import { PlaylistEpisodeEditorRow } from "./playlist-episode-editor-row"
-import { MOST_EPISODES, withoutEpisode, withWatchTypes } from "./playlist-selection"
+import { MAX_EPISODES, withoutEpisode, withWatchTypes } from "./playlist-selection"
 import { usePlaylistStreams } from "./use-playlist-streams"
 
 export interface ChosenEpisodesProps {
@@ -43,7 +43,7 @@ export function PlaylistEpisodesEditor({ episodes, setEpisodes, libraryCollectio
                             intent="gray-subtle"
                             size="sm"
                             leftIcon={<Plus />}
-                            disabled={episodes.length >= MOST_EPISODES}
+                            disabled={episodes.length >= MAX_EPISODES}
                         >
                             Add episodes
                         </Button>

@@ -5,7 +5,7 @@ import { toast } from "@/core/browser/toast"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { LibraryCollectionEntry } from "@/core/records/library-collection"
 import type { PlaylistEpisode } from "@/core/records/playlist"
-import { LongGrid } from "@/entry/cards/long-grid"
+import { VirtualGrid } from "@/entry/cards/virtual-grid"
 import { Button } from "@/ui/feedback/button"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
@@ -18,7 +18,7 @@ import { PlaylistEpisodePicture } from "../playlist-episode-picture"
 import { describeEpisodeNumber } from "../playlist-episode-texts"
 import { usePlaylistEditorManager } from "../use-playlist-editor-manager"
 import type { ChosenEpisodesProps } from "./playlist-episodes-editor"
-import { addEpisodes, isChosen, MOST_EPISODES, withoutAnime, withoutEpisode } from "./playlist-selection"
+import { addEpisodes, isChosen, MAX_EPISODES, withoutAnime, withoutEpisode } from "./playlist-selection"
 
 interface PlaylistMediaEpisodeSelectorProps extends ChosenEpisodesProps {
     entry: LibraryCollectionEntry
@@ -30,7 +30,7 @@ export function PlaylistMediaEpisodeSelector({ entry, episodes, setEpisodes }: P
 
     const add = useLatestCallback((added: PlaylistEpisode[]): boolean => {
         const { episodes: all, isFull } = addEpisodes(episodes, added)
-        if (isFull) toast.error(`You can't add more than ${MOST_EPISODES} episodes to a playlist`)
+        if (isFull) toast.error(`You can't add more than ${MAX_EPISODES} episodes to a playlist`)
         if (all.length === episodes.length) return false
         setEpisodes(all)
         return true
@@ -39,7 +39,7 @@ export function PlaylistMediaEpisodeSelector({ entry, episodes, setEpisodes }: P
         if (isChosen(episodes, episode)) setEpisodes(withoutEpisode(episodes, episode))
         else add([episode])
     })
-    useWaitingEpisode(entry.mediaId, episodes, candidates, add)
+    useAddPendingEpisode(entry.mediaId, episodes, candidates, add)
 
     if (isLoading) return <LoadingSpinner />
     if (isLoadingError) {
@@ -60,7 +60,7 @@ export function PlaylistMediaEpisodeSelector({ entry, episodes, setEpisodes }: P
                 {isAllChosen ? "Deselect all" : "Select all"}
             </Button>
             <ScrollArea className="-mx-3" viewportClass="max-h-[60dvh] px-3">
-                <LongGrid items={candidates} className="grid-cols-1 gap-1">
+                <VirtualGrid items={candidates} className="grid-cols-1 gap-1">
                     {(episode) => (
                         <CandidateRow
                             key={getPlaylistEpisodeKey(episode)}
@@ -70,7 +70,7 @@ export function PlaylistMediaEpisodeSelector({ entry, episodes, setEpisodes }: P
                             onClick={toggle}
                         />
                     )}
-                </LongGrid>
+                </VirtualGrid>
             </ScrollArea>
         </div>
     )
@@ -85,7 +85,7 @@ function sortCandidates(candidates: PlaylistEpisode[]): PlaylistEpisode[] {
 const ADDING_DELAY = 400
 
 /** Adds the episode that the editor was opened for. */
-function useWaitingEpisode(
+function useAddPendingEpisode(
     mediaId: number | null | undefined,
     episodes: PlaylistEpisode[],
     candidates: PlaylistEpisode[] | null | undefined,

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import type { PlaylistEpisode } from "@/core/records/playlist"
-import { addEpisodes, MOST_EPISODES, withoutAnime, withWatchTypes } from "./playlist-selection"
+import { addEpisodes, MAX_EPISODES, withoutAnime, withWatchTypes } from "./playlist-selection"
 
 const episode = (number: number, more: PlaylistEpisode = {}, mediaId = 1): PlaylistEpisode => ({
     ...more,
@@ -9,9 +9,9 @@ const episode = (number: number, more: PlaylistEpisode = {}, mediaId = 1): Playl
 const episodes = (count: number, mediaId = 1) => Array.from({ length: count }, (_, i) => episode(i + 1, {}, mediaId))
 
 test("adds missing episodes until the playlist is full", () => {
-    const full = addEpisodes(episodes(MOST_EPISODES - 1, 2), episodes(5))
+    const full = addEpisodes(episodes(MAX_EPISODES - 1, 2), episodes(5))
     expect(full.isFull).toBe(true)
-    expect(full.episodes).toHaveLength(MOST_EPISODES)
+    expect(full.episodes).toHaveLength(MAX_EPISODES)
     expect(full.episodes.at(-1)).toEqual(episode(1))
 
     const chosen = [episode(2)]

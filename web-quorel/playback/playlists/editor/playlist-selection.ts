@@ -2,7 +2,7 @@ import type { Playlist, PlaylistEpisode, PlaylistWatchType } from "@/core/record
 import { isSamePlaylistEpisode } from "@/core/state/playlist-episode"
 import type { PlaylistStream } from "../playlist-episode-texts"
 
-export const MOST_EPISODES = 200
+export const MAX_EPISODES = 200
 
 type Episodes = PlaylistEpisode[]
 
@@ -21,7 +21,7 @@ export function withoutAnime(chosen: Episodes, mediaId: number | null | undefine
 /** Adds the candidates that aren't in the playlist yet, until it's full. */
 export function addEpisodes(chosen: Episodes, candidates: Episodes): { episodes: Episodes; isFull: boolean } {
     const missing = candidates.filter((candidate) => !isChosen(chosen, candidate))
-    const room = Math.max(MOST_EPISODES - chosen.length, 0)
+    const room = Math.max(MAX_EPISODES - chosen.length, 0)
     return { episodes: [...chosen, ...missing.slice(0, room)], isFull: missing.length > room }
 }
 

@@ -5,7 +5,7 @@ import { TorrentSearchDrawer } from "@/entry/places"
 import { findFullscreenElement } from "@/player/picture/document-fullscreen"
 import { PortalContainerContext } from "@/ui/overlays/portal-container"
 import { isServerPlayerOpenAtom } from "../../streams/stream-state"
-import { soughtPlaylistEpisodeAtom } from "../playlist-state"
+import { playlistEpisodeWithoutTorrentAtom } from "../playlist-state"
 import { PlaylistManagerPanel } from "./playlist-manager-panel"
 import { PlaylistManagerPopup } from "./playlist-manager-popup"
 import { PlaylistProgressPrompt } from "./playlist-progress-prompt"
@@ -27,7 +27,7 @@ export function RunningPlaylist() {
 
 /** The torrent search for a playlist episode. It also opens over a full-screen video. */
 function EpisodeTorrentSearch() {
-    const episode = useAtomValue(soughtPlaylistEpisodeAtom)?.episode
+    const episode = useAtomValue(playlistEpisodeWithoutTorrentAtom)?.episode
     const { data: entry } = useGetAnimeEntry(episode?.baseAnime?.id)
     const isFilmFullscreen = useAtomValue(videoCoreFullscreenAtom)
     if (!episode || !entry) return null

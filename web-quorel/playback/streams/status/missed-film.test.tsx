@@ -5,7 +5,7 @@ import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import {
-    endNativePlaybackAtom,
+    endServerStreamAtom,
     NATIVE_PLAYER_INITIAL_STATE,
     nativePlayerStateAtom,
 } from "@/player/state/native-player-state"
@@ -28,7 +28,7 @@ function Page() {
 beforeEach(() => {
     vi.useFakeTimers()
     appStore.set(websocketConnectedAtom, true)
-    appStore.set(endNativePlaybackAtom, { end })
+    appStore.set(endServerStreamAtom, { end })
     page = renderWithServerEvents(<Page />)
 })
 afterEach(() => {
@@ -48,8 +48,8 @@ function openPlayer() {
     act(() => appStore.set(nativePlayerStateAtom, (state) => ({ ...state, active: true, loadingState: "Loading..." })))
 }
 
-async function startBeforeOutage(kind: FilmKind, canLeave?: boolean) {
-    await act(() => startFilm(kind, ask, { canLeave }))
+async function startBeforeOutage(kind: FilmKind, opensInOtherPlayer?: boolean) {
+    await act(() => startFilm(kind, ask, { opensInOtherPlayer }))
     openPlayer()
     act(() => appStore.set(websocketConnectedAtom, false))
     await pass(60_000)
@@ -106,15 +106,18 @@ test.each<[string, FilmKind, boolean]>([
     ["a file", "file", false],
     ["a debrid stream", "debrid", false],
     ["a torrent for a desktop player", "torrent", true],
-])("%s without events after a connection loss is given up, and its player closes", async (_, kind, canLeave) => {
-    await startBeforeOutage(kind, canLeave)
-    await pass(29_000)
-    expect(appStore.get(ownComingFilmAtom)).toBeDefined()
-    await pass(2000)
-    expect(appStore.get(ownComingFilmAtom)).toBeUndefined()
-    expect(end).toHaveBeenCalledOnce()
-    expect(ask).toHaveBeenCalledOnce()
-})
+])(
+    "%s without events after a connection loss is given up, and its player closes",
+    async (_, kind, opensInOtherPlayer) => {
+        await startBeforeOutage(kind, opensInOtherPlayer)
+        await pass(29_000)
+        expect(appStore.get(ownComingFilmAtom)).toBeDefined()
+        await pass(2000)
+        expect(appStore.get(ownComingFilmAtom)).toBeUndefined()
+        expect(end).toHaveBeenCalledOnce()
+        expect(ask).toHaveBeenCalledOnce()
+    },
+)
 
 test("gives up on a video that was requested during a connection loss, and closes its player", async () => {
     act(() => appStore.set(websocketConnectedAtom, false))

@@ -4,7 +4,7 @@ import { toast } from "@/core/browser/toast"
 import type { DebridStreamState } from "@/core/records/debrid"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
-import { endNativePlaybackAtom } from "@/player/state/native-player-state"
+import { endServerStreamAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { place } from "@/ui/layout/place"
 import { type ComingFilm, hasMissedTorrent, isSilent, type ServerStreamEvent } from "../stream-records"
@@ -99,7 +99,7 @@ function useWaiting(): void {
 function useLetGoOfFilm() {
     const store = useStore()
     return useLatestCallback(({ origin }: ComingFilm) => {
-        if (store.get(isPlayerWaitingAtom)) store.get(endNativePlaybackAtom)?.end()
+        if (store.get(isPlayerWaitingAtom)) store.get(endServerStreamAtom)?.end()
         store.set(streamRecordsAtom, { type: "over", origin })
     })
 }
@@ -110,7 +110,7 @@ function useStrandedPlayer(): void {
     const isStranded = useAtomValue(isPlayerStrandedAtom)
     useEffect(() => {
         if (!isStranded) return
-        const timer = setTimeout(() => store.get(endNativePlaybackAtom)?.end(), STRANDED_TIME)
+        const timer = setTimeout(() => store.get(endServerStreamAtom)?.end(), STRANDED_TIME)
         return () => clearTimeout(timer)
     }, [store, isStranded])
 }

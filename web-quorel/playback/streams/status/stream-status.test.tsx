@@ -9,7 +9,7 @@ import { clientIdAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { videoCoreMiniPlayerActiveAtom } from "@/core/state/video-core-ui"
 import {
-    endNativePlaybackAtom,
+    endServerStreamAtom,
     NATIVE_PLAYER_INITIAL_STATE,
     nativePlayerStateAtom,
 } from "@/player/state/native-player-state"
@@ -135,7 +135,7 @@ test.each<[string, ServerStreamEvent, object, string[], boolean]>([
     const user = userEvent.setup()
     const end = vi.fn()
     act(() => {
-        appStore.set(endNativePlaybackAtom, { end })
+        appStore.set(endServerStreamAtom, { end })
         appStore.set(clientIdAtom, "client")
         appStore.set(videoCoreMiniPlayerActiveAtom, true)
         appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...player })
@@ -162,7 +162,7 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     const user = userEvent.setup()
     const end = vi.fn()
     act(() => {
-        appStore.set(endNativePlaybackAtom, { end })
+        appStore.set(endServerStreamAtom, { end })
         appStore.set(clientIdAtom, "client")
         appStore.set(streamRecordsAtom, { type: "start", kind, origin: {}, askedBy: "page" })
         appStore.set(streamRecordsAtom, { type: "asked" })

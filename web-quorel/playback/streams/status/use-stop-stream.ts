@@ -1,6 +1,6 @@
 import { useStore } from "jotai"
 import { clientIdAtom } from "@/core/socket/socket-state"
-import { endNativePlaybackAtom } from "@/player/state/native-player-state"
+import { endServerStreamAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { type ComingFilm, getRequestedStreams, type PlayingTorrent } from "../stream-records"
 import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
@@ -19,7 +19,7 @@ export function useStopStream() {
     return useLatestCallback(async ({ origin }: ComingFilm | PlayingTorrent): Promise<void> => {
         const { coming, playing, debrid } = store.get(streamRecordsAtom)
         const player = store.get(serverPlayerAtom)
-        const playback = store.get(clientIdAtom) ? store.get(endNativePlaybackAtom) : null
+        const playback = store.get(clientIdAtom) ? store.get(endServerStreamAtom) : null
         if (coming?.origin === origin) {
             // Stopping this stream also ends the player's current video if both are of the same kind.
             const isPlayerMeant = getRequestedStreams(coming).some((kind) => kind === player?.filmFrom)

@@ -4,8 +4,8 @@ import { createPortal } from "react-dom"
 import { cn } from "@/ui/foundation/class-names"
 import { returnFocus } from "@/ui/overlays/focus-return"
 import { type MiniPlayerPlace, miniPlayerSize } from "../../logic/mini-player-placement"
-import { goRound } from "./go-round"
 import { PageScrollLock } from "./page-scroll-lock"
+import { trapTabKey } from "./trap-tab-key"
 import { useMiniPlayerPlace, viewportSize } from "./use-mini-player-place"
 import { useModeChangeAnimation } from "./use-mode-change-animation"
 import { usePointerAfterPlayer } from "./use-pointer-after-player"
@@ -78,7 +78,7 @@ export function MediaCoreDrawer({
                         )}
                         style={miniPlayer ? miniPlayerStyle(place, motion) : undefined}
                         // The Tab key may leave the mini-player, because the page around it is usable.
-                        onKeyDown={miniPlayer ? undefined : goRound}
+                        onKeyDown={miniPlayer ? undefined : trapTabKey}
                     >
                         {miniPlayer && (
                             <div

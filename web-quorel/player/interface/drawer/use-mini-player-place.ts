@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import {
     draggedPlace,
     type MiniPlayerPlace,
@@ -33,7 +33,7 @@ interface MiniPlayerProps {
 
 /** Returns the mini-player's position, which changes when the user drags it or resizes the window. */
 export function useMiniPlayerPlace({ isOpen, isMiniPlayer, onClick }: MiniPlayerProps) {
-    const [{ place, motion }, setState] = useStatePer<MiniPlayerState>(isMiniPlayer, {
+    const [{ place, motion }, setState] = useResettingState<MiniPlayerState>(isMiniPlayer, {
         place: startingPlace(viewportSize()),
         motion: "appeared",
     })

@@ -103,7 +103,7 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
                 return seek.jump(0, "Beginning")
             case "seekToEnd":
                 return seek.jump(duration, "End")
-            case "seekToShare":
+            case "seekToFraction":
                 return seek.jump(duration * command.share)
             case "stepFrame":
                 seek.step(command.direction * FRAME_STEP)

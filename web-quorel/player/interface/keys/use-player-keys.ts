@@ -8,10 +8,10 @@ import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import {
     findKeyCommand,
-    goesOnWhileHeld,
     isSeeking,
     type PlayerKeyAction,
     type PlayerKeyCommand,
+    repeatsWhileHeld,
 } from "../../logic/player-keys"
 import { useControlFocus } from "./use-control-focus"
 
@@ -41,7 +41,7 @@ export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): vo
         })
         if (!command) return
         event.preventDefault()
-        if (event.repeat && !goesOnWhileHeld(command)) return
+        if (event.repeat && !repeatsWhileHeld(command)) return
         if (!isPeer || !isSeeking(command)) perform(command)
     })
 

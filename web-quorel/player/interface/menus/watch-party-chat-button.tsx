@@ -9,7 +9,7 @@ import {
     watchPartyChatUnreadCountAtom,
 } from "@/playback/covena/watch-party-chat-state"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
-import { isFilled } from "@/ui/layout/place"
+import { hasLoader } from "@/ui/layout/place"
 import { WatchPartyChat } from "../../places"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { type PlayerControlIcon, VideoCoreControlButton } from "../buttons/control-button"
@@ -22,7 +22,7 @@ const ICONS: PlayerControlIcon[] = [["default", MessageCircle]]
 export function VideoCoreWatchPartyChatButton() {
     const { watchPartySession, isParticipant } = useWatchPartySession()
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
-    const isShown = isFilled(WatchPartyChat) && !isMiniPlayer && !!watchPartySession && isParticipant
+    const isShown = hasLoader(WatchPartyChat) && !isMiniPlayer && !!watchPartySession && isParticipant
     const [unreadCount, setUnreadCount] = useAtom(watchPartyChatUnreadCountAtom)
     useChatPlace(isShown)
     useNewMessageFeedback(unreadCount)

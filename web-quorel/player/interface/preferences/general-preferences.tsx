@@ -1,6 +1,6 @@
 import { TextInput } from "@/ui/fields/text-input"
 import { DirectorySelector } from "@/ui/form/directory-selector"
-import { TYPED_INSIDE } from "./typed-inside"
+import { PLAYER_TEXT_FIELD_PROPS } from "./player-text-field-props"
 import type { PlayerPreferences } from "./use-preference-edits"
 
 interface GeneralPreferencesProps {
@@ -21,7 +21,7 @@ export function GeneralPreferences({
     return (
         <div className="space-y-5">
             <TextInput
-                {...TYPED_INSIDE}
+                {...PLAYER_TEXT_FIELD_PROPS}
                 label="Extra Chapters to Skip"
                 placeholder="^Intro$,^Outro$,^Preview$"
                 help="Comma-separated regular expressions matched case-insensitively. Existing opening and ending rules remain active."

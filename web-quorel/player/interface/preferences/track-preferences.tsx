@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 import { TextInput } from "@/ui/fields/text-input"
-import { TYPED_INSIDE } from "./typed-inside"
+import { PLAYER_TEXT_FIELD_PROPS } from "./player-text-field-props"
 import type { PlayerPreferences } from "./use-preference-edits"
 
 interface TrackPreferencesProps {
@@ -16,14 +16,14 @@ export function TrackPreferences({ preferences, onEdit, children }: TrackPrefere
             <h3 className="text-lg">Defaults</h3>
             <div className="grid gap-5 sm:grid-cols-2">
                 <TextInput
-                    {...TYPED_INSIDE}
+                    {...PLAYER_TEXT_FIELD_PROPS}
                     label="Preferred Subtitle Language"
                     placeholder="eng,jpn,spa"
                     value={preferences.preferredSubtitleLanguage}
                     onValueChange={(preferredSubtitleLanguage) => onEdit({ preferredSubtitleLanguage })}
                 />
                 <TextInput
-                    {...TYPED_INSIDE}
+                    {...PLAYER_TEXT_FIELD_PROPS}
                     label="Preferred Audio Language"
                     placeholder="jpn,eng,kor"
                     value={preferences.preferredAudioLanguage}
@@ -31,7 +31,7 @@ export function TrackPreferences({ preferences, onEdit, children }: TrackPrefere
                 />
             </div>
             <TextInput
-                {...TYPED_INSIDE}
+                {...PLAYER_TEXT_FIELD_PROPS}
                 label="Ignored Subtitle Names"
                 placeholder="e.g. signs & songs,signs/songs"
                 help="Subtitle tracks that will not be selected by default if they match the preferred languages. Separate multiple names with commas."

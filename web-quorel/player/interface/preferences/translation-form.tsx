@@ -9,6 +9,7 @@ import { NO_EDITS } from "@/ui/form/edits"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
+import { PLAYER_TEXT_FIELD_PROPS } from "./player-text-field-props"
 import { TARGET_LANGUAGES } from "./target-languages"
 import {
     correctModel,
@@ -20,7 +21,6 @@ import {
     type TranslationSettings,
     videoCoreTranslationSettingsSchema,
 } from "./translation-settings"
-import { TYPED_INSIDE } from "./typed-inside"
 
 /** Settings for subtitles that the server translates. */
 export function TranslationForm({ onCancel }: { onCancel: () => void }) {
@@ -86,7 +86,7 @@ function ProviderFields() {
             />
             {isOwnServer && (
                 <Field.Text
-                    {...TYPED_INSIDE}
+                    {...PLAYER_TEXT_FIELD_PROPS}
                     name="vcTranslateBaseUrl"
                     label="Base URL"
                     placeholder={LOCAL_MODEL_ADDRESS}
@@ -95,7 +95,7 @@ function ProviderFields() {
             )}
             {(isOwnServer || provider === "openai") && (
                 <Field.Text
-                    {...TYPED_INSIDE}
+                    {...PLAYER_TEXT_FIELD_PROPS}
                     name="vcTranslateModel"
                     label="Model"
                     placeholder={isOwnServer ? LOCAL_MODEL : OPENAI_MODEL}
@@ -103,7 +103,7 @@ function ProviderFields() {
             )}
             {provider !== "google" && (
                 <Field.Text
-                    {...TYPED_INSIDE}
+                    {...PLAYER_TEXT_FIELD_PROPS}
                     name="vcTranslateApiKey"
                     type="password"
                     label={isOwnServer ? "API Key (optional)" : "API Key"}

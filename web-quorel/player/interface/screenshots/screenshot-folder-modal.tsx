@@ -10,7 +10,7 @@ import { DirectorySelector } from "@/ui/form/directory-selector"
 import { Modal } from "@/ui/overlays/modal"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { videoCorePendingScreenshotAtom, videoCoreScreenshotFolderModalOpenAtom } from "../../state/player-dialogs"
-import type { DescribeSaved } from "./use-keep-screenshot"
+import type { DescribeSaved } from "./use-copy-and-save-screenshot"
 import { useSaveScreenshot } from "./use-save-screenshot"
 
 const log = createLogger("VideoCoreKeybindings")

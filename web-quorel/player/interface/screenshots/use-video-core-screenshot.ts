@@ -6,7 +6,7 @@ import { videoCoreAnime4kOptionAtom } from "../../state/anime4k-option"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { anime4kManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
 import { takePicture } from "./screenshot-picture"
-import { type DescribeSaved, useKeepScreenshot } from "./use-keep-screenshot"
+import { type DescribeSaved, useCopyAndSaveScreenshot } from "./use-copy-and-save-screenshot"
 
 const log = createLogger("VideoCoreKeybindings")
 
@@ -18,7 +18,7 @@ export const describeSaved: DescribeSaved = () => ({ message: "Screenshot saved"
  */
 export function useVideoCoreScreenshot() {
     const player = useStore()
-    const keep = useKeepScreenshot(describeSaved)
+    const keep = useCopyAndSaveScreenshot(describeSaved)
     const showFeedback = useSetAtom(showOverlayFeedbackAtom)
 
     const takeScreenshot = useLatestCallback(async (): Promise<void> => {

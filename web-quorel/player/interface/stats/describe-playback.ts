@@ -1,4 +1,4 @@
-import { blankSecrets } from "@/core/browser/blank-secrets"
+import { redactSecrets } from "@/core/browser/redact-secrets"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 
 export type StatsRow = readonly [label: string, value: string]
@@ -9,8 +9,8 @@ export function describePlayback(playbackInfo: VideoCorePlaybackInfo): StatsRow[
     const { mimeCodec, videoTracks, audioTracks } = mkvMetadata ?? {}
     const rows: [label: string, value: string | null | undefined][] = [
         ["File", localFile?.name],
-        ["Path", streamPath && blankSecrets(streamPath)],
-        ["Stream", streamUrl && blankSecrets(streamUrl.replace("{{SERVER_URL}}", ""))],
+        ["Path", streamPath && redactSecrets(streamPath)],
+        ["Stream", streamUrl && redactSecrets(streamUrl.replace("{{SERVER_URL}}", ""))],
         ["Title", media?.title?.userPreferred || media?.title?.romaji],
         ["Episode", media && episode && describeEpisode(episode)],
         ["MIME Type", mimeCodec],

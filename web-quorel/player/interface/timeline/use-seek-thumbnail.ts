@@ -32,7 +32,7 @@ export function useSeekThumbnail(time: number | undefined): { picture: string | 
         const requestTimer = setTimeout(async () => {
             try {
                 const address = await manager.retrievePreviewForSegment(segment, false)
-                if (!manager.hasPictures) setEmptyManager(manager)
+                if (!manager.canProvideThumbnails) setEmptyManager(manager)
                 if (isOvertaken || !address) return
                 clearTimeout(clearTimer)
                 setPicture(address)

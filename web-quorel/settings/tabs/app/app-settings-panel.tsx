@@ -1,5 +1,5 @@
+import { DeferredContent } from "../../deferred-content"
 import { SettingsSaveButton } from "../../frame/settings-save-button"
-import { FurtherDown } from "../../further-down"
 import { AnilistDownAlert } from "./anilist-down-alert"
 import { AnimeCard } from "./anime-card"
 import { AppTabHeader } from "./app-tab-header"
@@ -18,7 +18,7 @@ export function AppSettingsPanel() {
             <AnilistDownAlert />
             <EpisodesCard />
             <AnimeCard />
-            <FurtherDown>
+            <DeferredContent>
                 <ExtensionsCard />
                 <LocalAccountCard />
                 <OfflineModeCard />
@@ -27,7 +27,7 @@ export function AppSettingsPanel() {
                 <ServerCard />
                 <ShortcutsCard />
                 <SettingsSaveButton />
-            </FurtherDown>
+            </DeferredContent>
         </>
     )
 }

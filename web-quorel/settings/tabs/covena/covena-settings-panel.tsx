@@ -2,9 +2,9 @@ import { Users } from "lucide-react"
 import { useServerStatus } from "@/core/state/server-status"
 import { Badge } from "@/ui/feedback/badge"
 import { Field } from "@/ui/form/field"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
-import { FormPart, FormPartTitle } from "../../frame/form-part"
+import { CollapsibleFormSection, FormPartTitle } from "../../frame/collapsible-form-section"
 import { SettingsPageHeader } from "../../frame/settings-page-header"
 import { SettingsSaveButton } from "../../frame/settings-save-button"
 import { SettingsCard } from "../../settings-card"
@@ -13,7 +13,7 @@ import { CovenaPeerSettings } from "./covena-peer-settings"
 
 export function CovenaSettingsPanel() {
     const isHosting = useServerStatus()?.settings?.covena?.isHost === true
-    const [mode, setMode] = useStatePer(isHosting, isHosting ? "host" : "peer")
+    const [mode, setMode] = useResettingState(isHosting, isHosting ? "host" : "peer")
     return (
         <>
             <SettingsPageHeader title="Covena" description="Communicate with other Tovarin instances" icon={Users} />
@@ -37,14 +37,14 @@ export function CovenaSettingsPanel() {
                     </TabsTrigger>
                 </TabsList>
                 <TabsContent value="peer">
-                    <FormPart part="peer">
+                    <CollapsibleFormSection part="peer">
                         <CovenaPeerSettings isHosting={isHosting} />
-                    </FormPart>
+                    </CollapsibleFormSection>
                 </TabsContent>
                 <TabsContent value="host">
-                    <FormPart part="host">
+                    <CollapsibleFormSection part="host">
                         <CovenaHostSettings />
-                    </FormPart>
+                    </CollapsibleFormSection>
                 </TabsContent>
             </Tabs>
             <SettingsSaveButton />

@@ -13,7 +13,7 @@ import { Alert } from "@/ui/feedback/alert"
 import { Badge } from "@/ui/feedback/badge"
 import { Button } from "@/ui/feedback/button"
 import { Switch } from "@/ui/fields/switch"
-import { isFilled } from "@/ui/layout/place"
+import { hasLoader } from "@/ui/layout/place"
 import { SettingsPageHeader } from "../../frame/settings-page-header"
 import { PlayerEngineSettings } from "../../places"
 import { SettingsCard } from "../../settings-card"
@@ -65,7 +65,7 @@ export function VideoPlaybackPanel() {
                         tellOfUpdate()
                     }}
                 />
-                {usesOwnPlayer && isFilled(PlayerEngineSettings) && <PlayerEngineSettings />}
+                {usesOwnPlayer && hasLoader(PlayerEngineSettings) && <PlayerEngineSettings />}
             </SettingsCard>
             <div data-overridden={usesOwnPlayer || undefined} className="space-y-8">
                 <DownloadedMediaCard />

@@ -12,10 +12,10 @@ import { languageOf } from "@/ui/media/media-text"
 import { CommandItem } from "@/ui/overlays/command-menu"
 import { useTovCommandContext } from "../tov-command-context"
 import {
+    goToMagnetStepAtom,
     magnetFlowEpisodeNumberAtom,
     magnetFlowLinkAtom,
     magnetFlowMediaIdAtom,
-    moveMagnetFlowAtom,
 } from "./magnet-flow-state"
 import { readMagnetLink } from "./magnet-link"
 import { MagnetNotice, MagnetStep } from "./magnet-step"
@@ -26,7 +26,7 @@ export function MagnetActionStep() {
     const link = useAtomValue(magnetFlowLinkAtom)
     const mediaId = useAtomValue(magnetFlowMediaIdAtom)
     const episodeNumber = useAtomValue(magnetFlowEpisodeNumberAtom)
-    const move = useSetAtom(moveMagnetFlowAtom)
+    const move = useSetAtom(goToMagnetStepAtom)
     const { entry, episodes } = useMagnetFlowAnime()
     const episode = episodes.find((each) => each.episodeNumber === episodeNumber)
     const torrent = useMemo(() => readMagnetLink(link ?? ""), [link])

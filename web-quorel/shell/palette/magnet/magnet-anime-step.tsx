@@ -5,7 +5,7 @@ import { isMediaTitleMatch } from "@/core/state/media-title-match"
 import { listMedia } from "../list-media"
 import { TovCommandMediaRows } from "../tov-command-media-rows"
 import { MagnetChoices } from "./magnet-choices"
-import { magnetFlowLinkAtom, moveMagnetFlowAtom } from "./magnet-flow-state"
+import { goToMagnetStepAtom, magnetFlowLinkAtom } from "./magnet-flow-state"
 import { MagnetStep } from "./magnet-step"
 
 const TEXTS = {
@@ -16,7 +16,7 @@ const TEXTS = {
 
 export function MagnetAnimeStep({ text }: { text: string }) {
     const link = useAtomValue(magnetFlowLinkAtom)
-    const move = useSetAtom(moveMagnetFlowAtom)
+    const move = useSetAtom(goToMagnetStepAtom)
     const { data, isLoading, isLoadingError, refetch } = useGetAnimeCollection()
     const anime = useMemo(() => listMedia(data?.MediaListCollection?.lists), [data])
     const matches = useMemo(

@@ -5,7 +5,7 @@ import { EpisodeCommandRow } from "@/entry/episodes/episode-command-row"
 import { CommandVirtualItems } from "@/ui/overlays/command-virtual-items"
 import { MagnetChoices } from "./magnet-choices"
 import { findEpisodes } from "./magnet-episodes"
-import { magnetFlowLinkAtom, magnetFlowMediaIdAtom, moveMagnetFlowAtom } from "./magnet-flow-state"
+import { goToMagnetStepAtom, magnetFlowLinkAtom, magnetFlowMediaIdAtom } from "./magnet-flow-state"
 import { MagnetStep } from "./magnet-step"
 import { useMagnetFlowAnime } from "./use-magnet-flow-anime"
 
@@ -20,7 +20,7 @@ const ROW_HEIGHT = 36
 export function MagnetEpisodeStep({ text }: { text: string }) {
     const link = useAtomValue(magnetFlowLinkAtom)
     const mediaId = useAtomValue(magnetFlowMediaIdAtom)
-    const move = useSetAtom(moveMagnetFlowAtom)
+    const move = useSetAtom(goToMagnetStepAtom)
     const { entry, episodes, isLoading, isFailed, retry } = useMagnetFlowAnime()
     const matches = useMemo(() => findEpisodes(episodes, text), [episodes, text])
     return (

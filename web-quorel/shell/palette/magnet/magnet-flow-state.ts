@@ -28,13 +28,13 @@ export const chooseInMagnetFlowAtom = atom(null, (_, set, { link, mediaId, episo
 })
 
 /** Like `chooseInMagnetFlowAtom`, but also resets the palette's input for the next step. */
-export const moveMagnetFlowAtom = atom(null, (_, set, choices: MagnetFlowChoices, typed = "") => {
+export const goToMagnetStepAtom = atom(null, (_, set, choices: MagnetFlowChoices, typed = "") => {
     set(chooseInMagnetFlowAtom, choices)
     set(tovCommandInputAtom, `/magnet ${typed}`)
 })
 
-/** Like `moveMagnetFlowAtom`, but also opens the palette. Closing the palette ends the flow. */
+/** Like `goToMagnetStepAtom`, but also opens the palette. Closing the palette ends the flow. */
 export const openMagnetFlowAtom = atom(null, (_, set, choices: MagnetFlowChoices) => {
-    set(moveMagnetFlowAtom, choices)
+    set(goToMagnetStepAtom, choices)
     set(tovCommandOpenAtom, true)
 })

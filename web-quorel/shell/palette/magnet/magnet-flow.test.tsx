@@ -9,7 +9,7 @@ import { tovCommandOpenAtom } from "@/core/state/tov-command"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { autoPlayTorrentAtom, autoplayInfoAtom } from "@/playback/streams/autoplay-info"
 import { torrentstreamAutoSelectFileAtom } from "@/playback/streams/stream-kinds"
-import { NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
+import { BUILT_IN_PLAYER_ID } from "@/player/state/native-player-state"
 import {
     torrentForFileSelectionAtom,
     torrentSearchDrawerTypeAtom,
@@ -86,7 +86,7 @@ test("streams a pasted magnet link as the selected episode, and closes a player 
         expect(getBodies(STREAM)).toMatchObject([{ torrent, mediaId: 21, episodeNumber: 2, aniDBEpisode: "2" }]),
     )
     expect(history.location.href).toBe("/entry?id=21&tab=torrentstream")
-    expect(appStore.get(videoCoreActivePlayerIdAtom)).toBe(NATIVE_PLAYER_ID)
+    expect(appStore.get(videoCoreActivePlayerIdAtom)).toBe(BUILT_IN_PLAYER_ID)
     expect(appStore.get(tovCommandOpenAtom)).toBe(false)
     expect(appStore.get(autoPlayTorrentAtom)).toMatchObject({ torrent, entry: { mediaId: 21 } })
     // There's no next episode to play, because episode 3 has no AniDB number.

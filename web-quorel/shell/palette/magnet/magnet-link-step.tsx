@@ -3,11 +3,11 @@ import { isMagnetLink } from "@/core/browser/web-address"
 import { TovCommandHelpLine } from "@/entry/palette/tov-command-help-line"
 import { CommandGroup } from "@/ui/overlays/command-menu"
 import { TovCommandRow } from "../tov-command-row"
-import { moveMagnetFlowAtom } from "./magnet-flow-state"
+import { goToMagnetStepAtom } from "./magnet-flow-state"
 import { MagnetNotice } from "./magnet-step"
 
 export function MagnetLinkStep({ text }: { text: string }) {
-    const move = useSetAtom(moveMagnetFlowAtom)
+    const move = useSetAtom(goToMagnetStepAtom)
     if (!text) {
         return (
             <TovCommandHelpLine

@@ -7,13 +7,13 @@ import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Field } from "@/ui/form/field"
 import { Form, type FormMethods } from "@/ui/form/form"
-import { FormFields } from "@/ui/form/form-fields"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 import { countOf } from "@/ui/foundation/count-of"
 import { Separator } from "@/ui/layout/separator"
-import { AwaitedMediaList } from "../rule-form/awaited-media-list"
 import { RuleBox } from "../rule-form/rule-box"
 import { RuleFilterFields } from "../rule-form/rule-filter-fields"
 import { TitleComparisonField } from "../rule-form/title-comparison-field"
+import { UserMediaLoader } from "../rule-form/user-media-loader"
 import { BatchRuleEntriesField, type BatchRuleEntriesFieldProps } from "./batch-rule-entries-field"
 import { batchRuleSchema, isFilledIn, toBatchRule } from "./batch-rules"
 
@@ -26,7 +26,7 @@ interface AutoDownloaderBatchRuleFormProps {
 export function AutoDownloaderBatchRuleForm({ onRuleCreated }: AutoDownloaderBatchRuleFormProps) {
     const existing = useGetAutoDownloaderRules()
     return (
-        <AwaitedMediaList>
+        <UserMediaLoader>
             {(mediaList) =>
                 mediaList.length > 0 ? (
                     <RequestContent
@@ -40,7 +40,7 @@ export function AutoDownloaderBatchRuleForm({ onRuleCreated }: AutoDownloaderBat
                     <p className="text-muted text-sm">No media found in your library</p>
                 )
             }
-        </AwaitedMediaList>
+        </UserMediaLoader>
     )
 }
 
@@ -72,14 +72,14 @@ function BatchRuleForm({ onRuleCreated, ...lists }: AutoDownloaderBatchRuleFormP
                 toast.error("An error occurred, verify the fields.")
             }}
         >
-            <FormFields isLocked={isPending} className="space-y-5">
+            <LockableFieldset isLocked={isPending} className="space-y-5">
                 <AutoDownloaderBatchRuleFields ref={entriesField} {...lists} />
                 <div className="flex justify-end">
                     <Field.Submit role="create" disableOnSuccess={false}>
                         Create
                     </Field.Submit>
                 </div>
-            </FormFields>
+            </LockableFieldset>
         </Form>
     )
 }

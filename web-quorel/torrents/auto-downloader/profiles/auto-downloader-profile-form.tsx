@@ -7,7 +7,7 @@ import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { Switch } from "@/ui/fields/switch"
 import { TextInput } from "@/ui/fields/text-input"
-import { FormFields } from "@/ui/form/form-fields"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { Separator } from "@/ui/layout/separator"
 import {
@@ -47,7 +47,7 @@ export function AutoDownloaderProfileForm({ profile, onSuccess }: AutoDownloader
     if (!begun) return <LoadingSpinner />
     return (
         <form onSubmit={save}>
-            <FormFields isLocked={isCreating || isUpdating} className="space-y-5">
+            <LockableFieldset isLocked={isCreating || isUpdating} className="space-y-5">
                 <NameField />
                 <GlobalField />
                 <Separator />
@@ -62,7 +62,7 @@ export function AutoDownloaderProfileForm({ profile, onSuccess }: AutoDownloader
                         {profile ? "Update" : "Create"}
                     </Button>
                 </div>
-            </FormFields>
+            </LockableFieldset>
         </form>
     )
 }

@@ -4,7 +4,7 @@ import type { AutoDownloaderProfile } from "@/core/records/auto-downloader"
 import { Badge } from "@/ui/feedback/badge"
 import { Button, IconButton } from "@/ui/feedback/button"
 import { Switch } from "@/ui/fields/switch"
-import { FormFields } from "@/ui/form/form-fields"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 import { cn } from "@/ui/foundation/class-names"
 import { languageOf } from "@/ui/media/media-text"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
@@ -41,13 +41,13 @@ export function AutoDownloaderProfileRow({ profile, onEdit }: AutoDownloaderProf
                 </div>
                 <p className="wrap-anywhere text-muted text-sm tabular-nums">{summariseProfile(profile).join(" · ")}</p>
             </div>
-            <FormFields isLocked={isUpdating} className="mr-2 hidden lg:block">
+            <LockableFieldset isLocked={isUpdating} className="mr-2 hidden lg:block">
                 <Switch
                     label="Global"
                     value={isUpdating ? !!sent.global : isGlobal}
                     onValueChange={(global) => update({ dbId: profile.dbId, global })}
                 />
-            </FormFields>
+            </LockableFieldset>
             <Button intent="gray-subtle" size="sm" leftIcon={<Pencil />} onClick={onEdit}>
                 Edit
             </Button>

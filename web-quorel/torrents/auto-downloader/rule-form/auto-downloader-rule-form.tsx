@@ -1,7 +1,7 @@
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
-import { AwaitedMediaList } from "./awaited-media-list"
 import { NewRuleForm } from "./new-rule-form"
 import { StoredRuleForm } from "./stored-rule-form"
+import { UserMediaLoader } from "./user-media-loader"
 
 interface AutoDownloaderRuleFormProps {
     type: "create" | "edit"
@@ -22,7 +22,7 @@ export function AutoDownloaderRuleForm({
     onDeleted,
 }: AutoDownloaderRuleFormProps) {
     return (
-        <AwaitedMediaList>
+        <UserMediaLoader>
             {(mediaList) => {
                 if (type === "edit") {
                     return <StoredRuleForm rule={rule} mediaList={mediaList} onSaved={onSaved} onDeleted={onDeleted} />
@@ -32,6 +32,6 @@ export function AutoDownloaderRuleForm({
                 }
                 return <NewRuleForm mediaId={mediaId} mediaList={mediaList} onSaved={onSaved} />
             }}
-        </AwaitedMediaList>
+        </UserMediaLoader>
     )
 }

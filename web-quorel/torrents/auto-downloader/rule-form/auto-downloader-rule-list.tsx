@@ -6,7 +6,7 @@ import { Modal } from "@/ui/overlays/modal"
 import { useSubjectDialog } from "@/ui/overlays/use-subject-dialog"
 import { AutoDownloaderRuleForm } from "./auto-downloader-rule-form"
 import { AutoDownloaderRuleItem } from "./auto-downloader-rule-item"
-import { AwaitedMediaList } from "./awaited-media-list"
+import { UserMediaLoader } from "./user-media-loader"
 
 interface AutoDownloaderRuleListProps {
     rules: AutoDownloaderRule[]
@@ -23,7 +23,7 @@ export function AutoDownloaderRuleList({ rules, className, children }: AutoDownl
     return (
         <>
             {rules.length > 0 ? (
-                <AwaitedMediaList>
+                <UserMediaLoader>
                     {(userMedia) => (
                         <div className={className}>
                             {rules.map((rule) => (
@@ -38,7 +38,7 @@ export function AutoDownloaderRuleList({ rules, className, children }: AutoDownl
                             ))}
                         </div>
                     )}
-                </AwaitedMediaList>
+                </UserMediaLoader>
             ) : (
                 children
             )}

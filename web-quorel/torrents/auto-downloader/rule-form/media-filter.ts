@@ -1,11 +1,11 @@
 import { useAtomValue } from "jotai"
 import { useMemo } from "react"
 import type { AnimeMedia } from "@/core/records/anime-media"
-import type { OrOther } from "@/core/records/received"
+import type { OpenUnion } from "@/core/records/received"
 import { storedAtom } from "@/core/state/stored-atom"
 
 /** Which anime the rule forms offer. */
-type MediaFilter = OrOther<"airing" | "airing-upcoming" | "all">
+type MediaFilter = OpenUnion<"airing" | "airing-upcoming" | "all">
 
 export const autoDownloaderMediaFilterAtom = storedAtom<MediaFilter>(
     "tov-auto-downloader-list-active-media-only",

@@ -3,7 +3,7 @@ import { success } from "@/core/api/success-steps"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { Field } from "@/ui/form/field"
 import { Form } from "@/ui/form/form"
-import { FormFields } from "@/ui/form/form-fields"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 import { useFilteredAutoDownloaderMedia } from "./media-filter"
 import { RuleFormFields } from "./rule-form-fields"
 import { refuseWithoutEpisodes, tellOfInvalidFields } from "./rule-refusals"
@@ -31,7 +31,7 @@ export function NewRuleForm({ mediaId, mediaList, onSaved }: NewRuleFormProps) {
             onSubmit={save}
             onError={tellOfInvalidFields}
         >
-            <FormFields isLocked={isPending} className="space-y-5">
+            <LockableFieldset isLocked={isPending} className="space-y-5">
                 <RuleFormFields type="create" mediaList={mediaList} isMediaGiven={!!mediaId}>
                     <div className="flex justify-end">
                         <Field.Submit role="create" loading={isPending} disableOnSuccess={false}>
@@ -39,7 +39,7 @@ export function NewRuleForm({ mediaId, mediaList, onSaved }: NewRuleFormProps) {
                         </Field.Submit>
                     </div>
                 </RuleFormFields>
-            </FormFields>
+            </LockableFieldset>
         </Form>
     )
 }

@@ -3,7 +3,7 @@ import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 import type { PerformTorrentCommand } from "./use-torrent-commands"
 
 /** Commands that open a dialog before they are sent. */
-export type AskingCommandName = "rename" | "move-storage" | "remove"
+export type DialogCommandName = "rename" | "move-storage" | "remove"
 
 export interface DashboardControls {
     /** All torrents in the torrent client, in queue order. */
@@ -11,7 +11,7 @@ export interface DashboardControls {
     /** True while the server processes a command. */
     isPending: boolean
     perform: PerformTorrentCommand
-    ask: (command: AskingCommandName, torrent: TorrentClientTorrent) => void
+    ask: (command: DialogCommandName, torrent: TorrentClientTorrent) => void
     openFolder: (folder: { path: string }) => void
 }
 

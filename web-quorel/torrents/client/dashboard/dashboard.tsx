@@ -8,7 +8,7 @@ import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 import { SubjectNames } from "@/ui/overlays/subject-names"
-import { type AskingCommandName, DashboardProvider } from "./dashboard-context"
+import { DashboardProvider, type DialogCommandName } from "./dashboard-context"
 import { DashboardHeader } from "./dashboard-header"
 import { TorrentDetailsPanel } from "./details/torrent-details-panel"
 import { useTorrentDetails } from "./details/use-torrent-details"
@@ -46,7 +46,7 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
         subject: <SubjectNames names={selectedTorrents.map(({ name }) => name)} />,
         onConfirm: () => removalsOf(selectedTorrents).map(perform),
     })
-    const ask = useLatestCallback((command: AskingCommandName, torrent: TorrentClientTorrent) => {
+    const ask = useLatestCallback((command: DialogCommandName, torrent: TorrentClientTorrent) => {
         if (command === "remove") {
             change(selectOnly(torrent.hash ?? ""))
             // Wait until the context menu has closed; otherwise it would take the focus from the dialog.

@@ -12,7 +12,7 @@ interface SentCommand extends TorrentCommand {
     /** Creates the request for one torrent. `torrents` are all torrents that the command is sent for. */
     toRequest: (hash: string, torrents: TorrentClientTorrent[]) => TorrentClientActionRequest
     /** If true, requests from the toolbar also contain the path of the torrent's content. */
-    toolbarTellsPath?: boolean
+    toolbarSendsPath?: boolean
 }
 
 export const isStopped = ({ status }: TorrentClientTorrent) => status === "paused" || status === "stopped"
@@ -30,12 +30,12 @@ const SENT_COMMANDS = {
     resume: {
         isPossible: (torrents) => torrents.some(isStopped),
         toRequest: (hash) => ({ action: "resume", hash }),
-        toolbarTellsPath: true,
+        toolbarSendsPath: true,
     },
     pause: {
         isPossible: (torrents) => !torrents.every(isStopped),
         toRequest: (hash) => ({ action: "pause", hash }),
-        toolbarTellsPath: true,
+        toolbarSendsPath: true,
     },
     "force-start": {
         isPossible: (torrents) => !torrents.every(isDone),
@@ -44,7 +44,7 @@ const SENT_COMMANDS = {
             hash,
             value: !torrents.every(({ forceStart }) => forceStart),
         }),
-        toolbarTellsPath: true,
+        toolbarSendsPath: true,
     },
     "queue-up": {
         isPossible: (torrents, listLength) => isAlone(torrents) && listLength > 1 && torrents[0].queueIndex !== 0,
@@ -58,12 +58,12 @@ const SENT_COMMANDS = {
     recheck: {
         isPossible: (torrents) => torrents.some(isSizeKnown),
         toRequest: (hash) => ({ action: "recheck", hash }),
-        toolbarTellsPath: true,
+        toolbarSendsPath: true,
     },
     reannounce: {
         isPossible: always,
         toRequest: (hash) => ({ action: "reannounce", hash }),
-        toolbarTellsPath: true,
+        toolbarSendsPath: true,
     },
     "set-sequential": {
         isPossible: (torrents) => isAlone(torrents) && !isDone(torrents[0]) && torrents[0].status !== "seeding",
@@ -102,10 +102,10 @@ export function requestsForSelection(
     command: SentCommandName,
     torrents: TorrentClientTorrent[],
 ): TorrentClientActionRequest[] {
-    const { toRequest, toolbarTellsPath }: SentCommand = SENT_COMMANDS[command]
+    const { toRequest, toolbarSendsPath }: SentCommand = SENT_COMMANDS[command]
     return torrents.map(({ hash, contentPath }) => ({
         ...toRequest(hash ?? "", torrents),
-        ...(toolbarTellsPath && { dir: contentPath ?? "" }),
+        ...(toolbarSendsPath && { dir: contentPath ?? "" }),
     }))
 }
 

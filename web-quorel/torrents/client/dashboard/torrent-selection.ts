@@ -25,11 +25,11 @@ export const toggleFocus = (selection: TorrentSelection, hash: string): TorrentS
 export const selectOnly = (hash: string): TorrentSelection => ({ selected: new Set([hash]), focused: hash })
 
 /** Selects a torrent when its context menu opens. If the torrent is already selected, the selection is kept. */
-export const openMenuOf = (selection: TorrentSelection, hash: string): TorrentSelection =>
+export const selectForContextMenu = (selection: TorrentSelection, hash: string): TorrentSelection =>
     selection.selected.has(hash) ? { ...selection, focused: hash } : selectOnly(hash)
 
 /** Removes torrents that no longer exist. Returns the same object if nothing changes. */
-export function withoutGone(selection: TorrentSelection, torrents: TorrentClientTorrent[]): TorrentSelection {
+export function removeMissingTorrents(selection: TorrentSelection, torrents: TorrentClientTorrent[]): TorrentSelection {
     const { selected, focused } = selection
     const present = new Set(torrents.map(({ hash }) => hash))
     const remaining = [...selected].filter((hash) => present.has(hash))

@@ -1,10 +1,10 @@
 import { useState } from "react"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
-import { NOTHING_SELECTED, withoutGone } from "./torrent-selection"
+import { NOTHING_SELECTED, removeMissingTorrents } from "./torrent-selection"
 
 export function useTorrentSelection(torrents: TorrentClientTorrent[]) {
     const [state, change] = useState(NOTHING_SELECTED)
-    const selection = withoutGone(state, torrents)
+    const selection = removeMissingTorrents(state, torrents)
     if (selection !== state) change(selection)
 
     const selectedTorrents = torrents.filter(({ hash }) => selection.selected.has(hash ?? ""))

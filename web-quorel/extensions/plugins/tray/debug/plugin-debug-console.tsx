@@ -17,7 +17,7 @@ import {
     selectDebugLogs,
 } from "./plugin-debug-log"
 import { PluginDebugLogRow } from "./plugin-debug-log-row"
-import { useFollowedEnd } from "./use-followed-end"
+import { useStickToBottom } from "./use-stick-to-bottom"
 
 export interface PluginDebugConsoleProps {
     extensionId: string
@@ -81,7 +81,7 @@ function ConsoleLogs({ logs }: Pick<PluginDebugConsoleProps, "logs">) {
     const [search, setSearch] = useState("")
     const wanted = useDeferredValue(search)
     const shown = useMemo(() => selectDebugLogs(logs, level, wanted), [logs, level, wanted])
-    const view = useFollowedEnd<HTMLDivElement>(`${shown.length} ${shown.at(-1)?.id}`)
+    const view = useStickToBottom<HTMLDivElement>(`${shown.length} ${shown.at(-1)?.id}`)
 
     return (
         <>

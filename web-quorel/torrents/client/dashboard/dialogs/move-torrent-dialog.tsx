@@ -1,5 +1,5 @@
 import { pathUtils } from "@/core/browser/file-paths"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { useDashboard } from "../dashboard-context"
 import { FolderField } from "./folder-field"
 import type { TorrentDialogProps } from "./torrent-dialog-props"
@@ -9,7 +9,7 @@ export function MoveTorrentDialog({ question, open, close }: TorrentDialogProps)
     const { perform } = useDashboard()
     const { hash, contentPath } = question?.torrent ?? {}
     // The parent folder of the torrent's content, because the content keeps its name when it moves.
-    const [folder, setFolder] = useStatePer(question, contentPath ? pathUtils.dirname(contentPath) : "")
+    const [folder, setFolder] = useResettingState(question, contentPath ? pathUtils.dirname(contentPath) : "")
     return (
         <TorrentFormDialog
             open={open}

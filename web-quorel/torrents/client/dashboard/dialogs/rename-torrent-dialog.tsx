@@ -1,5 +1,5 @@
 import { TextInput } from "@/ui/fields/text-input"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { useDashboard } from "../dashboard-context"
 import type { TorrentDialogProps } from "./torrent-dialog-props"
 import { TorrentFormDialog } from "./torrent-form-dialog"
@@ -7,7 +7,7 @@ import { TorrentFormDialog } from "./torrent-form-dialog"
 export function RenameTorrentDialog({ question, open, close }: TorrentDialogProps) {
     const { perform } = useDashboard()
     const hash = question?.torrent.hash
-    const [name, setName] = useStatePer(question, question?.torrent.name ?? "")
+    const [name, setName] = useResettingState(question, question?.torrent.name ?? "")
     return (
         <TorrentFormDialog
             open={open}

@@ -1,7 +1,7 @@
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel, ContextMenuSeparator } from "@/ui/overlays/context-menu"
 import { COMMAND_LOOKS } from "../command-looks"
-import { type AskingCommandName, useDashboard } from "../dashboard-context"
+import { type DialogCommandName, useDashboard } from "../dashboard-context"
 import {
     isCommandPossible,
     isStopped,
@@ -20,7 +20,7 @@ export function TorrentMenu({ torrent }: { torrent: TorrentClientTorrent }) {
             onSelect={() => perform(requestForTorrent(command, torrent))}
         />
     )
-    const question = (command: AskingCommandName) => (
+    const question = (command: DialogCommandName) => (
         <CommandItem torrent={torrent} command={command} onSelect={() => ask(command, torrent)} />
     )
     return (

@@ -3,7 +3,7 @@ import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 import { TovContextMenu } from "@/entry/media/tov-context-menu"
 import { Checkbox } from "@/ui/fields/checkbox"
 import { ContextMenuTrigger } from "@/ui/overlays/context-menu"
-import { check, NOTHING_SELECTED, openMenuOf, type TorrentSelection, toggleFocus } from "../torrent-selection"
+import { check, NOTHING_SELECTED, selectForContextMenu, type TorrentSelection, toggleFocus } from "../torrent-selection"
 import { Table, TableBody, TableHead, TableHeader, TableRow } from "./table"
 import { TorrentColumnTitles } from "./torrent-columns"
 import { TorrentMenu } from "./torrent-menu"
@@ -92,7 +92,7 @@ const TorrentTableRow = memo(function TorrentTableRow({
                         changeSelection((selection) => toggleFocus(selection, hash))
                         onInspect()
                     }}
-                    onRightClick={() => changeSelection((selection) => openMenuOf(selection, hash))}
+                    onRightClick={() => changeSelection((selection) => selectForContextMenu(selection, hash))}
                 />
             </ContextMenuTrigger>
         </TovContextMenu>

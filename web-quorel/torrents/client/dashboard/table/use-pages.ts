@@ -1,12 +1,12 @@
 import { useState } from "react"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 
 /**
  * Splits a list into pages. Returns to the first page when `view`, a key for the current filter and search, changes.
  */
 export function usePages<Item>(list: Item[], view: string) {
     const [size, setSize] = useState(50)
-    const [page, setPage] = useStatePer(`${view} ${size}`, 1)
+    const [page, setPage] = useResettingState(`${view} ${size}`, 1)
     const count = Math.ceil(list.length / size)
     if (count > 0 && page > count) setPage(count)
 

@@ -6,8 +6,8 @@ import type { TorrentSpeedLimits } from "@/core/records/torrent-client"
 import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
 import { NumberInput } from "@/ui/fields/number-input"
-import { FormFields } from "@/ui/form/form-fields"
-import { useStatePer } from "@/ui/foundation/use-state-per"
+import { LockableFieldset } from "@/ui/form/lockable-fieldset"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { Popover } from "@/ui/overlays/popover"
 
@@ -20,7 +20,7 @@ export function SpeedLimitsPopover() {
         uploadLimit: settings?.tovarinUploadLimit ?? 0,
     }
     // Compare the settings by value, because every status update contains a new copy of them.
-    const [typed, setTyped] = useStatePer(JSON.stringify(settings), saved)
+    const [typed, setTyped] = useResettingState(JSON.stringify(settings), saved)
 
     function apply() {
         // An empty field means no limit.
@@ -50,7 +50,7 @@ export function SpeedLimitsPopover() {
                     apply()
                 }}
             >
-                <FormFields isLocked={isPending} className="space-y-4">
+                <LockableFieldset isLocked={isPending} className="space-y-4">
                     <h3 className="font-semibold text-sm leading-5">Global speed limits</h3>
                     <NumberInput
                         label="Download (KB/s)"
@@ -65,7 +65,7 @@ export function SpeedLimitsPopover() {
                     <Button type="submit" intent="white" className="w-full">
                         Apply limits
                     </Button>
-                </FormFields>
+                </LockableFieldset>
             </form>
         </Popover>
     )

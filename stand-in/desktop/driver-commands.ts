@@ -1,0 +1,57 @@
+import type { Rectangle } from "electron"
+import type { FilmFrame } from "./page-film"
+
+export interface DrivenWindow {
+    id: number
+    url: string
+    visible: boolean
+    minimized: boolean
+    maximized: boolean
+    fullScreen: boolean
+    bounds: Rectangle
+}
+
+type Result<Value> = Value | Promise<Value>
+
+/** Commands that a test or tool can send to the application that it has started, over the message channel. */
+export interface DriverCommands {
+    windows(): Result<DrivenWindow[]>
+    load(window: number, address: string): Result<void>
+    /** Evaluates code in the page and returns its value. Promises are awaited. */
+    run(window: number, code: string): Result<unknown>
+    /** Returns a screenshot of the page as base64-encoded PNG. */
+    shot(window: number): Result<string>
+    /** Records the page for `duration` ms and returns a frame for each visual change. */
+    film(window: number, duration: number): Result<FilmFrame[]>
+    /** Sends any command of the Chrome DevTools Protocol to the page. */
+    command(window: number, method: string, parameters: object): Result<unknown>
+    /** Closes the window as the user would. */
+    close(window: number): Result<void>
+    /** Enters or leaves full screen as the user would through the operating system. */
+    fullScreen(window: number, isFullScreen: boolean): Result<void>
+    /** Simulates another program's window covering this one, on macOS. */
+    cover(window: number): Result<void>
+    /** Clicks the tray icon, or the item of its menu with this ID or label. */
+    tray(item?: string): Result<void>
+    /** Chooses the item with this ID or label from the menu that opened last. */
+    menu(item: string): Result<void>
+    seen(): Result<{
+        /** URLs and paths that were passed to the system to open. */
+        opened: string[]
+        boxes: { title: string; content: string }[]
+        clipboard: string
+        /** Labels of the menu that opened last. Separators have none. */
+        menu: (string | undefined)[] | undefined
+    }>
+    quit(): Result<void>
+    /** Exits as on a Windows shutdown, where only the application's windows are notified. */
+    endSession(): Result<void>
+}
+
+export interface DriverRequest {
+    id: number
+    order: keyof DriverCommands
+    args: unknown[]
+}
+
+export type DriverAnswer = { id: number; value: unknown } | { id: number; error: string }

@@ -1,0 +1,104 @@
+import {
+    ADDRESS_LOGIN,
+    SECRET_NAME as NAME,
+    SECRET_PARAMETER as PARAMETER,
+    TRACKER_KEY,
+} from "../../../src/secret-names"
+
+const BLANK = "***"
+
+const SECRET = `${NAME}s?`
+
+const SECRET_NAME = new RegExp(`${SECRET}$`, "i")
+
+/** White space. In JSON that is nested in JSON, line breaks are escaped. */
+const GAP = String.raw`(?:\s|\\+[nrt])*`
+
+/**
+ * Matches a JSON member with the name of a secret, up to the opening quote of its value or of the first value in its
+ * list. Each level of nested JSON adds backslashes to a quote.
+ */
+const SECRET_MEMBER = new RegExp(String.raw`(?<!\\)(\\*)"[\w-]*${SECRET}\1"${GAP}:${GAP}(\[${GAP})?\1"`, "gi")
+
+const NEXT_ITEM = new RegExp(String.raw`\\*"${GAP},${GAP}\\*"`, "y")
+
+/** Includes `headers`, because the URL of the stream proxy contains request headers such as cookies. */
+const SECRET_PARAMETER = `(?:${PARAMETER}|headers)`
+
+const SECRET_PARAMETERS = [
+    // Parameters in URLs and form data. A second "=" means that the text is a comparison in code.
+    new RegExp(String.raw`((?<![\w-])${SECRET_PARAMETER}=)(?!=)[^&#\s"'<>\\]+`, "gi"),
+    // Parameters of a URL that is encoded in another URL.
+    new RegExp(String.raw`(%(?:3F|26|23)${SECRET_PARAMETER}%3D)(?:(?!%26|%23)[^&#\s"'<>\\])+`, "gi"),
+]
+
+/** An authorization header outside of JSON. The name of its scheme, such as "Bearer", stays. */
+const AUTHORIZATION_HEADER = /(\bauthorization\s*[:=]\s*["'`]?(?:[a-z]+ )?)[^\s"'`\\,;]+/gi
+
+/**
+ * Replaces passwords, keys and tokens in data that leaves this machine, including those in URLs and JSON within text.
+ * Call this before text is truncated, because a secret isn't recognized without its name.
+ */
+export function redactSecrets<Value>(value: Value): Value {
+    return blankValue(value) as Value
+}
+
+function blankValue(value: unknown, name = ""): unknown {
+    if (typeof value === "string") return value && SECRET_NAME.test(name) ? BLANK : blankText(value)
+    if (typeof value !== "object" || value === null) return value
+    if (Array.isArray(value)) return value.map((item) => blankValue(item, name))
+    return Object.fromEntries(Object.entries(value).map(([member, content]) => [member, blankValue(content, member)]))
+}
+
+function blankText(text: string): string {
+    return [...SECRET_PARAMETERS, AUTHORIZATION_HEADER]
+        .reduce((blanked, secret) => blanked.replace(secret, `$1${BLANK}`), blankJson(text))
+        .replace(ADDRESS_LOGIN, `${BLANK}@`)
+        .replace(TRACKER_KEY, BLANK)
+}
+
+function blankJson(text: string): string {
+    let blanked = ""
+    let rest = 0
+    for (const { start, end } of findSecretValues(text)) {
+        if (start < rest || start === end) continue
+        blanked += text.slice(rest, start) + BLANK
+        rest = end
+    }
+    return blanked + text.slice(rest)
+}
+
+function* findSecretValues(text: string): Generator<{ start: number; end: number }> {
+    for (const match of text.matchAll(SECRET_MEMBER)) {
+        const [opening, backslashes = "", bracket] = match
+        NEXT_ITEM.lastIndex = match.index + opening.length
+        do {
+            const start = NEXT_ITEM.lastIndex
+            const end = findValueEnd(text, start, backslashes.length)
+            yield { start, end }
+            NEXT_ITEM.lastIndex = end
+        } while (bracket && NEXT_ITEM.test(text))
+    }
+}
+
+/**
+ * Returns the end of a value: the first quote with no more escaping than the opening one, or the end of truncated text.
+ */
+function findValueEnd(text: string, start: number, openingBackslashes: number): number {
+    const quotes = /(?<!\\)(\\*)"/g
+    quotes.lastIndex = start
+    for (let quote = quotes.exec(text); quote; quote = quotes.exec(text)) {
+        const backslashes = quote[1]?.length ?? 0
+        const own = countOwnBackslashes(backslashes)
+        if (own <= openingBackslashes) return quote.index + backslashes - own
+    }
+    return text.length
+}
+
+/**
+ * Returns how many of the backslashes before a quote escape the quote itself. Each level of nested JSON doubles their
+ * number and adds one: 0, 1, 3, 7. All others belong to the content.
+ */
+function countOwnBackslashes(backslashes: number): number {
+    return (backslashes ^ (backslashes + 1)) >> 1
+}

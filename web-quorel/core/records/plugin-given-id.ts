@@ -1,2 +1,0 @@
-/** An id from a plugin. Send it back unchanged, including its type, because plugins compare ids. */
-export type PluginGivenId = string | number

@@ -1,0 +1,12 @@
+import { useAtomValue } from "jotai"
+import { useState } from "react"
+import { websocketConnectedAtom } from "./socket-state"
+
+/** Returns how often the connection to the server was restored since the component mounted. */
+export function useReconnectCount(): number {
+    const isConnected = useAtomValue(websocketConnectedAtom)
+    const [state, setState] = useState({ wasConnected: isConnected, connections: Number(isConnected) })
+    if (isConnected !== state.wasConnected)
+        setState({ wasConnected: isConnected, connections: state.connections + Number(isConnected) })
+    return Math.max(0, state.connections - 1)
+}

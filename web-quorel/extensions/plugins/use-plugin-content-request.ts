@@ -1,0 +1,53 @@
+import { type DependencyList, type EffectCallback, useCallback, useLayoutEffect, useReducer } from "react"
+import { useReconnectCount } from "@/core/socket/use-reconnect-count"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+
+/**
+ * Requests plugins' content for a component: on mount, after plugins were loaded, and after a reconnect. Runs in a
+ * layout effect, before the page can show previous content for new `deps`.
+ */
+export function usePluginContentRequest(
+    ask: EffectCallback,
+    /** Further values that trigger the request when they change. */
+    deps: DependencyList = [],
+    /** Set if only this plugin receives the request. */
+    extensionId?: string,
+): void {
+    const serverReturns = useReconnectCount()
+    const loads = usePluginLoads(extensionId)
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller passes the dependencies
+    useLayoutEffect(ask, [serverReturns, loads, ...deps])
+}
+
+/**
+ * Returns a number that changes when the plugin was loaded. Without an id, it changes once after several plugins were
+ * loaded.
+ */
+function usePluginLoads(extensionId: string | undefined): number {
+    const [loads, countLoad] = useReducer((count: number) => count + 1, 0)
+    const onPluginLoaded = useCallback(
+        (loadedId: string | null | undefined) => {
+            if (extensionId === undefined) afterLoading(countLoad)
+            else if (loadedId === extensionId) countLoad()
+        },
+        [extensionId],
+    )
+    useWebsocketMessageListener({ type: "plugin-loaded", onMessage: onPluginLoaded })
+    return loads
+}
+
+/** Delay in ms between loading the last plugin and calling the waiting functions. */
+const LOADING_PAUSE = 300
+
+const waiting = new Set<() => void>()
+let pause: ReturnType<typeof setTimeout> | undefined
+
+/** Calls all waiting functions at the same time, so that identical requests can be merged. */
+function afterLoading(ask: () => void): void {
+    waiting.add(ask)
+    clearTimeout(pause)
+    pause = setTimeout(() => {
+        for (const each of waiting) each()
+        waiting.clear()
+    }, LOADING_PAUSE)
+}

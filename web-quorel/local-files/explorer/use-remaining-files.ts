@@ -1,0 +1,23 @@
+import { useEffect, useMemo, useState } from "react"
+import { useExplorer } from "./explorer-context"
+import { pathsOf } from "./explorer-tree"
+
+/**
+ * Returns the files for a deletion dialog: those with which it was opened, without files that no longer exist. Closes
+ * the dialog when no file is left, but keeps the list while the dialog fades out.
+ */
+export function useRemainingFiles(openedWith: string[], isOpen: boolean, close: () => void): string[] {
+    const { fileNodes } = useExplorer()
+    const [paths, setPaths] = useState(openedWith)
+    const left = useMemo(() => {
+        const present = new Set(pathsOf(fileNodes))
+        return paths.filter((path) => present.has(path))
+    }, [paths, fileNodes])
+
+    const areAllGone = left.length === 0
+    if (isOpen && !areAllGone && left.length < paths.length) setPaths(left)
+    useEffect(() => {
+        if (isOpen && areAllGone) close()
+    }, [isOpen, areAllGone, close])
+    return paths
+}

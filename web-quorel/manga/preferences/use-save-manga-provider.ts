@@ -1,0 +1,29 @@
+import { useAtomValue, useStore } from "jotai"
+import { useEffect } from "react"
+import { LOCAL_MANGA_PROVIDER } from "./default-manga-provider"
+import { mangaEntryProviderAtom, mangaPreferencesSyncedAtom } from "./manga-preferences"
+import { isPreferencePending } from "./patch-manga-preference"
+import { useChooseMangaProviders } from "./use-choose-manga-providers"
+
+/**
+ * Saves the provider from which a manga is first read, unless the manga already has one. The local provider is saved
+ * only if it has chapters, because it may be the default only while the server loads the others.
+ *
+ * Returns a function that also replaces a saved provider that is no longer installed. It resolves to false if the
+ * server can't save the change.
+ */
+export function useSaveMangaProvider(mediaId: number, provider: string | null | undefined, hasChapters: boolean) {
+    const store = useStore()
+    const chooseProviders = useChooseMangaProviders()
+    // Choices from other devices aren't known before this is true.
+    const isSynced = useAtomValue(mangaPreferencesSyncedAtom)
+    const kept = isSynced && (provider !== LOCAL_MANGA_PROVIDER || hasChapters) ? provider : undefined
+    useEffect(() => {
+        if (mediaId && kept && !store.get(mangaEntryProviderAtom)[mediaId]) chooseProviders({ [mediaId]: kept })
+    }, [mediaId, kept, store, chooseProviders])
+
+    return async () => {
+        const isSaved = store.get(mangaEntryProviderAtom)[mediaId] === kept && !isPreferencePending(mediaId)
+        return !kept || isSaved || chooseProviders({ [mediaId]: kept })
+    }
+}

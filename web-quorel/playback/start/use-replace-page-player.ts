@@ -1,0 +1,30 @@
+import { useStore } from "jotai"
+import { useRef } from "react"
+import type { PlaybackType } from "@/core/records/playback-info"
+import { isExpected } from "../streams/stream-records"
+import { streamRecordsAtom } from "../streams/stream-state"
+import { useLeavePagePlayer } from "./use-leave-page-player"
+
+interface OpenedFilm {
+    id: string | null | undefined
+    mediaId: number | null | undefined
+    type: PlaybackType | null | undefined
+}
+
+/**
+ * Returns a function to call when the server opens a video. It closes a player inside a page, unless this page
+ * requested the video or the server sent it before: then the user may have selected something else since, and the
+ * function returns false.
+ */
+export function useReplacePagePlayer(): (film: OpenedFilm) => boolean {
+    const store = useStore()
+    const leavePagePlayer = useLeavePagePlayer()
+    const lastId = useRef<string | null>(undefined)
+    return ({ id, mediaId, type }) => {
+        const isKnown = id === lastId.current || isExpected(store.get(streamRecordsAtom), type)
+        lastId.current = id
+        if (isKnown || !mediaId) return false
+        leavePagePlayer(mediaId, "library")
+        return true
+    }
+}

@@ -1,0 +1,26 @@
+/** Queues events until the first consumer is set. After that, events that arrive without a consumer are dropped. */
+export class EventQueue<Event> {
+    private kept: Event[] | null = []
+    private consumer: ((event: Event) => void) | undefined
+
+    put(event: Event): void {
+        if (this.consumer) this.consumer(event)
+        else this.kept?.push(event)
+    }
+
+    /** Call this when a consumer will be set soon. Events are queued until then. */
+    hold(): void {
+        if (!this.consumer) this.kept ??= []
+    }
+
+    /** Passes queued and later events to the consumer. Returns a function that removes it. */
+    take(consumer: (event: Event) => void): () => void {
+        this.consumer = consumer
+        const kept = this.kept ?? []
+        this.kept = null
+        for (const event of kept) consumer(event)
+        return () => {
+            if (this.consumer === consumer) this.consumer = undefined
+        }
+    }
+}

@@ -1,0 +1,62 @@
+import { afterEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { NativePlayerEvent } from "@/core/records/playback-info"
+import { appStore } from "@/core/state/app-store"
+import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
+import { streamRecordsAtom } from "@/playback/streams/stream-state"
+import { EventQueue } from "./event-queue"
+import { useAcceptedPlayerEvents } from "./use-accepted-player-events"
+
+vi.mock("@/core/navigation/router", () => ({
+    useRouter: () => ({ push: vi.fn() }),
+    usePathname: () => "/entry",
+    useSearchParams: () => new URLSearchParams("id=21"),
+}))
+
+const send = vi.fn()
+vi.mock("../protocol/use-event-sender", () => ({ useEventSender: () => send }))
+
+const server = createFakeServer()
+const origin = {}
+
+afterEach(() => {
+    appStore.set(videoCoreActivePlayerIdAtom, null)
+    appStore.set(streamRecordsAtom, { type: "over", origin })
+})
+
+test("closes the player inside a page only for videos that the server opens on its own", () => {
+    const inbox = new EventQueue<NativePlayerEvent>()
+    const shown = server.render(() => useAcceptedPlayerEvents(inbox)).current
+    shown.take(() => {})()
+    const isShown = (id: string) => {
+        appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
+        inbox.put({ type: "watch", payload: { id, streamType: "localfile", media: { id: 7 } } })
+        const take = vi.fn()
+        shown.take(take)()
+        return take.mock.calls.length === 1
+    }
+    expect(["a", "a", "b"].map(isShown)).toEqual([true, false, true])
+    appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "page" })
+    appStore.set(streamRecordsAtom, { type: "asked" })
+    expect(isShown("c")).toBe(false)
+    expect(send).toHaveBeenLastCalledWith("video-terminated", expect.objectContaining({ id: "c" }))
+    expect(appStore.get(streamRecordsAtom).coming).toBeUndefined()
+})
+
+test("rejects a video if the user closed the player while it loaded, but accepts the next one", () => {
+    const inbox = new EventQueue<NativePlayerEvent>()
+    const shown = server.render(() => useAcceptedPlayerEvents(inbox)).current
+    const take = vi.fn()
+    shown.take(take)
+    const watch = (id: string) => inbox.put({ type: "watch", payload: { id, streamType: "torrent", media: { id: 7 } } })
+    appStore.set(streamRecordsAtom, { type: "player-closed" })
+    appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
+    watch("a")
+    expect(take).not.toHaveBeenCalled()
+    expect(appStore.get(videoCoreActivePlayerIdAtom)).toBe("onlinestream")
+    expect(send).toHaveBeenCalledWith("video-terminated", expect.objectContaining({ id: "a", playbackType: "torrent" }))
+
+    inbox.put({ type: "open-and-await", payload: "" })
+    watch("b")
+    expect(take).toHaveBeenCalledOnce()
+})

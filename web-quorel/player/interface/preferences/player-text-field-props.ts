@@ -1,0 +1,6 @@
+import type { SyntheticEvent } from "react"
+
+const keepInside = (event: SyntheticEvent) => event.stopPropagation()
+
+/** Props for text fields inside a player. They prevent typing from triggering the player's shortcuts. */
+export const PLAYER_TEXT_FIELD_PROPS = { onKeyDown: keepInside, onInput: keepInside }

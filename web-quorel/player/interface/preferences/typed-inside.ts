@@ -1,6 +1,0 @@
-import type { SyntheticEvent } from "react"
-
-const keepInside = (event: SyntheticEvent) => event.stopPropagation()
-
-/** Props for text fields inside a player. They prevent typing from triggering the player's shortcuts. */
-export const TYPED_INSIDE = { onKeyDown: keepInside, onInput: keepInside }

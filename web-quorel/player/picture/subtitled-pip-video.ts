@@ -1,0 +1,124 @@
+import { createLogger } from "@/core/browser/logger"
+import type { MediaCaptionsManager } from "../subtitles/media-captions-manager"
+import type { SubtitleManager } from "../subtitles/subtitle-manager"
+
+const log = createLogger("VIDEO CORE PIP")
+
+const METADATA_TIMEOUT = 5000
+
+export interface SubtitleSources {
+    subtitleManager: SubtitleManager | null
+    mediaCaptionsManager: MediaCaptionsManager | null
+}
+
+/**
+ * A copy of a video with its subtitles drawn into the frames, because picture-in-picture doesn't show overlays. Playing
+ * or pausing one of the two videos does the same to the other.
+ */
+export class SubtitledPipVideo {
+    /** Not attached to the page. */
+    readonly element = document.createElement("video")
+    private readonly canvas = document.createElement("canvas")
+    private readonly context = this.canvas.getContext("2d")
+    private readonly life = new AbortController()
+    private frameRequest = 0
+    /** True while the original video is being played or paused because its copy was. */
+    private isLeading = false
+
+    constructor(
+        private readonly film: HTMLVideoElement,
+        private readonly sources: SubtitleSources,
+    ) {
+        this.element.muted = true
+        this.canvas.width = film.videoWidth
+        this.canvas.height = film.videoHeight
+    }
+
+    async start(): Promise<void> {
+        const { film, element, canvas, life } = this
+        await this.sources.subtitleManager?.libassRenderer?.resize(canvas.width, canvas.height)
+        const { signal } = life
+        film.addEventListener("play", () => this.follow(), { signal })
+        film.addEventListener("pause", () => this.follow(), { signal })
+
+        await this.draw()
+        element.srcObject = canvas.captureStream()
+        await whenMetadataAreThere(element)
+        this.drawFrames()
+        await element.play().catch(ignoreAbort)
+        if (film.paused) element.pause()
+        // From now on, these events come from the user.
+        element.addEventListener("play", () => void this.lead(() => film.paused && film.play()), { signal })
+        element.addEventListener("pause", () => void this.lead(() => !film.paused && film.pause()), { signal })
+    }
+
+    /** Renders the subtitles at the size of the picture-in-picture window. */
+    fitSubtitles(width: number, height: number): void {
+        void this.sources.subtitleManager?.libassRenderer?.resize(width, height)
+        this.sources.subtitleManager?.pgsRenderer?.resize()
+    }
+
+    end(): void {
+        if (this.life.signal.aborted) return
+        this.life.abort()
+        this.film.cancelVideoFrameCallback(this.frameRequest)
+        const stream = this.element.srcObject as MediaStream | null
+        for (const track of stream?.getTracks() ?? []) track.stop()
+        this.element.srcObject = null
+        void this.sources.subtitleManager?.libassRenderer?.resize()
+    }
+
+    private drawFrames(): void {
+        if (this.life.signal.aborted) return
+        this.follow()
+        void this.draw()
+        this.frameRequest = this.film.requestVideoFrameCallback(() => this.drawFrames())
+    }
+
+    private async draw(): Promise<void> {
+        const { context, film, canvas } = this
+        if (!context) return
+        const { width, height } = canvas
+        const { subtitleManager, mediaCaptionsManager } = this.sources
+        context.drawImage(film, 0, 0, width, height)
+        for (const layer of [subtitleManager?.libassRenderer?.canvas, subtitleManager?.pgsRenderer?.canvas]) {
+            if (layer && layer.width > 0 && layer.height > 0) context.drawImage(layer, 0, 0, width, height)
+        }
+        await mediaCaptionsManager?.renderToCanvas(context, width, height, film.currentTime)
+    }
+
+    private async lead(change: () => unknown): Promise<void> {
+        this.isLeading = true
+        try {
+            await change()
+        } catch (error) {
+            log.error("Failed to play main video from PiP overlay", error)
+        } finally {
+            this.isLeading = false
+        }
+    }
+
+    private follow(): void {
+        if (this.isLeading || this.film.paused === this.element.paused) return
+        if (this.film.paused) this.element.pause()
+        else this.element.play().catch(() => {})
+    }
+}
+
+function whenMetadataAreThere(video: HTMLVideoElement): Promise<void> {
+    if (video.readyState >= HTMLMediaElement.HAVE_METADATA) return Promise.resolve()
+    return new Promise((resolve, reject) => {
+        const fail = (message: string) => () => reject(new Error(message))
+        const timer = setTimeout(fail("Timeout waiting for PiP video metadata"), METADATA_TIMEOUT)
+        const settle = (then: () => void) => () => {
+            clearTimeout(timer)
+            then()
+        }
+        video.addEventListener("loadedmetadata", settle(resolve), { once: true })
+        video.addEventListener("error", settle(fail("Error loading PiP video metadata")), { once: true })
+    })
+}
+
+function ignoreAbort(error: unknown): void {
+    if (!(error instanceof DOMException && error.name === "AbortError")) throw error
+}

@@ -1,6 +1,0 @@
-import { type ReactNode, useDeferredValue } from "react"
-
-/** Renders its children after the rest of a long tab, because they aren't visible until the user scrolls. */
-export function FurtherDown({ children }: { children: ReactNode }) {
-    return useDeferredValue(true, false) && children
-}

@@ -1,0 +1,22 @@
+import { useEffect, useState } from "react"
+
+/**
+ * True once the browser has painted a frame with `subject`, such as a media ID. Use this to render the first part of a
+ * page before the rest.
+ */
+export function useHasPainted(subject: string | number | null | undefined): boolean {
+    const [drawn, setDrawn] = useState<typeof subject>()
+
+    useEffect(() => {
+        let afterFrame: ReturnType<typeof setTimeout>
+        const frame = requestAnimationFrame(() => {
+            afterFrame = setTimeout(() => setDrawn(subject))
+        })
+        return () => {
+            cancelAnimationFrame(frame)
+            clearTimeout(afterFrame)
+        }
+    }, [subject])
+
+    return !!subject && subject === drawn
+}

@@ -10,7 +10,7 @@ import { buildFolder } from "./start-application"
 const RECEIVER = "https://receiver.example/quorel/"
 const NAMESPACE = "urn:x-cast:com.quorel.cast"
 const WAITING = { timeout: 60_000, interval: 100 }
-const FILM = resolve(import.meta.dirname, "../stand-in/server/film/sample/episode.mkv")
+const SAMPLE_VIDEO = resolve(import.meta.dirname, "../stand-in/server/video/sample/episode.mkv")
 const TYPES: Record<string, string> = { ".html": "text/html", ".js": "text/javascript", ".wasm": "application/wasm" }
 
 /** Replaces the cast platform: its player, whose video arrives late, and its messages to the senders. */
@@ -20,7 +20,7 @@ const FRAMEWORK = `
         async connectedCallback() {
             const video = Object.assign(document.createElement("video"), { muted: true })
             Object.assign(video.style, { width: "100%", height: "100%" })
-            video.src = URL.createObjectURL(await (await fetch("film")).blob())
+            video.src = URL.createObjectURL(await (await fetch("video")).blob())
             this.attachShadow({ mode: "open" }).append(video)
             platform.video = video
         }
@@ -69,7 +69,7 @@ async function openReceiver({ missing = "" } = {}) {
         const name = url.slice(RECEIVER.length) || "index.html"
         requests.push(name)
         if (!url.startsWith(RECEIVER) || name === missing) return route.fulfill({ status: 404 })
-        const body = await readFile(name === "film" ? FILM : join(buildFolder, "cast-receiver", name))
+        const body = await readFile(name === "video" ? SAMPLE_VIDEO : join(buildFolder, "cast-receiver", name))
         return route.fulfill({ contentType: TYPES[extname(name)], body })
     })
     await page.goto(RECEIVER)
@@ -80,7 +80,7 @@ async function openReceiver({ missing = "" } = {}) {
         tell: (message: CastSenderMessage) =>
             run(`platform.tell["${NAMESPACE}"]({ data: ${JSON.stringify(message)} }), undefined`),
         seek: async (time: number) => {
-            await until("the film", () => run<boolean>("platform.video?.readyState > 1"))
+            await until("the video", () => run<boolean>("platform.video?.readyState > 1"))
             await run(`new Promise((resolve) => {
                 platform.video.onseeked = () => resolve()
                 platform.video.currentTime = ${time}
@@ -142,7 +142,7 @@ test("draws the selected track's subtitles over the video, and discards them whe
     const request = { media: { contentId: "next", contentType: "video/mp4" } }
     expect(await run(`platform.interceptors.LOAD(${JSON.stringify(request)})`)).toEqual(request)
     await tell({ type: "switchTrack", payload: { trackNumber: 3 } })
-    await tell({ type: "subtitleEvents", payload: [line(3, "{\\an9}The next film")] })
+    await tell({ type: "subtitleEvents", payload: [line(3, "{\\an9}The next video")] })
     await waitForSubtitles("top right")
 })
 

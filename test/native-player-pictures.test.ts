@@ -13,7 +13,7 @@ interface Picture {
 }
 
 /** Plays a video in the native player, with a fake engine that the test controls. */
-async function openFilm() {
+async function openVideo() {
     const environment = { QUOREL_NATIVE_PLAYER: join(buildFolder, "stand-in/fake-native-player") }
     const started = await startConnected({ environment })
     const { application, run, openAnime, clickButton } = started
@@ -41,7 +41,7 @@ async function openFilm() {
 }
 
 test("shows upright frames, sharp in every size even while paused, and returns them to the engine", async () => {
-    const { application, run, press, sees } = await openFilm()
+    const { application, run, press, sees } = await openVideo()
     expect(await sees("a moving picture", ({ time }) => time > 1)).toMatchObject({ isUpright: true })
     await press("Space", 32)
     await until("the pause", () => run("document.querySelector('[aria-label=Play]') !== null"))
@@ -61,7 +61,7 @@ test("shows upright frames, sharp in every size even while paused, and returns t
 })
 
 test("the application contains the shaders of a preset", async () => {
-    const { run, click, clickButton, sees } = await openFilm()
+    const { run, click, clickButton, sees } = await openVideo()
     await sees("a moving picture", ({ time }) => time > 1)
     await click("the settings", "document.querySelector('#film [aria-label=Settings]')")
     for (const name of ["Shaders", "Anime4K Preset", "Mode A+A"]) await clickButton(name)

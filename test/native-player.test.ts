@@ -6,7 +6,7 @@ import { openLibmpv } from "../stand-in/native-player/engine/libmpv"
 import { until } from "../tools/running-application"
 import { processesOf, startApplication } from "./start-application"
 
-const HEVC_FILM = join(import.meta.dirname, "../stand-in/server/film/sample/hevc.mkv")
+const HEVC_VIDEO = join(import.meta.dirname, "../stand-in/server/video/sample/hevc.mkv")
 
 const testWithLibmpv = test.skipIf(!hasLibmpv())
 
@@ -30,10 +30,10 @@ const PAGE = `
         frame.close()
     })
     window.seen = seen
-    window.play = async (film, id = "player", owner = "owner", description = {}) => {
+    window.play = async (video, id = "player", owner = "owner", description = {}) => {
         await mpvVorta.create(id, description, owner)
         await mpvVorta.startVideoPresenter(id, "presenter", { width: 320, height: 180, scaleFactor: 1 }, "auto")
-        await mpvVorta.load(id, film)
+        await mpvVorta.load(id, video)
     }`
 
 async function startWithPage(environment: Record<string, string> = {}) {
@@ -74,35 +74,35 @@ testWithLibmpv("an episode that Chromium can't decode comes from the server and 
     await sees("a sharper picture", "seen.pictures.at(-1).width === 640 && seen.pictures.at(-1).time === 1213")
 
     await run(`
-        await mpvVorta.load("player", ${JSON.stringify(HEVC_FILM)})
+        await mpvVorta.load("player", ${JSON.stringify(HEVC_VIDEO)})
         await mpvVorta.play("player")`)
-    await sees("the next film playing", "(({ time }) => time > 0.2 && time < 40)(seen.pictures.at(-1))")
+    await sees("the next video playing", "(({ time }) => time > 0.2 && time < 40)(seen.pictures.at(-1))")
 })
 
-testWithLibmpv("no setting keeps a film from playing, and both logs tell of it", async () => {
+testWithLibmpv("no setting keeps a video from playing, and both logs tell of it", async () => {
     const folder = await mkdtemp(join(tmpdir(), "quorel-mpv-"))
     onTestFinished(() => rm(folder, { recursive: true }))
     const [config = "", mpvLog = "", ownLog = ""] = ["mpv.conf", "mpv.log", "own.log"].map((name) => join(folder, name))
     await writeFile(config, "vo=gpu\nno-such-option=yes\nthis is nonsense\nvolume=30\n")
     const { run, sees } = await startWithPage({ MPV_VORTA_MPV_LOG_FILE: mpvLog, MPV_VORTA_NATIVE_LOG_FILE: ownLog })
     const description = JSON.stringify({ options: { "no-such-option": "1" }, config: { files: [config] } })
-    await run(`await play(${JSON.stringify(HEVC_FILM)}, "player", "owner", ${description})`)
+    await run(`await play(${JSON.stringify(HEVC_VIDEO)}, "player", "owner", ${description})`)
     await sees("a picture", "seen.pictures.length > 0")
     expect(await run("return mpvVorta.getProperty('player', 'volume')")).toBe(30)
     // Older versions of libmpv use another name for "sub-outline-size".
     await run(`
         await mpvVorta.setProperty("player", "sub-outline-size", 2)
         await mpvVorta.setProperty("player", "no-such-property", 2)`)
-    expect(await readFile(mpvLog, "utf8")).toContain(HEVC_FILM)
+    expect(await readFile(mpvLog, "utf8")).toContain(HEVC_VIDEO)
     expect(await readFile(ownLog, "utf8")).toContain("no-such-property")
 })
 
 testWithLibmpv("a player that takes another's id is the only one heard, and no engine is left behind", async () => {
     const { application, run, sees, engines } = await startWithPage()
-    const film = JSON.stringify(HEVC_FILM)
+    const video = JSON.stringify(HEVC_VIDEO)
     await run(`
-        await play(${film}, "player", "first")
-        await play(${film}, "player", "second")
+        await play(${video}, "player", "first")
+        await play(${video}, "player", "second")
         await mpvVorta.pause("player")
         seen.events.length = 0
         await mpvVorta.destroy("player", "first")`)
@@ -117,7 +117,7 @@ testWithLibmpv("a player that takes another's id is the only one heard, and no e
         }))
         await mpvVorta.destroy("player", "second")`)
     await until("no engine", async () => engines().length === 0)
-    await run(`await play(${film}, "player", "third")`)
+    await run(`await play(${video}, "player", "third")`)
     await sees("a picture", "seen.pictures.length > 0")
     const { id } = await application.mainWindow()
     await application.order("load", id, "app://-/")
@@ -126,7 +126,7 @@ testWithLibmpv("a player that takes another's id is the only one heard, and no e
 
 testWithLibmpv("an engine that dies is told of, and the next player works", async () => {
     const { run, sees, engines } = await startWithPage()
-    await run(`await play(${JSON.stringify(HEVC_FILM)})`)
+    await run(`await play(${JSON.stringify(HEVC_VIDEO)})`)
     await sees("a picture", "seen.pictures.length > 0")
     process.kill(Number.parseInt(engines()[0] ?? "", 10), "SIGKILL")
     await sees("its end", "seen.events.some(({ type }) => type === 'shutdown')")
@@ -135,6 +135,6 @@ testWithLibmpv("an engine that dies is told of, and the next player works", asyn
     )
     await run(`
         seen.pictures.length = 0
-        await play(${JSON.stringify(HEVC_FILM)}, "player", "next")`)
+        await play(${JSON.stringify(HEVC_VIDEO)}, "player", "next")`)
     await sees("another picture", "seen.pictures.length > 0")
 })

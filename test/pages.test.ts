@@ -81,7 +81,7 @@ test("plays a trailer on the embedded page of the video site", async () => {
     const { application, clickButton, openAnime } = await startConnected()
     await openAnime()
     await clickButton("Trailer")
-    await until("its film", async () => {
+    await until("its video", async () => {
         const requests = (await application.server("GET", "/stand-in/requests")) as { path: string }[]
         return requests.some(({ path }) => path.endsWith("-trailer.mp4"))
     })

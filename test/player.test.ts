@@ -14,7 +14,7 @@ test("plays an episode, continues it in the mini-player, and then plays the next
     const { application, run, press, playing, click, clickButton, openAnime } = await startConnected()
     await openAnime()
     await clickButton("Episode 7 / 13")
-    const first = await playing("the film")
+    const first = await playing("the video")
 
     await click("the button for subtitles", "document.querySelector('[aria-label=Subtitles]')")
     const chosen = "document.querySelector('[data-vc-element=menu] [aria-pressed=true]')?.textContent"
@@ -23,19 +23,19 @@ test("plays an episode, continues it in the mini-player, and then plays the next
     await until("a closed menu", async () => !(await run(chosen)))
 
     await run(`(() => {
-        window.film = document.querySelector("video")
-        film.jumps = 0
-        film.addEventListener("seeking", () => film.jumps++)
-        film.addEventListener("emptied", () => film.jumps++)
+        window.video = document.querySelector("video")
+        video.jumps = 0
+        video.addEventListener("seeking", () => video.jumps++)
+        video.addEventListener("emptied", () => video.jumps++)
     })()`)
-    const { time } = await playing("the film")
+    const { time } = await playing("the video")
     await press("Escape", 27)
-    await until("a small film", () => run("film.getBoundingClientRect().width < innerWidth / 2"))
-    await playing("the same film", (film) => film.time > time + 1)
-    expect(await run("[document.querySelector('video') === film, film.jumps]")).toEqual([true, 0])
+    await until("a small video", () => run("video.getBoundingClientRect().width < innerWidth / 2"))
+    await playing("the same video", (video) => video.time > time + 1)
+    expect(await run("[document.querySelector('video') === video, video.jumps]")).toEqual([true, 0])
 
-    await run("film.currentTime = film.duration - 2")
-    await playing("the next film", ({ source }) => source !== first.source)
+    await run("video.currentTime = video.duration - 2")
+    await playing("the next video", ({ source }) => source !== first.source)
     const position = await until("its position", async () => {
         const position = await positionOn(application)
         return position?.episodeNumber === 8 && position
@@ -107,29 +107,29 @@ test("clicks and keys reach whatever is in front: the page, the mini-player, or 
 
     await openAnime()
     await clickButton("Episode 7 / 13")
-    const { source } = await playing("the film")
+    const { source } = await playing("the video")
     await press("Escape", 27)
-    await until("a small film", isSmall)
+    await until("a small video", isSmall)
 
     await openMenu()
     await pressAt("an episode beside the menu", "document.querySelector('[data-episode-card]')")
     await until("no menu", async () => !(await isMenuThere()))
-    await playing("the same film", (film) => film.source === source)
+    await playing("the same video", (video) => video.source === source)
 
     await openMenu()
-    await pressAt("the film beside the menu", "document.querySelector('video')")
-    await until("a paused film", () => run("document.querySelector('video').paused"))
+    await pressAt("the video beside the menu", "document.querySelector('video')")
+    await until("a paused video", () => run("document.querySelector('video').paused"))
     await click("its button", "document.querySelector('[aria-label=\"Close the player\"]')")
-    await until("no film", () => run("!document.querySelector('video')"))
+    await until("no video", () => run("!document.querySelector('video')"))
 
     await click("the dialog's button", "document.querySelector('[aria-label=\"Auto Downloader\"]')")
     const isDialogOpen = () => run<boolean>("document.activeElement.closest('.UI-Modal__content') !== null")
     await until("the dialog", isDialogOpen)
     await clickButton("Episode 7 / 13")
-    await playing("the film below the dialog")
+    await playing("the video below the dialog")
     expect(await isDialogOpen()).toBe(true)
     await press("Escape", 27)
-    await until("the film's focus", () => run("document.activeElement.matches('video')"))
+    await until("the video's focus", () => run("document.activeElement.matches('video')"))
     expect(await isSmall()).toBe(false)
 
     // Press Tab more often than there are controls, so that the focus wraps around.
@@ -138,5 +138,5 @@ test("clicks and keys reach whatever is in front: the page, the mini-player, or 
         expect(await run("document.activeElement.matches('#film :is(button, [role=slider])')")).toBe(true)
     }
     await press("Escape", 27)
-    await until("a small film", isSmall)
+    await until("a small video", isSmall)
 })

@@ -4,7 +4,7 @@ import { startApplication } from "./start-application"
 /** ID of an anime of which the user has watched six episodes. The next ones are in the library. */
 export const LIGHTHOUSE = 1001
 
-interface Film {
+interface ShownVideo {
     source: string
     time: number
     isPlaying: boolean
@@ -31,14 +31,14 @@ export async function untilConnected(application: RunningApplication) {
             await application.order("command", id, "Input.dispatchKeyEvent", parameters)
         }
     }
-    const playing = (what: string, isMeant: (film: Film) => boolean = () => true) =>
+    const playing = (what: string, isMeant: (video: ShownVideo) => boolean = () => true) =>
         until(what, async () => {
-            const film = await run<Film>(`(({ src, currentTime, paused, readyState }) => ({
+            const video = await run<ShownVideo>(`(({ src, currentTime, paused, readyState }) => ({
                 source: src,
                 time: currentTime,
                 isPlaying: !paused && readyState > 2 && currentTime > 0,
             }))(document.querySelector("video") ?? {})`)
-            return film.isPlaying && isMeant(film) && film
+            return video.isPlaying && isMeant(video) && video
         })
     const click = (what: string, find: string) =>
         until(what, () => run<boolean>(`(() => { const found = ${find}; found?.click(); return !!found })()`))

@@ -27,7 +27,7 @@ test("shows the characters of every language instead of a box", async () => {
     await until("the maximized window", () => run("innerWidth >= 1024"))
     await openAnime()
     await clickButton("Episode 7 / 13")
-    await playing("the film")
+    await playing("the video")
     await run("document.querySelector('video').pause()")
     const show = (text: string) =>
         application.server("POST", "/stand-in/events", {

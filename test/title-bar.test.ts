@@ -47,7 +47,7 @@ test("on half a Windows screen, the title bar covers no control of a page or of 
 
     await openAnime()
     await clickButton("Episode 7 / 13")
-    await playing("the film")
+    await playing("the video")
     await run("document.querySelector('video').pause()")
     await expectFree("Mini-player", "Mute")
 })

@@ -18,7 +18,7 @@ export async function placeServerProgram(root: string, buildFolder: string) {
     if (existsSync(ownProgram)) return replaceProgram(ownProgram, join(binaries, name), copyFile)
 
     await cp(join(root, "stand-in/server/library/pictures"), join(binaries, "sample-library"), { recursive: true })
-    await cp(join(root, "stand-in/server/film/sample"), join(binaries, "sample-film"), { recursive: true })
+    await cp(join(root, "stand-in/server/video/sample"), join(binaries, "sample-video"), { recursive: true })
     const script = join(buildFolder, "stand-in/server/tovarin-server.cjs")
     // Windows can't run a script as a program.
     const make = process.platform === "win32" ? makeSingleExecutable : copyFile

@@ -115,7 +115,7 @@ test("loads, controls and stops a video on the device", async () => {
     const streamUrl = "http://127.0.0.1:43211/stream?next=localhost"
     expect(sender.loadMedia({ streamUrl, contentType: "video/x-matroska", duration: 1440 })).toBe(2)
     const media = { destination: TRANSPORT, namespace: `${PLATFORM}.media` }
-    const film = {
+    const video = {
         contentId: "http://192.168.1.20:43211/stream?next=192.168.1.20",
         contentType: "video/mp4",
         streamType: "BUFFERED",
@@ -123,7 +123,7 @@ test("loads, controls and stops a video on the device", async () => {
         duration: 1440,
     }
     expect(await hear(device, 1)).toEqual([
-        { ...media, data: { type: "LOAD", media: film, autoplay: true, currentTime: 0, requestId: 2 } },
+        { ...media, data: { type: "LOAD", media: video, autoplay: true, currentTime: 0, requestId: 2 } },
     ])
 
     const status = { mediaSessionId: 7, playerState: "PLAYING", currentTime: 3, volume: { level: 1, muted: false } }

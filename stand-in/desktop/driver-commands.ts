@@ -1,5 +1,5 @@
 import type { Rectangle } from "electron"
-import type { FilmFrame } from "./page-film"
+import type { RecordedFrame } from "./page-recording"
 
 export interface DrivenWindow {
     id: number
@@ -22,7 +22,7 @@ export interface DriverCommands {
     /** Returns a screenshot of the page as base64-encoded PNG. */
     shot(window: number): Result<string>
     /** Records the page for `duration` ms and returns a frame for each visual change. */
-    film(window: number, duration: number): Result<FilmFrame[]>
+    record(window: number, duration: number): Result<RecordedFrame[]>
     /** Sends any command of the Chrome DevTools Protocol to the page. */
     command(window: number, method: string, parameters: object): Result<unknown>
     /** Closes the window as the user would. */

@@ -37,7 +37,7 @@ const orders: DriverCommands = {
         return (await command("Runtime.callFunctionOn", { ...copy, returnByValue: true })).result.value
     },
     shot: async (id) => (await findWindow(id).webContents.command("Page.captureScreenshot")).data,
-    film: (id, duration) => findWindow(id).webContents.film(duration),
+    record: (id, duration) => findWindow(id).webContents.record(duration),
     command: (id, method, parameters) => findWindow(id).webContents.command(method as "Page.enable", parameters),
     close: (id) => findWindow(id).close(),
     fullScreen: (id, isFullScreen) => findWindow(id).setFullScreen(isFullScreen),

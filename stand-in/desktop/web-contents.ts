@@ -5,7 +5,7 @@ import type { EnginePage } from "./engine-pages"
 import { ipcMain } from "./ipc-main"
 import type { PageMessage } from "./page/wire"
 import { PageBridge } from "./page-bridge"
-import { recordPage } from "./page-film"
+import { recordPage } from "./page-recording"
 import { fromPageAddress, toPageAddress } from "./scheme"
 import { applyPermissions, getGrantedFeatures } from "./session"
 
@@ -173,7 +173,7 @@ export class WebContents extends EventEmitter {
     /** Sends any command of the DevTools Protocol to this page. */
     readonly command: EnginePage["session"]["send"] = async (...order) => (await this.#page).session.send(...order)
 
-    async film(duration: number) {
+    async record(duration: number) {
         return recordPage((await this.#page).session, duration)
     }
 

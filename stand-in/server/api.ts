@@ -116,7 +116,7 @@ const OTHER_ENDPOINTS = {
     StreamLibraryFile: { methods: ["GET", "HEAD"], endpoint: "/api/v1/mediastream/file" },
     StreamHostFile: { methods: ["GET", "HEAD"], endpoint: "/api/v1/covena/stream" },
     StreamDirectly: { methods: ["GET", "HEAD"], endpoint: "/api/v1/directstream/stream" },
-    GetFilmFont: { methods: ["GET"], endpoint: "/api/v1/directstream/att/{name}" },
+    GetVideoFont: { methods: ["GET"], endpoint: "/api/v1/directstream/att/{name}" },
     GetSubtitleFile: { methods: ["GET"], endpoint: "/api/v1/directstream/subs/{track}" },
     StreamMediaDirectly: { methods: ["GET", "HEAD"], endpoint: "/api/v1/mediastream/direct" },
     StreamTranscoded: { methods: ["GET", "HEAD"], endpoint: "/api/v1/mediastream/transcode/{file}/{name}" },

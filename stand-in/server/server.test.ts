@@ -197,9 +197,9 @@ test("aborts a video that is being sent", async () => {
     const { ask } = await start()
     const { data: files } = (await (await ask("GET", "/api/v1/library/local-files")).json()) as { data: SampleFile[] }
     const path = "/api/v1/directstream/stream"
-    const film = await ask("GET", `${path}?path=${encodeURIComponent(files[0]?.path ?? "")}`)
+    const video = await ask("GET", `${path}?path=${encodeURIComponent(files[0]?.path ?? "")}`)
     await ask("POST", "/stand-in/faults", { body: { method: "GET", path, status: 502, cut: true } })
-    await expect(film.arrayBuffer()).rejects.toThrow()
+    await expect(video.arrayBuffer()).rejects.toThrow()
 })
 
 test("stores saved settings, and reports operations that aren't implemented", async () => {

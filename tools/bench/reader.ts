@@ -1,5 +1,5 @@
 import { setTimeout as pause } from "node:timers/promises"
-import type { FilmFrame } from "../../stand-in/desktop/page-film"
+import type { RecordedFrame } from "../../stand-in/desktop/page-recording"
 import { until } from "../running-application"
 import { median, print } from "./figures"
 import { click, type MeasuredPage, withApplication } from "./measured-page"
@@ -76,7 +76,7 @@ async function openChapters(page: MeasuredPage) {
         await load(page)
         await until("the chapters", () => page.run(`document.body.textContent.includes("Continue reading")`))
         await pause(1500)
-        const frames = await film(page, 3000, () => click(page, "button", "Continue reading"))
+        const frames = await record(page, 3000, () => click(page, "button", "Continue reading"))
         const brightness = await Promise.all(
             frames.map(({ picture }) => page.run<number>(`bench.measureBrightness("${picture}")`)),
         )
@@ -94,7 +94,7 @@ async function turnPages(page: MeasuredPage) {
     await page.run("document.getAnimations().forEach((animation) => animation.cancel())")
     const times: number[] = []
     while (times.length < TURNED_PAGES) {
-        const frames = await film(page, 1000, () => page.press("ArrowRight"))
+        const frames = await record(page, 1000, () => page.press("ArrowRight"))
         times.push(
             await timeOf(
                 page,
@@ -165,13 +165,13 @@ async function prepare(page: MeasuredPage, { provider = SOURCE, mode, pageIndex 
 const load = ({ application, window }: MeasuredPage) => application.order("load", window, `app://-${ADDRESS}`)
 
 /** Records what the page shows during and after an action. */
-async function film({ application, window }: MeasuredPage, duration: number, act: () => Promise<void>) {
-    const frames = application.order("film", window, duration)
+async function record({ application, window }: MeasuredPage, duration: number, act: () => Promise<void>) {
+    const frames = application.order("record", window, duration)
     await pause(200)
     await act()
     return frames
 }
 
 /** Returns the time from the user's last action to a frame. */
-const timeOf = async (page: MeasuredPage, frame: FilmFrame | undefined) =>
+const timeOf = async (page: MeasuredPage, frame: RecordedFrame | undefined) =>
     (frame?.time ?? Number.NaN) - (await page.run<number>("bench.acted"))

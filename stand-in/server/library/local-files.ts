@@ -1,8 +1,8 @@
 import type { EpisodeType, LocalFile } from "@/core/records/local-file"
-import { SPECIAL_VIDEO_MARKS } from "../film/special-video-marks"
+import { SPECIAL_VIDEO_MARKS } from "../video/special-video-marks"
 import { Random, seedOf } from "./random"
 import { airedEpisodes, type SampleAnime, type SampleLibrary } from "./sample-library"
-import { ODD_FILMS, SPECIAL_ANIME } from "./special-anime"
+import { ODD_VIDEOS, SPECIAL_ANIME } from "./special-anime"
 
 export const LIBRARY_FOLDER = "/media/anime"
 export const OTHER_LIBRARY_FOLDER = "/media/more-anime"
@@ -82,7 +82,7 @@ function makeFile(
 ): SampleFile {
     const title = media.title.romaji.replace(/[/\\:*?"<>|]/g, "")
     const group = RELEASE_GROUPS[media.id % RELEASE_GROUPS.length]
-    const oddity = ODD_FILMS[media.id]
+    const oddity = ODD_VIDEOS[media.id]
     const name = `[${group}] ${title}${mark} (1080p)${oddity ? ` ${SPECIAL_VIDEO_MARKS[oddity]}` : ""}.mkv`
     const folderName = folder ?? title
     return {

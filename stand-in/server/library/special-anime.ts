@@ -1,4 +1,4 @@
-import type { FilmOddity } from "../film/special-video-marks"
+import type { VideoOddity } from "../video/special-video-marks"
 
 /**
  * Anime with rare properties, by ID in the catalog. They are among the first 50, so that small libraries also contain
@@ -24,7 +24,7 @@ export const SPECIAL_ANIME = {
 }
 
 /** Anime whose files contain special videos, by ID in the catalog. */
-export const ODD_FILMS: { [id: number]: FilmOddity } = {
+export const ODD_VIDEOS: { [id: number]: VideoOddity } = {
     1010: "subtitleFiles",
     1025: "moreSubtitleFiles",
     1012: "pictureSubtitles",

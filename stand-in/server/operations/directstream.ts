@@ -2,8 +2,8 @@ import type { DirectstreamConvertSubsRequest, DirectstreamPlayLocalFileRequest }
 import { convertSubtitles } from "../library/subtitles"
 import type { Operations } from "../operation"
 import { readSubtitlesAt } from "./file-streams"
-import { openInPlayer } from "./film-opening"
 import { findFile } from "./playback-manager"
+import { openInPlayer } from "./video-opening"
 
 export const directstreamOperations: Operations<"DIRECTSTREAM"> = {
     DirectstreamPlayLocalFile: (call, { path }: DirectstreamPlayLocalFileRequest) =>

@@ -1,13 +1,13 @@
 import { StreamReply } from "../byte-ranges"
-import { type Film, findAttachment, openFilm } from "../film/film"
-import { readSlowly } from "../film/slow-disk"
-import { hasOddity } from "../film/special-video-marks"
-import { writeSubtitleFile } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
 import { readStreamedPath, streamedFile } from "../library/streamed-file"
 import { type Call, FileReply } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { libraryFiles, type ServerState } from "../server-state"
+import { readSlowly } from "../video/slow-disk"
+import { hasOddity } from "../video/special-video-marks"
+import { writeSubtitleFile } from "../video/subtitle-files"
+import { findAttachment, openVideo, type Video } from "../video/video"
 import { findAnime } from "./anime"
 import { readLocalSubtitles } from "./local-subtitles"
 import { readSampleSubtitles } from "./sample-streams"
@@ -28,7 +28,7 @@ export function findStreamedFile(state: ServerState, path: string): SampleFile {
     return file ?? findByPath([...scanned, ...ofHost], path)
 }
 
-export const filmOf = (state: ServerState, file: SampleFile): Film => openFilm(file, findAnime(state, file.mediaId))
+export const videoOf = (state: ServerState, file: SampleFile): Video => openVideo(file, findAnime(state, file.mediaId))
 
 /** Clients send paths either as plain text or as base64. */
 export function readPath(query: URLSearchParams): string {
@@ -39,8 +39,8 @@ export function readPath(query: URLSearchParams): string {
 /** Finds a file in the library, excluding those of a Covena host. */
 export const findLibraryFile = (state: ServerState, path: string) => findByPath(state.get(libraryFiles).scanned, path)
 
-export function streamFilm(state: ServerState, sampleFile: SampleFile): StreamReply {
-    const { file } = filmOf(state, sampleFile)
+export function streamVideo(state: ServerState, sampleFile: SampleFile): StreamReply {
+    const { file } = videoOf(state, sampleFile)
     const read = (from: number, to: number) => file.read(from, to)
     const isSlow = hasOddity(sampleFile.name, "slow")
     return new StreamReply(file.size, isSlow ? (from, to) => readSlowly(read(from, to)) : read, "video/x-matroska")
@@ -52,7 +52,7 @@ function orMissing<Value>(value: Value | undefined, name: string): Value {
 }
 
 function readSubtitleFile(state: ServerState, track: number, query: URLSearchParams): string {
-    return writeSubtitleFile(filmOf(state, findStreamedFile(state, query.get("path") ?? "")).file, track)
+    return writeSubtitleFile(videoOf(state, findStreamedFile(state, query.get("path") ?? "")).file, track)
 }
 
 export const LOW_QUALITY = "240p"
@@ -78,12 +78,12 @@ export async function readSubtitlesAt(state: ServerState, address: string): Prom
 export const fileStreamOperations = {
     StreamLibraryFile({ state, query }: Call) {
         const path = readPath(query)
-        return readLocalSubtitles(state, path) ?? streamFilm(state, findLibraryFile(state, path))
+        return readLocalSubtitles(state, path) ?? streamVideo(state, findLibraryFile(state, path))
     },
-    StreamHostFile: ({ state, query }: Call) => streamFilm(state, findHostFile(state, readPath(query))),
+    StreamHostFile: ({ state, query }: Call) => streamVideo(state, findHostFile(state, readPath(query))),
     StreamDirectly: ({ state, query }: Call) =>
-        streamFilm(state, inQuality(findStreamedFile(state, query.get("path") ?? ""), query.get("quality"))),
-    GetFilmFont({ params }: Call<"name">) {
+        streamVideo(state, inQuality(findStreamedFile(state, query.get("path") ?? ""), query.get("quality"))),
+    GetVideoFont({ params }: Call<"name">) {
         const font = orMissing(findAttachment(params.name), params.name)
         return new FileReply(font.data, font.type)
     },

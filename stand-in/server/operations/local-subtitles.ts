@@ -1,9 +1,9 @@
-import { openFilm, subtitleTracks } from "../film/film"
-import { hasOddity } from "../film/special-video-marks"
-import { writeSubtitleFile } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
 import { FileReply } from "../operation"
 import { libraryFiles, type ServerState } from "../server-state"
+import { hasOddity } from "../video/special-video-marks"
+import { writeSubtitleFile } from "../video/subtitle-files"
+import { openVideo, subtitleTracks } from "../video/video"
 import { findAnime } from "./anime"
 
 const PATH = /\.(\w+)\.srt$/
@@ -17,9 +17,9 @@ export function listLocalSubtitles({ name, path }: SampleFile) {
 /** Returns undefined for paths of other files. */
 export function readLocalSubtitles(state: ServerState, path: string): FileReply | undefined {
     const [, language] = PATH.exec(path) ?? []
-    const film = language && state.get(libraryFiles).scanned.find((file) => file.path === path.replace(PATH, ".mkv"))
+    const video = language && state.get(libraryFiles).scanned.find((file) => file.path === path.replace(PATH, ".mkv"))
     const track = subtitleTracks().find((each) => each.language === language)
-    if (!film || !track) return undefined
-    const { file } = openFilm(film, findAnime(state, film.mediaId))
+    if (!video || !track) return undefined
+    const { file } = openVideo(video, findAnime(state, video.mediaId))
     return new FileReply(writeSubtitleFile(file, track.number), "application/x-subrip")
 }

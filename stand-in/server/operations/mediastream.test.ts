@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, it, vi } from "vitest"
 import type { MediastreamMediaContainer, MediastreamStreamType } from "@/core/records/mediastream-container"
-import { SPECIAL_VIDEO_MARKS } from "../film/special-video-marks"
 import type { SampleFile } from "../library/local-files"
 import { SPECIAL_ANIME } from "../library/special-anime"
+import { SPECIAL_VIDEO_MARKS } from "../video/special-video-marks"
 import { connectDirectly } from "./direct-connection"
 import { connectOverHttp, followHls, PLAYABLE_HLS } from "./http-connection"
 
@@ -25,8 +25,8 @@ it("plays a file with special characters in its name directly and transcoded, wi
     const direct = await open(path, "direct")
     const address = `${server.address}${direct.streamUrl}`
     expect((await fetch(address)).status).toBe(401)
-    const film = await fetch(`${address}&${tokenFor("/api/v1/mediastream/direct")}`, { method: "HEAD" })
-    expect([film.status, film.headers.get("accept-ranges")]).toEqual([200, "bytes"])
+    const video = await fetch(`${address}&${tokenFor("/api/v1/mediastream/direct")}`, { method: "HEAD" })
+    expect([video.status, video.headers.get("accept-ranges")]).toEqual([200, "bytes"])
 
     const { streamUrl, mediaInfo } = await open(path, "transcode")
     const master = `${server.address}${streamUrl}?${tokenFor("/api/v1/mediastream/transcode")}`

@@ -5,14 +5,14 @@ import type {
     RequestMediastreamMediaContainerRequest,
 } from "@/core/records/mediastream-container"
 import type { SaveMediastreamSettingsRequest } from "@/core/records/mediastream-settings"
-import { subtitleTracks } from "../film/film"
-import { hasOddity } from "../film/special-video-marks"
-import { writeAssFile } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
 import { type Call, FileReply, type Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
-import { fileStreamOperations, filmOf, findLibraryFile, readPath, streamFilm } from "./file-streams"
+import { hasOddity } from "../video/special-video-marks"
+import { writeAssFile } from "../video/subtitle-files"
+import { subtitleTracks } from "../video/video"
+import { fileStreamOperations, findLibraryFile, readPath, streamVideo, videoOf } from "./file-streams"
 import { listLocalSubtitles } from "./local-subtitles"
 import { openHls } from "./sample-streams"
 import { mediastreamSettings, saveSettings } from "./streaming-settings"
@@ -49,7 +49,7 @@ function describeStream(state: ServerState, file: SampleFile, streamType: Medias
 }
 
 function describeFile(state: ServerState, file: SampleFile): MediastreamMediaInfo {
-    const { mimeCodec, subtitleTracks, attachments } = filmOf(state, file).metadata
+    const { mimeCodec, subtitleTracks, attachments } = videoOf(state, file).metadata
     const [video = "", ...sounds] = /codecs="(.*)"/.exec(mimeCodec ?? "")?.[1]?.split(", ") ?? []
     return {
         path: file.path,
@@ -86,13 +86,13 @@ export const mediastreamOperations: Operations<"MEDIASTREAM"> = {
 
 /** Handlers for the URLs in a media container. */
 export const mediastreamFileOperations = {
-    StreamMediaDirectly: ({ state, query }: Call) => streamFilm(state, findLibraryFile(state, readPath(query))),
+    StreamMediaDirectly: ({ state, query }: Call) => streamVideo(state, findLibraryFile(state, readPath(query))),
     StreamTranscoded: ({ state, params }: Call<"file" | "name">) =>
-        openHls(params.name, filmOf(state, findByName(state, params.file)).file.duration),
+        openHls(params.name, videoOf(state, findByName(state, params.file)).file.duration),
     GetExtractedSubtitles({ state, params }: Call<"file" | "name">) {
         const track = subtitleTracks().find(({ number }) => `${number}.ass` === params.name)
         if (!track) throw new RequestFailure(404, `There is no track ${params.name}`)
-        return new FileReply(writeAssFile(filmOf(state, findByName(state, params.file)).file, track), "text/x-ssa")
+        return new FileReply(writeAssFile(videoOf(state, findByName(state, params.file)).file, track), "text/x-ssa")
     },
-    GetExtractedFont: fileStreamOperations.GetFilmFont,
+    GetExtractedFont: fileStreamOperations.GetVideoFont,
 }

@@ -1,13 +1,13 @@
 import type { MpvCoreEvent, MpvCoreEventType } from "@/core/records/mpv-core-messages"
 import type { VideoCoreEvent } from "@/core/records/video-core-messages"
-import { subtitleTracks } from "../film/film"
-import { writeSubtitleFile } from "../film/subtitle-files"
 import type { MessageCall } from "../operation"
+import { writeSubtitleFile } from "../video/subtitle-files"
+import { subtitleTracks } from "../video/video"
 import { findAnime } from "./anime"
 import { findStreamedFile } from "./file-streams"
-import { resumeMpvPlayback, subtitleFilesOf } from "./film-opening"
-import { currentPlayback, type FilmPlayback } from "./film-playback"
 import { answerPlayer } from "./player-messages"
+import { resumeMpvPlayback, subtitleFilesOf } from "./video-opening"
+import { currentPlayback, type VideoPlayback } from "./video-playback"
 
 /** VideoCore events with the same payload, apart from members that aren't read here. */
 const SAME_EVENTS: { [Type in MpvCoreEventType]?: VideoCoreEvent["type"] } = {
@@ -32,18 +32,18 @@ export function answerMpvCore(call: MessageCall, { clientId, type, payload }: Mp
     if (SAME_EVENTS[type]) answerPlayer(call, { clientId, type: SAME_EVENTS[type], payload } as VideoCoreEvent)
 }
 
-function describeLoaded({ state }: MessageCall, clientId: string, playback: FilmPlayback): VideoCoreEvent {
+function describeLoaded({ state }: MessageCall, clientId: string, playback: VideoPlayback): VideoCoreEvent {
     const { id, mediaId, episode, streamPath } = playback
     const playbackInfo = { id, media: findAnime(state, mediaId).media, episode, streamPath }
     return { clientId, type: "video-loaded", payload: { state: { clientId, playerType: "native", playbackInfo } } }
 }
 
 /** Adds the subtitle files next to the video: the first by URL, the others with their content. */
-function addSubtitleFiles({ state, tell }: MessageCall, { film, streamPath = "" }: FilmPlayback) {
+function addSubtitleFiles({ state, tell }: MessageCall, { video, streamPath = "" }: VideoPlayback) {
     const files = subtitleFilesOf(state, findStreamedFile(state, streamPath))
     files.forEach(({ src, label, language }, index) => {
         const number = subtitleTracks()[index]?.number
-        const source = index && film && number ? { content: writeSubtitleFile(film.file, number) } : { uri: src }
+        const source = index && video && number ? { content: writeSubtitleFile(video.file, number) } : { uri: src }
         tell("mpvcore", { type: "add-subtitle-track", payload: { index, label, language, ...source } })
     })
 }

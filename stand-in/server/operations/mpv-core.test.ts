@@ -65,7 +65,7 @@ async function connect() {
             const { id = "" } = watched()
             return { id: id ?? "", clientId: "client", currentTime, duration: 1440, paused: false }
         },
-        fetchFilm: async (address?: string | null) => {
+        fetchVideo: async (address?: string | null) => {
             const reply = (await ask("GET", String(address).replace("{{SERVER_URL}}", ""))) as StreamReply
             expect(reply).toBeInstanceOf(StreamReply)
             return reply
@@ -83,20 +83,20 @@ test.each<[string, (connection: Connection) => Promise<void>]>([
 ])("opens a stream of type %s in the native player if it is enabled", async (playbackType, open) => {
     const connection = await connect()
     await open(connection)
-    const { orders, watched, events, fetchFilm } = connection
+    const { orders, watched, events, fetchVideo } = connection
     expect(orders().map(({ type }) => type)).toEqual(["open-and-await", "watch"])
     expect(events.map(([type]) => type)).not.toContain("native-player")
     expect(watched()).toMatchObject({ playbackType, isCovenaWatchParty: false })
-    await fetchFilm(watched().playbackUri)
+    await fetchVideo(watched().playbackUri)
 })
 
 test("offers a debrid stream in two qualities of the same length", async () => {
-    const { startStream, watched, fetchFilm } = await connect()
+    const { startStream, watched, fetchVideo } = await connect()
     await startStream("debrid/stream")
     const { videoSources, selectedVideoSource, playbackUri } = watched()
     const [low, original] = videoSources ?? []
     expect([original?.index, original?.url]).toEqual([selectedVideoSource, playbackUri])
-    const [small, large] = await Promise.all([low, original].map((source) => fetchFilm(source?.url)))
+    const [small, large] = await Promise.all([low, original].map((source) => fetchVideo(source?.url)))
     expect(small?.size).toBeLessThan((large?.size ?? 0) * 0.8)
 })
 
@@ -141,9 +141,9 @@ test("adds the subtitle files next to the video after the player has read it", a
 })
 
 test("serves one anime in HEVC", async () => {
-    const { playFile, watched, fetchFilm } = await connect()
+    const { playFile, watched, fetchVideo } = await connect()
     await playFile(HEVC)
-    const { read } = await fetchFilm(watched().playbackUri)
+    const { read } = await fetchVideo(watched().playbackUri)
     const [head] = read(0, 10_000) as Iterable<Uint8Array>
     expect(String(Buffer.from(head ?? []))).toContain("V_MPEGH/ISO/HEVC")
 })

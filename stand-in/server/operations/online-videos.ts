@@ -1,10 +1,10 @@
 import { setTimeout as pause } from "node:timers/promises"
 import type { OnlineStreamVideoSource } from "@/core/records/onlinestream"
-import { subtitleTracks } from "../film/film"
 import { ONLINE_PROVIDERS } from "../library/online-providers"
 import type { SampleAnime } from "../library/sample-library"
 import type { Call } from "../operation"
 import { RequestFailure } from "../request-failure"
+import { subtitleTracks } from "../video/video"
 import { GUARDED_STREAMS, GUARDED_STREAMS_REFERRER, SAMPLE_STREAMS } from "./sample-streams"
 
 /** Time in ms until a provider's failure is reported, longer than any client waits. */

@@ -1,10 +1,17 @@
 import type { SubtitleFileTrack } from "@/core/records/playback-info"
 import type { VideoCoreEvent, VideoCoreEvents } from "@/core/records/video-core-messages"
-import { subtitleTracks, translateLine } from "../film/film"
-import { writeSubtitleFile } from "../film/subtitle-files"
 import type { MessageCall } from "../operation"
-import { currentPlayback, endPlayback, followJump, followPlayback, noteCompletion, notePosition } from "./film-playback"
+import { writeSubtitleFile } from "../video/subtitle-files"
+import { subtitleTracks, translateLine } from "../video/video"
 import { playOn } from "./playlist-playback"
+import {
+    currentPlayback,
+    endPlayback,
+    followJump,
+    followPlayback,
+    noteCompletion,
+    notePosition,
+} from "./video-playback"
 import { shareWithWatchParty } from "./watch-party"
 
 /** Duration of a translation in ms. */
@@ -46,7 +53,7 @@ const later = (answer: () => void) => void setTimeout(answer, TRANSLATION_TIME).
 
 /** Sends the translated track with the index of the original one. */
 function sendTranslated(call: MessageCall, track: SubtitleFileTrack) {
-    const file = currentPlayback(call)?.film?.file
+    const file = currentPlayback(call)?.video?.file
     const spanish = subtitleTracks().at(-1)
     if (!file || !spanish) return
     const payload: SubtitleFileTrack = {

@@ -1,13 +1,13 @@
 import { StreamReply } from "../byte-ranges"
-import { openFilm } from "../film/film"
-import { changeAddresses, writeMasterPlaylist, writeMediaPlaylist } from "../film/hls-playlists"
-import { readSampleFile } from "../film/sample-folder"
-import { SPECIAL_VIDEO_MARKS } from "../film/special-video-marks"
-import { writeSubtitleFile } from "../film/subtitle-files"
 import { convertSubtitles } from "../library/subtitles"
 import { type Call, FileReply } from "../operation"
 import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
+import { changeAddresses, writeMasterPlaylist, writeMediaPlaylist } from "../video/hls-playlists"
+import { readSampleFile } from "../video/sample-folder"
+import { SPECIAL_VIDEO_MARKS } from "../video/special-video-marks"
+import { writeSubtitleFile } from "../video/subtitle-files"
+import { openVideo } from "../video/video"
 import { findAnime } from "./anime"
 
 /** Path of the videos from online providers, so that nothing is loaded from the internet. */
@@ -25,7 +25,7 @@ function openStream(state: ServerState, name: string): FileReply | StreamReply {
     const [, mediaId, part = ""] = /^film-(\d+)-\d+-(\w+)[\w-]*\.(?:mp4|vtt)$/.exec(name) ?? []
     if (mediaId) {
         // The first audio track of dubbed videos is undecodable, so that browsers play the second one.
-        const { file } = openFilm(
+        const { file } = openVideo(
             { name: part === "dubbed" ? SPECIAL_VIDEO_MARKS.undecodableSound : "" },
             findAnime(state, mediaId),
         )
@@ -77,9 +77,9 @@ export const sampleStreamOperations = {
     /** Replaces the video site that provides the trailers. */
     GetTrailer({ params: { id }, query }: Call<"id">) {
         const sound = query.has("mute") ? "muted" : "controls"
-        const film = `${SAMPLE_STREAMS}${encodeURIComponent(id)}.mp4`
+        const address = `${SAMPLE_STREAMS}${encodeURIComponent(id)}.mp4`
         const style = "position: fixed; inset: 0; width: 100%; height: 100%; background: black"
-        return new FileReply(`<video src="${film}" ${sound} autoplay loop style="${style}"></video>`, "text/html")
+        return new FileReply(`<video src="${address}" ${sound} autoplay loop style="${style}"></video>`, "text/html")
     },
     GetGuardedStream() {
         throw new RequestFailure(403, `Only requests from ${GUARDED_STREAMS_REFERRER} are answered`)

@@ -1,6 +1,6 @@
-import { skipTimesOf } from "../film/chapters"
 import { type Call, FileReply } from "../operation"
 import { sampleLibrary } from "../server-state"
+import { skipTimesOf } from "../video/chapters"
 
 /** Replaces the public service for the times of openings and endings. It has times for every series. */
 export const skipTimesOperations = {

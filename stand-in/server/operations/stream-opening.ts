@@ -1,5 +1,4 @@
 import type { TorrentFilePreview } from "@/core/records/torrent"
-import { SPECIAL_VIDEO_MARKS } from "../film/special-video-marks"
 import type { SampleFile } from "../library/local-files"
 import { isOfOddGroup } from "../library/odd-releases"
 import { previewFiles } from "../library/releases"
@@ -7,12 +6,13 @@ import { streamedFile } from "../library/streamed-file"
 import { signedAddress } from "../media-addresses"
 import type { Call } from "../operation"
 import { RequestFailure } from "../request-failure"
+import { SPECIAL_VIDEO_MARKS } from "../video/special-video-marks"
 import { findAnime } from "./anime"
-import { openInPlayer } from "./film-opening"
-import { closePlayer } from "./film-playback"
 import { closeMediaPlayer, play } from "./playback-manager"
 import type { PlaybackWatcher } from "./playback-watcher"
 import type { SelectedTorrent, StreamRequest } from "./stream-selection"
+import { openInPlayer } from "./video-opening"
+import { closePlayer } from "./video-playback"
 
 /**
  * Opens a stream in the player that the request selects: one of the client's own players, a media player that the

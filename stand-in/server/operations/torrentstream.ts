@@ -13,12 +13,12 @@ import { readableSize } from "../library/readable-size"
 import { findReleases, previewFiles } from "../library/releases"
 import type { Call, Operations } from "../operation"
 import { findAnime } from "./anime"
-import { openingTime } from "./film-opening"
 import type { PlaybackWatcher } from "./playback-watcher"
 import { reportPlaylistEpisodePlaying } from "./playlist-playback"
 import { openStream, pickFile } from "./stream-opening"
 import { goOn, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
 import { saveSettings, torrentstreamSettings } from "./streaming-settings"
+import { openingTime } from "./video-opening"
 
 /** Percentage of an episode that is downloaded per second. */
 const SHARE = 1.5

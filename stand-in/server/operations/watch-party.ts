@@ -3,9 +3,9 @@ import type { PlaybackPosition, VideoCoreEvent } from "@/core/records/video-core
 import type { MessageCall } from "../operation"
 import type { ServerState } from "../server-state"
 import { findStreamedFile } from "./file-streams"
-import { openInPlayer } from "./film-opening"
-import { closePlayer, currentPlayback, orderPlayer } from "./film-playback"
 import { type Follower, type Position, sharedPlayback } from "./shared-playback"
+import { openInPlayer } from "./video-opening"
+import { closePlayer, currentPlayback, orderPlayer } from "./video-playback"
 
 /** Seconds that a follower may be ahead of or behind the host. */
 const TOLERANCE = 3

@@ -21,7 +21,7 @@ const HIGHEST_PLACE =
  * The player's buttons appear and disappear with the pointer. Toasts always stay below them, because a free space
  * between them could be taken at any time.
  */
-const BELOW_FILM_BUTTONS =
+const BELOW_VIDEO_BUTTONS =
     "over-film:[--film-buttons-height:5rem] in-[body:has(.z-full-player)]:[--film-buttons-height:5rem]"
 
 const toneOf = (text: string, surface: string, description: string) => `${text} ${surface} ${description}`
@@ -44,7 +44,7 @@ export function ToastHost() {
             mobileOffset={{ top }}
             expand={hasError}
             visibleToasts={hasError ? Number.POSITIVE_INFINITY : MOST_TOASTS}
-            className={`z-message! ${BELOW_FILM_BUTTONS}`}
+            className={`z-message! ${BELOW_VIDEO_BUTTONS}`}
             toastOptions={{
                 classNames: {
                     toast: `${TOAST} ${MOTION}`,

@@ -12,11 +12,11 @@ export function measurePresenterSize(element: HTMLElement): MpvVortaPresenterSiz
 
 /** Returns the size of the video when it is fitted into the box. */
 export function fitPresenterSize(box: MpvVortaPresenterSize, media: MpvVortaMediaSize | null): MpvVortaPresenterSize {
-    const filmShape = media ? media.width / media.height : 0
+    const videoShape = media ? media.width / media.height : 0
     const boxShape = box.width / box.height
-    if (!(filmShape > 0 && Number.isFinite(filmShape) && boxShape > 0 && Number.isFinite(boxShape))) return box
-    if (boxShape > filmShape) return { ...box, width: Math.max(SMALLEST_SIDE, Math.round(box.height * filmShape)) }
-    return { ...box, height: Math.max(SMALLEST_SIDE, Math.round(box.width / filmShape)) }
+    if (!(videoShape > 0 && Number.isFinite(videoShape) && boxShape > 0 && Number.isFinite(boxShape))) return box
+    if (boxShape > videoShape) return { ...box, width: Math.max(SMALLEST_SIDE, Math.round(box.height * videoShape)) }
+    return { ...box, height: Math.max(SMALLEST_SIDE, Math.round(box.width / videoShape)) }
 }
 
 /** Never returns a smaller size than before, so that the video stays sharp after the player was shrunk for a while. */

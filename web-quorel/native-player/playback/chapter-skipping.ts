@@ -5,9 +5,9 @@ import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import { isFollowingHostAtom } from "@/playback/covena/covena-state"
 import { getChapterDisplayName } from "@/player/logic/chapter-labels"
 import type { SkippableChapter } from "./engine-chapters"
-import type { Film } from "./film"
 import type { NativePlayback } from "./native-playback"
 import { skippableChaptersAtom } from "./playback-values"
+import type { PlayingVideo } from "./playing-video"
 import type { Store } from "./watch-atoms"
 
 /** Fraction of the duration after which an episode counts as watched. */
@@ -21,24 +21,24 @@ const SHOWN_STEP = 0.2
 
 /** Updates the position, skips unwanted chapters or offers to, and marks the episode as watched near its end. */
 export function followPosition(playback: NativePlayback, position: number): void {
-    const { film, store } = playback
+    const { video, store } = playback
     // While a video loads or seeks, the engine still reports the old position.
-    if (!film?.isSettled || film.seeks > 0) return
-    const step = position - film.reported
-    film.reported = position
+    if (!video?.isSettled || video.seeks > 0) return
+    const step = position - video.reported
+    video.reported = position
     const isLeap = step > LONGEST_STEP
     // After a seek in an interrupted stream, the engine reports the end position. Ignore such a jump unless playback
     // continues from there.
-    if (isLeap && !film.hasSought(position)) return
-    film.position = position
+    if (isLeap && !video.hasSought(position)) return
+    video.position = position
     if (isWorthShowing(store, position)) store.set(mpvCorePositionAtom, position)
     // Guests in a watch party never skip chapters, because their playback follows the host's.
     const chapters = store.get(isFollowingHostAtom) ? [] : store.get(skippableChaptersAtom)
     const chapter = chapters.find(({ start, end }) => start <= position && position < end)
     if (store.get(mpvCoreAutoSkipAtom)) {
         store.set(videoCoreSkipTargetAtom, null)
-        if (chapter && !isSkipped(film, chapter)) {
-            film.skipped = chapter
+        if (chapter && !isSkipped(video, chapter)) {
+            video.skipped = chapter
             void playback.seekTo(chapter.end)
             playback.showMessage(`Skipped ${getChapterDisplayName(chapter.label)}`)
             return
@@ -46,12 +46,12 @@ export function followPosition(playback: NativePlayback, position: number): void
     } else {
         offerToSkip(store, chapter)
     }
-    if (!chapter) film.skipped = undefined
+    if (!chapter) video.skipped = undefined
 
     const duration = store.get(mpvCoreDurationAtom)
     // Seeking past this point doesn't count as watching until playback continues from there.
-    if (film.isCompleted || isLeap || step <= 0 || duration <= 0 || position / duration < COMPLETED) return
-    film.isCompleted = true
+    if (video.isCompleted || isLeap || step <= 0 || duration <= 0 || position / duration < COMPLETED) return
+    video.isCompleted = true
     noteWatchedEpisode()
     playback.sendEvent("completed", { ...playback.getStatus(), currentTime: position })
 }
@@ -63,7 +63,7 @@ function isWorthShowing(store: Store, position: number): boolean {
 }
 
 /** Whether this chapter was just skipped. Late reports and inexact seeks can still yield positions inside it. */
-function isSkipped({ skipped }: Film, { start, end }: SkippableChapter): boolean {
+function isSkipped({ skipped }: PlayingVideo, { start, end }: SkippableChapter): boolean {
     return skipped?.start === start && skipped.end === end
 }
 

@@ -39,13 +39,13 @@ const COMMANDS: Commands = {
     "set-fullscreen": (playback, isFullscreen) => toggleFullscreen(playback, !!isFullscreen),
     "set-pip": (playback, isPip) => void togglePip(playback, !!isPip),
     "set-audio-track": (playback, id) => {
-        if (id !== undefined) tellFilm(playback, (engine) => engine.selectTrack("audio", id))
+        if (id !== undefined) tellWhenSettled(playback, (engine) => engine.selectTrack("audio", id))
     },
     "set-subtitle-track": (playback, id) => {
-        if (id !== undefined) tellFilm(playback, (engine) => engine.selectTrack("subtitle", id))
+        if (id !== undefined) tellWhenSettled(playback, (engine) => engine.selectTrack("subtitle", id))
     },
     "add-subtitle-track": (playback, subtitle) => {
-        if (subtitle) tellFilm(playback, (engine) => addExternalSubtitle(engine, playback.store, subtitle))
+        if (subtitle) tellWhenSettled(playback, (engine) => addExternalSubtitle(engine, playback.store, subtitle))
     },
     "show-message": (playback, payload) =>
         playback.showMessage(payload?.message ?? "", payload?.duration ?? MESSAGE_TIME),
@@ -70,13 +70,13 @@ export function obeyCommand(playback: NativePlayback, { type, payload }: MpvCore
 }
 
 /** Calls `act` once the current video has loaded, unless the video is closed first. */
-function whenSettled({ film }: NativePlayback, act: () => void): void {
-    void film?.settled.then(() => {
-        if (!film.signal.aborted) act()
+function whenSettled({ video }: NativePlayback, act: () => void): void {
+    void video?.settled.then(() => {
+        if (!video.signal.aborted) act()
     })
 }
 
-function tellFilm(playback: NativePlayback, ask: (engine: MpvVortaPlayer) => Promise<unknown>): void {
+function tellWhenSettled(playback: NativePlayback, ask: (engine: MpvVortaPlayer) => Promise<unknown>): void {
     whenSettled(playback, () => playback.tell(ask))
 }
 

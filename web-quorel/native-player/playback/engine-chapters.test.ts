@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
-import { buildFilmCues, listSkippableChapters, normalizeChapterList } from "./engine-chapters"
+import { buildVideoCues, listSkippableChapters, normalizeChapterList } from "./engine-chapters"
 
-const describeCues = (cues: ReturnType<typeof buildFilmCues>) =>
+const describeCues = (cues: ReturnType<typeof buildVideoCues>) =>
     cues.map(({ startTime, endTime, text }) => `${startTime}-${endTime} ${text}`.trim())
 
 const skipData = {
@@ -26,21 +26,21 @@ test("creates cues that cover the whole duration", () => {
         { time: 50, title: "Part B" },
         { time: 120, title: "Late" },
     ])
-    expect(describeCues(buildFilmCues(chapters, skipData, 100))).toEqual(["0-10", "10-50 Opening", "50-100 Part B"])
-    expect(describeCues(buildFilmCues([], skipData, 100))).toEqual([
+    expect(describeCues(buildVideoCues(chapters, skipData, 100))).toEqual(["0-10", "10-50 Opening", "50-100 Part B"])
+    expect(describeCues(buildVideoCues([], skipData, 100))).toEqual([
         "0-10",
         "10-20 Opening",
         "20-80",
         "80-90 Ending",
         "90-100",
     ])
-    expect(buildFilmCues([], null, 100)).toEqual([])
-    expect(buildFilmCues(chapters, skipData, 1)).toEqual([])
+    expect(buildVideoCues([], null, 100)).toEqual([])
+    expect(buildVideoCues(chapters, skipData, 1)).toEqual([])
 })
 
 test("lists one opening, one ending and the chapters that match the user's patterns as skippable", () => {
     const list = (chapters: { time: number; title: string }[], patterns = "") =>
-        listSkippableChapters(buildFilmCues(chapters, skipData, 100), skipData, patterns).map(
+        listSkippableChapters(buildVideoCues(chapters, skipData, 100), skipData, patterns).map(
             ({ label, start, end }) => `${label} ${start}-${end}`,
         )
     expect(list([])).toEqual(["Opening 10-20", "Ending 80-90"])

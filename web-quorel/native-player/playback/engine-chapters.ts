@@ -18,7 +18,7 @@ export interface SkippableChapter {
 }
 
 /** Videos of at most this duration, in seconds, have no cues. */
-const SHORTEST_FILM = 1
+const SHORTEST_VIDEO = 1
 
 /** Returns the chapters from mpv's `chapter-list` property, sorted by time. */
 export function normalizeChapterList(list: unknown): EngineChapter[] {
@@ -55,8 +55,8 @@ export function fillChapterGaps(cues: ChapterCue[], duration: number): ChapterCu
 }
 
 /** Returns cues for the video's own chapters or, if it has none, for its known opening and ending. */
-export function buildFilmCues(chapters: EngineChapter[], skipData: SkipData | null, duration: number): ChapterCue[] {
-    if (duration <= SHORTEST_FILM) return []
+export function buildVideoCues(chapters: EngineChapter[], skipData: SkipData | null, duration: number): ChapterCue[] {
+    if (duration <= SHORTEST_VIDEO) return []
     const own = chapters
         .map(({ time, title }, index) => ({
             startTime: time,

@@ -44,7 +44,7 @@ export function keepSubtitleStyle(playback: NativePlayback): () => void {
         (get) => [get(nativeEngineAtom), get(mpvCoreSettingsAtom)],
         ([engine, settings]) => {
             // While a video loads, `NativePlayback` applies the style itself.
-            if (!engine || !playback.film?.isSettled) return
+            if (!engine || !playback.video?.isSettled) return
             applyMpvSubtitleSettings(engine, settings).catch((error: unknown) =>
                 toast.error(getErrorText(error, "Failed to apply subtitle settings")),
             )

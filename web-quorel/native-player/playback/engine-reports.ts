@@ -18,15 +18,15 @@ import {
     mpvCoreVolumeAtom,
 } from "@/core/state/mpv-core-settings"
 import { videoCoreBufferedAtom } from "@/core/state/video-core-ui"
-import { noteFilmWanted } from "@/playback/streams/film-attendance"
+import { notePlaybackRequested } from "@/playback/streams/video-attendance"
 import { toFiniteOrNull, toMpvFlag } from "../engine/mpv-values"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 import { followPosition } from "./chapter-skipping"
 import { normalizeChapterList } from "./engine-chapters"
-import type { Film } from "./film"
 import { normalizeTrackType } from "./mpv-tracks"
 import type { NativePlayback } from "./native-playback"
 import { engineChaptersAtom, engineDiagnosticsAtom } from "./playback-values"
+import type { PlayingVideo } from "./playing-video"
 import { choosePreferredTracks } from "./track-choice"
 import type { Store } from "./watch-atoms"
 
@@ -58,7 +58,7 @@ const LATEST_PART = 0.9
 export function followEngine(engine: MpvVortaPlayer, playback: NativePlayback): void {
     followValues(engine, playback.store)
     followPreferences(engine, playback)
-    followFilm(engine, playback)
+    followVideo(engine, playback)
 }
 
 function followValues(engine: MpvVortaPlayer, store: Store): void {
@@ -98,7 +98,7 @@ function readBufferedEnd(cache: MpvCacheState, store: Store): number {
 function followPreferences(engine: MpvVortaPlayer, playback: NativePlayback): void {
     const { store } = playback
     const keep = <Value>(preference: WritableAtom<Value, [Value], void>, value: Value | null) => {
-        if (playback.film?.isSettled && value !== null) store.set(preference, value)
+        if (playback.video?.isSettled && value !== null) store.set(preference, value)
     }
     engine.on("speed", ({ speed }) => keep(mpvCorePlaybackRateAtom, speed))
     engine.on("mute", ({ muted }) => keep(mpvCoreMutedAtom, muted))
@@ -107,25 +107,25 @@ function followPreferences(engine: MpvVortaPlayer, playback: NativePlayback): vo
     )
 }
 
-function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
+function followVideo(engine: MpvVortaPlayer, playback: NativePlayback): void {
     const { store } = playback
     engine.on("position", ({ position }) => {
         if (position !== null) followPosition(playback, position)
     })
     engine.on("paused", ({ paused }) => {
-        const { film } = playback
+        const { video } = playback
         store.set(mpvCorePausedAtom, paused)
-        if (!film?.isSettled) return
-        if (!paused) noteFilmWanted()
+        if (!video?.isSettled) return
+        if (!paused) notePlaybackRequested()
         // Frame stepping starts from this position, so it must be exact.
-        if (paused) store.set(mpvCorePositionAtom, film.position)
-        if (!paused && film.phase === "ended") beginAgain(playback)
+        if (paused) store.set(mpvCorePositionAtom, video.position)
+        if (!paused && video.phase === "ended") beginAgain(playback)
         playback.sendEvent(paused ? "paused" : "resumed", playback.getStatus())
     })
     engine.on("tracks", ({ tracks }) => {
         log.info("Received 'tracks' list update. Length:", tracks.length)
         store.set(mpvCoreTracksAtom, tracks)
-        if (playback.film?.isSettled) void choosePreferredTracks(engine, playback.film, store)
+        if (playback.video?.isSettled) void choosePreferredTracks(engine, playback.video, store)
     })
     engine.on("trackSelection", ({ kind, id }) => {
         log.info("Track selection changed by player:", kind, id)
@@ -146,12 +146,12 @@ function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
     })
     engine.on("ended", ({ reason, error }) => {
         log.info("Playback ended event received. Reason:", reason, error)
-        if (reason?.toLowerCase() === "eof") endFilm(playback, "end-file")
+        if (reason?.toLowerCase() === "eof") endVideo(playback, "end-file")
     })
     engine.on("error", ({ message }) => {
         log.error("Player error event received:", message)
         // While a file opens, `awaitOpenedFile` handles the error.
-        if (playback.film && playback.film.phase !== "opening") playback.reportFailure(message)
+        if (playback.video && playback.video.phase !== "opening") playback.reportFailure(message)
     })
     engine.on("pip", ({ enabled }) => playback.notePip(enabled))
 }
@@ -163,14 +163,14 @@ const SELECTION_EVENTS: { [Kind in MpvVortaTrackKind]?: "audio-track-changed" | 
 
 /** Called when playback starts or continues after a load or a seek. */
 function reportRestart(playback: NativePlayback): void {
-    const { film, store } = playback
+    const { video, store } = playback
     store.set(mpvCoreBufferingAtom, false)
-    if (!film) return
-    if (!film.hasPlayed) playback.sendEvent("can-play", playback.getStatus())
-    film.hasPlayed = true
+    if (!video) return
+    if (!video.hasPlayed) playback.sendEvent("can-play", playback.getStatus())
+    video.hasPlayed = true
     const now = performance.now()
-    if (!film.isSettled || now - film.lastSeekReport <= SEEK_REPORT_INTERVAL) return
-    film.lastSeekReport = now
+    if (!video.isSettled || now - video.lastSeekReport <= SEEK_REPORT_INTERVAL) return
+    video.lastSeekReport = now
     playback.sendEvent("seeked", playback.getStatus())
 }
 
@@ -182,34 +182,34 @@ function beginAgain(playback: NativePlayback): void {
 
 /** Checks again for the end, because the report can arrive after a seek back or the start of another video. */
 async function confirmEnd(engine: MpvVortaPlayer, playback: NativePlayback): Promise<void> {
-    const { film } = playback
-    if (!film) return
-    const { signal } = film
+    const { video } = playback
+    if (!video) return
+    const { signal } = video
     const isOver = await engine.getProperty("eof-reached").catch(() => false)
-    if (toMpvFlag(isOver) && !signal.aborted && film.seeks === 0) endFilm(playback, "property")
+    if (toMpvFlag(isOver) && !signal.aborted && video.seeks === 0) endVideo(playback, "property")
 }
 
 /** Called for both of the engine's end reports: the `eof-reached` property and the `end-file` event. */
-function endFilm(playback: NativePlayback, source: string): void {
-    const { film, store } = playback
-    if (!film || film.phase === "opening" || film.phase === "ended") return
-    if (!isAtEnd(film, store.get(mpvCoreDurationAtom))) {
+function endVideo(playback: NativePlayback, source: string): void {
+    const { video, store } = playback
+    if (!video || video.phase === "opening" || video.phase === "ended") return
+    if (!isAtEnd(video, store.get(mpvCoreDurationAtom))) {
         playback.reportFailure("The stream broke off")
         return
     }
-    film.phase = "ended"
+    video.phase = "ended"
     const autoNext = store.get(mpvCoreAutoNextAtom)
     log.info("Playback reached EOF. Source =", source, autoNext)
     playback.sendEvent("ended", { autoNext })
-    playback.navigation?.followFilm({
+    playback.navigation?.handleVideoEnd({
         isAutoNext: autoNext,
         isOpenedByServer: true,
-        isCovenaWatchParty: film.info.isCovenaWatchParty,
+        isCovenaWatchParty: video.info.isCovenaWatchParty,
     })
 }
 
-function isAtEnd(film: Film, duration: number): boolean {
+function isAtEnd(video: PlayingVideo, duration: number): boolean {
     // Seeking to the end counts as reaching it.
-    if (duration === 0 || film.hasSought(duration)) return true
-    return film.isCompleted && film.position >= duration * LATEST_PART
+    if (duration === 0 || video.hasSought(duration)) return true
+    return video.isCompleted && video.position >= duration * LATEST_PART
 }

@@ -21,7 +21,7 @@ let store: ReturnType<typeof createStore>
 let playback: NativePlayback
 let sent: MpvCoreEvent[]
 let untie: () => void
-const followFilm = vi.fn()
+const handleVideoEnd = vi.fn()
 
 beforeEach(() => {
     vi.useFakeTimers()
@@ -45,7 +45,7 @@ beforeEach(() => {
     })
     sent = []
     playback = new NativePlayback(store, (event) => sent.push(event))
-    playback.navigation = { playEpisode: vi.fn(), followFilm }
+    playback.navigation = { playEpisode: vi.fn(), handleVideoEnd }
     untie = runWhilePlayerOpen(playback)
 })
 
@@ -56,7 +56,7 @@ afterEach(() => {
     vi.useRealTimers()
     vi.unstubAllGlobals()
     vi.restoreAllMocks()
-    followFilm.mockReset()
+    handleVideoEnd.mockReset()
 })
 
 function stubDesktop(operations: object, on: (channel: string, listener: () => void) => void = () => {}) {
@@ -82,7 +82,7 @@ const FIRST_ENGINE = "tovarin-mpv-core-active-0"
 const report = (name: string, value: unknown) =>
     fake.orders.tell(FIRST_ENGINE, { type: "property-change", name, value })
 /** Ends the first engine's video at its current position. */
-const endEngineFilm = async () => {
+const endEngineVideo = async () => {
     for (const name of ["pause", "eof-reached"]) await fake.bridge.setProperty(FIRST_ENGINE, name, true)
     await pass(1)
 }
@@ -187,7 +187,7 @@ test("leaves no engine behind after opening and closing many times", async () =>
 test.each([
     ["is missing", () => vi.stubGlobal("mpvVorta", undefined), /window.mpvVorta is not available/],
     ["has no libmpv", () => fake.orders.refuse("create", "libmpv was not found."), /libmpv was not found/],
-    ["can't load the video", () => fake.orders.refuse("load", "No such film"), /No such film/],
+    ["can't load the video", () => fake.orders.refuse("load", "No such video"), /No such video/],
     ["can't open the video", () => fake.orders.lose("/films/a.mkv"), /can't play this film/],
     ["fails after it has opened the video", giveUpWhileOpening, /can't play this film/],
 ])("shows the error of an engine that %s, and uses a new engine for the next video", async (_, spoil, message) => {
@@ -241,13 +241,13 @@ test("doesn't skip the opening for guests in a watch party", async () => {
 })
 
 test("marks an episode as watched near its end, ends it only once and then hands over to the next one", async () => {
-    fake.orders.setFilm({ duration: 10, chapters: [] })
+    fake.orders.setVideo({ duration: 10, chapters: [] })
     tell(watch("a"))
     await pass(12_000)
     const { id } = getState().playbackInfo ?? {}
     fake.orders.tell(FIRST_ENGINE, { type: "end-file", reason: "eof" })
     expect(sentTypes().filter((type) => type === "completed" || type === "ended")).toEqual(["completed", "ended"])
-    expect(followFilm).toHaveBeenCalledOnce()
+    expect(handleVideoEnd).toHaveBeenCalledOnce()
     expect(id).toBe("a")
 })
 
@@ -260,12 +260,12 @@ test("keeps the position in an interrupted stream, without marking it as watched
     // libmpv reports these positions after a seek to a missing part of a stream.
     report("time-pos", 1200)
     report("time-pos", 1440)
-    await endEngineFilm()
+    await endEngineVideo()
     expect(getState().playbackError).toBe("The stream broke off")
     expect(sentTypes()).toContain("player-error")
     expect(sentTypes()).not.toContain("completed")
     expect(sentTypes()).not.toContain("ended")
-    expect(followFilm).not.toHaveBeenCalled()
+    expect(handleVideoEnd).not.toHaveBeenCalled()
 
     await pass(2000)
     expect(sent.at(-1)).toMatchObject({ type: "status", payload: { id: "a", currentTime: 1200, paused: true } })
@@ -274,13 +274,13 @@ test("keeps the position in an interrupted stream, without marking it as watched
 test("ends normally if the video is shorter than expected or the user seeks to its end", async () => {
     tell(watch("a", { initialState: { currentTime: 1370 } }))
     await pass(2000)
-    await endEngineFilm()
+    await endEngineVideo()
     expect(sentTypes()).toContain("ended")
     tell(watch("b"))
     await pass(500)
     void playback.seekTo(1440)
     await pass(500)
-    expect(followFilm).toHaveBeenCalledTimes(2)
+    expect(handleVideoEnd).toHaveBeenCalledTimes(2)
     expect(getState().playbackError).toBeNull()
 })
 
@@ -335,7 +335,7 @@ test("stops playback after a server error and ignores further playback commands"
 })
 
 test("restarts the video if the user resumes at its end", async () => {
-    fake.orders.setFilm({ duration: 10, chapters: [] })
+    fake.orders.setVideo({ duration: 10, chapters: [] })
     tell(watch("a"))
     await pass(11_000)
     expect(store.get(mpvCorePausedAtom)).toBe(true)
@@ -346,7 +346,7 @@ test("restarts the video if the user resumes at its end", async () => {
 })
 
 test("plays a new video even if the previous one was paused, unless the user pauses while it loads", async () => {
-    fake.orders.setFilm({ duration: 10, chapters: [] })
+    fake.orders.setVideo({ duration: 10, chapters: [] })
     const isPaused = () => fake.bridge.getProperty(FIRST_ENGINE, "pause")
     tell(open, watch("a"))
     await pass(1000)
@@ -423,7 +423,7 @@ test("keeps the mini-player for the next video, unless the user started that vid
     playback.setMiniPlayer(true)
     tell(open, watch("b"))
     expect(getState().miniPlayer).toBe(true)
-    store.set(streamRecordsAtom, { type: "start", kind: "file", origin: {}, askedBy: "page" })
+    store.set(streamRecordsAtom, { type: "start", kind: "file", origin: {}, requestedBy: "page" })
     store.set(streamRecordsAtom, { type: "asked" })
     tell(open, watch("c"))
     expect(getState().miniPlayer).toBe(false)

@@ -32,8 +32,8 @@ import {
 } from "@/core/state/mpv-core-settings"
 import { videoCoreBufferedAtom, videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import type { EpisodeNavigation } from "@/playback/navigation/use-video-core-playlist"
-import { isFilmUnattended, noteFilmWanted } from "@/playback/streams/film-attendance"
 import { isAskedFromPageAtom, isPlayerRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
+import { isVideoUnattended, notePlaybackRequested } from "@/playback/streams/video-attendance"
 import { inSightDataAtom, inSightOpenAtom } from "@/player/state/in-sight"
 import { ENDING_STREAM } from "@/player/state/native-player-state"
 import { showOverlayFeedbackAtom } from "@/player/state/overlay-feedback"
@@ -44,8 +44,8 @@ import { normalizeChapterList } from "./engine-chapters"
 import { followEngine } from "./engine-reports"
 import { prepareEngine } from "./engine-setup"
 import { awaitOpenedFile, explainUnopenedFile } from "./file-opening"
-import { Film, type FilmFile } from "./film"
 import { engineChaptersAtom, engineDiagnosticsAtom, nativeEngineAtom, selectedVideoSourceAtom } from "./playback-values"
+import { PlayingVideo, type VideoFile } from "./playing-video"
 import { applyShaderSettings } from "./shaders"
 import { applyMpvSubtitleSettings } from "./subtitle-style"
 import { choosePreferredTracks } from "./track-choice"
@@ -69,9 +69,9 @@ const PASSING_FAILURES = [
 
 /** Controls playback in the native player, including the lifetimes of the engine and the current video. */
 export class NativePlayback {
-    film: Film | null = null
+    video: PlayingVideo | null = null
     /** Plays other episodes. Undefined until the player has mounted. */
-    navigation: Pick<EpisodeNavigation, "playEpisode" | "followFilm"> | undefined
+    navigation: Pick<EpisodeNavigation, "playEpisode" | "handleVideoEnd"> | undefined
     /** Cancels the video that the server is preparing. Called when the user closes the player. */
     endWithPlayer: (() => void) | undefined
 
@@ -97,7 +97,7 @@ export class NativePlayback {
             return
         }
         this.cancelClosing()
-        this.forgetFilm()
+        this.forgetVideo()
         void this.stopEngine()
         this.updateState({ active: true, miniPlayer, loadingState, playbackInfo: null, playbackError: null })
         // Create the engine now, so that it is ready when the stream arrives. `playFile` then reports any error.
@@ -113,7 +113,7 @@ export class NativePlayback {
         const isPlaying = !!before && before.id === playbackInfo.id && playbackError === null
         const miniPlayer = this.staysSmall()
         if (before?.id !== playbackInfo.id) {
-            this.store.set(streamRecordsAtom, { type: "film", from: playbackInfo.playbackType })
+            this.store.set(streamRecordsAtom, { type: "video", from: playbackInfo.playbackType })
         }
         this.cancelClosing()
         this.updateState({ active: true, miniPlayer, playbackInfo, playbackError: null })
@@ -124,7 +124,7 @@ export class NativePlayback {
 
     /** Rejects a video that arrives after the user has started another one in a page's own player. */
     refuse(playbackInfo: MpvCorePlaybackInfo): void {
-        this.store.set(streamRecordsAtom, { type: "film", from: playbackInfo.playbackType })
+        this.store.set(streamRecordsAtom, { type: "video", from: playbackInfo.playbackType })
         this.sendTerminated(playbackInfo, CLOSED_BY_USER)
     }
 
@@ -133,7 +133,7 @@ export class NativePlayback {
         if (!this.isOpen || this.closingTimer !== undefined) return
         const { playbackInfo } = this.store.get(mpvCoreStateAtom)
         const status = this.getStatus()
-        this.forgetFilm()
+        this.forgetVideo()
         void this.leavePip()
         void this.stopEngine()
         this.sendEvent("status", status)
@@ -156,7 +156,7 @@ export class NativePlayback {
     /** Closes the player and destroys the engine immediately. */
     close(): void {
         this.cancelClosing()
-        this.forgetFilm()
+        this.forgetVideo()
         this.dropEngine()
         this.updateState({ active: false, loadingState: null })
     }
@@ -165,7 +165,7 @@ export class NativePlayback {
     fail(playbackError: string): void {
         if (this.closingTimer !== undefined) return
         log.error("The film has failed:", playbackError)
-        this.leaveFilm()
+        this.leaveVideo()
         this.dropEngine()
         this.store.set(mpvCorePausedAtom, true)
         this.store.set(mpvCoreBufferingAtom, false)
@@ -180,16 +180,18 @@ export class NativePlayback {
 
     /** Switches to another quality at the current position, or back to the previous quality if that fails. */
     async switchVideoSource(index: number): Promise<void> {
-        const { film, store } = this
-        const address = film?.info.videoSources?.find((source) => (source.index ?? 0) === index)?.url
-        if (!film?.file || !address) return
-        const before = film.file
-        const start = film.isSettled ? { currentTime: film.position, paused: store.get(mpvCorePausedAtom) } : film.start
+        const { video, store } = this
+        const address = video?.info.videoSources?.find((source) => (source.index ?? 0) === index)?.url
+        if (!video?.file || !address) return
+        const before = video.file
+        const start = video.isSettled
+            ? { currentTime: video.position, paused: store.get(mpvCorePausedAtom) }
+            : video.start
         try {
-            await this.changeFile(film, { address, source: index }, start)
+            await this.changeFile(video, { address, source: index }, start)
         } catch (error) {
             toast.error(`This quality can't be played: ${getErrorText(error)}`)
-            await this.changeFile(film, before, film.start).catch((failure) =>
+            await this.changeFile(video, before, video.start).catch((failure) =>
                 this.reportFailure(getErrorText(failure)),
             )
         }
@@ -206,27 +208,27 @@ export class NativePlayback {
 
     /** If the video is still loading, this determines whether it starts paused. */
     setPaused(isPaused: boolean): void {
-        const { film } = this
-        if (!film) return
-        if (!isPaused) noteFilmWanted()
-        if (!film.isSettled) film.start = { ...film.start, paused: isPaused }
+        const { video } = this
+        if (!video) return
+        if (!isPaused) notePlaybackRequested()
+        if (!video.isSettled) video.start = { ...video.start, paused: isPaused }
         this.tell((engine) => engine.setPaused(isPaused))
     }
 
     /** Updates the position immediately, so that the next relative seek starts from the target. */
     async seekTo(seconds: number): Promise<void> {
-        const { film, store } = this
+        const { video, store } = this
         const engine = store.get(nativeEngineAtom)
-        if (!film || !engine) return
+        if (!video || !engine) return
         const target = Math.min(Math.max(seconds, 0), store.get(mpvCoreDurationAtom) || seconds)
-        this.place(film, target)
-        film.seeks++
+        this.place(video, target)
+        video.seeks++
         await engine.seek(target).catch((error: unknown) => log.warn("The engine refused to seek", error))
-        film.seeks--
+        video.seeks--
     }
 
     seekBy(seconds: number): void {
-        void this.seekTo((this.film?.position ?? 0) + seconds)
+        void this.seekTo((this.video?.position ?? 0) + seconds)
     }
 
     setVolume(volume: number): void {
@@ -288,26 +290,26 @@ export class NativePlayback {
         this.sendEvent("terminated", { id: id ?? "", clientId, playbackType: playbackType ?? "", reason })
     }
 
-    private place(film: Film, position: number): void {
-        film.goTo(position)
+    private place(video: PlayingVideo, position: number): void {
+        video.goTo(position)
         this.store.set(mpvCorePositionAtom, position)
     }
 
     private async load(info: MpvCorePlaybackInfo): Promise<void> {
         // Without a previous video, keep the skip data and characters that the server sent in advance for this one.
-        if (this.film) this.leaveFilm()
+        if (this.video) this.leaveVideo()
         this.clearValues()
         const { store } = this
         const { currentTime, paused } = info.initialState ?? {}
-        const film = new Film(info, { currentTime, paused: paused || !store.get(mpvCoreAutoPlayAtom) })
-        const { signal } = film
-        this.film = film
-        this.place(film, currentTime ?? 0)
+        const video = new PlayingVideo(info, { currentTime, paused: paused || !store.get(mpvCoreAutoPlayAtom) })
+        const { signal } = video
+        this.video = video
+        this.place(video, currentTime ?? 0)
         const source = info.selectedVideoSource ?? null
         store.set(selectedVideoSourceAtom, source)
         for (let retries = 0; ; retries++) {
             try {
-                await this.playFile(film, { address: info.playbackUri ?? "", source })
+                await this.playFile(video, { address: info.playbackUri ?? "", source })
                 return
             } catch (error) {
                 if (signal.aborted) return
@@ -323,20 +325,20 @@ export class NativePlayback {
     }
 
     /** Loads another file of the video. Ignores failures if the video has since been closed or changed again. */
-    private async changeFile(film: Film, file: FilmFile, start: PlaybackStart): Promise<void> {
-        film.restart(start)
-        const { signal } = film
+    private async changeFile(video: PlayingVideo, file: VideoFile, start: PlaybackStart): Promise<void> {
+        video.restart(start)
+        const { signal } = video
         this.store.set(selectedVideoSourceAtom, file.source)
         try {
-            await this.playFile(film, file)
+            await this.playFile(video, file)
         } catch (error) {
             if (!signal.aborted) throw error
         }
     }
 
-    /** Plays a file of the video as described by `film.start`. Rejects with the reason if the file can't be played. */
-    private async playFile(film: Film, file: FilmFile): Promise<void> {
-        const { signal } = film
+    /** Plays a file of the video as described by `video.start`. Rejects with the reason if the file can't be played. */
+    private async playFile(video: PlayingVideo, file: VideoFile): Promise<void> {
+        const { signal } = video
         this.store.set(mpvCoreBufferingAtom, true)
         const engine = await this.getEngine()
         signal.throwIfAborted()
@@ -346,35 +348,35 @@ export class NativePlayback {
         signal.throwIfAborted()
 
         const address = resolveStreamAddress(file.address)
-        log.info("Loading new video source: Playback ID =", film.info.id, redactSecrets(address))
+        log.info("Loading new video source: Playback ID =", video.info.id, redactSecrets(address))
         const opened = awaitOpenedFile(engine, signal, () => {
-            film.phase = "settling"
+            video.phase = "settling"
         })
         // Avoids an unhandled rejection, because `opened` may fail before it is awaited.
         opened.catch(() => {})
         await engine.load(address)
         signal.throwIfAborted()
-        if (!film.file) {
+        if (!video.file) {
             const { id, clientId } = this.getStatus()
             this.sendEvent("playback-loaded", { id, clientId })
         }
         await this.applySettings(engine)
         signal.throwIfAborted()
         // The engine is still paused if the previous video was paused or reached its end.
-        await engine.setPaused(this.beginsPaused(film))
+        await engine.setPaused(this.beginsPaused(video))
         try {
             await opened
         } catch (error) {
             throw signal.aborted ? error : new Error(await explainUnopenedFile(error, address))
         }
-        film.file = file
-        await this.settle(film, engine)
+        video.file = file
+        await this.settle(video, engine)
     }
 
     /** Applies the user's settings and the start position once the file is open, then shows the controls. */
-    private async settle(film: Film, engine: MpvVortaPlayer): Promise<void> {
+    private async settle(video: PlayingVideo, engine: MpvVortaPlayer): Promise<void> {
         const { store } = this
-        const { signal, start } = film
+        const { signal, start } = video
         const read = (name: string) => engine.getProperty(name).catch(() => null)
         const [duration, position, tracks, chapters] = await Promise.all([
             read("duration"),
@@ -387,23 +389,23 @@ export class NativePlayback {
         store.set(mpvCoreTracksAtom, tracks)
         store.set(engineChaptersAtom, normalizeChapterList(chapters))
 
-        film.hasChosenTracks = false
-        await choosePreferredTracks(engine, film, store)
+        video.hasChosenTracks = false
+        await choosePreferredTracks(engine, video, store)
         signal.throwIfAborted()
-        if (!start.currentTime) this.place(film, toFiniteOrNull(position) ?? 0)
+        if (!start.currentTime) this.place(video, toFiniteOrNull(position) ?? 0)
         await Promise.allSettled([start.currentTime && this.seekTo(start.currentTime), this.applySettings(engine)])
         // Check again, because the user may have hidden or reopened the window since.
-        await engine.setPaused(this.beginsPaused(film))
+        await engine.setPaused(this.beginsPaused(video))
         signal.throwIfAborted()
-        film.settle()
+        video.settle()
         this.updateState({ loadingState: null })
         this.sendEvent("loaded-metadata", this.getStatus())
     }
 
     /** Whether the video starts paused. A hidden window pauses it, except in a watch party or in picture-in-picture. */
-    private beginsPaused({ start, info }: Film): boolean {
+    private beginsPaused({ start, info }: PlayingVideo): boolean {
         if (start.paused) return true
-        return !info.isCovenaWatchParty && !this.store.get(mpvCorePipAtom) && isFilmUnattended()
+        return !info.isCovenaWatchParty && !this.store.get(mpvCorePipAtom) && isVideoUnattended()
     }
 
     private async applySettings(engine: MpvVortaPlayer): Promise<void> {
@@ -463,15 +465,15 @@ export class NativePlayback {
         return isKept && store.get(mpvCoreStateAtom).miniPlayer
     }
 
-    private leaveFilm(): void {
-        this.film?.leave()
-        this.film = null
+    private leaveVideo(): void {
+        this.video?.leave()
+        this.video = null
         this.store.set(mpvCoreSkipDataAtom, null)
         this.store.set(inSightDataAtom, null)
     }
 
-    private forgetFilm(): void {
-        this.leaveFilm()
+    private forgetVideo(): void {
+        this.leaveVideo()
         this.clearValues()
     }
 

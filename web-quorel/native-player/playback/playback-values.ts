@@ -3,7 +3,7 @@ import { mediaCorePreferenceAtom } from "@/core/state/media-core-preferences"
 import { mpvCoreDurationAtom, mpvCoreSkipDataAtom } from "@/core/state/mpv-core"
 import type { ShaderList } from "../../../src/channels"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
-import { buildFilmCues, type EngineChapter, listSkippableChapters } from "./engine-chapters"
+import { buildVideoCues, type EngineChapter, listSkippableChapters } from "./engine-chapters"
 
 // Playback state for the user interface, in addition to the atoms in `core/state/mpv-core.ts`.
 
@@ -12,14 +12,14 @@ export const nativeEngineAtom = atom<MpvVortaPlayer | null>(null)
 export const engineChaptersAtom = atom<EngineChapter[]>([])
 
 /** Chapters that cover the whole video, without gaps. */
-export const filmCuesAtom = atom((get) =>
-    buildFilmCues(get(engineChaptersAtom), get(mpvCoreSkipDataAtom), get(mpvCoreDurationAtom)),
+export const videoCuesAtom = atom((get) =>
+    buildVideoCues(get(engineChaptersAtom), get(mpvCoreSkipDataAtom), get(mpvCoreDurationAtom)),
 )
 
 const skipPatternsAtom = mediaCorePreferenceAtom("skipPatterns")
 
 export const skippableChaptersAtom = atom((get) =>
-    listSkippableChapters(get(filmCuesAtom), get(mpvCoreSkipDataAtom), get(skipPatternsAtom)),
+    listSkippableChapters(get(videoCuesAtom), get(mpvCoreSkipDataAtom), get(skipPatternsAtom)),
 )
 
 /** Latest values of the engine properties that the statistics show, by name. */

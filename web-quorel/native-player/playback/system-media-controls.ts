@@ -14,7 +14,7 @@ const STEP = 10
 export function keepSystemMediaControls(playback: NativePlayback): () => void {
     if (!("mediaSession" in navigator)) return () => {}
     const { mediaSession } = navigator
-    const ends = [handleActions(playback), publishFilm(playback), publishPosition(playback)]
+    const ends = [handleActions(playback), publishVideo(playback), publishPosition(playback)]
     return () => {
         for (const end of ends) end()
         mediaSession.playbackState = "none"
@@ -43,13 +43,13 @@ function handleActions(playback: NativePlayback): () => void {
     return () => set(false)
 }
 
-function publishFilm({ store }: NativePlayback): () => void {
+function publishVideo({ store }: NativePlayback): () => void {
     return watchAtoms(
         store,
         (get) => [get(mpvCoreStateAtom).playbackInfo],
         ([info]) => {
             if (!info) return
-            navigator.mediaSession.metadata = new MediaMetadata(describeFilm(info))
+            navigator.mediaSession.metadata = new MediaMetadata(describeVideo(info))
             return () => {
                 navigator.mediaSession.metadata = null
             }
@@ -79,7 +79,7 @@ function publishPosition({ store }: NativePlayback): () => void {
     )
 }
 
-function describeFilm({ episode, media, localFile }: MpvCorePlaybackInfo): MediaMetadataInit {
+function describeVideo({ episode, media, localFile }: MpvCorePlaybackInfo): MediaMetadataInit {
     const { userPreferred, romaji, english } = media?.title ?? {}
     const picture = episode?.episodeMetadata?.image || media?.coverImage?.large || media?.coverImage?.medium
     return {

@@ -2,17 +2,17 @@ import { createLogger } from "@/core/browser/logger"
 import { mpvCoreTracksAtom } from "@/core/state/mpv-core"
 import { mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
-import type { Film } from "./film"
 import { pickPreferredTrack } from "./mpv-tracks"
+import type { PlayingVideo } from "./playing-video"
 import type { Store } from "./watch-atoms"
 
 const log = createLogger("MPV CORE")
 
 /** Selects the user's preferred tracks, once per file and only after its tracks are known. */
-export async function choosePreferredTracks(engine: MpvVortaPlayer, film: Film, store: Store): Promise<void> {
+export async function choosePreferredTracks(engine: MpvVortaPlayer, video: PlayingVideo, store: Store): Promise<void> {
     const tracks = store.get(mpvCoreTracksAtom)
-    if (film.hasChosenTracks || tracks.length === 0) return
-    film.hasChosenTracks = true
+    if (video.hasChosenTracks || tracks.length === 0) return
+    video.hasChosenTracks = true
     const settings = store.get(mpvCoreSettingsAtom)
     const select = async (kind: "audio" | "subtitle", track: { id: number | "no" } | undefined) => {
         try {

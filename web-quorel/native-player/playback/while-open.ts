@@ -95,8 +95,8 @@ function stepBack(playback: NativePlayback): () => void {
  */
 function restWithWindow(playback: NativePlayback): () => void {
     return onWindowHidden(() => {
-        const { film, store } = playback
-        const isDecidedLater = film && !film.isSettled && !film.info.isCovenaWatchParty
+        const { video, store } = playback
+        const isDecidedLater = video && !video.isSettled && !video.info.isCovenaWatchParty
         if (!isDecidedLater && !store.get(mpvCorePipAtom)) playback.setPaused(true)
     })
 }

@@ -16,11 +16,11 @@ import { usePlayerLayout } from "@/player/interface/use-player-layout"
 import { buildTimeline } from "@/player/logic/timeline"
 import { StreamStatusPill } from "@/player/places"
 import { togglePip } from "../playback/picture-in-picture"
-import { filmCuesAtom, skippableChaptersAtom } from "../playback/playback-values"
+import { skippableChaptersAtom, videoCuesAtom } from "../playback/playback-values"
 import { MpvCoreSettingsMenu } from "./menus/mpv-core-settings-menu"
 import { AudioMenu, QualityMenu, SubtitleMenu } from "./menus/track-menus"
-import { useFilmPreviews } from "./use-film-previews"
 import { useNativePlayback } from "./use-native-playback"
+import { useVideoPreviews } from "./use-video-previews"
 
 export function MpvCoreControlBar() {
     const playback = useNativePlayback()
@@ -61,13 +61,13 @@ export function MpvCoreControlBar() {
 
 function MpvCoreTimeRange() {
     const duration = useAtomValue(videoCoreDurationAtom)
-    const cues = useAtomValue(filmCuesAtom)
+    const cues = useAtomValue(videoCuesAtom)
     const skippable = useAtomValue(skippableChaptersAtom)
     const chapters = useMemo(() => buildTimeline(cues, duration), [cues, duration])
     const skipChapters = useMemo(
         () => chapters.filter(({ start, end }) => skippable.some((each) => each.start === start && each.end === end)),
         [chapters, skippable],
     )
-    useFilmPreviews()
+    useVideoPreviews()
     return <PlayerTimeline chapters={chapters} skipChapters={skipChapters} />
 }

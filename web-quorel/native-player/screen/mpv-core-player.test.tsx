@@ -40,7 +40,7 @@ afterEach(() => {
     vi.restoreAllMocks()
 })
 
-async function openFilm() {
+async function openVideo() {
     const inbox = new EventQueue<MpvCoreCommand>()
     await renderOnTestPage(
         <WebsocketContext value={socket.asSocket()}>
@@ -53,15 +53,15 @@ async function openFilm() {
     })
     await screen.findByRole("button", { name: "Settings" })
     // Wait until the video has taken the focus, because that closes an open menu.
-    const film = document.querySelector("[data-vc-element=container]")
-    await waitFor(() => expect(document.activeElement).toBe(film))
+    const container = document.querySelector("[data-vc-element=container]")
+    await waitFor(() => expect(document.activeElement).toBe(container))
     return userEvent.setup()
 }
 const isPaused = () => fake.bridge.getProperty("tovarin-mpv-core-active-0", "pause")
 const commands = () => fake.orders.calls().flatMap(([operation, , words]) => (operation === "command" ? [words] : []))
 
 test("shows the video's name, handles keys and offers the tracks", async () => {
-    const user = await openFilm()
+    const user = await openVideo()
     expect(screen.getByText("a.mkv")).toBeTruthy()
     fireEvent.keyDown(document.body, { code: "Space" })
     await waitFor(async () => expect(await isPaused()).toBe(true))
@@ -74,26 +74,26 @@ test("shows the video's name, handles keys and offers the tracks", async () => {
 })
 
 test("loads a subtitle file that is dropped or pasted on the video, and rejects other files", async () => {
-    await openFilm()
-    const film = document.querySelector("[data-vc-element=container]") as HTMLElement
-    fireEvent.drop(film, { dataTransfer: { files: [new File(["x"], "notes.docx")] } })
-    fireEvent.drop(film, { dataTransfer: { files: [new File(["1"], "film.en.SRT")] } })
+    await openVideo()
+    const container = document.querySelector("[data-vc-element=container]") as HTMLElement
+    fireEvent.drop(container, { dataTransfer: { files: [new File(["x"], "notes.docx")] } })
+    fireEvent.drop(container, { dataTransfer: { files: [new File(["1"], "film.en.SRT")] } })
     await screen.findByText("Loaded subtitle film.en.SRT")
-    fireEvent.paste(film, { clipboardData: { files: [], getData: () => "WEBVTT\n" } })
+    fireEvent.paste(container, { clipboardData: { files: [], getData: () => "WEBVTT\n" } })
     await screen.findByText("Loaded subtitle pasted-subtitle.vtt")
     expect(createTempSubtitle).toHaveBeenCalledTimes(2)
     expect(commands()).toContainEqual(["sub-add", "/tmp/film.en.SRT", "select", "film.en.SRT"])
 })
 
 test("notifies the server if the player closes because the user selects the other one in the settings", async () => {
-    await openFilm()
+    await openVideo()
     cleanup()
     const payload = expect.objectContaining({ type: "terminated" })
     expect(socket.sent.at(-1)).toEqual({ type: "mpvcore", payload })
 })
 
 test("lists missing shader files, and applies no shaders then", async () => {
-    const user = await openFilm()
+    const user = await openVideo()
     await user.click(screen.getByRole("button", { name: "Settings" }))
     await user.click(await screen.findByRole("button", { name: /Shaders/ }))
     await user.click(await screen.findByRole("button", { name: /Anime4K Preset/ }))

@@ -59,12 +59,12 @@ function usePlayback(inbox: EventQueue<MpvCoreCommand>): NativePlayback {
     const makeRoom = useReplacePagePlayer()
     const obey = useLatestCallback((command: MpvCoreCommand) => {
         log.info(command.type, redactSecrets(command.payload))
-        const film = command.type === "watch" ? command.payload : null
+        const video = command.type === "watch" ? command.payload : null
         // The user has cancelled this video and may be watching another one.
-        const isGivenUp = film && player.get(isPlayerRefusedAtom)
-        if (film && !isGivenUp) makeRoom({ id: film.id, mediaId: film.media?.id, type: film.playbackType })
+        const isGivenUp = video && player.get(isPlayerRefusedAtom)
+        if (video && !isGivenUp) makeRoom({ id: video.id, mediaId: video.media?.id, type: video.playbackType })
         if (isGivenUp || !player.get(isPagePlayerActiveAtom)) obeyCommand(playback, command)
-        else if (film) playback.refuse(film)
+        else if (video) playback.refuse(video)
         else if (command.type === "open-and-await") player.set(streamRecordsAtom, { type: "player-opened" })
         else if (command.type === "abort-open" || command.type === "stream-error") {
             player.set(streamRecordsAtom, { type: "player-failed" })
@@ -85,10 +85,10 @@ function usePlayback(inbox: EventQueue<MpvCoreCommand>): NativePlayback {
 
 function useEpisodeNavigation(playback: NativePlayback): void {
     useVideoCorePlaylistSetup(useAtomValue(mpvCoreStateAtom))
-    const { playEpisode, followFilm } = useVideoCorePlaylist()
+    const { playEpisode, handleVideoEnd } = useVideoCorePlaylist()
     const endWithPlayer = useEndWithPlayer()
     useEffect(() => {
-        playback.navigation = { playEpisode, followFilm }
+        playback.navigation = { playEpisode, handleVideoEnd }
         playback.endWithPlayer = endWithPlayer
-    }, [playback, playEpisode, followFilm, endWithPlayer])
+    }, [playback, playEpisode, handleVideoEnd, endWithPlayer])
 }

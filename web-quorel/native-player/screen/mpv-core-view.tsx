@@ -4,7 +4,7 @@ import { PlayerDrawer } from "@/player/interface/drawer/player-drawer"
 import { VideoCoreScreenshotFolderModal } from "@/player/interface/screenshots/screenshot-folder-modal"
 import { PanelsInPlayer } from "@/player/interface/video-core"
 import { describeSaved } from "./describe-saved"
-import { MpvCoreFilm } from "./mpv-core-film"
+import { MpvCoreVideo } from "./mpv-core-video"
 import { MpvCorePreferencesModal } from "./places"
 import { useNativePlayback } from "./use-native-playback"
 
@@ -19,7 +19,7 @@ export function MpvCoreView() {
             </PanelsInPlayer>
             <PlayerDrawer isOpen={active} onTerminate={() => playback.dismiss()}>
                 <PanelsInPlayer>
-                    <MpvCoreFilm />
+                    <MpvCoreVideo />
                 </PanelsInPlayer>
             </PlayerDrawer>
         </>

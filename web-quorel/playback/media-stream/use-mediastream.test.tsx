@@ -10,12 +10,12 @@ const server = createFakeServer()
 
 test("shows an error if the settings fail to load, and loads them again when the user retries", async () => {
     server.refused.add("GET /mediastream/settings")
-    const film = server.render(() => useMediastream("/anime/Kites 01.mkv"))
-    await waitFor(() => expect(film.current.error).toBe("Could not load media container."))
+    const mediastream = server.render(() => useMediastream("/anime/Kites 01.mkv"))
+    await waitFor(() => expect(mediastream.current.error).toBe("Could not load media container."))
     server.refused.clear()
-    act(() => film.current.retry())
+    act(() => mediastream.current.retry())
     await waitFor(() => expect(server.events.at(-1)).toContain("POST /mediastream/request"))
-    expect(film.current.error).toBeNull()
+    expect(mediastream.current.error).toBeNull()
 })
 
 test("returns a newly signed URL when the user retries after the old one has expired", async () => {
@@ -23,19 +23,19 @@ test("returns a newly signed URL when the user retries after the old one has exp
     appStore.set(serverAuthTokenAtom, "key")
     server.replies["POST /mediastream/request"] = { streamUrl: "/film.m3u8", streamType: "transcode" }
     const shown = new Set<string | undefined>()
-    const film = server.render(() => {
+    const mediastream = server.render(() => {
         const { stream, error, ...rest } = useMediastream("/anime/Kites 01.mkv")
         shown.add(error ?? stream?.url)
         return { stream, ...rest }
     })
-    await waitFor(() => expect(film.current.stream).not.toBeNull())
-    const address = film.current.stream?.url
+    await waitFor(() => expect(mediastream.current.stream).not.toBeNull())
+    const address = mediastream.current.stream?.url
 
     vi.setSystemTime(Date.now() + 86_400_000)
-    act(() => film.current.fail("refused"))
+    act(() => mediastream.current.fail("refused"))
     shown.clear()
-    act(() => film.current.retry())
-    await waitFor(() => expect(film.current.stream).not.toBeNull())
-    expect(film.current.stream?.url).not.toBe(address)
-    expect([...shown]).toEqual([expect.stringContaining("Playback error"), film.current.stream?.url])
+    act(() => mediastream.current.retry())
+    await waitFor(() => expect(mediastream.current.stream).not.toBeNull())
+    expect(mediastream.current.stream?.url).not.toBe(address)
+    expect([...shown]).toEqual([expect.stringContaining("Playback error"), mediastream.current.stream?.url])
 })

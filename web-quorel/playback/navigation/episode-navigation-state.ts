@@ -12,7 +12,7 @@ export interface EpisodeNavigationState extends VideoCorePlaylist {
 }
 
 /** Describes a video that has just ended in a player. */
-export interface EndedFilm {
+export interface EndedVideo {
     /** Whether the player is set to continue with the next episode. */
     isAutoNext: boolean
     isOpenedByServer: boolean

@@ -77,7 +77,7 @@ function Player() {
 }
 
 const playbackInfoAtom = atom<VideoCorePlaybackInfo>({ episode: last })
-function PlayerWithFilm() {
+function PlayerWithVideo() {
     useVideoCorePlaylistSetup({ playbackInfo: useAtomValue(playbackInfoAtom) })
     return <Player />
 }
@@ -107,19 +107,19 @@ test("uses the playlist's previous and next episodes if a playlist runs, otherwi
 })
 
 test("keeps using the playlist while its next episode is prepared, but not for videos that the playlist didn't start", async () => {
-    const openFilm = (film: typeof last) => act(async () => appStore.set(playbackInfoAtom, { episode: film }))
+    const openVideo = (video: typeof last) => act(async () => appStore.set(playbackInfoAtom, { episode: video }))
     appStore.set(currentPlaylistAtom, playlist)
     appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[0] ?? null)
-    renderWithServerEvents(<PlayerWithFilm />)
+    renderWithServerEvents(<PlayerWithVideo />)
     expect(navigation.isGlobalPlaylistActive).toBe(true)
     await act(async () => appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[1] ?? null))
     expect(navigation).toMatchObject({ isGlobalPlaylistActive: true, nextEpisode: third })
 
-    await openFilm(episode(7, 11))
+    await openVideo(episode(7, 11))
     expect(navigation.isGlobalPlaylistActive).toBe(false)
-    await openFilm(third)
+    await openVideo(third)
     expect(navigation.isGlobalPlaylistActive).toBe(false)
-    await openFilm(other)
+    await openVideo(other)
     expect(navigation.isGlobalPlaylistActive).toBe(true)
 })
 
@@ -129,7 +129,7 @@ test("recognizes a playlist's online episode by its number", async () => {
     appStore.set(currentPlaylistEpisodeAtom, episodes[0] ?? null)
     const openNumber = (episodeNumber: number) =>
         act(async () => appStore.set(playbackInfoAtom, { onlinestreamParams: { mediaId: 7, episodeNumber } }))
-    renderWithServerEvents(<PlayerWithFilm />)
+    renderWithServerEvents(<PlayerWithVideo />)
     await openNumber(12)
     await act(async () => appStore.set(currentPlaylistEpisodeAtom, episodes[1] ?? null))
     expect(navigation.isGlobalPlaylistActive).toBe(true)
@@ -157,21 +157,21 @@ test.each([
     ["plays nothing for the host of a watch party", {}, host, false],
     ["plays nothing for a guest of a watch party", {}, guest, false],
     ["plays nothing after a watch party's video", { isCovenaWatchParty: true }, undefined, false],
-])("when a playlist's episode ends, %s", async (_, film, status, isFollowed) => {
+])("when a playlist's episode ends, %s", async (_, video, status, isFollowed) => {
     startPlaylist(playlist)
     appStore.set(covenaStatusAtom, status)
     const { getSent } = open()
     expect(navigation.hasNextEpisode).toBe(status !== guest)
-    await act(async () => navigation.followFilm({ isAutoNext: true, isOpenedByServer: false, ...film }))
+    await act(async () => navigation.handleVideoEnd({ isAutoNext: true, isOpenedByServer: false, ...video }))
     expect(getSent()).toEqual(isFollowed ? [goOn] : [])
 })
 
 test("doesn't play the next episode if another video was already requested", async () => {
     appStore.set(videoCorePlaylistStateAtom, (state) => state && { ...state, nextEpisode: episode(7, 13) })
     open()
-    const end = () => act(async () => navigation.followFilm({ isAutoNext: true, isOpenedByServer: false }))
+    const end = () => act(async () => navigation.handleVideoEnd({ isAutoNext: true, isOpenedByServer: false }))
     const origin = {}
-    appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "page" })
+    appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, requestedBy: "page" })
     await end()
     expect(onPlayEpisode).not.toHaveBeenCalled()
     appStore.set(streamRecordsAtom, { type: "over", origin })

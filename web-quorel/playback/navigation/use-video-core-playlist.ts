@@ -11,11 +11,11 @@ import { usePlayMediaFile } from "../start/use-play-media-file"
 import { autoplayInfoAtom, findAutoplayInfo, rememberedBatchAtom } from "../streams/autoplay-info"
 import { STREAM_KINDS, type StreamKind } from "../streams/stream-kinds"
 import { chooseStreamStart } from "../streams/stream-start"
-import { ownComingFilmAtom } from "../streams/stream-state"
+import { ownPendingVideoAtom } from "../streams/stream-state"
 import { useStreamStarter } from "../streams/use-stream-starter"
 import { findRequestedEpisode, isFromLibrary } from "./episode-navigation"
 import {
-    type EndedFilm,
+    type EndedVideo,
     type EpisodeNavigationState,
     type EpisodeRequest,
     playingEpisodeAtom,
@@ -74,12 +74,12 @@ export function useVideoCorePlaylist() {
          * Plays the next episode when a video ends. Outside a playlist, does nothing if another video was already
          * requested.
          */
-        followFilm: useLatestCallback(({ isAutoNext, isOpenedByServer, isCovenaWatchParty }: EndedFilm) => {
+        handleVideoEnd: useLatestCallback(({ isAutoNext, isOpenedByServer, isCovenaWatchParty }: EndedVideo) => {
             if (!isAutoNext || isParticipant || isCovenaWatchParty) return
             // The server itself continues a playlist in the players that it opens.
             if (isGlobalPlaylistActive && isOpenedByServer) {
                 log.info("Skipping frontend auto next for native global playlist")
-            } else if (nextEpisode && (isGlobalPlaylistActive || !store.get(ownComingFilmAtom))) {
+            } else if (nextEpisode && (isGlobalPlaylistActive || !store.get(ownPendingVideoAtom))) {
                 playEpisode("next")
             }
         }),

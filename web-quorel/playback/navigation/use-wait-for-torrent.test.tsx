@@ -7,7 +7,7 @@ import type { StreamEvent } from "../streams/stream-records"
 import { streamRecordsAtom } from "../streams/stream-state"
 import { useWaitForTorrent } from "./use-wait-for-torrent"
 
-const own: StreamEvent = { type: "start", kind: "torrent", origin: {}, askedBy: "page" }
+const own: StreamEvent = { type: "start", kind: "torrent", origin: {}, requestedBy: "page" }
 const other: StreamEvent = { type: "torrentstream-state", payload: { state: "loading" } }
 
 afterEach(() => {

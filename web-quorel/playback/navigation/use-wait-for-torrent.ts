@@ -4,7 +4,7 @@ import { appStore } from "@/core/state/app-store"
 import { playerTransportAtom } from "@/player/state/player-transport"
 import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
 import { isPlaylistSearchOpenAtom } from "../playlists/playlist-state"
-import { ownComingFilmAtom } from "../streams/stream-state"
+import { ownPendingVideoAtom } from "../streams/stream-state"
 
 /** Pauses the video while the user searches for a torrent of the next episode, and resumes it if none is selected. */
 export function useWaitForTorrent(): void {
@@ -19,7 +19,7 @@ export function useWaitForTorrent(): void {
         if (!isSearching || !transport || transport.isPaused) return
         transport.pause()
         return () => {
-            if (!player.get(ownComingFilmAtom)) transport.play()
+            if (!player.get(ownPendingVideoAtom)) transport.play()
         }
     }, [player, isSearching])
 }

@@ -4,7 +4,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { EventQueue } from "@/player/host/event-queue"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { place } from "@/ui/layout/place"
-import { FilmAskerContext } from "../streams/film-asker"
+import { VideoRequesterContext } from "../streams/video-requester"
 
 const PlaylistFollower = place<{ inbox: EventQueue<PlaylistServerMessage> }>(() =>
     import("./playlist-follower").then((module) => module.PlaylistFollower),
@@ -18,8 +18,8 @@ export function PlaylistManager() {
         onMessage: useLatestCallback((message) => message && inbox.put(message)),
     })
     return (
-        <FilmAskerContext value="program">
+        <VideoRequesterContext value="program">
             <PlaylistFollower inbox={inbox} />
-        </FilmAskerContext>
+        </VideoRequesterContext>
     )
 }

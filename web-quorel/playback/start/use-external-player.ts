@@ -42,7 +42,7 @@ export function useExternalPlayer() {
         const address = link.getFullUrl()
         openTab(address)
         setExternalPlayerUrl(address)
-        follow({ type: "film-elsewhere" })
+        follow({ type: "video-elsewhere" })
 
         if (!progress) {
             log.warning("No manual tracking, progress number is not set")

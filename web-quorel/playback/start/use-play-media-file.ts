@@ -12,7 +12,7 @@ import { useServerStatus } from "@/core/state/server-status"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
 import { streamRecordsAtom } from "../streams/stream-state"
-import { useFilmStart } from "../streams/use-film-start"
+import { useVideoStart } from "../streams/use-video-start"
 import {
     useDevicePlaybackSettings,
     useMediastreamActiveOnDevice,
@@ -60,7 +60,7 @@ export function usePlayMediaFile() {
     const { mutateAsync: playOnCovena } = useCovenaPlayVideo()
     const { mutateAsync: playDirectly } = useDirectstreamPlayLocalFile()
     const { mutateAsync: playOnServer } = usePlaybackPlayVideo()
-    const startFilm = useFilmStart()
+    const startVideo = useVideoStart()
     const follow = useSetAtom(streamRecordsAtom)
 
     const playMediaFile = useLatestCallback((request: PlayMediaFileRequest) => {
@@ -73,7 +73,7 @@ export function usePlayMediaFile() {
         const openPage = async (address: string) => {
             setFilePath(path, mediaId)
             router.push(address)
-            follow({ type: "film-elsewhere" })
+            follow({ type: "video-elsewhere" })
         }
         const ways: Record<PlaybackTarget, () => Promise<unknown>> = {
             covena: () =>
@@ -105,7 +105,7 @@ export function usePlayMediaFile() {
         if (isDoubleClick(path, way)) return
         log.info("Playing media file", path, way)
         if (way !== "mediastream" && way !== "mediaLinks") leavePagePlayer(mediaId, "library")
-        void startFilm("file", ways[way], { opensInOtherPlayer: way !== "nativePlayer" })
+        void startVideo("file", ways[way], { opensInOtherPlayer: way !== "nativePlayer" })
     })
 
     return { playMediaFile, isUsingNativePlayer: electronPlaybackMethod === "nativePlayer" }

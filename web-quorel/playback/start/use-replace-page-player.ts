@@ -5,7 +5,7 @@ import { isExpected } from "../streams/stream-records"
 import { streamRecordsAtom } from "../streams/stream-state"
 import { useLeavePagePlayer } from "./use-leave-page-player"
 
-interface OpenedFilm {
+interface OpenedVideo {
     id: string | null | undefined
     mediaId: number | null | undefined
     type: PlaybackType | null | undefined
@@ -16,7 +16,7 @@ interface OpenedFilm {
  * requested the video or the server sent it before: then the user may have selected something else since, and the
  * function returns false.
  */
-export function useReplacePagePlayer(): (film: OpenedFilm) => boolean {
+export function useReplacePagePlayer(): (video: OpenedVideo) => boolean {
     const store = useStore()
     const leavePagePlayer = useLeavePagePlayer()
     const lastId = useRef<string | null>(undefined)

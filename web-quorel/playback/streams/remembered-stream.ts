@@ -1,7 +1,7 @@
 import { atom } from "jotai"
 import { isRecord, isText } from "@/core/state/stored-values"
 import type { StreamKind } from "./stream-kinds"
-import { type ComingFilm, reduceStreamRecords, type ServerStreamEvent } from "./stream-records"
+import { type PendingVideo, reduceStreamRecords, type ServerStreamEvent } from "./stream-records"
 
 /** A stream that this tab requested before its page was reloaded, and that no server event has mentioned since. */
 export interface RememberedStream {
@@ -22,8 +22,8 @@ export const rememberedStreamAtom = atom<RememberedStream | undefined>(undefined
 const STORAGE_KEY = "tov-asked-stream"
 const REMEMBERED_FOR = 20_000
 
-export function rememberStream(kind: StreamKind, film: ComingFilm): RememberedStream {
-    return { kind, names: [...(film.names ?? []), ...getNames(film)], until: Date.now() + REMEMBERED_FOR }
+export function rememberStream(kind: StreamKind, video: PendingVideo): RememberedStream {
+    return { kind, names: [...(video.names ?? []), ...getNames(video)], until: Date.now() + REMEMBERED_FOR }
 }
 
 /**
@@ -32,8 +32,8 @@ export function rememberStream(kind: StreamKind, film: ComingFilm): RememberedSt
  */
 export function isAbout({ kind, names, until }: RememberedStream, event: ServerStreamEvent): boolean | undefined {
     if (Date.now() > until) return false
-    const film: ComingFilm = { phase: "asked", askedBy: "page", origin: {}, kind, choice: {} }
-    const { coming } = reduceStreamRecords({ coming: film }, event)
+    const video: PendingVideo = { phase: "asked", requestedBy: "page", origin: {}, kind, choice: {} }
+    const { coming } = reduceStreamRecords({ coming: video }, event)
     if (coming?.phase !== "asked") return false
     const given = getNames(coming)
     if (given.some((name) => names.includes(name))) return true
@@ -45,7 +45,7 @@ export function isAbout({ kind, names, until }: RememberedStream, event: ServerS
 /** Returns the name of an episode for which the server is still selecting a torrent. */
 export const nameEpisode = (title: string, episode: number) => `${title} ${episode}`
 
-function getNames({ loading, debrid, choice }: Partial<ComingFilm>): string[] {
+function getNames({ loading, debrid, choice }: Partial<PendingVideo>): string[] {
     const { mediaTitle, episode, candidates } = choice ?? {}
     return [
         loading?.torrentBeingLoaded,

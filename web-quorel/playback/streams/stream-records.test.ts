@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
 import {
-    type ComingFilm,
+    type PendingVideo,
     reduceStreamRecords,
     type StreamEvent,
     type StreamOrigin,
@@ -18,8 +18,8 @@ const figures = { seeders: 3 }
 const elsewhere: StreamOrigin = {}
 const earlier: StreamOrigin = {}
 const origin: StreamOrigin = {}
-const coming = (film: Partial<ComingFilm>): StreamRecords => ({
-    coming: { phase: "asked", origin: elsewhere, askedBy: film.origin && "page", ...film },
+const coming = (video: Partial<PendingVideo>): StreamRecords => ({
+    coming: { phase: "asked", origin: elsewhere, requestedBy: video.origin && "page", ...video },
 })
 const playing = { playing: { phase: "playing" as const, isOwn: true, origin: earlier, figures, choice } }
 const torrent = (message: TorrentstreamStateMessage): StreamEvent => ({ type: "torrentstream-state", payload: message })
@@ -54,7 +54,7 @@ const refusedTorrent = coming({ phase: "refused", kind: "torrent", origin })
 const closedPlayer: StreamRecords = { player: "closed" }
 const leavingTorrent = {
     phase: "asked" as const,
-    askedBy: "page" as const,
+    requestedBy: "page" as const,
     kind: "torrent" as const,
     origin,
     opensInOtherPlayer: true,
@@ -65,7 +65,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     [
         "a new request replaces the previous one, but not the playing torrent",
         { ...coming({ kind: "debrid", origin: earlier, debrid: downloading, choice }), ...playing },
-        { type: "start", kind: "torrent", origin, askedBy: "page" },
+        { type: "start", kind: "torrent", origin, requestedBy: "page" },
         { ...waitingTorrent, ...playing },
     ],
     ["marks a waiting video as requested once its request is sent", waitingTorrent, { type: "asked" }, ownTorrent],
@@ -137,23 +137,23 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     [
         "remembers a ready debrid stream when the player receives it",
         readyDebrid,
-        { type: "film", from: "debrid" },
+        { type: "video", from: "debrid" },
         { debrid: origin },
     ],
     [
         "remembers a debrid stream that the player receives before it's reported as ready",
         ownDebrid,
-        { type: "film", from: "debrid" },
+        { type: "video", from: "debrid" },
         { debrid: origin },
     ],
     [
         "keeps waiting for a debrid stream if the player receives a file",
         ownDebrid,
-        { type: "film", from: "localfile" },
+        { type: "video", from: "localfile" },
         ownDebrid,
     ],
     ["marks a file as ready when the server accepts its request", ownFile, { type: "answered", origin }, readyFile],
-    ["removes a file when the player receives it", readyFile, { type: "film", from: "localfile" }, nothing],
+    ["removes a file when the player receives it", readyFile, { type: "video", from: "localfile" }, nothing],
     [
         "doesn't mark a torrent as ready when the server accepts its request",
         ownTorrent,
@@ -175,25 +175,25 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     [
         "treats a ready torrent as playing when the player receives it",
         readyTorrent,
-        { type: "film", from: "torrent" },
+        { type: "video", from: "torrent" },
         { playing: readyTorrent.playing },
     ],
     [
         "treats a torrent as playing that the player receives before it's reported as loaded",
         ownTorrent,
-        { type: "film", from: "torrent" },
+        { type: "video", from: "torrent" },
         { playing: ownPlaying },
     ],
     [
         "keeps waiting for a torrent if another player opens a video",
         readyTorrent,
-        { type: "film-elsewhere" },
+        { type: "video-elsewhere" },
         readyTorrent,
     ],
     [
         "treats a torrent for another player as playing when that player opens a video",
         { coming: leavingTorrent },
-        { type: "film-elsewhere" },
+        { type: "video-elsewhere" },
         { playing: ownPlaying },
     ],
     [
@@ -239,7 +239,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     [
         "keeps the player open for a video that replaces the one it waits for",
         awaitedTorrent,
-        { type: "start", kind: "debrid", origin, askedBy: "page" },
+        { type: "start", kind: "debrid", origin, requestedBy: "page" },
         { ...coming({ phase: "waiting", kind: "debrid", origin }), player: "left" },
     ],
     [
@@ -312,7 +312,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     [
         "remembers a missed stream when the player receives it",
         missedDebrid,
-        { type: "film", from: "debrid" },
+        { type: "video", from: "debrid" },
         { debrid: origin },
     ],
     [
@@ -331,6 +331,6 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
 ])("%s", (_, records, event, expected) => {
     const followed = reduceStreamRecords(records, event)
     expect(followed).toEqual(expected)
-    if (expected.coming?.askedBy) expect(followed.coming?.origin).toBe(expected.coming.origin)
+    if (expected.coming?.requestedBy) expect(followed.coming?.origin).toBe(expected.coming.origin)
     if (expected.playing) expect(followed.playing?.origin).toBe(expected.playing.origin)
 })

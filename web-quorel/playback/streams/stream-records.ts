@@ -8,22 +8,22 @@ import type {
 } from "@/core/records/torrent-stream"
 import type { StreamKind } from "./stream-kinds"
 
-export type FilmKind = StreamKind | "file"
+export type VideoKind = StreamKind | "file"
 
 /**
  * Who requested a video. "page": the user clicked in a page. "player": a player continued with the previous or next
  * video. "program": a playlist, or the countdown after a desktop player's video, continued automatically.
  */
-export type FilmAsker = "page" | "player" | "program"
+export type VideoRequester = "page" | "player" | "program"
 
 /** Identifies one stream from its start to its end. Compared by reference. */
 export type StreamOrigin = object
 
 /** A requested video that no player has opened yet. */
-export interface ComingFilm {
+export interface PendingVideo {
     origin: StreamOrigin
     /** Who requested the video in this tab, even before a reload. Undefined if another device requested it. */
-    askedBy?: FilmAsker
+    requestedBy?: VideoRequester
     /** True if the video may open in a player other than the built-in one. */
     opensInOtherPlayer?: boolean
     /** True if this torrent replaces one that was still loading, which the server may then report as stopped. */
@@ -37,7 +37,7 @@ export interface ComingFilm {
      */
     phase: "waiting" | "asked" | "ready" | "missed" | "refused"
     /** Undefined while the server selects a torrent for another device. */
-    kind?: FilmKind
+    kind?: VideoKind
     loading?: TorrentstreamLoadingData
     debrid?: DebridStreamState
     choice?: StreamAutoSelectStatus
@@ -54,7 +54,7 @@ export interface PlayingTorrent {
 }
 
 export interface StreamRecords {
-    coming?: ComingFilm
+    coming?: PendingVideo
     /**
      * State of the built-in player while it waits for a video. "open": it waits for this page's video. "left": its
      * stream was replaced by the next video. "closed": the user closed it, so anything that the server still sends to
@@ -67,10 +67,13 @@ export interface StreamRecords {
     debrid?: StreamOrigin
 }
 
-type FilmStart = Pick<ComingFilm, "origin" | "opensInOtherPlayer" | "names"> & { kind: FilmKind; askedBy: FilmAsker }
+type VideoStart = Pick<PendingVideo, "origin" | "opensInOtherPlayer" | "names"> & {
+    kind: VideoKind
+    requestedBy: VideoRequester
+}
 
 export type StreamEvent =
-    | ({ type: "start" } & FilmStart)
+    | ({ type: "start" } & VideoStart)
     /** The next server event is about a stream that this page requested before a reload. */
     | { type: "recognised"; kind: StreamKind; names: string[] }
     /** Earlier videos are out of the way, so the request is sent to the server. */
@@ -90,9 +93,9 @@ export type StreamEvent =
     | { type: "player-opened" }
     | { type: "player-closed" }
     | { type: "player-failed" }
-    | { type: "film"; from: PlaybackType | null | undefined }
+    | { type: "video"; from: PlaybackType | null | undefined }
     /** A player inside a page or an external player opened a video. */
-    | { type: "film-elsewhere" }
+    | { type: "video-elsewhere" }
     /** The connection to the server was lost or restored, so events may have been missed. */
     | { type: "connection-lost" }
     | { type: "torrentstream-state"; payload: TorrentstreamStateMessage }
@@ -113,7 +116,7 @@ export function reduceStreamRecords(records: StreamRecords, event: StreamEvent):
         case "recognised": {
             const { kind, names } = event
             const known = isMeant(coming, kind) ? coming : beginElsewhere()
-            return { ...records, coming: { ...known, askedBy: "page", kind, names } }
+            return { ...records, coming: { ...known, requestedBy: "page", kind, names } }
         }
         case "asked":
             return { ...records, coming: coming && { ...coming, phase: "asked" } }
@@ -136,9 +139,9 @@ export function reduceStreamRecords(records: StreamRecords, event: StreamEvent):
             return { ...records, player: "closed" }
         case "player-failed":
             return records.player === "open" ? { ...records, player: undefined, coming: undefined } : records
-        case "film":
+        case "video":
             return arrive({ ...records, player: undefined }, event.from)
-        case "film-elsewhere":
+        case "video-elsewhere":
             return coming?.opensInOtherPlayer && coming.phase !== "waiting" ? leaveComing(records, coming) : records
         case "connection-lost":
             return loseTrack(records)
@@ -151,14 +154,14 @@ export function reduceStreamRecords(records: StreamRecords, event: StreamEvent):
     }
 }
 
-function start(records: StreamRecords, { type: _, ...film }: Extract<StreamEvent, { type: "start" }>): StreamRecords {
+function start(records: StreamRecords, { type: _, ...video }: Extract<StreamEvent, { type: "start" }>): StreamRecords {
     const { coming, player } = records
-    const endsTorrent = film.kind === "torrent" && !!coming?.askedBy && isMeant(coming, "torrent")
+    const endsTorrent = video.kind === "torrent" && !!coming?.requestedBy && isMeant(coming, "torrent")
     const left = coming?.kind === "file" ? undefined : "left"
     return {
         ...records,
         player: player === "open" ? left : player,
-        coming: { phase: "waiting", ...film, ...(endsTorrent && { endsTorrent }) },
+        coming: { phase: "waiting", ...video, ...(endsTorrent && { endsTorrent }) },
     }
 }
 
@@ -171,27 +174,27 @@ function giveUp(records: StreamRecords): StreamRecords {
 }
 
 /** Whether there is any progress to show. */
-export function hasProgress({ loading, debrid, choice }: ComingFilm): boolean {
+export function hasProgress({ loading, debrid, choice }: PendingVideo): boolean {
     return !!(loading || debrid || choice)
 }
 
 /** Whether the video is still being prepared and has no progress to show. */
-export function isSilent(film: ComingFilm): boolean {
-    return (film.phase === "waiting" || film.phase === "asked") && !hasProgress(film)
+export function isSilent(video: PendingVideo): boolean {
+    return (video.phase === "waiting" || video.phase === "asked") && !hasProgress(video)
 }
 
 /** Whether closing the player cancels the video, because the player requested the video or was waiting for it. */
-export function endsWithPlayer({ askedBy }: ComingFilm, isPlayerWaiting: boolean): boolean {
-    return isPlayerWaiting || askedBy === "player"
+export function endsWithPlayer({ requestedBy }: PendingVideo, isPlayerWaiting: boolean): boolean {
+    return isPlayerWaiting || requestedBy === "player"
 }
 
 /** Whether a video that arrives in the built-in player is the one that this page requested. */
 export function isExpected({ coming }: StreamRecords, from: PlaybackType | null | undefined): boolean {
-    return !!coming?.askedBy && isMeant(coming, toFilmKind(from))
+    return !!coming?.requestedBy && isMeant(coming, toVideoKind(from))
 }
 
 /** Returns the kinds of streams that the server must stop to cancel the video. */
-export function getRequestedStreams({ phase, kind }: ComingFilm): StreamKind[] {
+export function getRequestedStreams({ phase, kind }: PendingVideo): StreamKind[] {
     if (phase === "waiting" || kind === "file") return []
     return kind ? [kind] : STREAM_KINDS
 }
@@ -204,7 +207,7 @@ function loseTrack({ coming, player, playing, debrid }: StreamRecords): StreamRe
     const isUnsure = coming?.phase === "asked" || coming?.phase === "ready"
     return {
         player: player === "closed" ? undefined : player,
-        coming: coming?.askedBy && (isUnsure ? { ...coming, phase: "missed" } : coming),
+        coming: coming?.requestedBy && (isUnsure ? { ...coming, phase: "missed" } : coming),
         playing: playing?.isOwn ? { ...playing, figures: undefined } : undefined,
         debrid,
     }
@@ -254,7 +257,7 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
 
 /** Whether this page's next video is loading while another torrent still plays. */
 const isBetweenTorrents = ({ coming, playing }: StreamRecords): boolean =>
-    !!coming?.askedBy && !!playing && coming.origin !== playing.origin
+    !!coming?.requestedBy && !!playing && coming.origin !== playing.origin
 
 function followDebrid(records: StreamRecords, debrid: DebridStreamState): StreamRecords {
     switch (debrid.status) {
@@ -291,14 +294,14 @@ function followChoice(records: StreamRecords, choice: StreamAutoSelectStatus): S
 
 const STREAM_KINDS: StreamKind[] = ["torrent", "debrid"]
 
-const beginElsewhere = (): ComingFilm => ({ phase: "asked", origin: {} })
+const beginElsewhere = (): PendingVideo => ({ phase: "asked", origin: {} })
 
-function isMeant(coming: ComingFilm | undefined, kind: FilmKind): coming is ComingFilm {
+function isMeant(coming: PendingVideo | undefined, kind: VideoKind): coming is PendingVideo {
     if (!coming || coming.phase === "waiting" || coming.phase === "refused") return false
     return coming.kind ? coming.kind === kind : kind !== "file"
 }
 
-function advance(records: StreamRecords, kind: StreamKind, news: Partial<ComingFilm>): StreamRecords {
+function advance(records: StreamRecords, kind: StreamKind, news: Partial<PendingVideo>): StreamRecords {
     const { coming = beginElsewhere() } = records
     return isMeant(coming, kind) ? { ...records, coming: { ...coming, phase: "asked", kind, ...news } } : records
 }
@@ -308,8 +311,8 @@ function end(records: StreamRecords, kind: StreamKind): StreamRecords {
 }
 
 /** Marks this page's video as cancelled. Another device's video stays until the server has stopped it. */
-function refuse(records: StreamRecords, coming: ComingFilm): StreamRecords {
-    if (!coming.askedBy) return records
+function refuse(records: StreamRecords, coming: PendingVideo): StreamRecords {
+    if (!coming.requestedBy) return records
     const playing = records.playing?.origin === coming.origin ? undefined : records.playing
     if (coming.phase === "waiting") return { ...records, coming: undefined }
     if (records.player === "open") return { ...records, playing, player: "closed", coming: undefined }
@@ -320,19 +323,19 @@ function refuse(records: StreamRecords, coming: ComingFilm): StreamRecords {
 function openPlayer(records: StreamRecords): StreamRecords {
     const { coming } = records
     if (coming?.phase === "refused") return { ...records, player: "closed", coming: undefined }
-    if (!coming?.askedBy || coming.phase === "waiting") return { ...records, player: undefined }
+    if (!coming?.requestedBy || coming.phase === "waiting") return { ...records, player: undefined }
     return { ...records, player: "open", coming: { ...coming, phase: toHeard(coming.phase) } }
 }
 
-const toHeard = (phase: ComingFilm["phase"]) => (phase === "missed" ? "asked" : phase)
+const toHeard = (phase: PendingVideo["phase"]) => (phase === "missed" ? "asked" : phase)
 
-const toSilent = ({ loading, debrid, choice, endsTorrent, ...film }: ComingFilm): ComingFilm => film
+const toSilent = ({ loading, debrid, choice, endsTorrent, ...video }: PendingVideo): PendingVideo => video
 
 /**
  * Marks this page's video as ready. Another device's video is removed, because this page doesn't handle it any further.
  */
-function becomeReady(records: StreamRecords, film: ComingFilm): StreamRecords {
-    return { ...records, coming: film.askedBy && { ...toSilent(film), phase: "ready" } }
+function becomeReady(records: StreamRecords, video: PendingVideo): StreamRecords {
+    return { ...records, coming: video.requestedBy && { ...toSilent(video), phase: "ready" } }
 }
 
 /** Handles a torrent that is ready to play. */
@@ -340,26 +343,26 @@ function load(records: StreamRecords): StreamRecords {
     const { coming } = records
     if (!isMeant(coming, "torrent") || coming.phase === "ready") return { ...records, playing: getPlaying(records) }
     const { origin, choice } = coming
-    const playing: PlayingTorrent = { phase: "playing", origin, isOwn: !!coming.askedBy, choice }
+    const playing: PlayingTorrent = { phase: "playing", origin, isOwn: !!coming.requestedBy, choice }
     return { ...becomeReady(records, { ...coming, kind: "torrent" }), playing }
 }
 
 const getPlaying = ({ playing }: StreamRecords): PlayingTorrent =>
     playing ?? { phase: "playing", isOwn: false, origin: {} }
 
-const toFilmKind = (from: PlaybackType | null | undefined): FilmKind =>
+const toVideoKind = (from: PlaybackType | null | undefined): VideoKind =>
     STREAM_KINDS.find((kind) => kind === from) ?? "file"
 
 /** Handles a video that the built-in player has received. */
 function arrive(records: StreamRecords, from: PlaybackType | null | undefined): StreamRecords {
     const { coming } = records
-    const kind = toFilmKind(from)
+    const kind = toVideoKind(from)
     if (isMeant(coming, kind)) return leaveComing(records, { ...coming, kind })
     return kind === "torrent" ? { ...records, playing: getPlaying(records) } : records
 }
 
 /** Handles a video that a player has opened, even if the server never reported it as ready. */
-function leaveComing(records: StreamRecords, { kind, origin, askedBy }: ComingFilm): StreamRecords {
+function leaveComing(records: StreamRecords, { kind, origin, requestedBy }: PendingVideo): StreamRecords {
     if (kind === "torrent") return { ...load(records), coming: undefined }
-    return { ...records, coming: undefined, debrid: kind === "debrid" && askedBy ? origin : records.debrid }
+    return { ...records, coming: undefined, debrid: kind === "debrid" && requestedBy ? origin : records.debrid }
 }

@@ -12,9 +12,9 @@ export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({},
  * The video that this page requested, including before a reload. Other devices' videos are left alone unless the user
  * stops them.
  */
-export const ownComingFilmAtom = atom((get) => {
+export const ownPendingVideoAtom = atom((get) => {
     const { coming } = get(streamRecordsAtom)
-    return coming?.askedBy && coming.phase !== "refused" ? coming : undefined
+    return coming?.requestedBy && coming.phase !== "refused" ? coming : undefined
 })
 
 /** True if the user closed the built-in player, but the server may still send it a video. */
@@ -22,8 +22,8 @@ export const isPlayerRefusedAtom = atom((get) => get(streamRecordsAtom).player =
 
 /** Whether the player that opens next is for a video clicked in a page, so that it opens at full size. */
 export const isAskedFromPageAtom = atom((get) => {
-    const film = get(ownComingFilmAtom)
-    return film?.askedBy === "page" && film.phase !== "waiting" && get(streamRecordsAtom).player !== "open"
+    const video = get(ownPendingVideoAtom)
+    return video?.requestedBy === "page" && video.phase !== "waiting" && get(streamRecordsAtom).player !== "open"
 })
 
 /** The server's current step while it prepares the torrent. */
@@ -50,8 +50,8 @@ export const serverPlayerAtom = atom((get) => {
             isMini: mpv.miniPlayer,
             isLoading: !!mpv.loadingState,
             isWaiting: isWaiting(mpv),
-            filmId: mpv.playbackInfo?.id,
-            filmFrom: mpv.playbackInfo?.playbackType,
+            videoId: mpv.playbackInfo?.id,
+            videoFrom: mpv.playbackInfo?.playbackType,
             episode: mpv.playbackInfo?.episode,
         }
     }
@@ -62,8 +62,8 @@ export const serverPlayerAtom = atom((get) => {
         isMini: get(videoCoreMiniPlayerActiveAtom),
         isLoading: !!loadingState,
         isWaiting: isWaiting(state),
-        filmId: playbackInfo?.id,
-        filmFrom: playbackInfo?.streamType,
+        videoId: playbackInfo?.id,
+        videoFrom: playbackInfo?.streamType,
         episode: playbackInfo?.episode,
     }
 })
@@ -82,9 +82,9 @@ export const isServerPlayerOpenAtom = atom((get) => get(serverPlayerAtom) !== nu
 export const shownStreamAtom = atom((get) => {
     const { coming, playing } = get(streamRecordsAtom)
     const player = get(serverPlayerAtom)
-    const isOverFilm = !!player && !player.isMini && !player.isLoading
-    if (coming && hasProgress(coming) && (!isOverFilm || coming.askedBy)) return coming
-    return playing?.figures && !isOverFilm ? playing : undefined
+    const isOverVideo = !!player && !player.isMini && !player.isLoading
+    if (coming && hasProgress(coming) && (!isOverVideo || coming.requestedBy)) return coming
+    return playing?.figures && !isOverVideo ? playing : undefined
 })
 
 export const streamStatusPillShownAtom = atom((get) => get(shownStreamAtom) !== undefined)

@@ -8,8 +8,8 @@ import {
     type NativePlayerState,
     nativePlayerStateAtom,
 } from "@/player/state/native-player-state"
-import type { FilmAsker } from "./stream-records"
-import { ownComingFilmAtom, streamRecordsAtom } from "./stream-state"
+import type { VideoRequester } from "./stream-records"
+import { ownPendingVideoAtom, streamRecordsAtom } from "./stream-state"
 import { useEndWithPlayer } from "./use-end-streams"
 
 const server = createFakeServer()
@@ -23,20 +23,20 @@ afterEach(() => {
 const playing = { playbackInfo: { id: "a" } }
 const waiting = { loadingState: "Loading..." }
 
-test.each<[string, FilmAsker, Partial<NativePlayerState>, boolean]>([
+test.each<[string, VideoRequester, Partial<NativePlayerState>, boolean]>([
     ["a video that the player requested", "player", playing, true],
     ["nothing if the next video was requested in a page", "page", playing, false],
     ["the video that the player waits for", "page", waiting, true],
     ["nothing if the player is already closing", "page", { loadingState: ENDING_STREAM }, false],
     ["nothing if the player shows an error", "page", { ...waiting, playbackError: "no such file" }, false],
-])("closing the player stops %s", async (_, askedBy, player, isEnded) => {
+])("closing the player stops %s", async (_, requestedBy, player, isEnded) => {
     const endWithPlayer = server.render(useEndWithPlayer)
     appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...player })
-    appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin, askedBy })
+    appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin, requestedBy })
     appStore.set(streamRecordsAtom, { type: "asked" })
     await act(async () => endWithPlayer.current())
     await waitFor(() => {
         expect(server.events).toEqual(isEnded ? ["POST /torrentstream/stop", "success: Stream stopped"] : [])
-        expect(appStore.get(ownComingFilmAtom) === undefined).toBe(isEnded)
+        expect(appStore.get(ownPendingVideoAtom) === undefined).toBe(isEnded)
     })
 })

@@ -2,11 +2,11 @@ import { useStore } from "jotai"
 import { useDebridCancelStream } from "@/core/api/debrid"
 import { useTorrentstreamStopStream } from "@/core/api/torrentstream"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { findRequest } from "./film-requests"
-import { holdUpFilms } from "./film-turn"
 import type { StreamKind } from "./stream-kinds"
-import { type ComingFilm, endsWithPlayer, getRequestedStreams } from "./stream-records"
-import { ownComingFilmAtom, serverPlayerAtom, streamRecordsAtom } from "./stream-state"
+import { endsWithPlayer, getRequestedStreams, type PendingVideo } from "./stream-records"
+import { ownPendingVideoAtom, serverPlayerAtom, streamRecordsAtom } from "./stream-state"
+import { findRequest } from "./video-requests"
+import { delayVideoRequests } from "./video-turn"
 
 /** Returns a function that stops the server's streams of the given kinds and resolves to whether any was stopped. */
 export function useEndStreams(options?: { isQuiet: boolean }) {
@@ -20,7 +20,7 @@ export function useEndStreams(options?: { isQuiet: boolean }) {
         )
         const results = Promise.allSettled(stops)
         // Delay new requests, because the stop requests don't name a stream and would also stop one that starts now.
-        holdUpFilms(results)
+        delayVideoRequests(results)
         return (await results).some(({ status }) => status === "fulfilled")
     })
 }
@@ -28,19 +28,19 @@ export function useEndStreams(options?: { isQuiet: boolean }) {
 /**
  * Returns a function that stops the server from preparing a video. It resolves to true if the video can no longer open.
  */
-export function useWithdrawFilm() {
+export function useStopPendingVideo() {
     const endStreams = useEndStreams()
     const endLateStreams = useEndStreams({ isQuiet: true })
 
-    return useLatestCallback(async (film: ComingFilm): Promise<boolean> => {
-        const kinds = getRequestedStreams(film)
+    return useLatestCallback(async (video: PendingVideo): Promise<boolean> => {
+        const kinds = getRequestedStreams(video)
         const isEnded = await endStreams(kinds)
-        const request = findRequest(film)
+        const request = findRequest(video)
         if (!request || request.isAnswered) return isEnded
         // The server may have started the stream only after the first stop, so stop it again. That fails if nothing is
         // left to stop.
         const isAgreed = await request.answer
-        return !isAgreed || !findRequest(film) || (await endLateStreams(kinds)) || isEnded
+        return !isAgreed || !findRequest(video) || (await endLateStreams(kinds)) || isEnded
     })
 }
 
@@ -48,16 +48,16 @@ export function useWithdrawFilm() {
 const LATE_OPENING = 30_000
 
 /** Returns a function that cancels a video for the user. Another device's video stays if the server doesn't stop it. */
-export function useEndComingFilm() {
+export function useEndPendingVideo() {
     const store = useStore()
-    const withdrawFilm = useWithdrawFilm()
+    const stopPendingVideo = useStopPendingVideo()
 
-    return useLatestCallback(async (film: ComingFilm): Promise<void> => {
-        const { origin, askedBy } = film
+    return useLatestCallback(async (video: PendingVideo): Promise<void> => {
+        const { origin, requestedBy } = video
         store.set(streamRecordsAtom, { type: "refused", origin })
-        const isWithdrawn = await withdrawFilm(film)
-        if (!isWithdrawn && !askedBy) return
-        if (!isWithdrawn) await new Promise((resolve) => setTimeout(resolve, LATE_OPENING))
+        const isStopped = await stopPendingVideo(video)
+        if (!isStopped && !requestedBy) return
+        if (!isStopped) await new Promise((resolve) => setTimeout(resolve, LATE_OPENING))
         store.set(streamRecordsAtom, { type: "over", origin })
     })
 }
@@ -68,12 +68,12 @@ export function useEndComingFilm() {
  */
 export function useEndWithPlayer(): () => void {
     const store = useStore()
-    const endComingFilm = useEndComingFilm()
+    const endPendingVideo = useEndPendingVideo()
 
     return useLatestCallback(() => {
-        const film = store.get(ownComingFilmAtom)
+        const video = store.get(ownPendingVideoAtom)
         const isWaiting = !!store.get(serverPlayerAtom)?.isWaiting
-        if (film && endsWithPlayer(film, isWaiting)) void endComingFilm(film)
+        if (video && endsWithPlayer(video, isWaiting)) void endPendingVideo(video)
         if (isWaiting) store.set(streamRecordsAtom, { type: "player-closed" })
     })
 }

@@ -15,7 +15,7 @@ import { useExternalPlayerLink } from "../start/use-external-player-link"
 import { nameEpisode } from "./remembered-stream"
 import { STREAM_KINDS, type StreamKind } from "./stream-kinds"
 import { chooseStreamPlaybackType } from "./stream-playback-type"
-import { useFilmStart } from "./use-film-start"
+import { useVideoStart } from "./use-video-start"
 
 export interface StreamedEpisode {
     mediaId: number
@@ -103,7 +103,7 @@ function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, s
     const { getForcePlaybackMethod, resetForcePlaybackMethod } = useForcePlaybackMethod()
     const clientId = useAtomValue(clientIdAtom) ?? ""
     const setServerChoosing = useSetAtom(STREAM_KINDS[kind].autoSelectAtom)
-    const startFilm = useFilmStart()
+    const startVideo = useVideoStart()
 
     const start = (request: Omit<Request, "playbackType" | "clientId">) => {
         const playbackType = chooseStreamPlaybackType({
@@ -123,7 +123,10 @@ function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, s
         // Don't track a preloaded stream, because no player will open for it yet.
         if (request.preload) ask().catch(() => {})
         else
-            void startFilm(kind, ask, { names: getNames(request), opensInOtherPlayer: playbackType !== "nativeplayer" })
+            void startVideo(kind, ask, {
+                names: getNames(request),
+                opensInOtherPlayer: playbackType !== "nativeplayer",
+            })
     }
     return { isUsingNativePlayer: electronPlaybackMethod === "nativePlayer", start }
 }

@@ -30,7 +30,7 @@ beforeEach(() => {
         episodeNumber: 6,
         aniDBEpisode: "6",
     })
-    appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin: {}, askedBy: "page" })
+    appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin: {}, requestedBy: "page" })
     appStore.set(streamRecordsAtom, { type: "asked" })
     appStore.set(streamRecordsAtom, { type: "torrentstream-state", payload: { state: "loaded" } })
 })

@@ -1,7 +1,7 @@
 import { useAtomValue } from "jotai"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { place } from "@/ui/layout/place"
-import { FilmAskerContext } from "../streams/film-asker"
+import { VideoRequesterContext } from "../streams/video-requester"
 import { progressTrackingStateAtom } from "./tracking-state"
 import { useProgressTrackingListener } from "./use-progress-tracking-listener"
 
@@ -13,5 +13,5 @@ const ProgressTracking = place(() => import("./progress-tracking").then((module)
 export function PlaybackProgressTrackingModal() {
     useProgressTrackingListener()
     const isNeeded = useHasBeen(useAtomValue(progressTrackingStateAtom) !== null)
-    return <FilmAskerContext value="program">{isNeeded && <ProgressTracking />}</FilmAskerContext>
+    return <VideoRequesterContext value="program">{isNeeded && <ProgressTracking />}</VideoRequesterContext>
 }

@@ -136,7 +136,7 @@ test("stops the countdown when another video is requested, and starts none while
     expect(screen.queryByText("Playing next episode in")).not.toBeNull()
     act(() => {
         appStore.set(autoplayInfoAtom, next)
-        appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin, askedBy: "page" })
+        appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin, requestedBy: "page" })
     })
     await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
     await close()

@@ -10,7 +10,7 @@ import { isPagePlayerActiveAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { usePlayMediaFile } from "../start/use-play-media-file"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
-import { ownComingFilmAtom, serverPlayerAtom } from "../streams/stream-state"
+import { ownPendingVideoAtom, serverPlayerAtom } from "../streams/stream-state"
 import { useDebridstreamAutoplay, useTorrentstreamAutoplay } from "../streams/use-stream-autoplay"
 import { isTrackedManuallyAtom, progressTrackingStateAtom } from "./tracking-state"
 
@@ -72,7 +72,7 @@ export function useAutoplay() {
         (entry: AutoplayEntry, episode?: AnimeEntryEpisode | null, type: StreamingType = "local") => {
             if (!isEnabled) return log.info("Autoplay disabled in settings")
             if (timer.current) return log.info("Autoplay already active")
-            if (store.get(ownComingFilmAtom)) return log.info("Another film is on its way")
+            if (store.get(ownPendingVideoAtom)) return log.info("Another film is on its way")
             // The server notifies all devices when an episode ends, so don't interrupt another video on this device.
             if (store.get(serverPlayerAtom) || store.get(isPagePlayerActiveAtom))
                 return log.info("Another film plays here")
@@ -100,7 +100,7 @@ export function useAutoplay() {
         store.set(autoplayInfoAtom, null)
     })
 
-    useFilmStartEffect(() => {
+    useVideoStartEffect(() => {
         if (timer.current) reset()
     })
     useEffect(() => () => clearInterval(timer.current), [])
@@ -109,10 +109,10 @@ export function useAutoplay() {
 }
 
 /** Calls `onStart` when a video is requested or starts in any player. */
-function useFilmStartEffect(onStart: () => void): void {
+function useVideoStartEffect(onStart: () => void): void {
     const signs = [
-        useAtomValue(ownComingFilmAtom)?.origin,
-        useAtomValue(serverPlayerAtom)?.filmId,
+        useAtomValue(ownPendingVideoAtom)?.origin,
+        useAtomValue(serverPlayerAtom)?.videoId,
         useAtomValue(videoCoreActivePlayerIdAtom),
         useAtomValue(progressTrackingStateAtom)?.filename,
         useAtomValue(isTrackedManuallyAtom),

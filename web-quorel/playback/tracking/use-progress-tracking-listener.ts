@@ -48,7 +48,7 @@ export function useProgressTrackingListener(): void {
 
     const onStarted = useLatestCallback((state: State) => {
         log.info("Tracking started")
-        store.set(streamRecordsAtom, { type: "film-elsewhere" })
+        store.set(streamRecordsAtom, { type: "video-elsewhere" })
         store.set(isProgressTrackedAtom, true)
         store.set(isTrackedEpisodeCompletedAtom, false)
         store.set(progressTrackingOpenAtom, true)

@@ -6,15 +6,15 @@ import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { Modal } from "@/ui/overlays/modal"
 import { useFocusOnOpen } from "./use-focus-on-open"
 
-function Film() {
-    const [film, setFilm] = useState<HTMLElement | null>(null)
-    useFocusOnOpen(film, true, "7")
-    return <button type="button" ref={setFilm} aria-label="film" />
+function Video() {
+    const [video, setVideo] = useState<HTMLElement | null>(null)
+    useFocusOnOpen(video, true, "7")
+    return <button type="button" ref={setVideo} aria-label="video" />
 }
 
-const FILM_IN_PANEL = (
+const VIDEO_IN_PANEL = (
     <div role="dialog">
-        <Film />
+        <Video />
     </div>
 )
 
@@ -22,14 +22,14 @@ test.each([
     [
         "a video in a page doesn't take the focus from a list that the user has moved to",
         "list",
-        <Film key="film" />,
+        <Video key="video" />,
         false,
         "list",
     ],
-    ["a video in a drawer takes the focus from the page below", "list", FILM_IN_PANEL, false, "film"],
-    ["a video in a drawer doesn't take the focus from a dialog", "search", FILM_IN_PANEL, false, "search"],
-    ["the mini-player doesn't take the focus from the page", "list", FILM_IN_PANEL, true, "list"],
-])("%s", (_, chosen, film, isMiniPlayer, expected) => {
+    ["a video in a drawer takes the focus from the page below", "list", VIDEO_IN_PANEL, false, "video"],
+    ["a video in a drawer doesn't take the focus from a dialog", "search", VIDEO_IN_PANEL, false, "search"],
+    ["the mini-player doesn't take the focus from the page", "list", VIDEO_IN_PANEL, true, "list"],
+])("%s", (_, chosen, video, isMiniPlayer, expected) => {
     vi.useFakeTimers()
     const store = createStore()
     store.set(videoCoreMiniPlayerAtom, isMiniPlayer)
@@ -39,7 +39,7 @@ test.each([
             <div role="dialog">
                 <input aria-label="search" />
             </div>
-            {film}
+            {video}
         </Provider>,
     )
     screen.getByLabelText(chosen).focus()
@@ -49,10 +49,10 @@ test.each([
 })
 
 test("focuses a video that opened behind a dialog once the dialog closes, instead of the dialog's button", async () => {
-    const page = (isFilmThere: boolean) => (
+    const page = (isVideoThere: boolean) => (
         <>
             <Modal trigger={<button type="button">Auto Downloader</button>} title="Rules" />
-            {isFilmThere && FILM_IN_PANEL}
+            {isVideoThere && VIDEO_IN_PANEL}
         </>
     )
     vi.useFakeTimers()
@@ -67,5 +67,5 @@ test("focuses a video that opened behind a dialog once the dialog closes, instea
     fireEvent.keyDown(document.body, { key: "Escape" })
     await rest()
     vi.useRealTimers()
-    expect(document.activeElement).toBe(screen.getByLabelText("film"))
+    expect(document.activeElement).toBe(screen.getByLabelText("video"))
 })

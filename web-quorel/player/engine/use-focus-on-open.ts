@@ -15,22 +15,25 @@ const layerOf = (element: Element | null) => element?.closest("[role=dialog]") ?
  * takes the focus.
  */
 export function useFocusOnOpen(
-    film: HTMLElement | null,
+    video: HTMLElement | null,
     isActive: boolean,
     playbackId: string | null | undefined,
 ): void {
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     useEffect(() => {
-        if (!film || !isActive || isMiniPlayer || !playbackId) return
-        const panel = layerOf(film)
+        if (!video || !isActive || isMiniPlayer || !playbackId) return
+        const panel = layerOf(video)
         const pressed = document.activeElement
         let timer: ReturnType<typeof setTimeout>
         const takeFocusIf = (isFree: (focused: Element | null) => boolean) => {
             clearTimeout(timer)
-            timer = setTimeout(() => isFree(document.activeElement) && film.focus({ preventScroll: true }), FOCUS_DELAY)
+            timer = setTimeout(
+                () => isFree(document.activeElement) && video.focus({ preventScroll: true }),
+                FOCUS_DELAY,
+            )
         }
         // Modal dialogs set `aria-hidden` on everything below them.
-        const isCovered = () => film.closest("[aria-hidden=true]") !== null
+        const isCovered = () => video.closest("[aria-hidden=true]") !== null
 
         if (panel) takeFocusIf((focused) => !isCovered() && [panel, null].includes(layerOf(focused)))
         else takeFocusIf((focused) => [pressed, document.body].includes(focused))
@@ -45,5 +48,5 @@ export function useFocusOnOpen(
             clearTimeout(timer)
             uncovering.disconnect()
         }
-    }, [film, isActive, isMiniPlayer, playbackId])
+    }, [video, isActive, isMiniPlayer, playbackId])
 }

@@ -4,7 +4,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { followWindowRest } from "@/core/browser/window-rest"
 import { appStore } from "@/core/state/app-store"
 import { videoCoreDurationAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
-import { noteFilmWanted } from "@/playback/streams/film-attendance"
+import { notePlaybackRequested } from "@/playback/streams/video-attendance"
 import { usePlaybackStart } from "./use-playback-start"
 
 const server = createFakeServer()
@@ -42,7 +42,7 @@ test.each([
 
 test.each([
     ["stays paused", false, () => {}, 0],
-    ["plays if the user was listening to the previous one", false, noteFilmWanted, 1],
+    ["plays if the user was listening to the previous one", false, notePlaybackRequested, 1],
     ["plays in a watch party", true, () => {}, 1],
 ])("a video that starts while the window is hidden %s", async (_, isInWatchParty, listen, starts) => {
     const listeners = new Map<string, () => void>()

@@ -5,7 +5,7 @@ import { createLogger } from "@/core/browser/logger"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { videoCoreAutoPlayAtom } from "@/core/state/video-core-settings"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
-import { isFilmUnattended } from "@/playback/streams/film-attendance"
+import { isVideoUnattended } from "@/playback/streams/video-attendance"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { showOverlayFeedbackAtom } from "../state/overlay-feedback"
@@ -68,7 +68,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
      * play.
      */
     const begin = (element: HTMLVideoElement, isPaused: boolean) => {
-        const isUnattended = !isInWatchParty && !player.get(isPipAtom) && isFilmUnattended()
+        const isUnattended = !isInWatchParty && !player.get(isPipAtom) && isVideoUnattended()
         if (!isPaused && !isUnattended) element.play().catch(() => {})
     }
 

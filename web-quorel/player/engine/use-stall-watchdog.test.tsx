@@ -13,9 +13,9 @@ const ENOUGH = 4
 // The test environment lacks this constant.
 Object.assign(HTMLMediaElement, { HAVE_FUTURE_DATA: 3 })
 
-function open(film: { paused: boolean; hasPlayed: boolean; readyState: number }) {
+function open(state: { paused: boolean; hasPlayed: boolean; readyState: number }) {
     const video = document.createElement("video")
-    const tell = (event: string, { paused, hasPlayed, readyState } = film) => {
+    const tell = (event: string, { paused, hasPlayed, readyState } = state) => {
         const played = { length: hasPlayed ? 1 : 0 }
         for (const [name, value] of Object.entries({ paused, played, readyState })) {
             Object.defineProperty(video, name, { value, configurable: true })
@@ -36,31 +36,31 @@ function open(film: { paused: boolean; hasPlayed: boolean; readyState: number })
 }
 
 test.each([
-    { film: "that hasn't begun", paused: true, hasPlayed: false, readyState: NOTHING, waits: true },
-    { film: "that could begin", paused: true, hasPlayed: false, readyState: ENOUGH, waits: false },
-    { film: "that has run out of data", paused: false, hasPlayed: true, readyState: NOTHING, waits: true },
-    { film: "that the user has paused", paused: true, hasPlayed: true, readyState: NOTHING, waits: false },
-    { film: "that plays, while no more comes", paused: false, hasPlayed: true, readyState: ENOUGH, waits: false },
-])("buffering is $waits for a video $film", ({ waits, ...film }) => {
-    const { tell, isWaiting } = open(film)
+    { what: "that hasn't begun", paused: true, hasPlayed: false, readyState: NOTHING, waits: true },
+    { what: "that could begin", paused: true, hasPlayed: false, readyState: ENOUGH, waits: false },
+    { what: "that has run out of data", paused: false, hasPlayed: true, readyState: NOTHING, waits: true },
+    { what: "that the user has paused", paused: true, hasPlayed: true, readyState: NOTHING, waits: false },
+    { what: "that plays, while no more comes", paused: false, hasPlayed: true, readyState: ENOUGH, waits: false },
+])("buffering is $waits for a video $what", ({ waits, ...state }) => {
+    const { tell, isWaiting } = open(state)
     tell("stalled")
     expect(isWaiting()).toBe(waits)
 })
 
 test("reports a stalled video, but not before it should be playing", () => {
-    const film = { paused: true, hasPlayed: false, readyState: NOTHING }
-    const { tell, onStalled } = open(film)
+    const state = { paused: true, hasPlayed: false, readyState: NOTHING }
+    const { tell, onStalled } = open(state)
     act(() => vi.advanceTimersByTime(60_000))
     expect(onStalled).not.toHaveBeenCalled()
 
-    tell("play", { ...film, paused: false })
+    tell("play", { ...state, paused: false })
     act(() => vi.advanceTimersByTime(60_000))
     expect(onStalled).toHaveBeenCalledExactlyOnceWith("Playback stalled while buffering")
 })
 
 test("waits again after a seek, and then reports a stall at the new position", () => {
-    const film = { paused: false, hasPlayed: true, readyState: NOTHING }
-    const { video, onStalled } = open(film)
+    const state = { paused: false, hasPlayed: true, readyState: NOTHING }
+    const { video, onStalled } = open(state)
     act(() => vi.advanceTimersByTime(6_000))
     video.currentTime = 300
     act(() => vi.advanceTimersByTime(12_000))

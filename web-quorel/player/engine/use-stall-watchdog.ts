@@ -22,12 +22,12 @@ export function useStallWatchdog({ video, playbackId, streamUrl, onStalled }: Wa
     useEffect(() => {
         if (!video || !playbackId || !streamUrl || !isBuffering || isPaused) return
         let timer: number
-        const watch = (film: HTMLVideoElement) => {
-            const from = film.currentTime
+        const watch = (playingVideo: HTMLVideoElement) => {
+            const from = playingVideo.currentTime
             timer = window.setTimeout(() => {
                 // The position has changed, for example by a seek. Start again, because there may be no data there
                 // either.
-                if (Math.abs(film.currentTime - from) >= PROGRESS) return watch(film)
+                if (Math.abs(playingVideo.currentTime - from) >= PROGRESS) return watch(playingVideo)
                 const position = `${playbackId}:${from.toFixed(1)}`
                 if (position === reported.current) return
                 reported.current = position

@@ -4,7 +4,7 @@ import { createLogger } from "@/core/browser/logger"
 import { videoCoreAutoNextAtom, videoCorePlaybackRateAtom } from "@/core/state/video-core-settings"
 import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
-import { noteFilmWanted } from "@/playback/streams/film-attendance"
+import { notePlaybackRequested } from "@/playback/streams/video-attendance"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import type { VideoCoreReports } from "../protocol/use-video-core-events"
 import { BUILT_IN_PLAYER_ID } from "../state/native-player-state"
@@ -39,7 +39,7 @@ export function useVideoEvents({
     ...host
 }: VideoEventContext) {
     const player = useStore()
-    const { followFilm } = useVideoCorePlaylist()
+    const { handleVideoEnd } = useVideoCorePlaylist()
     const isCompleted = useRef(false)
 
     // Created only once per player, so that the handlers never cause a re-render.
@@ -73,7 +73,7 @@ export function useVideoEvents({
             reports.dispatchVideoCompletedEvent()
         }),
         handlePlay: useLatestCallback(() => {
-            noteFilmWanted()
+            notePlaybackRequested()
             host.onPlay?.()
         }),
         handlePause: useLatestCallback(() => host.onPause?.()),
@@ -81,7 +81,7 @@ export function useVideoEvents({
         handleEnded: useLatestCallback(() => {
             log.info("Video ended")
             host.onEnded?.()
-            followFilm({
+            handleVideoEnd({
                 isAutoNext: player.get(videoCoreAutoNextAtom),
                 isOpenedByServer: host.id === BUILT_IN_PLAYER_ID,
             })

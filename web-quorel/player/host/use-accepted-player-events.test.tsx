@@ -36,7 +36,7 @@ test("closes the player inside a page only for videos that the server opens on i
         return take.mock.calls.length === 1
     }
     expect(["a", "a", "b"].map(isShown)).toEqual([true, false, true])
-    appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "page" })
+    appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, requestedBy: "page" })
     appStore.set(streamRecordsAtom, { type: "asked" })
     expect(isShown("c")).toBe(false)
     expect(send).toHaveBeenLastCalledWith("video-terminated", expect.objectContaining({ id: "c" }))

@@ -36,7 +36,7 @@ export function useAcceptedPlayerEvents(inbox: EventQueue<NativePlayerEvent>): E
         } else if (event.type === "abort-open" || event.type === "error") {
             store.set(streamRecordsAtom, { type: "player-failed" })
         } else if (event.type === "watch") {
-            store.set(streamRecordsAtom, { type: "film", from: event.payload.streamType })
+            store.set(streamRecordsAtom, { type: "video", from: event.payload.streamType })
             refuse(event.payload)
         }
     })

@@ -111,7 +111,7 @@ test("shows why a stream can't open before closing, and closes immediately if th
 test("doesn't open for a file that the user canceled, but opens for the next one", () => {
     openPlayer()
     const origin = {}
-    store.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "player" })
+    store.set(streamRecordsAtom, { type: "start", kind: "file", origin, requestedBy: "player" })
     store.set(streamRecordsAtom, { type: "asked" })
     store.set(streamRecordsAtom, { type: "refused", origin })
     tell(open)
@@ -125,7 +125,7 @@ test("opens at full size for an episode requested from a page, and keeps its siz
     openPlayer()
     tell(open, watch("a"))
     store.set(videoCoreMiniPlayerAtom, true)
-    store.set(streamRecordsAtom, { type: "start", kind: "file", origin: {}, askedBy: "page" })
+    store.set(streamRecordsAtom, { type: "start", kind: "file", origin: {}, requestedBy: "page" })
     store.set(streamRecordsAtom, { type: "asked" })
     tell(open, watch("b"))
     expect(isSmall()).toBe(false)

@@ -97,7 +97,7 @@ export function useServerPlayback(inbox: EventQueue<NativePlayerEvent>) {
             subtitles.restartGenerations()
         } else {
             subtitles.reset(playbackInfo.id ?? "")
-            player.set(streamRecordsAtom, { type: "film", from: playbackInfo.streamType })
+            player.set(streamRecordsAtom, { type: "video", from: playbackInfo.streamType })
         }
         update({ active: true, playbackInfo, loadingState: null, playbackError: null })
         // A player that was already waiting for this video keeps its size.

@@ -46,7 +46,7 @@ export const PlayerContent = memo(function PlayerContent(props: PlayerContentPro
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const isUserActive = useAtomValue(videoCoreUserActiveAtom)
     const setContainer = useSetAtom(videoCoreContainerElementAtom)
-    const hasFilm = streamUrl !== undefined && state.loadingState === null
+    const hasVideo = streamUrl !== undefined && state.loadingState === null
     const hasFailed = !!state.playbackError
     // The player's shortcuts are unavailable after a failure, so handle Escape here. Drawers and browsers already
     // handle it.
@@ -60,11 +60,11 @@ export const PlayerContent = memo(function PlayerContent(props: PlayerContentPro
             data-vc-element="container"
             className={cn(
                 "relative flex size-full items-center justify-center bg-black",
-                hasFilm && !hasFailed && !isUserActive && !isMiniPlayer && "cursor-none",
+                hasVideo && !hasFailed && !isUserActive && !isMiniPlayer && "cursor-none",
             )}
         >
-            {hasFilm && <PlayerStage {...props} streamUrl={streamUrl} />}
-            {!hasFilm && !hasFailed && (
+            {hasVideo && <PlayerStage {...props} streamUrl={streamUrl} />}
+            {!hasVideo && !hasFailed && (
                 <PlayerLoadingOverlay
                     loadingState={state.loadingState ?? "Loading..."}
                     isMiniPlayer={isMiniPlayer}

@@ -41,12 +41,12 @@ export function PlayerStage(props: PlayerStageProps) {
             >
                 <PlayerVideo {...props} />
             </div>
-            {!props.state.playbackError && <FilmLayers {...props} />}
+            {!props.state.playbackError && <VideoLayers {...props} />}
         </>
     )
 }
 
-function FilmLayers(props: PlayerStageProps) {
+function VideoLayers(props: PlayerStageProps) {
     const { inline, state, aniSkipData, onTerminateStream } = props
     const { active, playbackInfo } = state
     const player = useStore()

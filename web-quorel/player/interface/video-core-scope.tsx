@@ -2,7 +2,7 @@ import { useAtomValue, useStore } from "jotai"
 import { ScopeProvider } from "jotai-scope"
 import { type ReactNode, useLayoutEffect, useState } from "react"
 import { VIDEO_CORE_PLAYER_ATOMS, videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
-import { FilmAskerContext } from "@/playback/streams/film-asker"
+import { VideoRequesterContext } from "@/playback/streams/video-requester"
 import {
     selectedTorrentsAtom,
     torrentSearchDrawerTypeAtom,
@@ -44,7 +44,7 @@ export function PlayerAtomsScope({ children }: { children: ReactNode }) {
     const [atoms] = useState(() => [...VIDEO_CORE_PLAYER_ATOMS, ...TORRENT_SEARCH_ATOMS])
     return (
         <ScopeProvider atoms={atoms}>
-            <FilmAskerContext value="player">{children}</FilmAskerContext>
+            <VideoRequesterContext value="player">{children}</VideoRequesterContext>
         </ScopeProvider>
     )
 }

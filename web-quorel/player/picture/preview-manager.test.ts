@@ -2,7 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { PreviewManager } from "./preview-manager"
 
 /** A fake video that takes a second to seek and presents its new frame shortly after the `seeked` event. */
-function createFilm(reach = (time: number) => time): HTMLVideoElement {
+function createVideo(reach = (time: number) => time): HTMLVideoElement {
     const video = document.createElement("video")
     let time = 0
     Object.defineProperties(video, {
@@ -52,8 +52,8 @@ beforeEach(() => {
 })
 
 test("creates the right thumbnail for each segment, even if the played video provides one at the same time", async () => {
-    const watched = createFilm()
-    const ahead = createFilm()
+    const watched = createVideo()
+    const ahead = createVideo()
     vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)
     const manager = new PreviewManager(watched, "/film.mkv", "native", true)
 
@@ -71,7 +71,7 @@ test("creates the right thumbnail for each segment, even if the played video pro
 
 test("returns no thumbnail if the video doesn't seek to the requested position", async () => {
     vi.spyOn(console, "info").mockReturnValue()
-    const [watched, ahead] = [createFilm(), createFilm(() => 0)]
+    const [watched, ahead] = [createVideo(), createVideo(() => 0)]
     vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)
     const manager = new PreviewManager(watched, "/film.mkv", "native", true)
     const pictures = Promise.all([0, 5].map((segment) => manager.retrievePreviewForSegment(segment, false)))

@@ -26,30 +26,30 @@ export class SubtitledPipVideo {
     private isLeading = false
 
     constructor(
-        private readonly film: HTMLVideoElement,
+        private readonly original: HTMLVideoElement,
         private readonly sources: SubtitleSources,
     ) {
         this.element.muted = true
-        this.canvas.width = film.videoWidth
-        this.canvas.height = film.videoHeight
+        this.canvas.width = original.videoWidth
+        this.canvas.height = original.videoHeight
     }
 
     async start(): Promise<void> {
-        const { film, element, canvas, life } = this
+        const { original, element, canvas, life } = this
         await this.sources.subtitleManager?.libassRenderer?.resize(canvas.width, canvas.height)
         const { signal } = life
-        film.addEventListener("play", () => this.follow(), { signal })
-        film.addEventListener("pause", () => this.follow(), { signal })
+        original.addEventListener("play", () => this.follow(), { signal })
+        original.addEventListener("pause", () => this.follow(), { signal })
 
         await this.draw()
         element.srcObject = canvas.captureStream()
         await whenMetadataAreThere(element)
         this.drawFrames()
         await element.play().catch(ignoreAbort)
-        if (film.paused) element.pause()
+        if (original.paused) element.pause()
         // From now on, these events come from the user.
-        element.addEventListener("play", () => void this.lead(() => film.paused && film.play()), { signal })
-        element.addEventListener("pause", () => void this.lead(() => !film.paused && film.pause()), { signal })
+        element.addEventListener("play", () => void this.lead(() => original.paused && original.play()), { signal })
+        element.addEventListener("pause", () => void this.lead(() => !original.paused && original.pause()), { signal })
     }
 
     /** Renders the subtitles at the size of the picture-in-picture window. */
@@ -61,7 +61,7 @@ export class SubtitledPipVideo {
     end(): void {
         if (this.life.signal.aborted) return
         this.life.abort()
-        this.film.cancelVideoFrameCallback(this.frameRequest)
+        this.original.cancelVideoFrameCallback(this.frameRequest)
         const stream = this.element.srcObject as MediaStream | null
         for (const track of stream?.getTracks() ?? []) track.stop()
         this.element.srcObject = null
@@ -72,19 +72,19 @@ export class SubtitledPipVideo {
         if (this.life.signal.aborted) return
         this.follow()
         void this.draw()
-        this.frameRequest = this.film.requestVideoFrameCallback(() => this.drawFrames())
+        this.frameRequest = this.original.requestVideoFrameCallback(() => this.drawFrames())
     }
 
     private async draw(): Promise<void> {
-        const { context, film, canvas } = this
+        const { context, original, canvas } = this
         if (!context) return
         const { width, height } = canvas
         const { subtitleManager, mediaCaptionsManager } = this.sources
-        context.drawImage(film, 0, 0, width, height)
+        context.drawImage(original, 0, 0, width, height)
         for (const layer of [subtitleManager?.libassRenderer?.canvas, subtitleManager?.pgsRenderer?.canvas]) {
             if (layer && layer.width > 0 && layer.height > 0) context.drawImage(layer, 0, 0, width, height)
         }
-        await mediaCaptionsManager?.renderToCanvas(context, width, height, film.currentTime)
+        await mediaCaptionsManager?.renderToCanvas(context, width, height, original.currentTime)
     }
 
     private async lead(change: () => unknown): Promise<void> {
@@ -99,8 +99,8 @@ export class SubtitledPipVideo {
     }
 
     private follow(): void {
-        if (this.isLeading || this.film.paused === this.element.paused) return
-        if (this.film.paused) this.element.pause()
+        if (this.isLeading || this.original.paused === this.element.paused) return
+        if (this.original.paused) this.element.pause()
         else this.element.play().catch(() => {})
     }
 }

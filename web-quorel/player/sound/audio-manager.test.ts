@@ -7,7 +7,7 @@ beforeEach(() => {
     for (const method of ["info", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
 })
 
-function createFilm(preferredAudioLanguage = "jpn") {
+function createVideo(preferredAudioLanguage = "jpn") {
     const tracks = [
         { id: "1", label: "", language: "eng", enabled: true },
         { id: "2", label: "", language: "jpn", enabled: false },
@@ -29,7 +29,7 @@ function createFilm(preferredAudioLanguage = "jpn") {
 }
 
 test("selects the preferred language, then the user's choice, and ignores unknown track numbers", () => {
-    const { manager, heard } = createFilm()
+    const { manager, heard } = createVideo()
     const changes = vi.fn()
     manager.addEventListener("trackchanged", ({ detail }) => changes(detail.trackNumber))
     expect(heard()).toEqual(["jpn"])
@@ -42,7 +42,7 @@ test("selects the preferred language, then the user's choice, and ignores unknow
 })
 
 test("reports a track that can't be decoded when it is selected, and never selects it by default", () => {
-    const { manager, onAudioError, heard } = createFilm("fre,jpn")
+    const { manager, onAudioError, heard } = createVideo("fre,jpn")
     expect([heard(), onAudioError.mock.calls]).toEqual([["jpn"], []])
     manager.selectTrack(3)
     expect(heard()).toEqual(["jpn"])

@@ -27,11 +27,11 @@ class FakeNode {
 test("suspends the audio context only when no boosted video is left", async () => {
     vi.stubGlobal("AudioContext", FakeAudioContext)
     vi.stubGlobal("DynamicsCompressorNode", FakeNode)
-    const show = (film: HTMLVideoElement, factor: number) =>
-        renderHook((boost: number) => useVolumeBoost(film, boost), { initialProps: factor })
-    const film = document.createElement("video")
+    const show = (video: HTMLVideoElement, factor: number) =>
+        renderHook((boost: number) => useVolumeBoost(video, boost), { initialProps: factor })
+    const video = document.createElement("video")
 
-    const boosted = show(film, 2)
+    const boosted = show(video, 2)
     boosted.rerender(3)
     await Promise.resolve()
     expect(changes).toEqual([])
@@ -44,6 +44,6 @@ test("suspends the audio context only when no boosted video is left", async () =
     expect(changes).toEqual(["suspended"])
 
     // A video that was boosted before still needs its audio graph, even without a boost.
-    show(film, 1)
+    show(video, 1)
     expect(changes).toEqual(["suspended", "running"])
 })

@@ -2,9 +2,9 @@ import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { PGS_CODEC } from "./embedded-subtitle-track"
-import { listFilmFonts } from "./film-fonts"
 import { LibassLayer } from "./libass-layer"
 import { PgsRenderer } from "./pgs-renderer"
+import { listVideoFonts } from "./video-fonts"
 
 const log = createLogger("VIDEO CORE SUBTITLES")
 
@@ -53,7 +53,7 @@ export class SubtitleRenderers {
             const layer = await LibassLayer.start(this.video, signal)
             if (signal.aborted) return
             this.libass = layer
-            void this.addFilmFonts(layer)
+            void this.addVideoFonts(layer)
         } catch (error) {
             if (signal.aborted) return
             log.error("Error initializing libass renderer", error)
@@ -65,9 +65,9 @@ export class SubtitleRenderers {
     /**
      * Adds the video's fonts. Don't wait for this before showing lines, because a font can take long to load, or fail.
      */
-    private async addFilmFonts(layer: LibassLayer): Promise<void> {
+    private async addVideoFonts(layer: LibassLayer): Promise<void> {
         try {
-            for (const font of await listFilmFonts(this.playbackInfo, this.getFontToken)) layer.addFont(font)
+            for (const font of await listVideoFonts(this.playbackInfo, this.getFontToken)) layer.addFont(font)
         } catch (error) {
             log.error("Error loading the film's fonts", error)
         }

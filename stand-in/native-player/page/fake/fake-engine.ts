@@ -1,5 +1,5 @@
 import type { MpvVortaNativeEvent, MpvVortaSeekMode, MpvVortaTrackKind } from "@/core/records/mpv-vorta"
-import type { FakeFilm, FakeTrack } from "./fake-film"
+import type { FakeTrack, FakeVideo } from "./fake-video"
 
 const SELECTIONS = { audio: "aid", subtitle: "sid", video: "vid" } as const
 const PICTURES_A_SECOND = 24
@@ -22,7 +22,7 @@ export class FakeEngine {
     ])
     readonly #observed = new Set<string>()
     readonly #keepsOpen: boolean
-    #film: FakeFilm | undefined
+    #video: FakeVideo | undefined
     #playsSince = 0
     #clock: ReturnType<typeof setInterval> | undefined
     #opening: ReturnType<typeof setTimeout> | undefined
@@ -37,7 +37,7 @@ export class FakeEngine {
     }
 
     get time(): number | undefined {
-        return this.#film && Number(this.get("time-pos"))
+        return this.#video && Number(this.get("time-pos"))
     }
 
     get(name: string) {
@@ -58,22 +58,22 @@ export class FakeEngine {
         this.#report(name)
     }
 
-    /** If `film` is undefined, loading fails as if there were no file at the URL. */
-    load(uri: string, film: FakeFilm | undefined) {
+    /** If `video` is undefined, loading fails as if there were no file at the URL. */
+    load(uri: string, video: FakeVideo | undefined) {
         this.stop()
         this.tell({ type: "start-file" })
         this.#opening = setTimeout(() => {
-            if (!film) return this.tell({ type: "end-file", reason: "error" })
-            this.#film = film
-            const selected = (type: FakeTrack["type"]) => film.tracks.find((track) => track.type === type)?.id ?? "no"
-            const size = { w: film.width, h: film.height, dw: film.width, dh: film.height }
+            if (!video) return this.tell({ type: "end-file", reason: "error" })
+            this.#video = video
+            const selected = (type: FakeTrack["type"]) => video.tracks.find((track) => track.type === type)?.id ?? "no"
+            const size = { w: video.width, h: video.height, dw: video.width, dh: video.height }
             for (const [name, value] of Object.entries({
                 path: uri,
                 "media-title": uri.split("/").at(-1),
                 "idle-active": false,
-                "track-list": film.tracks,
-                "chapter-list": film.chapters,
-                duration: film.duration,
+                "track-list": video.tracks,
+                "chapter-list": video.chapters,
+                duration: video.duration,
                 "time-pos": 0,
                 "eof-reached": false,
                 vid: selected("video"),
@@ -90,15 +90,15 @@ export class FakeEngine {
 
     stop() {
         clearTimeout(this.#opening)
-        if (this.#film) this.#end("stop")
+        if (this.#video) this.#end("stop")
     }
 
     seek(seconds: number, mode: MpvVortaSeekMode) {
-        if (!this.#film) throw new Error("seek: error running command")
+        if (!this.#video) throw new Error("seek: error running command")
         const target = mode.startsWith("relative") ? Number(this.get("time-pos")) + seconds : seconds
         this.tell({ type: "seek" })
         this.set("eof-reached", false)
-        this.set("time-pos", Math.min(Math.max(0, target), this.#film.duration))
+        this.set("time-pos", Math.min(Math.max(0, target), this.#video.duration))
         clearTimeout(this.#opening)
         this.#opening = setTimeout(() => this.#arrive())
     }
@@ -137,7 +137,7 @@ export class FakeEngine {
 
     #run() {
         clearInterval(this.#clock)
-        const isPlaying = this.#film !== undefined && this.get("pause") === false && this.get("eof-reached") !== true
+        const isPlaying = this.#video !== undefined && this.get("pause") === false && this.get("eof-reached") !== true
         this.set("core-idle", !isPlaying)
         if (!isPlaying) return
         this.#playsSince = performance.now()
@@ -145,21 +145,21 @@ export class FakeEngine {
     }
 
     #advance() {
-        if (!this.#film) return
+        if (!this.#video) return
         const now = performance.now()
         const passed = ((now - this.#playsSince) / 1000) * Number(this.get("speed"))
         this.#playsSince = now
-        const time = Math.min(Number(this.get("time-pos")) + passed, this.#film.duration)
+        const time = Math.min(Number(this.get("time-pos")) + passed, this.#video.duration)
         this.set("time-pos", time)
         this.draw()
-        if (time < this.#film.duration) return
+        if (time < this.#video.duration) return
         if (!this.#keepsOpen) return this.#end("eof")
         this.set("eof-reached", true)
         this.set("pause", true)
     }
 
     #end(reason: string) {
-        this.#film = undefined
+        this.#video = undefined
         this.#run()
         this.tell({ type: "end-file", reason })
         this.set("idle-active", true)

@@ -29,7 +29,7 @@ afterEach(() => {
 const typesOf = (records: { type: string }[]) => [...new Set(records.map(({ type }) => type))]
 
 test("plays a video to its end in real time, and sends libmpv's events in the same order", async () => {
-    fake.orders.setFilm({ duration: 10 })
+    fake.orders.setVideo({ duration: 10 })
     await fake.bridge.load("player", "film.mkv")
     vi.advanceTimersByTime(2000)
     expect(await fake.bridge.getProperty("player", "time-pos")).toBeCloseTo(2, 0)

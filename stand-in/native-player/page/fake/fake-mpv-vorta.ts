@@ -9,8 +9,8 @@ import {
 import type { BridgeOperation } from "../../contract"
 import { readDrawnTime } from "./drawn-time"
 import { FakeEngine } from "./fake-engine"
-import { FAKE_FILM, type FakeFilm } from "./fake-film"
 import { FakePictures, post } from "./fake-pictures"
+import { FAKE_VIDEO, type FakeVideo } from "./fake-video"
 
 interface Player {
     ownerId: string
@@ -32,7 +32,7 @@ export function createFakeMpvVorta() {
     const answered: { presented: number[]; released: number[] } = { presented: [], released: [] }
     const lost = new Set<string>()
     let sent = 0
-    let film = FAKE_FILM
+    let video = FAKE_VIDEO
 
     const tell = (playerId: string, event: MpvVortaNativeEvent) => {
         for (const listener of [...listeners]) listener({ playerId, event })
@@ -97,7 +97,7 @@ export function createFakeMpvVorta() {
         cancelCreate: obeying("cancelCreate", end),
         destroy: obeying("destroy", end),
 
-        load: obeying("load", (playerId, uri) => find(playerId).engine.load(uri, lost.has(uri) ? undefined : film)),
+        load: obeying("load", (playerId, uri) => find(playerId).engine.load(uri, lost.has(uri) ? undefined : video)),
         play: obeying("play", (playerId) => find(playerId).engine.set("pause", false)),
         pause: obeying("pause", (playerId) => find(playerId).engine.set("pause", true)),
         stop: obeying("stop", (playerId) => find(playerId).engine.stop()),
@@ -154,8 +154,8 @@ export function createFakeMpvVorta() {
             for (const go of waiting) go()
         },
         /** Changes the content of all files that are loaded from now on. */
-        setFilm(changes: Partial<FakeFilm>) {
-            film = { ...FAKE_FILM, ...changes }
+        setVideo(changes: Partial<FakeVideo>) {
+            video = { ...FAKE_VIDEO, ...changes }
         },
         /** Makes loading this URL fail. */
         lose: (uri: string) => void lost.add(uri),

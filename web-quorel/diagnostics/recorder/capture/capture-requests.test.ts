@@ -35,9 +35,9 @@ test.each([
 })
 
 test("passes on a video response without reading it", async () => {
-    const film = typed("film", "video/mp2t")
-    const clone = vi.spyOn(film, "clone")
-    expect(await request("http://server/film.ts", film)).toBe(film)
+    const video = typed("film", "video/mp2t")
+    const clone = vi.spyOn(video, "clone")
+    expect(await request("http://server/film.ts", video)).toBe(video)
     await waitFor(() => expect(logs.networkLogs).toMatchObject([{ dataPreview: "", method: "GET", status: 200 }]))
     expect(clone).not.toHaveBeenCalled()
 })

@@ -19,7 +19,7 @@ import { formatVolumeBoostLabel, stepVolumeBoost } from "@/player/logic/volume-b
 import { videoCoreActionAtom } from "@/player/state/player-actions"
 import { fullscreenManagerAtom } from "@/player/state/player-managers"
 import { togglePip } from "../../playback/picture-in-picture"
-import { filmCuesAtom, skippableChaptersAtom } from "../../playback/playback-values"
+import { skippableChaptersAtom, videoCuesAtom } from "../../playback/playback-values"
 import { useNativePlayback } from "../use-native-playback"
 import { cycleTrack } from "./cycle-track"
 import { useEngineScreenshot } from "./use-engine-screenshot"
@@ -45,7 +45,7 @@ export function useEngineKeys(): void {
         else seekBy(seconds)
     }
     const goToChapter = (find: typeof findNextChapter) => {
-        const chapter: ChapterStep | undefined = find(store.get(filmCuesAtom), store.get(mpvCorePositionAtom))
+        const chapter: ChapterStep | undefined = find(store.get(videoCuesAtom), store.get(mpvCorePositionAtom))
         if (chapter) seekTo(chapter.time, chapter.message)
     }
     const changeVolume = (points: number) =>

@@ -29,10 +29,10 @@ export function RunningPlaylist() {
 function EpisodeTorrentSearch() {
     const episode = useAtomValue(playlistEpisodeWithoutTorrentAtom)?.episode
     const { data: entry } = useGetAnimeEntry(episode?.baseAnime?.id)
-    const isFilmFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    const isVideoFullscreen = useAtomValue(videoCoreFullscreenAtom)
     if (!episode || !entry) return null
     return (
-        <PortalContainerContext value={isFilmFullscreen ? findFullscreenElement() : undefined}>
+        <PortalContainerContext value={isVideoFullscreen ? findFullscreenElement() : undefined}>
             <TorrentSearchDrawer entry={entry} isPlaylistDrawer />
         </PortalContainerContext>
     )

@@ -1,7 +1,7 @@
 import { useStore } from "jotai"
 import { useEffect } from "react"
-import { ownComingFilmAtom } from "../stream-state"
-import { useRepeatFilmStart } from "../use-film-start"
+import { ownPendingVideoAtom } from "../stream-state"
+import { useRepeatVideoStart } from "../use-video-start"
 
 /**
  * Time in ms that a ready torrent has to reach its player. After that, the event that starts playback counts as missed.
@@ -14,11 +14,11 @@ const PATIENCE = 4000
  */
 export function MissedTorrent(): null {
     const store = useStore()
-    const repeat = useRepeatFilmStart()
+    const repeat = useRepeatVideoStart()
     useEffect(() => {
         const timer = setTimeout(() => {
-            const film = store.get(ownComingFilmAtom)
-            if (film) void repeat(film)
+            const video = store.get(ownPendingVideoAtom)
+            if (video) void repeat(video)
         }, PATIENCE)
         return () => clearTimeout(timer)
     }, [store, repeat])

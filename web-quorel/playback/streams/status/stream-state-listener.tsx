@@ -7,7 +7,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { endServerStreamAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { place } from "@/ui/layout/place"
-import { type ComingFilm, hasMissedTorrent, isSilent, type ServerStreamEvent } from "../stream-records"
+import { hasMissedTorrent, isSilent, type PendingVideo, type ServerStreamEvent } from "../stream-records"
 import { isPlayerStrandedAtom, serverPlayerAtom, streamRecordsAtom } from "../stream-state"
 import { useRememberedStream } from "./use-remembered-stream"
 
@@ -78,7 +78,7 @@ function useWaiting(): void {
     const { coming } = useAtomValue(streamRecordsAtom)
     const isConnected = useAtomValue(websocketConnectedAtom)
     const isPlayerWaiting = useAtomValue(isPlayerWaitingAtom)
-    const letGo = useLetGoOfFilm()
+    const letGo = useLetGoOfVideo()
     useEffect(() => {
         if (!coming || coming.phase === "waiting" || coming.phase === "refused" || !isConnected) return
         const isMissed = coming.phase === "missed"
@@ -96,9 +96,9 @@ function useWaiting(): void {
 }
 
 /** Returns a function that gives up on a video and closes the player that waits for it. */
-function useLetGoOfFilm() {
+function useLetGoOfVideo() {
     const store = useStore()
-    return useLatestCallback(({ origin }: ComingFilm) => {
+    return useLatestCallback(({ origin }: PendingVideo) => {
         if (store.get(isPlayerWaitingAtom)) store.get(endServerStreamAtom)?.end()
         store.set(streamRecordsAtom, { type: "over", origin })
     })

@@ -6,12 +6,12 @@ import { LoadingSpinnerIcon } from "@/ui/feedback/loading-spinner"
 import { ProgressBar } from "@/ui/feedback/progress-bar"
 import { useEventListener } from "@/ui/foundation/use-event-listener"
 import { languageOf } from "@/ui/media/media-text"
-import type { ComingFilm, PlayingTorrent } from "../stream-records"
+import type { PendingVideo, PlayingTorrent } from "../stream-records"
 import { StreamCandidateList } from "./stream-candidate-list"
-import { describeComingFilm, getStreamFigures } from "./stream-texts"
+import { describePendingVideo, getStreamFigures } from "./stream-texts"
 
 interface StreamStatusCardProps {
-    stream: ComingFilm | PlayingTorrent
+    stream: PendingVideo | PlayingTorrent
     onMinimize: () => void
     /** Undefined if the stream can't be stopped. */
     onStop?: () => void
@@ -56,7 +56,7 @@ export function StreamStatusCard({ stream, onMinimize, onStop }: StreamStatusCar
             {!isPlaying && (
                 <div role="status" className="flex items-center gap-1 text-muted-highlight text-sm">
                     <LoadingSpinnerIcon className="size-4 shrink-0" />
-                    <p className="wrap-anywhere min-w-0">{describeComingFilm(stream)}</p>
+                    <p className="wrap-anywhere min-w-0">{describePendingVideo(stream)}</p>
                 </div>
             )}
             {!!choice?.candidates?.length && (

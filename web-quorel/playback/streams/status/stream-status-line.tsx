@@ -2,19 +2,19 @@ import { ChevronDown, X } from "lucide-react"
 import { IconButton } from "@/ui/feedback/button"
 import { LoadingSpinnerIcon } from "@/ui/feedback/loading-spinner"
 import { cn } from "@/ui/foundation/class-names"
-import type { ComingFilm, PlayingTorrent } from "../stream-records"
+import type { PendingVideo, PlayingTorrent } from "../stream-records"
 import { StreamFigures } from "./stream-figures"
-import { describeComingFilm } from "./stream-texts"
+import { describePendingVideo } from "./stream-texts"
 
 interface StreamStatusLineProps {
-    stream: ComingFilm | PlayingTorrent
+    stream: PendingVideo | PlayingTorrent
     onExpand: () => void
     /** Undefined if the stream can't be stopped. */
     onStop?: () => void
 }
 
 export function StreamStatusLine({ stream, onExpand, onStop }: StreamStatusLineProps) {
-    const message = stream.phase === "playing" ? null : describeComingFilm(stream)
+    const message = stream.phase === "playing" ? null : describePendingVideo(stream)
     return (
         <div
             data-stream-status-pill="minimized"

@@ -5,7 +5,7 @@ import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { publishHeight } from "@/ui/foundation/publish-height"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { PortalContainerContext } from "@/ui/overlays/portal-container"
-import type { ComingFilm, PlayingTorrent } from "../stream-records"
+import type { PendingVideo, PlayingTorrent } from "../stream-records"
 import {
     isServerPlayerOpenAtom,
     shownStreamAtom,
@@ -40,7 +40,7 @@ function ControlBarFigures() {
 function WindowPill() {
     const stream = useAtomValue(shownStreamAtom)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    const [streamToStop, setStreamToStop] = useState<ComingFilm | PlayingTorrent>()
+    const [streamToStop, setStreamToStop] = useState<PendingVideo | PlayingTorrent>()
     const stopStream = useStopStream()
     // The dialog isn't part of the pill, because the pill unmounts when the video opens.
     const confirmation = useConfirmationDialog({
@@ -50,7 +50,7 @@ function WindowPill() {
         actionIntent: "alert",
         onConfirm: () => streamToStop && void stopStream(streamToStop),
     })
-    const askToStop = (asked: ComingFilm | PlayingTorrent) => {
+    const askToStop = (asked: PendingVideo | PlayingTorrent) => {
         setStreamToStop(asked)
         confirmation.open()
     }
@@ -67,8 +67,8 @@ function WindowPill() {
 }
 
 interface ShownStreamProps {
-    stream: ComingFilm | PlayingTorrent
-    onStop: (stream: ComingFilm | PlayingTorrent) => void
+    stream: PendingVideo | PlayingTorrent
+    onStop: (stream: PendingVideo | PlayingTorrent) => void
 }
 
 function ShownStream({ stream, onStop }: ShownStreamProps) {

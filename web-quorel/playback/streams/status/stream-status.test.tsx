@@ -96,7 +96,7 @@ test("while a video plays, shows only the status of this page's own request, wit
     await tell({ state: "loading", data: { state: "CHECKING_TORRENT" } })
     expect(isPillShown()).toBe(false)
     const origin = {}
-    act(() => appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "page" }))
+    act(() => appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, requestedBy: "page" }))
     expect(isPillShown()).toBe(false)
     act(() => void vi.advanceTimersByTime(500))
     expect(screen.getByText("Loading...")).toBeDefined()
@@ -121,16 +121,16 @@ const choice: ServerStreamEvent = {
 }
 const figures: ServerStreamEvent = { type: "torrentstream-state", payload: { state: "status", data: {} } }
 const waiting = { loadingState: "Loading..." }
-const film = (streamType: string) => ({ playbackInfo: { id: "a", streamType } })
+const playing = (streamType: string) => ({ playbackInfo: { id: "a", streamType } })
 
 test.each<[string, ServerStreamEvent, object, string[], boolean]>([
-    ["a torrent", torrentStep, film("debrid"), [STOP_TORRENT], false],
-    ["a debrid stream", debridStep, film("torrent"), [CANCEL_DEBRID], false],
-    ["the next debrid stream", debridStep, film("debrid"), [CANCEL_DEBRID], true],
+    ["a torrent", torrentStep, playing("debrid"), [STOP_TORRENT], false],
+    ["a debrid stream", debridStep, playing("torrent"), [CANCEL_DEBRID], false],
+    ["the next debrid stream", debridStep, playing("debrid"), [CANCEL_DEBRID], true],
     ["a debrid stream", debridStep, waiting, [CANCEL_DEBRID], true],
-    ["another device's torrent selection", choice, film("localfile"), [STOP_TORRENT, CANCEL_DEBRID], false],
-    ["the playing torrent", figures, film("torrent"), [], true],
-    ["a torrent while a file plays", figures, film("localfile"), [STOP_TORRENT], false],
+    ["another device's torrent selection", choice, playing("localfile"), [STOP_TORRENT, CANCEL_DEBRID], false],
+    ["the playing torrent", figures, playing("torrent"), [], true],
+    ["a torrent while a file plays", figures, playing("localfile"), [STOP_TORRENT], false],
 ])("stopping %s with event %j and player state %j sends %j", async (_, event, player, requests, isPlayerEnded) => {
     const user = userEvent.setup()
     const end = vi.fn()
@@ -164,7 +164,7 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     act(() => {
         appStore.set(endServerStreamAtom, { end })
         appStore.set(clientIdAtom, "client")
-        appStore.set(streamRecordsAtom, { type: "start", kind, origin: {}, askedBy: "page" })
+        appStore.set(streamRecordsAtom, { type: "start", kind, origin: {}, requestedBy: "page" })
         appStore.set(streamRecordsAtom, { type: "asked" })
     })
     const step = kind === "torrent" ? torrentStep : debridStep
@@ -173,8 +173,8 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     await screen.findByRole("dialog")
     for (const event of events) await page.push(event.type, event.payload)
     act(() => {
-        appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...film(streamType) })
-        appStore.set(streamRecordsAtom, { type: "film", from: streamType })
+        appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...playing(streamType) })
+        appStore.set(streamRecordsAtom, { type: "video", from: streamType })
     })
     await user.click(within(screen.getByRole("dialog")).getByRole("button", { name: "Stop stream" }))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())

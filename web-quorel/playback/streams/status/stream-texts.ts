@@ -1,8 +1,8 @@
 import type { TorrentstreamLoadingData, TorrentstreamStatus } from "@/core/records/torrent-stream"
-import type { ComingFilm } from "../stream-records"
+import type { PendingVideo } from "../stream-records"
 
 /** Returns a user-facing description of the server's current step. */
-export function describeComingFilm({ choice, debrid, loading }: ComingFilm): string {
+export function describePendingVideo({ choice, debrid, loading }: PendingVideo): string {
     const step = debrid?.message || (loading && describeLoading(loading))
     return (choice?.active && choice.stepDetail) || step || "Loading..."
 }

@@ -6,9 +6,9 @@ import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
 import { rememberedStreamAtom } from "../remembered-stream"
 import type { ServerStreamEvent } from "../stream-records"
-import { ownComingFilmAtom, streamRecordsAtom } from "../stream-state"
-import { useFilmStart } from "../use-film-start"
+import { ownPendingVideoAtom, streamRecordsAtom } from "../stream-state"
 import { useDebridstreamSelection, useTorrentstreamSelection } from "../use-stream-selection"
+import { useVideoStart } from "../use-video-start"
 import { StreamStateListener } from "./stream-state-listener"
 
 const server = createFakeServer()
@@ -24,12 +24,12 @@ afterEach(() => {
     sessionStorage.clear()
 })
 
-let startFilm: ReturnType<typeof useFilmStart>
+let startVideo: ReturnType<typeof useVideoStart>
 let torrents: ReturnType<typeof useTorrentstreamSelection>
 let debrid: ReturnType<typeof useDebridstreamSelection>
 
 function Page() {
-    startFilm = useFilmStart()
+    startVideo = useVideoStart()
     torrents = useTorrentstreamSelection()
     debrid = useDebridstreamSelection()
     return <StreamStateListener />
@@ -57,7 +57,7 @@ async function start(ask: () => void) {
     act(ask)
     await waitFor(() => expect(server.events).toHaveLength(1))
 }
-const startFile = () => act(() => startFilm("file", async () => server.events.push("file")))
+const startFile = () => act(() => startVideo("file", async () => server.events.push("file")))
 const choose = (mediaTitle: string): ServerStreamEvent => ({
     type: "stream-auto-select-status",
     payload: { active: true, mediaTitle, episode: 5, candidates: [{ name: "Kites 05" }] },
@@ -107,13 +107,13 @@ test("stops a stream from before a reload once an event names it, if another vid
             "success: Stream cancelled",
         ]),
     )
-    expect(appStore.get(ownComingFilmAtom)?.kind).toBe("file")
+    expect(appStore.get(ownPendingVideoAtom)?.kind).toBe("file")
 })
 
 test("remembers a stream across two reloads, but not in a duplicated tab or after a minute", async () => {
     const isKnown = async () => {
         await tell(choose("Kites"))
-        return appStore.get(ownComingFilmAtom) !== undefined
+        return appStore.get(ownPendingVideoAtom) !== undefined
     }
     await start(() => torrents.handleAutoSelectStream(episode))
     reload()
@@ -126,7 +126,7 @@ test("remembers a stream across two reloads, but not in a duplicated tab or afte
     expect(await isKnown()).toBe(false)
 })
 
-test.each(["{", "7", '{"kind":"film","names":[],"until":1}', '{"kind":"torrent","names":[1],"until":1}'])(
+test.each(["{", "7", '{"kind":"video","names":[],"until":1}', '{"kind":"torrent","names":[1],"until":1}'])(
     "ignores %s as a stored stream",
     (text) => {
         leavePage()

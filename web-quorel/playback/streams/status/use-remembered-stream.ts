@@ -3,7 +3,7 @@ import { useEffect } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { isAbout, leaveStream, rememberedStreamAtom, rememberStream, takeLeftStream } from "../remembered-stream"
 import { getRequestedStreams, type ServerStreamEvent } from "../stream-records"
-import { ownComingFilmAtom, streamRecordsAtom } from "../stream-state"
+import { ownPendingVideoAtom, streamRecordsAtom } from "../stream-state"
 import { useEndStreams } from "../use-end-streams"
 
 /**
@@ -18,9 +18,9 @@ export function useRememberedStream() {
         const stream = takeLeftStream()
         if (stream) store.set(rememberedStreamAtom, stream)
         const leave = () => {
-            const film = store.get(ownComingFilmAtom)
-            const [kind] = film ? getRequestedStreams(film) : []
-            leaveStream(film && kind ? rememberStream(kind, film) : store.get(rememberedStreamAtom))
+            const video = store.get(ownPendingVideoAtom)
+            const [kind] = video ? getRequestedStreams(video) : []
+            leaveStream(video && kind ? rememberStream(kind, video) : store.get(rememberedStreamAtom))
         }
         window.addEventListener("pagehide", leave)
         return () => window.removeEventListener("pagehide", leave)
@@ -34,11 +34,11 @@ export function useRememberedStream() {
         if (!isFound) return
         const { kind, names, isReplaced } = stream
         // The video that was requested instead is still loading, so stop the old stream without recording it.
-        if (store.get(ownComingFilmAtom)) return void endStreams([kind])
+        if (store.get(ownPendingVideoAtom)) return void endStreams([kind])
         store.set(streamRecordsAtom, { type: "recognised", kind, names })
-        const film = store.get(ownComingFilmAtom)
-        if (isReplaced && film && (await endStreams([kind]))) {
-            store.set(streamRecordsAtom, { type: "over", origin: film.origin })
+        const video = store.get(ownPendingVideoAtom)
+        if (isReplaced && video && (await endStreams([kind]))) {
+            store.set(streamRecordsAtom, { type: "over", origin: video.origin })
         }
     })
 }

@@ -2,9 +2,9 @@ import { useStore } from "jotai"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { endServerStreamAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { type ComingFilm, getRequestedStreams, type PlayingTorrent } from "../stream-records"
+import { getRequestedStreams, type PendingVideo, type PlayingTorrent } from "../stream-records"
 import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
-import { useEndComingFilm, useEndStreams, useEndWithPlayer } from "../use-end-streams"
+import { useEndPendingVideo, useEndStreams, useEndWithPlayer } from "../use-end-streams"
 
 /**
  * Returns a function that stops a stream and closes the player that shows it or waits for it, even if the video opened
@@ -13,24 +13,24 @@ import { useEndComingFilm, useEndStreams, useEndWithPlayer } from "../use-end-st
 export function useStopStream() {
     const store = useStore()
     const endStreams = useEndStreams()
-    const endComingFilm = useEndComingFilm()
+    const endPendingVideo = useEndPendingVideo()
     const endWithPlayer = useEndWithPlayer()
 
-    return useLatestCallback(async ({ origin }: ComingFilm | PlayingTorrent): Promise<void> => {
+    return useLatestCallback(async ({ origin }: PendingVideo | PlayingTorrent): Promise<void> => {
         const { coming, playing, debrid } = store.get(streamRecordsAtom)
         const player = store.get(serverPlayerAtom)
         const playback = store.get(clientIdAtom) ? store.get(endServerStreamAtom) : null
         if (coming?.origin === origin) {
             // Stopping this stream also ends the player's current video if both are of the same kind.
-            const isPlayerMeant = getRequestedStreams(coming).some((kind) => kind === player?.filmFrom)
+            const isPlayerMeant = getRequestedStreams(coming).some((kind) => kind === player?.videoFrom)
             if (player?.isWaiting) store.set(streamRecordsAtom, { type: "player-closed" })
             if (player?.isWaiting || isPlayerMeant) playback?.end()
-            await endComingFilm(coming)
+            await endPendingVideo(coming)
         } else if (playing?.origin === origin) {
-            if (!playback || player?.filmFrom !== "torrent") return void endStreams(["torrent"])
+            if (!playback || player?.videoFrom !== "torrent") return void endStreams(["torrent"])
             endWithPlayer()
             playback.end()
-        } else if (debrid === origin && player?.filmFrom === "debrid") {
+        } else if (debrid === origin && player?.videoFrom === "debrid") {
             endWithPlayer()
             playback?.end()
         }

@@ -8,7 +8,7 @@ import { useForcePlaybackMethod } from "../../start/force-playback-method"
 import { autoplayInfoAtom, findAutoplayInfo, useAutoPlayTorrent } from "../autoplay-info"
 import { STREAM_KINDS, type StreamKind } from "../stream-kinds"
 import { chooseStreamStart } from "../stream-start"
-import { ownComingFilmAtom } from "../stream-state"
+import { ownPendingVideoAtom } from "../stream-state"
 import { useStreamStarter } from "../use-stream-starter"
 
 const log = createLogger("TORRENTSTREAM")
@@ -50,7 +50,7 @@ export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing
         const { aniDBEpisode, episodeNumber } = episode
         // Ignore clicks while a torrent is starting. A pending request alone doesn't mean that, because its stream may
         // have been stopped.
-        if (kind === "torrent" && isPending && store.get(ownComingFilmAtom)) return
+        if (kind === "torrent" && isPending && store.get(ownPendingVideoAtom)) return
         if (!aniDBEpisode && (kind === "debrid" || isServerChoosing)) return
 
         const start = chooseStart(episode)

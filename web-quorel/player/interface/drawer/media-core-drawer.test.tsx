@@ -5,7 +5,7 @@ import { MediaCoreDrawer } from "./media-core-drawer"
 function Player(props: { miniPlayer: boolean; onMiniPlayerClick?: () => void; open?: boolean }) {
     return (
         <MediaCoreDrawer open {...props}>
-            <video muted tabIndex={-1} data-testid="film" />
+            <video muted tabIndex={-1} data-testid="video" />
             <button type="button">Pause</button>
             <button type="button">Settings</button>
         </MediaCoreDrawer>
@@ -32,15 +32,15 @@ function showMiniPlayer() {
 
 test("keeps the video element when the player shrinks and grows", () => {
     const { rerender } = render(<Player miniPlayer={false} />)
-    const film = screen.getByTestId("film")
+    const video = screen.getByTestId("video")
     const panel = drawer()
     for (const miniPlayer of [true, false, true]) {
         rerender(<Player miniPlayer={miniPlayer} />)
-        expect(screen.getByTestId("film")).toBe(film)
+        expect(screen.getByTestId("video")).toBe(video)
         expect(drawer()).toBe(panel)
         expect(panel.dataset.vcMiniplayerState).toBe(String(miniPlayer))
     }
-    expect(film.isConnected).toBe(true)
+    expect(video.isConnected).toBe(true)
 })
 
 test("a press on the mini-player is a click, unless the pointer moves or the press started on a control", () => {
@@ -75,7 +75,7 @@ test("Tab stays inside a full-size player, but leaves a mini-player", () => {
         return fireEvent.keyDown(from as HTMLElement, { key: "Tab", shiftKey }) ? "browser" : document.activeElement
     }
     expect([pressTab(first), pressTab(last, true)]).toEqual(["browser", "browser"])
-    expect([pressTab(last), pressTab(first, true), pressTab(screen.getByTestId("film"), true)]).toEqual([
+    expect([pressTab(last), pressTab(first, true), pressTab(screen.getByTestId("video"), true)]).toEqual([
         first,
         last,
         last,
@@ -91,14 +91,14 @@ test("returns the focus when the player closes, unless the user has focused some
             <input aria-label="Search" />
         </>,
     )
-    const closeFilm = (chosen?: HTMLElement) => {
+    const closeVideo = (chosen?: HTMLElement) => {
         screen.getByText("Episode 2").focus()
         const { rerender } = render(<Player miniPlayer />)
-        screen.getByTestId("film").focus()
+        screen.getByTestId("video").focus()
         chosen?.focus()
         rerender(<Player miniPlayer open={false} />)
         return document.activeElement
     }
-    expect(closeFilm()).toBe(screen.getByText("Episode 2"))
-    expect(closeFilm(screen.getByLabelText("Search"))).toBe(screen.getByLabelText("Search"))
+    expect(closeVideo()).toBe(screen.getByText("Episode 2"))
+    expect(closeVideo(screen.getByLabelText("Search"))).toBe(screen.getByLabelText("Search"))
 })

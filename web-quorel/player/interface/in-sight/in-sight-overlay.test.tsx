@@ -22,21 +22,21 @@ function Opener() {
     )
 }
 
-function watchFilm({ isPlaying = true } = {}) {
+function watchVideo({ isPlaying = true } = {}) {
     server.replies["GET /videocore/insight/character/7"] = { about: "Rows the last boat." }
-    const film = document.createElement("video")
-    film.tabIndex = 0
-    document.body.append(film)
+    const video = document.createElement("video")
+    video.tabIndex = 0
+    document.body.append(video)
     let isPaused = !isPlaying
-    vi.spyOn(film, "paused", "get").mockImplementation(() => isPaused)
-    vi.spyOn(film, "pause").mockImplementation(() => {
+    vi.spyOn(video, "paused", "get").mockImplementation(() => isPaused)
+    vi.spyOn(video, "pause").mockImplementation(() => {
         isPaused = true
     })
-    vi.spyOn(film, "play").mockImplementation(async () => {
+    vi.spyOn(video, "play").mockImplementation(async () => {
         isPaused = false
     })
     const store = createStore()
-    store.set(videoCoreVideoElementAtom, film)
+    store.set(videoCoreVideoElementAtom, video)
     store.set(inSightDataAtom, {
         characters: [
             { mal_id: 7, name: "Haru Ito" },
@@ -52,7 +52,7 @@ function watchFilm({ isPlaying = true } = {}) {
         </QueryClientProvider>,
     )
     fireEvent.click(screen.getByText("Display Characters"))
-    return { film, user: userEvent.setup() }
+    return { video, user: userEvent.setup() }
 }
 
 const names = () =>
@@ -62,15 +62,15 @@ const pressEscape = () => fireEvent.keyDown(document.activeElement ?? document.b
 test.each([true, false])(
     "opening the panel pauses the video, and closing it resumes playback if the video was playing: %s",
     (isPlaying) => {
-        const { film } = watchFilm({ isPlaying })
-        expect(film.paused).toBe(true)
+        const { video } = watchVideo({ isPlaying })
+        expect(video.paused).toBe(true)
         fireEvent.click(screen.getByRole("button", { name: "Close characters" }))
-        expect(film.paused).toBe(!isPlaying)
+        expect(video.paused).toBe(!isPlaying)
     },
 )
 
 test("Escape closes a character's details first, then the panel, and then the video has the focus", async () => {
-    const { film, user } = watchFilm()
+    const { video, user } = watchVideo()
     await user.click(screen.getByRole("button", { name: /Haru Ito/ }))
     expect(await screen.findByText("Rows the last boat.")).toBeTruthy()
     pressEscape()
@@ -78,11 +78,11 @@ test("Escape closes a character's details first, then the panel, and then the vi
     expect(screen.getByText("Characters")).toBeTruthy()
     pressEscape()
     expect(screen.queryByText("Characters")).toBeNull()
-    await waitFor(() => expect(document.activeElement).toBe(film))
+    await waitFor(() => expect(document.activeElement).toBe(video))
 })
 
 test("focuses the search field, which finds names regardless of case", async () => {
-    const { user } = watchFilm()
+    const { user } = watchVideo()
     await user.keyboard("haRU")
     expect(names()).toEqual(["Haru Ito"])
     await user.keyboard("x")
@@ -91,7 +91,7 @@ test("focuses the search field, which finds names regardless of case", async () 
 })
 
 test("dragging the row of cards doesn't open a card", async () => {
-    watchFilm()
+    watchVideo()
     const card = screen.getByRole("button", { name: /Haru Ito/ })
     const row = document.querySelector("[data-vc-element=in-sight-scroll-container]") as HTMLElement
     Object.defineProperties(row, { scrollWidth: { value: 2000 }, clientWidth: { value: 500 } })

@@ -18,12 +18,12 @@ beforeEach(() => {
     return () => vi.useRealTimers()
 })
 
-async function playFilm() {
+async function playVideo() {
     const store = createStore()
     await renderOnTestPage(
         <Provider store={store}>
             <div data-testid="player">
-                <video muted tabIndex={0} data-testid="film" />
+                <video muted tabIndex={0} data-testid="video" />
                 <button type="button">Pause</button>
                 <div role="dialog">
                     <button type="button">Close</button>
@@ -34,61 +34,61 @@ async function playFilm() {
             <VideoCoreKeybindingController active chapterCues={[]} introStartTime={60} introEndTime={150} />
         </Provider>,
     )
-    const film = screen.getByTestId<HTMLVideoElement>("film")
-    const play = vi.spyOn(film, "play").mockResolvedValue()
+    const video = screen.getByTestId<HTMLVideoElement>("video")
+    const play = vi.spyOn(video, "play").mockResolvedValue()
     act(() => {
         store.set(videoCoreContainerElementAtom, screen.getByTestId("player"))
-        store.set(videoCoreVideoElementAtom, film)
+        store.set(videoCoreVideoElementAtom, video)
         store.set(videoCoreDurationAtom, 1400)
     })
     const goTo = (time: number) => {
-        film.currentTime = time
+        video.currentTime = time
         store.set(videoCoreCurrentTimeAtom, time)
     }
-    return { store, film, play, goTo }
+    return { store, video, play, goTo }
 }
 
 /** Presses a key. Returns whether the player handled it. */
 const press = (code: string, on: Element = document.body, key = code) => !fireEvent.keyDown(on, { code, key })
 
 test("a long step skips the rest of the opening, and holding the key doesn't seek too fast", async () => {
-    const { film, goTo, store } = await playFilm()
+    const { video, goTo, store } = await playVideo()
     goTo(70)
     expect(press("KeyD")).toBe(true)
-    expect(film.currentTime).toBe(150)
+    expect(video.currentTime).toBe(150)
     expect(store.get(overlayFeedbackAtom)?.message).toBe("Skipped Opening")
     vi.advanceTimersByTime(99)
     expect(press("KeyD")).toBe(true)
-    expect(film.currentTime).toBe(150)
+    expect(video.currentTime).toBe(150)
     vi.advanceTimersByTime(1)
     press("KeyD")
-    expect(film.currentTime).toBe(180)
+    expect(video.currentTime).toBe(180)
 })
 
 test("a held key seeks repeatedly, but toggles playback only once, and has no effect on the page", async () => {
-    const { film, play } = await playFilm()
+    const { video, play } = await playVideo()
     const hold = (code: string) =>
         [false, true, true].every((repeat) => {
             vi.advanceTimersByTime(100)
             return !fireEvent.keyDown(document.body, { code, key: code, repeat })
         })
     expect(["ArrowRight", "Space"].every(hold)).toBe(true)
-    expect(film.currentTime).toBe(6)
+    expect(video.currentTime).toBe(6)
     expect(play).toHaveBeenCalledOnce()
 })
 
 test("speed steps are rounded and stop at the maximum", async () => {
-    const { film } = await playFilm()
-    film.playbackRate = 1
-    const speeds = [1, 2, 3].map(() => press("BracketRight") && film.playbackRate)
+    const { video } = await playVideo()
+    video.playbackRate = 1
+    const speeds = [1, 2, 3].map(() => press("BracketRight") && video.playbackRate)
     expect(speeds).toEqual([1.1, 1.2, 1.3])
-    film.playbackRate = 8
+    video.playbackRate = 8
     press("BracketRight")
-    expect(film.playbackRate).toBe(8)
+    expect(video.playbackRate).toBe(8)
 })
 
 test("Enter and Space activate a control that Tab has focused, but toggle playback after a click", async () => {
-    const { play, film } = await playFilm()
+    const { play, video } = await playVideo()
     for (const name of ["Library", "Close", "Pause"]) {
         expect(press("Enter", screen.getByText(name))).toBe(false)
         expect(press("Space", screen.getByText(name), " ")).toBe(false)
@@ -96,30 +96,30 @@ test("Enter and Space activate a control that Tab has focused, but toggle playba
     expect(play).not.toHaveBeenCalled()
     screen.getByText("Pause").focus()
     expect(fireEvent.mouseDown(screen.getByText("Pause"))).toBe(false)
-    expect(document.activeElement).toBe(film)
-    expect(press("Space", film, " ")).toBe(true)
+    expect(document.activeElement).toBe(video)
+    expect(press("Space", video, " ")).toBe(true)
     expect(play).toHaveBeenCalledOnce()
 })
 
 test("guests in a watch party can resume the video by key, but not seek", async () => {
-    const { store, film, goTo, play } = await playFilm()
+    const { store, video, goTo, play } = await playVideo()
     const guest = { hostConnectionStatus: { peerId: "ren" }, currentWatchPartySession: { participants: { ren: {} } } }
     act(() => store.set(covenaStatusAtom, guest))
     goTo(300)
     for (const code of ["KeyD", "ArrowLeft", "KeyE", "Digit5", "Home", "Period"]) expect(press(code)).toBe(true)
-    expect(film.currentTime).toBe(300)
+    expect(video.currentTime).toBe(300)
     press("Space")
     expect(play).toHaveBeenCalledOnce()
 })
 
 test("ignores typing, keys in a dialog above the player, and key presses that were already handled", async () => {
-    const { film } = await playFilm()
+    const { video } = await playVideo()
     expect(press("KeyD", screen.getByLabelText("Search"))).toBe(false)
     const dialog = render(<Modal open title="Auto Downloader" />)
     expect(press("KeyD", screen.getByText("Auto Downloader"))).toBe(false)
     dialog.unmount()
     window.addEventListener("keydown", (event) => event.preventDefault(), { capture: true, once: true })
     press("KeyD")
-    expect(film.currentTime).toBe(0)
+    expect(video.currentTime).toBe(0)
     expect(press("KeyD", screen.getByText("Library"))).toBe(true)
 })

@@ -84,32 +84,32 @@ test("only one menu is open at a time, and a closed menu returns to its top leve
 /** Opens the settings menu and moves the focus from the video into it. */
 function enterSettings() {
     const store = showMenus()
-    const film = document.body.appendChild(document.createElement("video"))
-    film.tabIndex = 0
-    film.focus()
+    const video = document.body.appendChild(document.createElement("video"))
+    video.tabIndex = 0
+    video.focus()
     press("Settings")
     screen.getByRole("button", { name: "Captions" }).focus()
-    return { store, film }
+    return { store, video }
 }
 
 test("a closing menu returns the focus to the video, not to the button that opened it", () => {
-    const { store, film } = enterSettings()
+    const { store, video } = enterSettings()
     act(() => store.set(videoCoreOpenMenuAtom, null))
     act(() => vi.runAllTimers())
-    expect(document.activeElement).toBe(film)
-    film.remove()
+    expect(document.activeElement).toBe(video)
+    video.remove()
 })
 
 test("a menu that was opened from another menu stays open, and returns the focus to the video when it closes", () => {
-    const { store, film } = enterSettings()
-    store.set(videoCoreVideoElementAtom, film)
+    const { store, video } = enterSettings()
+    store.set(videoCoreVideoElementAtom, video)
     act(() => store.set(videoCoreOpenMenuAtom, "quality"))
     act(() => vi.runAllTimers())
     expect(screen.getByRole("dialog").textContent).toBe("1080p")
     act(() => store.set(videoCoreOpenMenuAtom, null))
     act(() => vi.runAllTimers())
-    expect(document.activeElement).toBe(film)
-    film.remove()
+    expect(document.activeElement).toBe(video)
+    video.remove()
 })
 
 test("marks the selected value, but not another one that looks the same", () => {

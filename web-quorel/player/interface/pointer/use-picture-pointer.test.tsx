@@ -13,20 +13,20 @@ beforeEach(() => {
     return () => vi.useRealTimers()
 })
 
-function Film() {
+function Video() {
     const { handleClick } = usePicturePointer()
     return (
         <button type="button" onClick={handleClick}>
-            Film
+            Video
         </button>
     )
 }
 
-function showFilm() {
+function showVideo() {
     const player = createStore()
     const { container } = render(
         <Provider store={player}>
-            <Film />
+            <Video />
         </Provider>,
     )
     act(() => player.set(videoCoreContainerElementAtom, container))
@@ -34,30 +34,30 @@ function showFilm() {
         act(() => vi.advanceTimersByTime(after))
         return player.get(videoCoreUserActiveAtom)
     }
-    return { player, film: screen.getByText("Film"), areControlsCalled }
+    return { player, video: screen.getByText("Video"), areControlsCalled }
 }
 
-const tap = (film: HTMLElement) => {
-    fireEvent.pointerMove(film, { pointerType: "touch", clientX: 50 })
-    fireEvent.touchEnd(film)
-    fireEvent.click(film)
+const tap = (video: HTMLElement) => {
+    fireEvent.pointerMove(video, { pointerType: "touch", clientX: 50 })
+    fireEvent.touchEnd(video)
+    fireEvent.click(video)
 }
-const moveMouse = (film: HTMLElement) => fireEvent.pointerMove(film, { pointerType: "mouse", clientX: 50 })
+const moveMouse = (video: HTMLElement) => fireEvent.pointerMove(video, { pointerType: "mouse", clientX: 50 })
 
 test.each([
-    { what: "the film's start", act: () => {}, time: 1000 },
+    { what: "the video's start", act: () => {}, time: 1000 },
     { what: "a mouse that moves", act: moveMouse, time: 1000 },
-    { what: "a mouse that clicks", act: (film: HTMLElement) => moveMouse(film) && fireEvent.click(film), time: 100 },
+    { what: "a mouse that clicks", act: (video: HTMLElement) => moveMouse(video) && fireEvent.click(video), time: 100 },
     { what: "a tap", act: tap, time: 3000 },
 ])("$what keeps the controls visible for $time ms", ({ act: perform, time }) => {
-    const { film, areControlsCalled } = showFilm()
-    perform(film)
+    const { video, areControlsCalled } = showVideo()
+    perform(video)
     expect([areControlsCalled(time - 1), areControlsCalled(1)]).toEqual([true, false])
 })
 
 test("a tap that closes a menu keeps the controls visible as long as any other tap", () => {
-    const { player, film, areControlsCalled } = showFilm()
-    tap(film)
+    const { player, video, areControlsCalled } = showVideo()
+    tap(video)
     act(() => player.set(videoCoreOpenMenuAtom, "settings"))
     expect(areControlsCalled(5000)).toBe(true)
     act(() => player.set(videoCoreOpenMenuAtom, null))

@@ -33,7 +33,7 @@ function touch(startTime: number, player = createStore()) {
 }
 
 test.each([
-    ["half the window is half the film", 100, [[0.5, 0]], 700],
+    ["half the window is half the video", 100, [[0.5, 0]], 700],
     ["a short way is a few seconds", 100, [[-0.05, 0]], 88],
     ["no further than the end", 1000, [[0.5, 0]], 1200],
     ["up and down is the page's", 100, [[0.01, 300]], 100],

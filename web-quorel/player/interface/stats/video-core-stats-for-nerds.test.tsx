@@ -11,7 +11,7 @@ beforeEach(() => {
 })
 
 /** Creates a video whose frames the test presents. */
-function createFilm() {
+function createVideo() {
     const video = document.createElement("video")
     let waiting: VideoFrameRequestCallback | undefined
     Object.assign(video, {
@@ -35,15 +35,15 @@ function createFilm() {
 }
 
 function show(playbackInfo: VideoCorePlaybackInfo) {
-    const film = createFilm()
+    const sample = createVideo()
     const store = createStore()
-    store.set(videoCoreVideoElementAtom, film.video)
+    store.set(videoCoreVideoElementAtom, sample.video)
     const { unmount } = render(
         <Provider store={store}>
             <VideoCoreStatsForNerds playbackInfo={playbackInfo} />
         </Provider>,
     )
-    return { ...film, unmount }
+    return { ...sample, unmount }
 }
 
 const valueBeside = (label: string) => screen.queryByText(`${label}:`)?.nextElementSibling?.textContent

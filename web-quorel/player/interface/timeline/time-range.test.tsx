@@ -67,8 +67,15 @@ test.each([true, false])(
     "a drag ends when the timeline loses the pointer, and playback resumes unless the video was paused: %s",
     (isPaused) => {
         const store = createStore()
-        const film = { isPaused, play: vi.fn(), pause: vi.fn(), seekTo: vi.fn(), beginSeeking: vi.fn(), focus: vi.fn() }
-        store.set(engineTransportAtom, film)
+        const transport = {
+            isPaused,
+            play: vi.fn(),
+            pause: vi.fn(),
+            seekTo: vi.fn(),
+            beginSeeking: vi.fn(),
+            focus: vi.fn(),
+        }
+        store.set(engineTransportAtom, transport)
         store.set(videoCoreDurationAtom, 360)
         render(
             <Provider store={store}>
@@ -80,14 +87,14 @@ test.each([true, false])(
         timeline.setPointerCapture = vi.fn()
         fireEvent.pointerDown(timeline, { clientX: 10 })
         fireEvent.pointerMove(timeline, { clientX: 50 })
-        expect([film.pause.mock.calls.length, film.seekTo.mock.calls.length]).toEqual([1, 0])
+        expect([transport.pause.mock.calls.length, transport.seekTo.mock.calls.length]).toEqual([1, 0])
 
         // Another mouse button was released last, outside the timeline.
         fireEvent.pointerUp(timeline, { button: 2 })
         fireEvent.lostPointerCapture(timeline)
         fireEvent.pointerLeave(timeline)
-        expect(film.seekTo).toHaveBeenCalledExactlyOnceWith(180)
-        expect(film.play).toHaveBeenCalledTimes(isPaused ? 0 : 1)
+        expect(transport.seekTo).toHaveBeenCalledExactlyOnceWith(180)
+        expect(transport.play).toHaveBeenCalledTimes(isPaused ? 0 : 1)
         expect(timeline.getAttribute("data-vc-seeking-target-state")).toBe("false")
     },
 )

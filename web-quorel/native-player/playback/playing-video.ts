@@ -6,10 +6,10 @@ import type { SkippableChapter } from "./engine-chapters"
  * being set. "playing": from now on, changes that the engine reports were made by the user. "ended": playback has
  * stopped at the end.
  */
-type FilmPhase = "opening" | "settling" | "playing" | "ended"
+type VideoPhase = "opening" | "settling" | "playing" | "ended"
 
 /** One of the available qualities of a video. */
-export interface FilmFile {
+export interface VideoFile {
     address: string
     /** The `index` of an entry in the playback info's `videoSources`. */
     source: number | null
@@ -19,11 +19,11 @@ export interface FilmFile {
 const SEEK_TOLERANCE = 1
 
 /** State of one video, from loading until it is closed or replaced. */
-export class Film {
-    phase: FilmPhase = "opening"
+export class PlayingVideo {
+    phase: VideoPhase = "opening"
     start: PlaybackStart
     /** The file that the engine opened last. Undefined until one has opened. */
-    file: FilmFile | undefined
+    file: VideoFile | undefined
 
     private life = new AbortController()
     private tellSettled: (() => void) | undefined

@@ -1,6 +1,6 @@
-import type { ComingFilm, FilmKind, StreamOrigin } from "./stream-records"
+import type { PendingVideo, StreamOrigin, VideoKind } from "./stream-records"
 
-interface FilmRequest {
+interface VideoRequest {
     origin: StreamOrigin
     ask: () => Promise<unknown>
     /** Resolves to whether the server accepted the request. */
@@ -9,14 +9,14 @@ interface FilmRequest {
 }
 
 /** The latest request of each kind, which replaces the previous one on the server. */
-const requests = new Map<FilmKind, FilmRequest>()
+const requests = new Map<VideoKind, VideoRequest>()
 
-export function requestFilm(kind: FilmKind, origin: StreamOrigin, ask: () => Promise<unknown>): Promise<boolean> {
+export function requestVideo(kind: VideoKind, origin: StreamOrigin, ask: () => Promise<unknown>): Promise<boolean> {
     const answer = ask().then(
         () => true,
         () => false,
     )
-    const request: FilmRequest = { origin, ask, answer, isAnswered: false }
+    const request: VideoRequest = { origin, ask, answer, isAnswered: false }
     requests.set(kind, request)
     void answer.then(() => {
         request.isAnswered = true
@@ -25,7 +25,7 @@ export function requestFilm(kind: FilmKind, origin: StreamOrigin, ask: () => Pro
 }
 
 /** Returns the request for a video, or undefined if a later one of the same kind has replaced it. */
-export function findRequest({ kind, origin }: ComingFilm): FilmRequest | undefined {
+export function findRequest({ kind, origin }: PendingVideo): VideoRequest | undefined {
     const request = kind && requests.get(kind)
     return request?.origin === origin ? request : undefined
 }

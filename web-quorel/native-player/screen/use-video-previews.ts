@@ -7,7 +7,7 @@ import { resolveStreamAddress } from "@/player/stream/stream-address"
 /**
  * Creates the timeline's thumbnails from a separate video, because the engine can't show other positions in advance.
  */
-export function useFilmPreviews(): void {
+export function useVideoPreviews(): void {
     const { id, streamUrl, playbackType } = useAtomValue(mpvCoreStateAtom).playbackInfo ?? {}
     // This element never plays, so `useSeekPreviews` captures no frames from it.
     const [video] = useState(() => document.createElement("video"))

@@ -1,5 +1,5 @@
 /** The content that a fake engine reports for every file. */
-export interface FakeFilm {
+export interface FakeVideo {
     /** In seconds. */
     duration: number
     width: number
@@ -19,7 +19,7 @@ export interface FakeTrack {
     "external-filename"?: string
 }
 
-export const FAKE_FILM: FakeFilm = {
+export const FAKE_VIDEO: FakeVideo = {
     duration: 1440,
     width: 1920,
     height: 1080,

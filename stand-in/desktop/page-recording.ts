@@ -1,7 +1,7 @@
 import { setTimeout as pause } from "node:timers/promises"
 import type { EngineSession } from "./engine"
 
-export interface FilmFrame {
+export interface RecordedFrame {
     /** When the frame was shown, in ms since the epoch. */
     time: number
     /** Base64-encoded JPEG. */
@@ -9,8 +9,8 @@ export interface FilmFrame {
 }
 
 /** Records a page for `duration` ms and returns a frame for each visual change. */
-export async function recordPage(session: EngineSession, duration: number): Promise<FilmFrame[]> {
-    const frames: FilmFrame[] = []
+export async function recordPage(session: EngineSession, duration: number): Promise<RecordedFrame[]> {
+    const frames: RecordedFrame[] = []
     const take: Parameters<typeof session.on<"Page.screencastFrame">>[1] = ({ data, metadata, sessionId }) => {
         frames.push({ time: (metadata.timestamp ?? 0) * 1000, picture: data })
         session.send("Page.screencastFrameAck", { sessionId }).catch(() => {})

@@ -5,20 +5,20 @@ import type {
     VideoCoreCommand,
     VideoCorePlaybackState,
 } from "@/core/records/video-core-messages"
-import type { Film } from "../film/film"
 import { reachProgress } from "../library/list-entries"
 import { charactersOf } from "../library/sample-library"
 import type { MessageCall } from "../operation"
 import type { ServerState } from "../server-state"
+import type { Video } from "../video/video"
 import { findAnime } from "./anime"
 import { watchHistory } from "./continuity"
-import { filmOf, findStreamedFile } from "./file-streams"
+import { findStreamedFile, videoOf } from "./file-streams"
 import { noteListChange } from "./offline-sync"
 import { NEAR_END, type PlaybackWatcher } from "./playback-watcher"
 import { serverSettings } from "./stored-settings"
 
 /** A video that one of the client's own players plays. */
-export interface FilmPlayback {
+export interface VideoPlayback {
     id: string
     mediaId: number
     episode: AnimeEntryEpisode
@@ -28,7 +28,7 @@ export interface FilmPlayback {
     player: "videocore" | "mpvcore"
     streamPath?: string
     /** Undefined if the video has no `streamPath`, such as an online stream. */
-    film?: Film
+    video?: Video
     /** Increases with every seek, even across restarts of the server. */
     generation: number
     /** Position in seconds up to which the player has received subtitles. */
@@ -45,22 +45,27 @@ const SUBTITLES_AHEAD = { least: 60, sent: 120 }
 const WATCHED = 0.9
 
 /** By client ID. */
-const filmPlaybacks = () => new Map<string, FilmPlayback>()
+const videoPlaybacks = () => new Map<string, VideoPlayback>()
 
-export const startPlayback = (id: string, mediaId: number, episode: AnimeEntryEpisode, film?: Film): FilmPlayback => ({
+export const startPlayback = (
+    id: string,
+    mediaId: number,
+    episode: AnimeEntryEpisode,
+    video?: Video,
+): VideoPlayback => ({
     id,
     mediaId,
     episode,
     isOpenedByServer: true,
     player: "videocore",
-    film,
+    video,
     generation: Date.now(),
     subtitledUntil: 0,
     isOpening: false,
 })
 
-export function replacePlayback({ state, client }: MessageCall, playback?: FilmPlayback) {
-    const playbacks = state.get(filmPlaybacks)
+export function replacePlayback({ state, client }: MessageCall, playback?: VideoPlayback) {
+    const playbacks = state.get(videoPlaybacks)
     const previous = playbacks.get(client.id)
     if (playback) playbacks.set(client.id, playback)
     else playbacks.delete(client.id)
@@ -68,19 +73,19 @@ export function replacePlayback({ state, client }: MessageCall, playback?: FilmP
 }
 
 /** Sends the next subtitles to the built-in player. The native player reads them from the video. */
-export function sendSubtitles({ tell }: MessageCall, playback: FilmPlayback, from: number) {
-    const { film, id, generation, player } = playback
+export function sendSubtitles({ tell }: MessageCall, playback: VideoPlayback, from: number) {
+    const { video, id, generation, player } = playback
     if (player === "mpvcore") return
     playback.subtitledUntil = from + SUBTITLES_AHEAD.sent
-    const events = film?.subtitlesBetween(from, playback.subtitledUntil) ?? []
+    const events = video?.subtitlesBetween(from, playback.subtitledUntil) ?? []
     const payload = { events, playbackId: id, generationId: generation, seekTime: from }
     tell("native-player", { type: "subtitle-event", payload })
 }
 
-export const currentPlayback = ({ state, client }: MessageCall) => state.get(filmPlaybacks).get(client.id)
+export const currentPlayback = ({ state, client }: MessageCall) => state.get(videoPlaybacks).get(client.id)
 
 /** Returns the position in seconds where the user left the episode, or 0 if only the credits remain. */
-export function readStart({ state }: MessageCall, { mediaId, episode }: FilmPlayback): number {
+export function readStart({ state }: MessageCall, { mediaId, episode }: VideoPlayback): number {
     const { episodeNumber, currentTime, duration } = state.get(watchHistory)[mediaId] ?? {}
     if (!currentTime || !duration || episodeNumber !== episode.progressNumber) return 0
     return currentTime < duration * WATCHED ? currentTime : 0
@@ -96,9 +101,9 @@ export function followPlayback(call: MessageCall, { state: told }: { state: Part
     const isNextOpening = current?.isOpening && !current.watcher?.signal?.aborted
     if (!id || !media?.id || !episode || isNextOpening) return
     if (current?.id !== id) {
-        const film = streamPath ? filmOf(call.state, findStreamedFile(call.state, streamPath)) : undefined
+        const video = streamPath ? videoOf(call.state, findStreamedFile(call.state, streamPath)) : undefined
         const isOpenedByServer = told.playerType === "native"
-        replacePlayback(call, { ...startPlayback(id, media.id, episode, film), isOpenedByServer })
+        replacePlayback(call, { ...startPlayback(id, media.id, episode, video), isOpenedByServer })
     }
     orderPlayer(call, { type: "in-sight-data", payload: { characters: describeCharacters(call.state, media.id) } })
 }

@@ -1,25 +1,25 @@
 import { randomUUID } from "node:crypto"
 import type { MpvCorePlaybackInfo, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
-import { subtitleTracks } from "../film/film"
-import { hasOddity } from "../film/special-video-marks"
-import { listSubtitleFiles } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
 import { signedAddress } from "../media-addresses"
 import type { MessageCall } from "../operation"
 import type { ServerState } from "../server-state"
+import { hasOddity } from "../video/special-video-marks"
+import { listSubtitleFiles } from "../video/subtitle-files"
+import { subtitleTracks } from "../video/video"
 import { episodeDescriber, findAnime } from "./anime"
-import { filmOf, findStreamedFile, LOW_QUALITY } from "./file-streams"
+import { findStreamedFile, LOW_QUALITY, videoOf } from "./file-streams"
+import type { PlaybackWatcher } from "./playback-watcher"
+import { isInWatchParty } from "./shared-playback"
+import { serverSettings } from "./stored-settings"
 import {
     currentPlayback,
-    type FilmPlayback,
     readStart,
     replacePlayback,
     sendSubtitles,
     startPlayback,
-} from "./film-playback"
-import type { PlaybackWatcher } from "./playback-watcher"
-import { isInWatchParty } from "./shared-playback"
-import { serverSettings } from "./stored-settings"
+    type VideoPlayback,
+} from "./video-playback"
 
 type StreamType = "localfile" | "covena" | "torrent" | "debrid"
 
@@ -33,8 +33,8 @@ export function openInPlayer(call: MessageCall, file: SampleFile, streamType: St
     const localFile = streamType === "localfile" || streamType === "covena" ? file : undefined
     const episode = episodeDescriber(state, anime)(file, localFile)
     const isMpv = state.get(serverSettings).mediaPlayer?.mpvVortaEnabled === true
-    const playback: FilmPlayback = {
-        ...startPlayback(isMpv ? nameMpvPlayback(file) : randomUUID(), file.mediaId, episode, filmOf(state, file)),
+    const playback: VideoPlayback = {
+        ...startPlayback(isMpv ? nameMpvPlayback(file) : randomUUID(), file.mediaId, episode, videoOf(state, file)),
         player: isMpv ? "mpvcore" : "videocore",
         streamPath: file.path,
         watcher,
@@ -71,26 +71,26 @@ export function resumeMpvPlayback(call: MessageCall, id: string) {
     const file = findStreamedFile(state, id.slice(id.indexOf(" ") + 1))
     const anime = findAnime(state, file.mediaId)
     const episode = episodeDescriber(state, anime)(file, undefined)
-    const playback = startPlayback(id, file.mediaId, episode, filmOf(state, file))
+    const playback = startPlayback(id, file.mediaId, episode, videoOf(state, file))
     replacePlayback(call, { ...playback, player: "mpvcore", streamPath: file.path })
 }
 
 function watchInVideoCore(
     call: MessageCall,
-    playback: FilmPlayback,
+    playback: VideoPlayback,
     file: SampleFile,
     stream: NativePlayerPlaybackInfo,
 ) {
     const payload = {
         ...stream,
-        mkvMetadata: playback.film?.metadata,
+        mkvMetadata: playback.video?.metadata,
         subtitleTracks: subtitleFilesOf(call.state, file),
     }
     call.tell("native-player", { type: "watch", payload })
     sendSubtitles(call, playback, readStart(call, playback))
 }
 
-function watchInMpvCore(call: MessageCall, playback: FilmPlayback, file: SampleFile, stream: MpvCorePlaybackInfo) {
+function watchInMpvCore(call: MessageCall, playback: VideoPlayback, file: SampleFile, stream: MpvCorePlaybackInfo) {
     const payload = {
         ...stream,
         playbackUri: stream.streamUrl,

@@ -3,9 +3,9 @@ import { dirname, join } from "node:path"
 
 /** Next to the built program, or in the source folder when tests run. */
 const folder = [
-    join(dirname(process.argv[1] ?? ""), "sample-film"),
-    join(dirname(process.execPath), "sample-film"),
-    join(process.cwd(), "stand-in/server/film/sample"),
+    join(dirname(process.argv[1] ?? ""), "sample-video"),
+    join(dirname(process.execPath), "sample-video"),
+    join(process.cwd(), "stand-in/server/video/sample"),
 ].find(existsSync)
 
 /** Returns undefined if there is no such file. Names come from URLs, so only simple ones are accepted. */

@@ -2,10 +2,10 @@ import { act, waitFor } from "@testing-library/react"
 import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { appStore } from "@/core/state/app-store"
-import type { FilmKind } from "./stream-records"
+import type { VideoKind } from "./stream-records"
 import { streamRecordsAtom } from "./stream-state"
-import { useEndComingFilm } from "./use-end-streams"
-import { useFilmStart } from "./use-film-start"
+import { useEndPendingVideo } from "./use-end-streams"
+import { useVideoStart } from "./use-video-start"
 
 const server = createFakeServer()
 let answers: Record<string, () => void> = {}
@@ -18,10 +18,10 @@ afterEach(() => {
 
 /** Returns a function that requests a video under a name, which `answer` uses to resolve the request. */
 function setUp() {
-    const startFilm = server.render(useFilmStart).current
-    return (kind: FilmKind, name: string) =>
+    const startVideo = server.render(useVideoStart).current
+    return (kind: VideoKind, name: string) =>
         act(async () => {
-            void startFilm(kind, () => {
+            void startVideo(kind, () => {
                 server.events.push(name)
                 return new Promise<void>((resolve) => {
                     answers[name] = resolve
@@ -67,9 +67,9 @@ test("stops a stream of another kind before requesting a video, but lets the ser
 const countStops = () => server.events.filter((event) => event.startsWith("POST /debrid/stream/cancel")).length
 
 async function stopComing() {
-    const endComingFilm = server.render(useEndComingFilm).current
+    const endPendingVideo = server.render(useEndPendingVideo).current
     const coming = getComing()
-    if (coming) await act(async () => void endComingFilm(coming))
+    if (coming) await act(async () => void endPendingVideo(coming))
 }
 
 test("stops a stream again if the server started it after the first stop", async () => {

@@ -8,9 +8,9 @@ watchWindowRest(() => {
 })
 
 /** Call this when a video is requested or starts playing. */
-export function noteFilmWanted(): void {
+export function notePlaybackRequested(): void {
     isListenedTo = isWindowHidden()
 }
 
 /** True if nobody seems to watch or listen, so a new video should start paused. */
-export const isFilmUnattended = () => isWindowHidden() && !isListenedTo
+export const isVideoUnattended = () => isWindowHidden() && !isListenedTo

@@ -9,7 +9,7 @@ import { readSampleVideo, renameCodec, type SampleVideo, type Track } from "./sa
 import { hasOddity } from "./special-video-marks"
 
 /** The video in a library file. */
-export interface Film {
+export interface Video {
     file: EpisodeFile
     metadata: MkvMetadata
     /** Returns the subtitles between two positions in seconds, as players receive them. */
@@ -20,7 +20,7 @@ export interface Film {
  * Opens a file's video. All files share the sample video; only the length and the features selected by the file's name
  * differ.
  */
-export function openFilm({ name }: Pick<SampleFile, "name">, { media }: SampleAnime): Film {
+export function openVideo({ name }: Pick<SampleFile, "name">, { media }: SampleAnime): Video {
     const sample = chooseSample(name)
     const duration = media.duration * 60
     const chapters = hasOddity(name, "withoutChapters") ? [] : chaptersOf(duration, media.format)
@@ -65,12 +65,12 @@ function readSample(fileName = "episode.mkv", undecodableTracks = 0): SampleVide
     const key = `${fileName} ${undecodableTracks}`
     const known = samples.get(key)
     if (known) return known
-    const film = readSampleFile(fileName)
-    if (!film) throw new Error(`The sample film ${fileName} is missing`)
+    const video = readSampleFile(fileName)
+    if (!video) throw new Error(`The sample film ${fileName} is missing`)
     const sample = readSampleVideo(
         ["A_OPUS", "A_OPUS", "V_AV1"]
             .slice(0, undecodableTracks)
-            .reduce((file, codec) => renameCodec(file, codec, codec === "V_AV1" ? "V_DIV" : "A_AC3"), film),
+            .reduce((file, codec) => renameCodec(file, codec, codec === "V_AV1" ? "V_DIV" : "A_AC3"), video),
     )
     samples.set(key, sample)
     return sample

@@ -18,12 +18,12 @@ import { MpvCoreControlBar } from "./mpv-core-control-bar"
 import { MpvCoreStatsForNerds } from "./places"
 import { useNativePlayback } from "./use-native-playback"
 
-interface MpvCoreFilmControlsProps {
+interface MpvCoreVideoControlsProps {
     playbackInfo: MpvCorePlaybackInfo
     onTerminateStream: () => void
 }
 
-export function MpvCoreFilmControls({ playbackInfo, onTerminateStream }: MpvCoreFilmControlsProps) {
+export function MpvCoreVideoControls({ playbackInfo, onTerminateStream }: MpvCoreVideoControlsProps) {
     const playback = useNativePlayback()
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const showsStats = useAtomValue(mpvCoreShowStatsAtom)
@@ -33,7 +33,7 @@ export function MpvCoreFilmControls({ playbackInfo, onTerminateStream }: MpvCore
 
     return (
         <>
-            {/* biome-ignore lint/a11y: the keys are the player's, and the film has the focus */}
+            {/* biome-ignore lint/a11y: the keys are the player's, and the video has the focus */}
             <div
                 data-vc-element="inner-container"
                 className="absolute inset-0"

@@ -7,7 +7,7 @@ const LONGEST_WAIT = 20_000
 /** Resolves when the next video may be requested. */
 let obstacle: Promise<unknown> = Promise.resolve()
 
-export function holdUpFilms(wait: Promise<unknown>): void {
+export function delayVideoRequests(wait: Promise<unknown>): void {
     const longest = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))
     obstacle = Promise.all([obstacle, Promise.race([wait, longest])])
 }

@@ -2,7 +2,7 @@ import { getServerBaseUrl } from "@/core/api/server-address"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 
 /** Returns the URLs of the fonts that a video provides for its subtitles. */
-export async function listFilmFonts(
+export async function listVideoFonts(
     { mkvMetadata, libassFonts }: VideoCorePlaybackInfo,
     /** Returns the query string that signs the URLs of embedded fonts: "?token=…" or an empty string. */
     getToken: () => Promise<string>,

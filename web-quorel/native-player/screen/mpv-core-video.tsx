@@ -13,20 +13,20 @@ import { PlayerPlaybackError } from "@/player/interface/overlays/playback-error"
 import { cn } from "@/ui/foundation/class-names"
 import { MpvVortaVideo } from "../engine/mpv-vorta-video"
 import { nativeEngineAtom } from "../playback/playback-values"
-import { MpvCoreFilmControls } from "./mpv-core-film-controls"
+import { MpvCoreVideoControls } from "./mpv-core-video-controls"
 import { useNativePlayback } from "./use-native-playback"
 import { useSubtitleFiles } from "./use-subtitle-files"
 
 /** Shows the engine's video with its controls, or the loading state or error if nothing plays. */
-export function MpvCoreFilm() {
+export function MpvCoreVideo() {
     const playback = useNativePlayback()
     const { active, loadingState, playbackError, playbackInfo } = useAtomValue(mpvCoreStateAtom)
     const [container, setContainer] = useAtom(videoCoreContainerElementAtom)
     useFocusOnOpen(container, active, playbackInfo?.id)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    const film = loadingState || playbackError ? null : playbackInfo
-    const isPointerHidden = !useAtomValue(videoCoreUserActiveAtom) && !isMiniPlayer && film !== null
+    const video = loadingState || playbackError ? null : playbackInfo
+    const isPointerHidden = !useAtomValue(videoCoreUserActiveAtom) && !isMiniPlayer && video !== null
     const endStream = () => playback.dismiss()
 
     return (
@@ -53,8 +53,8 @@ export function MpvCoreFilm() {
                     // Don't create a stacking context, so that the buttons lie above the mini-player's drag area.
                     overlayStyle={{ pointerEvents: "inherit", zIndex: "auto" }}
                 >
-                    {film ? (
-                        <MpvCoreFilmControls playbackInfo={film} onTerminateStream={endStream} />
+                    {video ? (
+                        <MpvCoreVideoControls playbackInfo={video} onTerminateStream={endStream} />
                     ) : (
                         <PlayerLoadingOverlay
                             loadingState={loadingState}

@@ -9,19 +9,19 @@ import {
     NATIVE_PLAYER_INITIAL_STATE,
     nativePlayerStateAtom,
 } from "@/player/state/native-player-state"
-import type { FilmKind } from "../stream-records"
-import { ownComingFilmAtom, streamRecordsAtom } from "../stream-state"
-import { useFilmStart } from "../use-film-start"
+import type { VideoKind } from "../stream-records"
+import { ownPendingVideoAtom, streamRecordsAtom } from "../stream-state"
+import { useVideoStart } from "../use-video-start"
 import { StreamStateListener } from "./stream-state-listener"
 
 const server = createFakeServer()
 const ask = vi.fn(async () => {})
 const end = vi.fn()
-let startFilm: ReturnType<typeof useFilmStart>
+let startVideo: ReturnType<typeof useVideoStart>
 let page: ReturnType<typeof renderWithServerEvents>
 
 function Page() {
-    startFilm = useFilmStart()
+    startVideo = useVideoStart()
     return <StreamStateListener />
 }
 
@@ -48,8 +48,8 @@ function openPlayer() {
     act(() => appStore.set(nativePlayerStateAtom, (state) => ({ ...state, active: true, loadingState: "Loading..." })))
 }
 
-async function startBeforeOutage(kind: FilmKind, opensInOtherPlayer?: boolean) {
-    await act(() => startFilm(kind, ask, { opensInOtherPlayer }))
+async function startBeforeOutage(kind: VideoKind, opensInOtherPlayer?: boolean) {
+    await act(() => startVideo(kind, ask, { opensInOtherPlayer }))
     openPlayer()
     act(() => appStore.set(websocketConnectedAtom, false))
     await pass(60_000)
@@ -57,31 +57,31 @@ async function startBeforeOutage(kind: FilmKind, opensInOtherPlayer?: boolean) {
 }
 
 test("a player waits for its video without a time limit", async () => {
-    await act(() => startFilm("file", ask))
+    await act(() => startVideo("file", ask))
     openPlayer()
     await pass(3_600_000)
-    expect(appStore.get(ownComingFilmAtom)).toBeDefined()
+    expect(appStore.get(ownPendingVideoAtom)).toBeDefined()
     expect(end).not.toHaveBeenCalled()
 })
 
 test("gives up on a video after some minutes if no player waits for it", async () => {
-    await act(() => startFilm("file", ask))
+    await act(() => startVideo("file", ask))
     await pass(4 * 60_000)
-    expect(appStore.get(ownComingFilmAtom)).toBeDefined()
+    expect(appStore.get(ownPendingVideoAtom)).toBeDefined()
     await pass(2 * 60_000)
-    expect(appStore.get(ownComingFilmAtom)).toBeUndefined()
+    expect(appStore.get(ownPendingVideoAtom)).toBeUndefined()
 })
 
 test("closes a player whose stream was replaced if the new stream fails to load, but not if the server rejects its request", async () => {
-    await act(() => startFilm("torrent", ask))
+    await act(() => startVideo("torrent", ask))
     openPlayer()
-    await act(() => startFilm("torrent", () => Promise.reject(new Error("no such torrent"))))
+    await act(() => startVideo("torrent", () => Promise.reject(new Error("no such torrent"))))
     await pass(60_000)
     expect(end).not.toHaveBeenCalled()
 
-    await act(() => startFilm("torrent", ask))
+    await act(() => startVideo("torrent", ask))
     openPlayer()
-    await act(() => startFilm("torrent", ask))
+    await act(() => startVideo("torrent", ask))
     await page.push("torrentstream-state", { state: "loading-failed" })
     await pass(5000)
     expect(end).toHaveBeenCalledOnce()
@@ -102,7 +102,7 @@ test("stops and requests a torrent again if it became ready during a connection 
     expect(ask).toHaveBeenCalledTimes(2)
 })
 
-test.each<[string, FilmKind, boolean]>([
+test.each<[string, VideoKind, boolean]>([
     ["a file", "file", false],
     ["a debrid stream", "debrid", false],
     ["a torrent for a desktop player", "torrent", true],
@@ -111,9 +111,9 @@ test.each<[string, FilmKind, boolean]>([
     async (_, kind, opensInOtherPlayer) => {
         await startBeforeOutage(kind, opensInOtherPlayer)
         await pass(29_000)
-        expect(appStore.get(ownComingFilmAtom)).toBeDefined()
+        expect(appStore.get(ownPendingVideoAtom)).toBeDefined()
         await pass(2000)
-        expect(appStore.get(ownComingFilmAtom)).toBeUndefined()
+        expect(appStore.get(ownPendingVideoAtom)).toBeUndefined()
         expect(end).toHaveBeenCalledOnce()
         expect(ask).toHaveBeenCalledOnce()
     },
@@ -121,10 +121,10 @@ test.each<[string, FilmKind, boolean]>([
 
 test("gives up on a video that was requested during a connection loss, and closes its player", async () => {
     act(() => appStore.set(websocketConnectedAtom, false))
-    await act(() => startFilm("file", ask))
+    await act(() => startVideo("file", ask))
     openPlayer()
     act(() => appStore.set(websocketConnectedAtom, true))
     await pass(31_000)
-    expect(appStore.get(ownComingFilmAtom)).toBeUndefined()
+    expect(appStore.get(ownPendingVideoAtom)).toBeUndefined()
     expect(end).toHaveBeenCalledOnce()
 })

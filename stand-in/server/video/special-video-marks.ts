@@ -18,6 +18,6 @@ export const SPECIAL_VIDEO_MARKS = {
     lowQuality: "(240p)",
 } as const
 
-export type FilmOddity = keyof typeof SPECIAL_VIDEO_MARKS
+export type VideoOddity = keyof typeof SPECIAL_VIDEO_MARKS
 
-export const hasOddity = (fileName: string, oddity: FilmOddity) => fileName.includes(SPECIAL_VIDEO_MARKS[oddity])
+export const hasOddity = (fileName: string, oddity: VideoOddity) => fileName.includes(SPECIAL_VIDEO_MARKS[oddity])

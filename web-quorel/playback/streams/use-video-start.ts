@@ -1,0 +1,67 @@
+import { useStore } from "jotai"
+import { useContext } from "react"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { rememberedStreamAtom } from "./remembered-stream"
+import { getRequestedStreams, type PendingVideo, type StreamOrigin, type VideoKind } from "./stream-records"
+import { ownPendingVideoAtom, streamRecordsAtom } from "./stream-state"
+import { useEndStreams, useStopPendingVideo } from "./use-end-streams"
+import { notePlaybackRequested } from "./video-attendance"
+import { VideoRequesterContext } from "./video-requester"
+import { findRequest, requestVideo } from "./video-requests"
+import { awaitTurn, delayVideoRequests } from "./video-turn"
+
+type VideoFacts = Pick<PendingVideo, "names" | "opensInOtherPlayer" | "requestedBy">
+
+/**
+ * Returns a function that requests a video from the server once this page's previous one is out of the way: a stream of
+ * another kind must be stopped, and a file, which can't be stopped, must have opened. If several videos wait, only the
+ * last one is requested.
+ */
+export function useVideoStart() {
+    const store = useStore()
+    const requestedBy = useContext(VideoRequesterContext)
+    const stopPendingVideo = useStopPendingVideo()
+
+    return useLatestCallback(
+        async (kind: VideoKind, ask: () => Promise<unknown>, video: VideoFacts = {}): Promise<void> => {
+            const origin: StreamOrigin = {}
+            notePlaybackRequested()
+            const before = store.get(ownPendingVideoAtom)
+            store.set(streamRecordsAtom, { type: "start", kind, origin, requestedBy, ...video })
+            // The server itself replaces a stream of the same kind.
+            store.set(rememberedStreamAtom, (stream) =>
+                stream && stream.kind !== kind ? { ...stream, isReplaced: true } : undefined,
+            )
+            if (before && before.kind !== kind) void stopPendingVideo(before)
+            await awaitTurn()
+            if (store.get(streamRecordsAtom).coming?.origin !== origin) return
+
+            store.set(streamRecordsAtom, { type: "asked" })
+            const answer = requestVideo(kind, origin, ask)
+            if (kind === "file") delayVideoRequests(answer)
+            void answer.then((isAgreed) =>
+                store.set(streamRecordsAtom, { type: isAgreed ? "answered" : "over", origin }),
+            )
+        },
+    )
+}
+
+/**
+ * Returns a function that stops a stream and requests it again, unless the user has requested another video by then.
+ */
+export function useRepeatVideoStart() {
+    const store = useStore()
+    const startVideo = useVideoStart()
+    const endStreams = useEndStreams({ isQuiet: true })
+
+    return useLatestCallback(async (video: PendingVideo): Promise<void> => {
+        const { origin, kind, requestedBy, names, opensInOtherPlayer } = video
+        const ask = findRequest(video)?.ask
+        if (!ask || !kind || !requestedBy) return
+        const facts = { requestedBy, names, opensInOtherPlayer }
+        // Reset the phase to "waiting", so that the server's "stopped" event doesn't end the new request.
+        store.set(streamRecordsAtom, { type: "start", kind, origin, ...facts })
+        await endStreams(getRequestedStreams(video))
+        if (store.get(streamRecordsAtom).coming?.origin === origin) await startVideo(kind, ask, facts)
+    })
+}

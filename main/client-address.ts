@@ -1,6 +1,6 @@
 import { isDevelopment } from "./run-mode"
 
-/** Returns the URL at which the windows load the client. */
+/** Returns the URL from which the windows load the client. */
 export const clientAddress = () => (isDevelopment() ? "http://127.0.0.1:43210" : "app://-")
 
 export function isClientAddress(address: string) {
@@ -14,11 +14,10 @@ type Destination = "client" | "own window" | "system" | "nowhere"
 
 const NEVER_OPENED = ["about:", "app:", "blob:", "data:", "file:", "javascript:"]
 
-/** Returns where to open a URL that the client's page requests. */
+/** Returns where to open a URL that the client's page navigates to or opens in a new window. */
 export function getDestination(address: string): Destination {
     if (isClientAddress(address)) return "client"
-    // Windows whose content the page itself provides: empty ones, such as for picture-in-picture, and files that it
-    // created.
+    // The page itself provides the content of these windows: blank ones, such as for picture-in-picture, and blobs.
     if (address === "about:blank" || (address.startsWith("blob:") && isClientAddress(address.slice("blob:".length)))) {
         return "own window"
     }

@@ -28,7 +28,7 @@ export function createCrashScreen() {
     })
     storeWindow("crashScreen", window)
     guardNavigation(window.webContents)
-    // Quit like the page's own button does, because the failed server or window can't be used anymore.
+    // Quit like the page's own button does. Otherwise, the application would keep running without a usable window.
     window.on("close", () => {
         if (!state.isShutdown) app.quit()
     })

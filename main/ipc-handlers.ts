@@ -31,7 +31,7 @@ export function registerIpcHandlers() {
     if (__CAST_ENABLED__) void import("./cast/cast-handlers").then((cast) => cast.registerCastHandlers())
 }
 
-/** Returns the page's window. This is the crash window if the message comes from that window's title bar. */
+/** Returns the window that sent a message. This can be the crash window, because it has its own title bar buttons. */
 const windowOf = (page: WebContents) => BrowserWindow.fromWebContents(page)
 
 const windowListeners = {

@@ -4,7 +4,7 @@ import { state, updateQuorelSettings } from "./process-state"
 import { isIconInTray } from "./tray-host"
 import { getSafeMainWindowPlacement } from "./window-placement"
 
-/** Does nothing during the shutdown, because a startup or a click on the tray icon can still call this. */
+/** Does nothing during the shutdown, when the startup or a click on the tray icon may still call this function. */
 export function showMainWindow() {
     const window = state.mainWindow
     if (!window || state.isShutdown) return
@@ -14,7 +14,7 @@ export function showMainWindow() {
     void app.dock?.show()
 }
 
-/** Restores or maximizes the window and moves it into view, so that it can be shown. */
+/** Prepares the window for being shown: moves it into view, and restores or maximizes it if needed. */
 function arrange(window: BrowserWindow) {
     const wasMoved = moveIntoView(window)
     const forceMaximize = wasMoved || state.shouldMaximizeMainWindow
@@ -68,7 +68,6 @@ export function startInBackground() {
     window.minimize()
 }
 
-/** Handles another launch of the application while this instance is running. */
 export function handleSecondLaunch() {
     // This instance is exiting, and the second one has already exited, so launch the application again afterwards.
     if (state.isShutdown) return app.relaunch()

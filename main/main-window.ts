@@ -43,7 +43,7 @@ export function createMainWindow() {
     })
     const page = window.webContents
     page.on("did-navigate", () => {
-        // The player is gone, and the new page has no control to leave full screen.
+        // Leave the full screen that a player requested, because the new page has no button for it.
         if (state.isFullScreenForPlayer) window.setFullScreen(false)
     })
     page.on("context-menu", (event, params) => {
@@ -111,7 +111,7 @@ function forwardWindowEvents(window: BrowserWindow) {
 
 function reportLostPage(details: RenderProcessGoneDetails) {
     log.error("Renderer process gone", details)
-    // The player that requested full screen is gone.
+    // Leave full screen, because the player that may have requested it is gone.
     state.mainWindow?.setFullScreen(false)
     const exitCode = details.exitCode === undefined ? "" : `, exit code ${details.exitCode}`
     void showCrashScreen(

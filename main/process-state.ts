@@ -24,7 +24,6 @@ interface ProcessState extends Windows {
     isFullScreenForPlayer: boolean
     /** True if the window's saved position was off screen, so that it's maximized the next time it's shown. */
     shouldMaximizeMainWindow: boolean
-    /** True once an update has been downloaded and can be installed. */
     updateDownloaded: boolean
     /** True while an update is being installed: the server is stopping, or the application is about to quit. */
     isInstallingUpdate: boolean
@@ -32,7 +31,7 @@ interface ProcessState extends Windows {
 }
 
 /**
- * State that the main process's modules share. A window is removed from it when it closes, so windows in it can be
+ * State that the main process's modules share. Windows are removed when they close, so any window stored here can be
  * used.
  */
 export const state: ProcessState = {

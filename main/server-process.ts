@@ -166,5 +166,5 @@ async function restart() {
     if (!isStoppedElsewhere()) await launchTovarinServer(true)
 }
 
-/** Whether the shutdown or an update is stopping the server. They give it more time to exit than a restart. */
+/** True while the shutdown or an update is stopping the server. Both give it more time to exit than a restart does. */
 const isStoppedElsewhere = () => state.isShutdown || state.isInstallingUpdate

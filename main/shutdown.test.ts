@@ -76,7 +76,7 @@ test("waits up to a minute for the server to exit, then kills it", async () => {
 test.each([
     ["late", 20_000],
     ["never", 30_000],
-])("if the server fails, exits with code 1 after the reason was shown (crash page loads: %s)", async (when, time) => {
+])("if the server fails, exits with code 1 after a delay (crash page loads: %s)", async (when, time) => {
     const server = runServer("SIGTERM")
     let finishLoading = () => {}
     vi.mocked(showCrashScreen).mockReturnValueOnce(

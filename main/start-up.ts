@@ -45,7 +45,6 @@ export async function startUp() {
     }
     if (isDevelopment()) state.quorelSettings.openInBackground = false
     settingsLog.info("Loaded", state.quorelSettings)
-    // Continue without updates if this fails.
     await followUpdateFeed().catch((error) => startupLog.error("Updates are not available", messageOf(error)))
     applyLoginItem()
     logEnvironmentInfo()

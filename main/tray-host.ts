@@ -12,7 +12,7 @@ export function recordTraySupport() {
     hadHost = hasTrayHost()
 }
 
-/** Whether the user can bring a hidden window back from the tray. */
+/** Whether the tray shows the icon, so that the user can reopen a hidden window. */
 export const isIconInTray = () => hadHost && hasTrayHost()
 
 function hasTrayHost() {

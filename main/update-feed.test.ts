@@ -55,7 +55,7 @@ test.each([
     ["", STABLE.url, undefined],
     ["http://mirror.example/", STABLE.url, "http://mirror.example/: update feeds must use https"],
     ["mirror", STABLE.url, "mirror: Invalid URL"],
-])("the user's own feed URL %j", async (address, url, complaint) => {
+])("uses the user's own feed URL only if it's valid and uses HTTPS: %j", async (address, url, complaint) => {
     vi.stubEnv("UPDATES_URL", address)
     expect(await chooseUpdateFeed("tovarin")).toEqual({ url, allowPrerelease: false })
     expect(vi.mocked(mainLog.warn).mock.calls).toEqual(

@@ -64,8 +64,8 @@ export async function fetchGithubStatus(): Promise<GithubStatus> {
 }
 
 /**
- * Returns the candidate if it's an HTTPS URL, otherwise the fallback. Updates are programs, so nobody may be able to
- * modify them in transit.
+ * Returns the candidate if it's an HTTPS URL, otherwise the fallback. Updates are programs, so they must be protected
+ * from changes in transit.
  */
 export function normalizeUpdateFeedURL(candidate: string, fallbackURL: string): string {
     try {

@@ -99,10 +99,10 @@ async function install(): Promise<true> {
     }
     log.info("Installing update")
     state.isInstallingUpdate = true
-    // The new version may start immediately and need the server's port.
+    // Stop the server first, because the new version may start immediately and need its port.
     await stopServer("shutdown")
     quitAndInstall(updater)
-    // Otherwise a new version that starts immediately would find this instance and exit.
+    // Release the lock; otherwise a new version that starts immediately would find this instance and exit.
     app.releaseSingleInstanceLock()
     return true
 }

@@ -27,7 +27,7 @@ vi.mock("electron", () => {
     }
 })
 
-/** Without the bridge's types, because pages can pass any arguments. */
+/** The bridge without its argument types, because pages can pass any arguments. */
 type LooseBridge = Record<"on" | "emit" | "send", (...args: unknown[]) => unknown>
 
 exposeDesktopBridge()

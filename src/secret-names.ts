@@ -1,4 +1,4 @@
-// Patterns that identify passwords, keys and tokens. They are used to remove secrets from everything that leaves this
+// Patterns that identify passwords, keys and tokens. They are used to remove secrets from data that leaves this
 // machine.
 
 /** Matches the end of the name of a secret field, header or parameter. */

@@ -156,7 +156,7 @@ test("restarts the server only once for repeated requests, even if the old one e
 
     const countStarts = () => application.output.match(/Spawning process/g)?.length ?? 0
 
-    // On a busy machine, the server may respond too late and is then restarted.
+    // Repeat the request, because on a busy machine the server may respond too late and be restarted.
     await until("the refusal", async () => {
         if (application.output.includes("Restart skipped; server is already reachable")) return true
         await application.order("run", id, restart)

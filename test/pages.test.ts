@@ -24,7 +24,7 @@ test("exposes only the necessary functions to each window", async () => {
     expect(await run(`desktopBridge.on("quit-app", () => {}) === undefined`)).toBe(true)
     await run(`desktopBridge.emit("quit-app"); desktopBridge.send("kill-server")`)
     expect(await run("desktopBridge.window.isVisible().then((visible) => typeof visible)")).toBe("boolean")
-    // On a slow machine, the client itself may send "restart-server".
+    // Don't check for "restart-server", because the client itself may send it on a slow machine.
     expect(application.output).not.toMatch(/\[IPC\] (quit-app|kill-server)/)
 })
 

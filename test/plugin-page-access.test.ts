@@ -84,7 +84,7 @@ const MARKUP: [markup: string, safe?: string][] = [
     [`<object data="javascript:a"></object><div popover="">a</div>`, `<div>a</div>`],
 ]
 
-test("keeps everything that a plugin inserts except scripts, regardless of how it is inserted", async () => {
+test("keeps what a plugin inserts, except scripts and other unsafe markup, regardless of how it is inserted", async () => {
     const { run, change, create } = await startWithPageAccess()
     const elementId = await create("div")
     expect(elementId).toMatch(/^pe-harb-/)

@@ -4,7 +4,7 @@ import { startWithPlugin } from "./start-with-plugin"
 
 const PLUGIN = "harbour-bell"
 
-/** Reports what it can read from the surrounding page. */
+/** A webview document that reports what it can read from the client's page around it. */
 const CURIOUS_DOCUMENT = `<body><script>
 webview.on("question", (question) => {
     const answer = { question, origin }
@@ -14,7 +14,7 @@ webview.on("question", (question) => {
 })
 </script></body>`
 
-/** Keeps taking the keyboard focus. */
+/** A webview document that repeatedly takes the keyboard focus. */
 const GREEDY_DOCUMENT = `<body><input><script>
 setInterval(() => {
     focus()

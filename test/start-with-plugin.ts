@@ -14,7 +14,6 @@ export async function startWithPlugin(extensionId: string) {
     await until("the server", () => isServerRunning(application))
     return {
         run: (code: string) => application.order("run", id, code),
-        /** Presses Enter on the focused element. */
         pressEnter: async () => {
             const key = { key: "Enter", code: "Enter", windowsVirtualKeyCode: 13, text: "\r" }
             for (const type of ["keyDown", "keyUp"])

@@ -44,7 +44,7 @@ test("on a phone, the top bar's and the cards' menus are within reach, and Back 
     expect(await run("location.pathname")).toBe("/")
 })
 
-test("on a phone, selecting the first chapter doesn't move the others, and the download button is visible", async () => {
+test("on a phone, selecting a chapter doesn't move the others, and the download button is visible", async () => {
     const { run } = await startOnPhone()
     await run(`location.assign("/manga/entry?id=30065")`)
     const boxes = `document.querySelectorAll("tbody [role=checkbox]")`
@@ -94,7 +94,7 @@ test("on a phone, an announcement and a toast don't cover the buttons at the edg
     await until("a free menu", () => isFree(`document.querySelector("[aria-label='Open sidebar']")`))
     await until("a free Save", () => isFree(`document.querySelector("form [role=status] [type=submit]")`))
 
-    // Turn mouse events into touches, because the mouse pointer would otherwise still be somewhere else.
+    // Emulate the tap with mouse events, because a plain touch event would leave the mouse pointer elsewhere.
     await command("Emulation.setEmitTouchEventsForMouse", { enabled: true, configuration: "mobile" })
     const middle = await findMiddle(toast)
     for (const type of ["mousePressed", "mouseReleased"]) {

@@ -22,9 +22,8 @@ export async function placeAnime4KShaders(root: string, folder: string) {
 }
 
 /**
- * Converts a shader from the package, which is a class that runs its passes itself: it contains the passes' programs,
- * then a method for each texture that runs them. mpv needs a header above each program that declares what it reads and
- * writes.
+ * Converts a shader for WebGL to one for mpv. The source contains the program of each pass, then the methods that run
+ * the passes. mpv needs a header above each program instead, which declares the pass's inputs and outputs.
  */
 function toMpvShader(source: string): string {
     const licence = source.slice(0, source.indexOf("import "))

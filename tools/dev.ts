@@ -3,7 +3,7 @@ import { readdirSync } from "node:fs"
 import { createRequire } from "node:module"
 import { dirname, join } from "node:path"
 
-/** Runs the client in a browser with hot reload, and the server that it uses. */
+/** Serves the client to browsers with hot reload, and runs the server that it uses. */
 const binaries = join(dirname(import.meta.dirname), "application/binaries")
 const server = readdirSync(binaries).find((name) => name.startsWith("tovarin-server"))
 if (!server) throw new Error(`No server program in ${binaries}`)

@@ -1,8 +1,9 @@
 import type { Plugin } from "vite"
 
 /**
- * The home screen's code is bundled into three scripts, because each further one costs the page about as much time as
- * its code. A group contains everything that its modules import, unless a group above already does.
+ * Groups of modules, each bundled into one script. The home screen's code is in the first three, because every further
+ * script would delay the page about as much as its code does. Each group includes everything that its modules import,
+ * unless an earlier group already does.
  */
 const GROUPS = [
     { name: "first-page-ahead", test: /core\/boot\/first-page-ahead\.ts$/ },
@@ -12,7 +13,7 @@ const GROUPS = [
         name: "home",
         test: /(shell\/main-layout-route|local-files\/library-scanner-modal|library\/home\/home-screen)\.tsx$/,
     },
-    // Handles the server's playback events on every page.
+    // Handles events that the server can send on any page, such as those about playback.
     {
         name: "playback",
         test: /playlists\/playlist-follower|tracking\/[\w-]+-tracking-(modal|button)|covena\/(covena-manager-modal|chat\/watch-party-chat-listener)|host\/native-player-host|plugin-screen-bridge/,

@@ -4,8 +4,8 @@ import { createServer } from "node:net"
 const USUAL_PORTS = [43210, 43212, 43213, 43214, 43215]
 
 /**
- * Returns a free port for opening the client in a browser on this machine. Each application without a window has its
- * own.
+ * Returns a free port on which a browser on this machine can open the client. Each application that runs without a
+ * window needs its own port.
  */
 export async function findPagePort(ports = USUAL_PORTS): Promise<number> {
     for (const port of ports) if (await isFree(port)) return port

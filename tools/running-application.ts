@@ -22,7 +22,6 @@ type Answer<Name extends Order> = Awaited<ReturnType<DriverCommands[Name]>>
 export class RunningApplication {
     readonly startedAt = Date.now()
     readonly exitCode: Promise<number | null>
-    /** Everything that the process has printed. */
     output = ""
     #lastOrder = 0
     #waiting = new Map<number, (answer: { value?: unknown; error?: string }) => void>()
@@ -106,7 +105,7 @@ export class RunningApplication {
         })
     }
 
-    /** Returns the client's window. The crash page, which also belongs to the client, has its own. */
+    /** Returns the window that shows the client, not the crash window, whose page also belongs to the client. */
     async mainWindow() {
         return until("the main window", async () => {
             const windows = await this.order("windows")
@@ -114,7 +113,10 @@ export class RunningApplication {
         })
     }
 
-    /** Evaluates an expression in a window's page. If another page loads meanwhile, evaluates it there. */
+    /**
+     * Evaluates an expression in a window's page. If the page navigates during that time, evaluates the expression in
+     * the new page.
+     */
     async look(window: number, expression: string): Promise<unknown> {
         try {
             return await this.order("run", window, expression)
@@ -124,7 +126,7 @@ export class RunningApplication {
         }
     }
 
-    /** Whether a window's page shows this text. While the first page loads, there is no document yet. */
+    /** Whether a window's page shows this text. `document.body` is null while the first page loads. */
     async shows(window: number, text: string) {
         return String(await this.look(window, "document.body?.innerText")).includes(text)
     }
@@ -134,8 +136,7 @@ export class RunningApplication {
         const response = await fetch(`http://127.0.0.1:${this.serverPort}${path}`, {
             method,
             headers: {
-                // The server closes idle connections, possibly just when a busy machine reuses one for the next
-                // request.
+                // Don't reuse connections, because the server may close an idle one just when the next request is sent.
                 Connection: "close",
                 ...(body !== undefined && { "Content-Type": "application/json" }),
             },

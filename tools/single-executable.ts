@@ -7,7 +7,7 @@ import { promisify } from "node:util"
 
 const run = promisify(execFile)
 
-/** Marks the place in Node's program that tells whether a script is embedded. */
+/** Marks the flag in Node's program that is set if a script is embedded. */
 const FUSE = "NODE_SEA_FUSE_fce680ab2cc467b6e072b8b5df1996b2"
 
 /** Creates a program from a script and the running version of Node. */

@@ -5,7 +5,7 @@ import { getPgsCrop, placePgsPicture } from "@/player/subtitles/pgs-placement"
 
 type RenderRequest = Extract<PgsWorkerMessage, { type: "render" }>["payload"]
 
-/** Seconds between updates of the decoded images. */
+/** Playback time in seconds after which the set of decoded images is updated. */
 const READY_STEP = 1
 
 let canvas: OffscreenCanvas | undefined
@@ -13,7 +13,7 @@ let context: OffscreenCanvasRenderingContext2D | null = null
 let timeOffset = 0
 let isDebugging = false
 let shown: PgsEvent | undefined
-/** False while `shown` waits for its image to be decoded. */
+/** Whether the image of `shown` has been drawn. False until the image is decoded, and after each resize. */
 let isDrawn = false
 let readyTime = Number.NEGATIVE_INFINITY
 let lastRender: RenderRequest | undefined

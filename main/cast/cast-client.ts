@@ -4,7 +4,7 @@ import { type CastMessage, encodeCastMessage, readCastMessages } from "./cast-me
 
 interface CastClientEvents {
     message: [CastMessage]
-    /** The last event. Has an error if the connection failed. */
+    /** Always the last event. The error is set if the connection failed. */
     close: [error?: Error]
 }
 

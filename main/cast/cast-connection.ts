@@ -10,8 +10,8 @@ import { type CastChannel, CastClient } from "./cast-client"
 
 export const CAST_NAMESPACE = "urn:x-cast:com.quorel.cast"
 /**
- * Application ID under which the receiver page's URL is registered with Google Cast. With the fallback ID, devices
- * can't find the page.
+ * Application ID under which the receiver page's URL is registered with Google Cast. The fallback ID isn't registered,
+ * so devices can't find the page with it.
  */
 export const CAST_APP_ID = import.meta.env.VITE_CAST_APP_ID ?? "00000000"
 
@@ -39,7 +39,7 @@ interface MediaMessage {
 interface CastConnectionEvents {
     mediaStatus: [MediaStatusEntry]
     receiverMessage: [CastReceiverMessage]
-    /** The last event. Has an error if the connection failed. */
+    /** Always the last event. The error is set if the connection failed. */
     close: [error?: Error]
 }
 
@@ -84,7 +84,6 @@ export class CastConnection extends EventEmitter<CastConnectionEvents> {
         this.client.close()
     }
 
-    /** Sends a message to the receiver application. Does nothing if none is running. */
     tellApplication(message: CastSenderMessage) {
         this.application?.custom.send(message)
     }
@@ -94,7 +93,6 @@ export class CastConnection extends EventEmitter<CastConnectionEvents> {
         return this.application && this.request(this.application.media, request)
     }
 
-    /** Does nothing if the device hasn't reported any media yet. */
     controlMedia(type: "PLAY" | "PAUSE" | "STOP" | "SEEK", details?: object) {
         if (!this.mediaStatus) return
         this.requestMedia({ type, mediaSessionId: this.mediaStatus.mediaSessionId, ...details })

@@ -28,7 +28,7 @@ function createCastSender() {
     return sender
 }
 
-/** Most handlers do nothing until the page searches for devices, because this creates the cast sender. */
+/** Most handlers do nothing until the page has searched for devices. */
 const castAnswers: Answers<keyof CastChannels> = {
     "cast:discover": () => ensureCastSender().startDiscovery(),
     "cast:stopDiscovery": () => state.castSender?.stopDiscovery(),

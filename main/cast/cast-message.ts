@@ -1,4 +1,7 @@
-/** A message to or from a cast device. It's sent as a protocol buffer after its length, a 32-bit big-endian integer. */
+/**
+ * A message to or from a cast device. It's encoded as a protocol buffer and preceded by its length, a 32-bit big-endian
+ * integer.
+ */
 export interface CastMessage {
     source: string
     destination: string
@@ -7,7 +10,7 @@ export interface CastMessage {
     payload?: string
 }
 
-/** Numbers of the protocol buffer's string fields. */
+/** Field numbers of the protocol buffer. */
 const FIELDS = { source: 2, destination: 3, namespace: 4, payload: 6 }
 const LENGTH_SIZE = 4
 

@@ -2,7 +2,6 @@ import { networkInterfaces } from "node:os"
 
 const DEFAULT_SERVER_PORT = 43211
 
-/** Returns this machine's IP address in the local network. */
 export function getLanAddress(): string {
     const addresses = Object.values(networkInterfaces()).flatMap((entries) => entries ?? [])
     return addresses.find(({ family, internal }) => family === "IPv4" && !internal)?.address ?? "127.0.0.1"

@@ -42,7 +42,7 @@ test.each([
         "<IPV4>:80 127.0.0.1 127.9.9.9 0.0.0.0 300.1.1.1 01.2.3.4",
     ],
     ["[fe80::1ff:fe23]:80 ::1 :: 2001:db8:0:0:0:0:0:1 std::map", "[<IPV6>]:80 ::1 :: <IPV6> std::map"],
-])("%s", (line, anonymized) => {
+])("anonymizes %s", (line, anonymized) => {
     expect(toAnonymizedText(line, [])).toBe(anonymized)
 })
 
@@ -71,7 +71,7 @@ test.each([
     expect(toAnonymizedText(line, [literal])).toBe(anonymized)
 })
 
-test("returns a folder's path in every notation", () => {
+test("returns a folder's path with different separators", () => {
     expect(getPathVariants(" C:\\Users/mika\\ ")).toEqual([
         "C:\\Users/mika",
         "C:/Users/mika",

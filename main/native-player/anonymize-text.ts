@@ -48,7 +48,7 @@ const NAMES: [RegExp, string][] = [
 ]
 
 const IPV4 = /\b(?:\d{1,3}\.){3}\d{1,3}\b/g
-/** Excludes parts of names such as "std::map". */
+/** Doesn't match parts of names such as "std::map". */
 const IPV6 = /(?<![\w:])(?:[\da-f]{0,4}:){2,7}[\da-f]{0,4}(?![\w:])/gi
 
 const isForeignIpv4 = (address: string) => isIPv4(address) && address !== "0.0.0.0" && !address.startsWith("127.")
@@ -57,7 +57,7 @@ const isForeignIpv6 = (address: string) => isIPv6(address) && address !== "::" &
 const replaceAll = (text: string, replacements: [RegExp, string][]) =>
     replacements.reduce((replaced, [pattern, replacement]) => replaced.replace(pattern, replacement), text)
 
-/** Removes secrets from log lines, and everything that identifies the user or the machine. */
+/** Replaces secrets in log lines, and values that can identify the user or the machine. */
 export function toAnonymizedText(text: string, literalRules: LiteralLogRedaction[]): string {
     const withoutKnownValues = literalRules.reduce(replaceLiteralLogValue, replaceAll(text, SECRETS))
     return replaceAll(withoutKnownValues, NAMES)

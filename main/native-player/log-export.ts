@@ -19,8 +19,8 @@ interface LogFile {
 }
 
 /**
- * Exports the logs of the player and of the application to an archive that users can attach to a bug report, without
- * anything that identifies them. Returns the archive's path.
+ * Exports the anonymized logs of the player and of the application to an archive that users can attach to a bug report.
+ * Returns the archive's path.
  */
 export async function exportMpvCoreLogs(): Promise<string> {
     const logs = findLogs()

@@ -47,7 +47,10 @@ export function prepareMpvCore(mpvCoreSettings: MpvCoreSettingsAccess) {
     }
 }
 
-/** Returns whether the player's package writes logs from now on. */
+/**
+ * Enables or disables the logs of the player's package. Returns true if it writes logs afterwards, which environment
+ * variables can force.
+ */
 export function setMpvCoreLoggingEnabled(enabled: boolean, mpvCoreSettings: MpvCoreSettingsAccess): boolean {
     if (mpvCoreSettings.get().mpvVortaLogging !== enabled) {
         mpvCoreSettings.updateLogging(enabled)

@@ -1,4 +1,3 @@
-/** A cast device found on the local network. */
 export interface CastDevice {
     id: string
     name: string
@@ -69,7 +68,7 @@ export interface CastSenderStatus extends CastSessionState {
     mediaStatus: unknown
 }
 
-/** Messages to the receiver page. They have their own namespace. */
+/** Messages to the receiver page, which are sent in a custom namespace. */
 export type CastSenderMessage =
     | { type: "subtitleEvents"; payload: CastSubtitleEvent[] }
     | { type: "setTracks"; payload: CastTrackInfo[] }
@@ -78,7 +77,6 @@ export type CastSenderMessage =
     | { type: "subtitleHeader"; payload: string }
     | { type: "disableSubtitles" }
 
-/** Messages from the receiver page. */
 export type CastReceiverMessage =
     | { type: "receiverReady" }
     | { type: "subtitleTrackChanged"; payload: { trackNumber: number } }

@@ -107,7 +107,7 @@ class App extends EventEmitter {
         if (!event.defaultPrevented) this.exit(0)
     }
 
-    /** Exits without asking: no event can prevent it. */
+    /** Exits immediately. Unlike with `quit`, no listener can prevent this. */
     exit(code = 0) {
         if (this.#hasEnded) return
         this.#hasEnded = true

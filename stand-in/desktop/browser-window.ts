@@ -8,7 +8,10 @@ import { WebContents } from "./web-contents"
 
 const openWindows: BrowserWindow[] = []
 
-/** Window events that the application needs for quitting. */
+/**
+ * "close-refused" is emitted when a listener keeps a window open, which cancels quitting, and "all-closed" when the
+ * last window has closed.
+ */
 export const windowEvents = new EventEmitter<{ "close-refused": []; "all-closed": [] }>()
 
 /**

@@ -33,7 +33,10 @@ export class EnginePage extends EventEmitter<PageEvents> {
         return this.session.send("Runtime.runIfWaitingForDebugger")
     }
 
-    /** Minimizes hidden windows, but their pages keep rendering as if they were in front. */
+    /**
+     * Applies the window's state and bounds. Hidden windows are minimized, but their pages keep rendering as if they
+     * were in front.
+     */
     async arrange(state: WindowState, { x: left, y: top, width, height }: Rectangle) {
         const arrangement = JSON.stringify([state, left, top, width, height])
         if (this.#isClosed || arrangement === this.#arrangement) return

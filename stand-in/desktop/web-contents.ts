@@ -40,7 +40,10 @@ export class WebContents extends EventEmitter {
     #page: Promise<EnginePage>
     #address = ""
     #isDestroyed = false
-    /** URL that the main process is loading. Only navigations that the page has started emit "will-navigate". */
+    /**
+     * URL that the main process is loading. This navigation emits no "will-navigate" event, unlike those that the page
+     * starts.
+     */
     #ownNavigation: string | undefined
     #bridge: PageBridge | undefined
     #openHandler: (details: Opened) => WindowOpenHandlerResponse = () => ({ action: "allow" })
@@ -115,7 +118,7 @@ export class WebContents extends EventEmitter {
     }
 
     #askBeforeNavigation({ session, targetId }: EnginePage) {
-        // Chromium doesn't load URLs with other schemes, and doesn't emit "Fetch.requestPaused" for them.
+        // Chromium emits no "Fetch.requestPaused" for schemes other than HTTP and HTTPS.
         session.on("Page.frameRequestedNavigation", ({ frameId, url }) => {
             if (frameId !== targetId || /^https?:/.test(url)) return
             const event = Object.assign(new CancelableEvent(), { url: fromPageAddress(url) })

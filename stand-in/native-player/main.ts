@@ -65,6 +65,6 @@ export function registerMpvVortaIpc() {
     }
 }
 
-/** A URL is either an argument itself or part of a command. */
+/** Replaces the server's URL in an argument. The argument is either a URL or a command that may contain one. */
 const leadToEngine = (argument: unknown) =>
     Array.isArray(argument) ? argument.map(toActualServerUrl) : toActualServerUrl(argument)

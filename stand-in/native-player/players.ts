@@ -12,8 +12,8 @@ interface Player {
 }
 
 /**
- * The engines that pages have created. A new player can have the same ID as one that is still ending, so the owner's ID
- * also counts.
+ * The players that pages have created. They are identified by their own and their owner's ID, because a new player can
+ * have the same ID as one that is still ending.
  */
 export class Players {
     readonly #players = new Set<Player>()

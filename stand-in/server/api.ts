@@ -50,7 +50,7 @@ import { RequestFailure } from "./request-failure"
 
 type Answer = (call: Call, body: unknown) => unknown
 
-/** By operation name. The names are unique across all groups. */
+/** Operation handlers by name, which is unique across all groups. */
 const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = {
     ...anilistOperations,
     ...animeCollectionOperations,

@@ -4,8 +4,8 @@ import { isSameSecret, sign } from "./signatures"
 const secret = randomBytes(32)
 
 /**
- * A client keeps its ID if the proof matches, otherwise it gets a new one. If a page sends several first requests at
- * once, each therefore gets a different ID.
+ * Lets a client keep its ID if the proof matches, and otherwise creates a new ID. If a new page sends several requests
+ * at once, each therefore gets a different ID.
  */
 export function confirmIdentity(id: string | null, proof: string | null) {
     if (id && proof && isSameSecret(proof, sign(id, secret))) return { clientId: id, proof }

@@ -1,7 +1,10 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
 import { RequestFailure } from "./request-failure"
 
-/** Origins of the client's page: in the desktop app, in the app's stand-in, and in a browser on this machine. */
+/**
+ * Origins of the client's page in the desktop app, in the stand-in for the desktop app, and in a browser on this
+ * machine.
+ */
 const CLIENT_ORIGIN =
     /^(app:\/\/-|http:\/\/app\.((guest-\w+)\.)?localhost|http:\/\/(127\.0\.0\.1|((guest-\w+)\.)?localhost):\d+)$/
 

@@ -15,7 +15,7 @@ interface Fault {
     delay?: number
     status?: number
     body?: unknown
-    /** Number of requests affected. Undefined for all. */
+    /** Number of requests that the fault affects. Undefined for all. */
     times?: number
     /** Also aborts matching responses that are being sent. */
     cut?: boolean

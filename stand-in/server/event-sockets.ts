@@ -7,11 +7,10 @@ import type { MessageCall } from "./operation"
 import { noteGuest } from "./operations/covena"
 import type { ServerState } from "./server-state"
 
-/** Time in ms within which a reloaded page has reconnected. */
+/** Time in ms that a reloaded page has to reconnect before its application counts as closed. */
 const TIME_TO_RETURN = 4000
 
 export class EventSockets {
-    /** All messages received from clients. */
     readonly messages: ClientMessage[] = []
     private readonly server = new WebSocketServer({ noServer: true })
 
@@ -35,7 +34,7 @@ export class EventSockets {
         })
     }
 
-    /** Sends a message to all clients, or only to those of one application. */
+    /** Sends a message to all clients, or only to the clients of one application. */
     push<Type extends keyof ServerEvents>(
         message: EventMessage<ServerEvents, Type>,
         application?: ServerState,

@@ -12,7 +12,7 @@ export interface Call<Placeholder extends string = string> {
     /** This server's URL, as the client has sent it. */
     server: string
     client: { id: string; platform: string; userAgent: string }
-    /** Sends an event to every client of this server. */
+    /** Sends an event to every client of the application that sent the request. */
     push: SendEvent
     /** Sends an event to the client that sent the request. */
     tell: SendEvent

@@ -5,10 +5,10 @@ import { isSameSecret, sha256, sign } from "./signatures"
 const MOST_FAILURES = 10
 const LOCK_TIME = 60_000
 
-/** Lists subtitle files for external players. Like their other URLs, this one requires a signed token. */
+/** Endpoint that lists subtitle files for external players. It requires a signed URL, and ignores the token header. */
 const SIGNED_ONLY = "/api/v1/mediastream/local-subtitles"
 
-/** Refuses requests without the token, which is the password's hash. */
+/** Refuses requests that have neither the token, which is the password's hash, nor a signed URL. */
 export class PasswordGate {
     private readonly token: string | undefined
     /**

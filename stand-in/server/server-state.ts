@@ -10,18 +10,17 @@ export interface ServerOptions {
     librarySize: LibrarySize
     dataFolder: string
     isDesktopSidecar: boolean
-    /** Port of qBittorrent's web interface. */
     qbittorrentPort?: number
 }
 
 /**
- * Everything that a running server stores. Each part is identified by the function that creates its initial value,
- * which is exported by the file that the part belongs to. Parts are changed in place.
+ * Stores everything that a running server remembers. The key of each part is the function that creates its initial
+ * value. Parts are changed in place.
  */
 export class ServerState {
     private readonly parts = new Map<unknown, unknown>()
 
-    /** State of the first application, which is this one unless it belongs to a guest. */
+    /** State of the first application. This is the same object unless it belongs to a guest. */
     readonly host: ServerState
 
     constructor(
@@ -55,7 +54,7 @@ export function knownToAnilist(state: ServerState): SampleLibrary {
     }
 }
 
-/** Guests have no files of their own, only those that the host shares. */
+/** Initially, guests have no files of their own, only those that the host shares. */
 export function libraryFiles(state: ServerState): LibraryFiles {
     if (state.options.librarySize === "empty") return { scanned: [], unscanned: [], ofHost: [] }
     if (state.host === state) return createLibraryFiles(state.get(sampleLibrary))

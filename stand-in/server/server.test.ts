@@ -86,7 +86,7 @@ test("requires the password for everything except the status and pictures, whose
     await connect(`token=${TOKEN}`)
 })
 
-test("locks out clients that guess passwords, but not because of one repeated outdated token", async () => {
+test("locks out everyone after many different wrong tokens, but not because of one repeated outdated token", async () => {
     vi.useFakeTimers({ toFake: ["setTimeout"] })
     const { ask } = await start(PASSWORD)
     const statusWith = async (token: string) => (await ask("GET", "/api/v1/settings", withToken(token))).status
@@ -129,7 +129,7 @@ test.each([
     expect((await ask("PATCH", `${path}?token=${token}`)).status).toBe(401)
 })
 
-test("lets a client keep its ID only if it can prove it", async () => {
+test("lets a client keep its ID only with a valid proof", async () => {
     const { ask, connect } = await start()
     async function identify(id: string, proof = "") {
         const headers = { "X-Tovarin-Client-Id": id, "X-Tovarin-Client-Id-Proof": proof }
@@ -145,7 +145,7 @@ test("lets a client keep its ID only if it can prove it", async () => {
     expect(await socket.next()).toEqual({ type: "client-identity", payload: { clientId: id, proof } })
 })
 
-test("sends sockets the pong, other tabs' claims, and events from tests", async () => {
+test("sends clients the pong, other tabs' claims to be the main tab, and events from tests", async () => {
     const { ask, connect } = await start()
     const [one, other] = [await connect(), await connect()]
     await one.next()

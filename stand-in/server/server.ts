@@ -24,7 +24,7 @@ import { startQbittorrentPage } from "./qbittorrent-page"
 import { RequestFailure } from "./request-failure"
 import { type ServerOptions, ServerState } from "./server-state"
 
-/** Paths of the library's pictures. The asset folder and the storage for offline mode contain the same ones. */
+/** Paths of the library's pictures. The same pictures are also available as assets and as copies for offline mode. */
 const PICTURE_PATH = /^\/(?:sample-library|assets|offline-assets)\/(.+)$/
 
 /**
@@ -78,8 +78,8 @@ export async function startServer(options: ServerOptions) {
             return sendPicture(response, pictureFor(decodeURIComponent(picture), { onlyStored }))
         }
 
-        // The status is public because clients learn from it that a password is set. Everything outside the API, such
-        // as pictures, is public as well.
+        // The status is public, because clients read from it whether a password is set. Everything outside the API,
+        // such as pictures, is public as well.
         const isOpen = `${method} ${path}` === "GET /api/v1/status" || !path.startsWith("/api/")
         if (!isOpen) gate.checkRequest(request, address)
         const client = identifyClient(request, response)

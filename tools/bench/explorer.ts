@@ -7,7 +7,10 @@ const PAGE = "/entry?id=1001"
 const SEARCH = "no s"
 const SEARCHES = 5
 
-/** Measures the time from a key press until the resulting rows are rendered. Their number changes each time. */
+/**
+ * Measures the time from a key press until the resulting rows are rendered. Detects them by the list's height, because
+ * each key press changes the number of rows.
+ */
 const WATCH = `(() => {
     const rows = document.querySelector("[data-library-explorer-row]").closest(".UI-ScrollArea__viewport")
     addEventListener("keydown", () => {

@@ -42,7 +42,10 @@ function hasLibmpv(page: MeasuredPage) {
             .then(() => true, () => false)`)
 }
 
-/** Returns the main thread's time in ms per frame of 1920×1080, including everything else that runs meanwhile. */
+/**
+ * Returns how long the main thread is busy per frame of 1920×1080, in ms. This includes everything else that runs
+ * during playback.
+ */
 async function watchPictures(page: MeasuredPage) {
     const view = { width: 1920, height: 1080, deviceScaleFactor: 1, mobile: false }
     await page.command("Emulation.setDeviceMetricsOverride", view)

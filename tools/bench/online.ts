@@ -6,9 +6,9 @@ import { PLAYER_PROBE } from "./player-probe"
 
 /** An episode without a saved position. */
 const PAGE = "/entry?id=1001&tab=onlinestream&episode=3"
-/** Its stream is HLS through the Tovarin server's proxy. */
+/** A source whose stream is HLS through the Tovarin server's proxy. */
 const SERVER = "Lighthouse"
-/** For an image, the browser creates a page without scripts. */
+/** URL of an image, which the browser shows on a page without scripts. */
 const BARE_PAGE = "app://-/icon.png"
 const LOADS = 5
 

@@ -9,7 +9,7 @@ import { measureLateFrames, measureScrolling, turnWheel } from "./scrolling"
 const MANGA = 30007
 const ADDRESS = `/manga/entry?id=${MANGA}`
 const SOURCE = "paper-harbour"
-/** Doesn't report the size of its pages. */
+/** A source that doesn't report the size of its pages. */
 const VAGUE_SOURCE = "tsubame-shelf"
 /** Number of the first chapter that the user hasn't read. */
 const CHAPTER = "199"
@@ -26,7 +26,6 @@ interface Reading {
     pageIndex: number
 }
 
-/** Measures the manga reader. */
 export async function measureReader() {
     await withApplication({ STAND_IN_LIBRARY: "normal" }, async (page) => {
         await page.command("Page.addScriptToEvaluateOnNewDocument", { source: READER_PROBE })
@@ -67,7 +66,10 @@ const READER_PROBE = `
     }
 `
 
-/** Measures the time from the click until the reader shows a page, which is bright, unlike the manga's own page. */
+/**
+ * Measures the time from the click until the reader shows a page. Detects the page by its brightness, because the
+ * screen before it is dark.
+ */
 async function openChapters(page: MeasuredPage) {
     const times: number[] = []
     while (times.length < OPENED_CHAPTERS) {
@@ -89,8 +91,7 @@ async function openChapters(page: MeasuredPage) {
 /** Measures the time from the key press to the frame after which nothing changes. */
 async function turnPages(page: MeasuredPage) {
     await read(page, { mode: "paged", pageIndex: 0 })
-    // Stop the animations behind the reader, because every frame is recorded and theirs would delay the one that
-    // counts.
+    // Stop the animations behind the reader, because recording their frames would delay the frame that is measured.
     await page.run("document.getAnimations().forEach((animation) => animation.cancel())")
     const times: number[] = []
     while (times.length < TURNED_PAGES) {

@@ -12,7 +12,8 @@ const SEARCH = "no s"
 const SEARCHES = 5
 
 /**
- * Measures the time from a key press until the resulting preview is rendered. Its number of changes differs each time.
+ * Measures the time from a key press until the resulting preview is rendered. Detects the preview by its number of
+ * changes, because each key press affects it.
  */
 const WATCH = `(() => {
     const getCount = () => document.querySelector("[form=super-update-form]").textContent

@@ -26,7 +26,7 @@ export async function measureSeeking(page: MeasuredPage) {
     return median(times)
 }
 
-/** Moves the pointer towards the controls, because they are below the window until it comes near. */
+/** Moves the pointer to the window's bottom edge, because the controls are hidden below the window until then. */
 async function showControls(page: MeasuredPage) {
     for (const y of [VIEW.height / 2, VIEW.height - 20]) {
         await page.command("Input.dispatchMouseEvent", { type: "mouseMoved", x: VIEW.width / 2, y })

@@ -3,7 +3,7 @@ import { median, print } from "./figures"
 import { click, type MeasuredPage, withApplication } from "./measured-page"
 
 const LOADS = 5
-/** Its tray panel contains components of all types. */
+/** A plugin whose tray panel contains components of all types. */
 const PLUGIN = "pattern-book"
 const ICON = `[data-plugin-tray-icon-trigger="${PLUGIN}"] button`
 const PANEL = `[data-plugin-tray-popover-content="${PLUGIN}"]`
@@ -28,7 +28,7 @@ export async function measureTray() {
         const times: number[] = []
         while (times.length < LOADS) {
             await page.load("/settings", "heading")
-            // The last element to appear above the icon, which doesn't move after that.
+            // Wait for the last element that appears above the tray icon, because the icon doesn't move after that.
             await until("the tray", () => isThere(page, "[aria-label=Debug]"))
             // The first opening also loads the panel's code.
             await timeOpening(page)

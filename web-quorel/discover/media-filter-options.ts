@@ -1,4 +1,4 @@
-/** AniList's filter options: `value` is AniList's key, and `label` is shown to the user. */
+/** Options of AniList's filters. Except for the media type, `value` is AniList's key. */
 
 export const MEDIA_TYPE_OPTIONS = [
     { value: "anime", label: "Anime" },
@@ -38,7 +38,7 @@ export const STATUS_OPTIONS = [
     { value: "CANCELLED", label: "Cancelled" },
 ]
 
-/** AniList's keys are the same names in upper case. */
+/** AniList's keys for the seasons are these names in upper case. */
 export const SEASONS = ["Winter", "Spring", "Summer", "Fall"]
 
 export const GENRES = [

@@ -32,7 +32,7 @@ export const PluginEpisodeTabView = place<
     import("@/extensions/plugins/episode-tabs/plugin-episode-tab-view").then((module) => module.PluginEpisodeTabView),
 )
 
-// Downloads.
+// Torrent search and auto-downloader.
 
 export const TorrentSearchButton = place<{ entry: AnimeEntry; onClick?: () => void }>(() =>
     import("@/torrents/download/torrent-search-button").then((module) => module.TorrentSearchButton),
@@ -60,7 +60,7 @@ export const AutoDownloaderRuleList = place<{
     ),
 )
 
-// Manga.
+// Content of manga previews.
 
 export const MangaRecommendations = place<{
     entry: MangaEntry

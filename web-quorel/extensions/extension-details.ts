@@ -16,7 +16,6 @@ export function getSingleContentLanguage(extension: Extension): string | undefin
     return extension.lang?.toUpperCase() === "MULTI" ? undefined : getContentLanguage(extension)
 }
 
-/** Returns the name of the extension's programming language. */
 export function getCodeLanguageName({ language }: Extension): string {
     return language ? language.charAt(0).toUpperCase() + language.slice(1).toLowerCase() : ""
 }

@@ -18,7 +18,7 @@ export const VideoCoreStatsForNerds = place<{ playbackInfo: VideoCorePlaybackInf
 export const StreamStatusPill = place<{ isNativePlayerComponent: "control-bar"; show: boolean }>(() =>
     import("@/playback/streams/status/stream-status-pill").then((module) => module.StreamStatusPill),
 )
-/** Where the user selects a torrent for the next episode to play. */
+/** Lets the user select a torrent for the episode that should play. */
 export const TorrentSearchDrawer = place<{ entry: AnimeEntry }>(() =>
     import("@/torrents/search/torrent-search-drawer").then((module) => module.TorrentSearchDrawer),
 )

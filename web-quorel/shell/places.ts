@@ -16,7 +16,7 @@ import { signOutDialogOpenAtom } from "./navigation/sign-out-dialog-open"
 import { changelogTourDueAtom } from "./tours/changelog-tour-due"
 import { tourActiveAtom } from "./tours/tour-state"
 
-// Most sessions never show these.
+// Components that most sessions never show.
 
 export const GettingStartedWizard = screenSlot<{ status: ServerStatus }>(() =>
     import("./wizard/getting-started-wizard").then((module) => module.GettingStartedWizard),
@@ -28,7 +28,7 @@ export const AnilistLoginModal = dialogSlot(anilistLoginModalOpenAtom, () =>
     import("./anilist-login-modal").then((module) => module.AnilistLoginModal),
 )
 
-// On all pages in online mode.
+// Components on all pages in online mode.
 
 export const LibraryScannerModal = place(() =>
     import("@/local-files/library-scanner-modal").then((module) => module.LibraryScannerModal),
@@ -72,7 +72,7 @@ export const TourOverlay = slotWhen(tourActiveAtom, () =>
     import("./tours/tour-overlay").then((module) => module.TourOverlay),
 )
 
-// On all pages in online and offline mode.
+// Components on all pages in online and offline mode.
 
 export const ListEntryDialog = dialogSlot(listEntryDialogAtom, () =>
     import("@/entry/cards/list-entry-dialog").then((module) => module.ListEntryDialog),
@@ -92,7 +92,7 @@ export const PluginScreenBridge = place(() =>
     import("@/extensions/plugins/screen/plugin-screen-bridge").then((module) => module.PluginScreenBridge),
 )
 
-// In the sidebar and the top bar.
+// Components in the sidebar and the top bar.
 
 export const PlaybackProgressTrackingButton = place<{ asSidebarButton?: boolean }>(() =>
     import("@/playback/tracking/progress-tracking-button").then((module) => module.PlaybackProgressTrackingButton),
@@ -106,7 +106,7 @@ export const PluginTrayManager = slotWhen<{ place: "top" | "sidebar" }>(shouldLo
 export const SignOutDialog = dialogSlot(signOutDialogOpenAtom, () =>
     import("./navigation/sign-out-dialog").then((module) => module.SignOutDialog),
 )
-/** Only for browsers. The desktop application has its own update dialog. */
+/** Used only in browsers, because the desktop application has its own update dialog. */
 export const UpdateModal = place<{ collapsed: boolean }>(() =>
     import("./update/update-modal").then((module) => module.UpdateModal),
 )

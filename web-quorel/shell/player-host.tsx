@@ -34,7 +34,7 @@ function useUncoverPlayer(): void {
 }
 
 /**
- * Whether the user is entering text. Closing the dialog would discard the text, and further keys would control the
+ * Whether the user may be entering text. Closing the dialog would discard the text, and further keys would control the
  * player.
  */
 function isFillingIn(): boolean {

@@ -143,7 +143,7 @@ test("reloads the page after an update once the server is back", async () => {
     expect(reload).toHaveBeenCalledOnce()
 })
 
-test("the first render already knows that the server is offline", async () => {
+test("renders in offline mode from the start if the server is offline", async () => {
     status = { ...READY, isOffline: true }
     await open()
     expect(drawnWith).toHaveBeenCalledWith(true)

@@ -1,7 +1,7 @@
 // biome-ignore lint/suspicious/noControlCharactersInRegex: Windows refuses them in names
 const FORBIDDEN_CHARACTERS = /[<>:"/\\|?*\u0000-\u001f]/g
 
-/** Converts a title to a folder name that is valid on all operating systems. */
+/** Converts a title to a folder name without characters that Windows forbids. */
 export function sanitizeFolderName(title: string): string {
     const name = title
         .replace(FORBIDDEN_CHARACTERS, " ")

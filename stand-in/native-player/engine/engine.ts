@@ -71,7 +71,7 @@ export class Engine {
         this.#check(result, words.join(" "))
     }
 
-    /** Only logs a failure if this version of libmpv doesn't know the property or can't use it now. */
+    /** If this version of libmpv doesn't know the property or can't set it now, the failure is only logged. */
     async set(name: string, value: unknown) {
         const text = typeof value === "boolean" ? (value ? "yes" : "no") : String(value)
         const ownName = this.#olderNames[name] ?? name

@@ -53,7 +53,7 @@ export class FrameServer {
         return `http://127.0.0.1:${(this.#server.address() as AddressInfo).port}/${this.#token}/${presenterId}`
     }
 
-    /** Changes the size, or pauses or resumes the frames. Then sends the current frame again. */
+    /** Changes the size, or pauses or resumes the frames. Unless they are paused, the current frame is sent again. */
     change(presenterId: string, change: Partial<Pick<Viewer, "size" | "isFlowing">>) {
         const viewer = this.#viewers.get(presenterId)
         if (viewer) Object.assign(viewer, change, { isDue: true })
@@ -112,7 +112,8 @@ export class FrameServer {
             viewer.inTransit++
             if (!response.write(message)) await Promise.race([once(response, "drain"), once(response, "close")])
         } catch {
-            // The next frame tries again. If the engine can't render at all any more, it reports this itself.
+            // Ignore the error, because the next frame is a new attempt. If the engine can't render anymore, it reports
+            // this itself.
         }
         viewer.isBusy = false
     }

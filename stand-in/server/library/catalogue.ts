@@ -4,7 +4,7 @@ import { Random } from "./random"
 import { SPECIAL_ANIME } from "./special-anime"
 import { dealTitles, type Title } from "./titles"
 
-/** What a sequel, movie or special adds to the title, in each script. The first part of a franchise adds nothing. */
+/** Text that a sequel, movie or special adds to the franchise's title, in each script. */
 export interface Part {
     english: string
     romaji: string
@@ -57,8 +57,8 @@ const FIRST_ID = { anime: 1001, manga: 30001 }
 let catalogue: Record<"anime" | "manga", CatalogueWork[]> | undefined
 
 /**
- * Returns all media that a library can contain. Smaller libraries contain the first of them, so an ID always refers to
- * the same media.
+ * Returns all media that a library can contain. Smaller libraries contain only the first ones, so an ID means the same
+ * anime or manga in every library.
  */
 export function catalogueWorks() {
     catalogue ??= fillCatalogue()

@@ -1,7 +1,10 @@
 import { type CatalogueWork, catalogueWorks } from "./catalogue"
 import { makeAnime, makeManga, type SampleAnime, type SampleLibrary, withoutUser } from "./sample-library"
 
-/** Range of the catalog that a source uses. The ranges start so late that usual libraries don't contain these media. */
+/**
+ * Range of the catalog that a custom source provides. A normal library is too small to contain the same media from
+ * AniList.
+ */
 type Share = [from: number, to: number]
 
 const SOURCES: { [extensionId: string]: { anime?: Share; manga?: Share; accepts?: (anime: SampleAnime) => boolean } } =

@@ -79,7 +79,7 @@ const EVERYDAY: Scene[] = [
     portraitScene,
 ]
 
-/** Scenes that only work in certain tones. */
+/** Suitable tones of scenes that don't look right in every tone. */
 const TONES = new Map<Scene, Tone[]>([
     [floatingLanterns, ["night"]],
     [busStop, ["night", "dusk"]],
@@ -132,7 +132,7 @@ function roomFor(style: Style, scene: Scene): Room {
     return BUSY.includes(scene) ? "none" : "sides"
 }
 
-/** Returns the design shared by a media's cover and banner. */
+/** Returns the design that the cover and the banner share. */
 function designOf({ title, id, drawn }: CatalogueWork) {
     const random = new Random(seedOf(`${title.romaji}${id}`))
     const scene = random.pick(SCENES[title.motif])

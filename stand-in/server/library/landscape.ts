@@ -90,7 +90,7 @@ export function crescent(sheet: Sheet, x: number, y: number, radius: number, col
     )
 }
 
-/** Draws a white cloud with a lit top and a flat base. */
+/** Draws a cloud with a lit top and a flat base. */
 export function cloud(sheet: Sheet, x: number, y: number, size: number, light: string, shade: string) {
     const { random } = sheet
     const fill = sheet.gradient([light, light, shade], y - size * 0.75, y + size * 0.1)

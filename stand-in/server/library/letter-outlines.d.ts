@@ -4,7 +4,7 @@ declare module "virtual:letter-outlines" {
 
     /** The paths are 1000 units high and have no decimals. Their y axis points up from the baseline. */
     export interface LetterOutline {
-        /** As a share of the height. */
+        /** Width as a share of the height. */
         width: number
         across: string
         /** Path for vertical text, if it differs. */

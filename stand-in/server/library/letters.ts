@@ -3,7 +3,6 @@ import { rounded } from "./sheet"
 
 interface Placing {
     anchor?: "start" | "middle" | "end"
-    /** Space between two letters. */
     spacing?: number
 }
 
@@ -44,7 +43,9 @@ function outlineOf(letter: string) {
     return outline
 }
 
-/** Scales and moves an outline. The y axis of outlines points up, that of pictures down. */
+/**
+ * Scales and moves an outline, and flips it vertically, because the y axis points up in outlines but down in pictures.
+ */
 function placed(outline: string, x: number, y: number, size: number): string {
     const scale = size / 1000
     return outline.replace(

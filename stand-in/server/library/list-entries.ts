@@ -28,7 +28,7 @@ export function makeListEntry(
     const span = today.getTime() - start.getTime()
     const started = new Date(start.getTime() + Math.max(0, span * random.between(0.05, 0.6)))
     const changed = new Date(started.getTime() + Math.max(0, span * random.between(0.05, 0.35)))
-    // Media with hand-made pictures count as the most recently watched.
+    // Make media with hand-made pictures the most recently watched.
     const updated = work.drawn ? new Date(today.getTime() - (work.id % 100) * HOURS_BETWEEN_EPISODES) : changed
     return {
         status,
@@ -81,7 +81,7 @@ interface ListedWork {
     listEntry?: ListEntry
 }
 
-/** True if the user is watching or reading it, also for a second time. */
+/** True if the anime or manga is being watched or read, for the first time or again. */
 export const isUnderWay = ({ listEntry }: ListedWork) =>
     listEntry?.status === "CURRENT" || listEntry?.status === "REPEATING"
 
@@ -92,7 +92,10 @@ export function editListEntry(work: ListedWork, changes: Partial<ListEntry>) {
     work.listEntry = { ...entry, ...changes, updatedAt: now }
 }
 
-/** Sets the progress. The last episode or chapter completes the media. `total` is 0 or undefined while unknown. */
+/**
+ * Sets the progress, and marks the anime or manga as completed at its last episode or chapter. `total` is 0 or
+ * undefined while the number of episodes or chapters is unknown.
+ */
 export function reachProgress(work: ListedWork, progress: number, total?: number | null) {
     const today = calendarDate(new Date())
     const isComplete = Boolean(total) && progress >= Number(total)

@@ -8,9 +8,9 @@ export type SampleChapter = MangaChapter & { id: string; chapter: string; langua
 
 const GROUPS = ["Kumo Scans", "Late Ferry", "Paper Crane", "Second Umbrella"]
 const TRANSLATIONS = ["en", "es", "fr", "pt"]
-/** Added to a chapter's number for an extra chapter after it. */
+/** The number of an extra chapter is that of the previous chapter plus this value. */
 const EXTRA = 0.5
-/** Number of a chapter before the first one. The provider reports a name for it instead of the number. */
+/** Number of the prologue before chapter 1. Providers report its name instead of this number. */
 const PROLOGUE = 0.5
 
 /** Returns the number of the latest published chapter, also for ongoing manga. */
@@ -18,7 +18,7 @@ export function latestChapter({ media, listEntry }: SampleManga): number {
     return media.chapters ?? (listEntry?.progress || 24) + new Random(media.id * 5).integer(0, 9)
 }
 
-/** Returns the provider's ID of a manga, which contains the title. */
+/** Returns the provider's ID of a manga, which is based on the title. */
 export function providerIdOf({ media }: SampleManga): string {
     const title = (media.title.english ?? media.title.romaji).normalize("NFKD").toLowerCase()
     return `${title.replace(/[\u0300-\u036f’']/g, "").replace(/[^a-z0-9]+/g, "-")}-${media.id}`

@@ -10,7 +10,7 @@ interface Work {
     source?: string
 }
 
-/** Returns the media's IDs and the URL of its web page. */
+/** Returns the IDs of an anime or manga, and the URL of its web page. */
 export function identifyMedia({ kind, id, source = id === SPECIAL_ANIME.ofCustomSource ? "attic-shelf" : "" }: Work) {
     if (!source) return { id, idMal: id + 50_000, siteUrl: `https://anilist.co/${kind}/${id}` }
     const page = `https://${source}.example/works/${id}`
@@ -24,5 +24,5 @@ export const isOfSource = ({ siteUrl }: { siteUrl?: string | null }, source: str
 
 export const isOfCustomSource = ({ id }: { id: number }) => id >= FIRST_CUSTOM_ID
 
-/** Returns the media's ID in the catalog, without the offset for custom sources. */
+/** Returns the ID in the catalog, without the offset for custom sources. */
 export const catalogueNumber = (mediaId: number) => mediaId % FIRST_CUSTOM_ID

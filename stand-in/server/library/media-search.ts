@@ -9,7 +9,7 @@ type Variables = AnilistListAnimeVariables & AnilistListMangaVariables
 
 const DEFAULT_PAGE_SIZE = 20
 
-/** Sort keys by AniList's sort names, without the direction. */
+/** Sort key for each of AniList's sort orders, which are named without their direction. */
 const ORDERS: Record<string, (media: Media) => number | string> = {
     TITLE_ROMAJI: ({ title }) => title.romaji,
     TITLE_ENGLISH: ({ title }) => title.english ?? title.romaji,
@@ -75,7 +75,7 @@ const plainText = (text: string) =>
         .replaceAll("’", "'")
         .toLowerCase()
 
-/** Sorts the media in place. An order without a key, such as the best match first, keeps the current order. */
+/** Sorts the media in place. Unknown orders, such as the best match first, keep the current order. */
 function sortMedia(media: Media[], order: string) {
     const keyOf = ORDERS[order.replace(/_(DESC|ASC)$/, "")]
     if (!keyOf) return

@@ -19,8 +19,8 @@ export const isOfOddGroup = ({ releaseGroup }: AnimeTorrent, group: keyof typeof
     releaseGroup === SPECIAL_RELEASE_GROUPS[group]
 
 /**
- * Distance between the title in a torrent's name and the anime's title at the provider Lantern Bay, by release group.
- * The names of other groups' torrents can't be parsed there, and these torrents have no date. At other providers, every
+ * Differences between the titles in torrent names and the anime's title, by release group, at the provider Lantern Bay.
+ * Names of other groups' torrents can't be parsed there, and these torrents have no date. At other providers, every
  * title matches.
  */
 const TITLE_DISTANCES: { [group: string]: number } = { Kitsunebi: 0, "Late Train": 20, "Paper Lantern": 21 }

@@ -4,7 +4,10 @@ import { type CatalogueWork, findCatalogueWork } from "./catalogue"
 import { drawFace, drawPicture, type PictureKind } from "./drawn-picture"
 import { DRAWN_WORKS } from "./drawn-works"
 
-/** URL below which the server provides the pictures from `pictureFor`. The client uses no other URL for them. */
+/**
+ * Base URL of the pictures from `pictureFor`. It always contains the default port, which the stand-in for the desktop
+ * app maps to the server's port.
+ */
 export const PICTURES_ADDRESS = "http://127.0.0.1:43211/sample-library/"
 
 export interface Picture {
@@ -52,7 +55,7 @@ function facePicture(number: number): Picture | undefined {
 
 const svg = (body: string): Picture => ({ type: "image/svg+xml", body })
 
-/** Next to the built program, or in the source folder when tests run. */
+/** The folder of stored pictures is next to the built program. Tests use the one in the source code. */
 const storedPictures = [
     join(dirname(process.argv[1] ?? ""), "sample-library"),
     join(dirname(process.execPath), "sample-library"),

@@ -53,7 +53,7 @@ const GROUPS: ReleaseGroup[] = [
     },
 ]
 
-/** So unpopular that their releases are never selected automatically. */
+/** Groups whose releases are so unpopular that they are never selected automatically. */
 const ODD: ReleaseGroup[] = Object.values(SPECIAL_RELEASE_GROUPS).map((name) => ({
     name,
     resolutions: ["1080p"],

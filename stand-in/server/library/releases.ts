@@ -116,7 +116,7 @@ export function previewFiles(anime: SampleAnime, torrent: AnimeTorrent, episode:
     const files = holdsSeveralEpisodes(torrent) ? episodeFiles(anime, 1, last) : episodeFiles(anime, episode)
     return files.map(({ name, metadata }, index) => ({
         fileId: String(index),
-        // A server may omit an index of 0, as it does with other zeros.
+        // Omit an index of 0, because real servers may omit zeros.
         index: index || undefined,
         path: `${torrent.name}/${name}`,
         displayPath: name,

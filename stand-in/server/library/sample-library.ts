@@ -30,7 +30,7 @@ export interface SampleWork<Media = AnimeMedia | MangaMedia> {
 
 export interface SampleAnime extends SampleWork<AnimeMedia> {
     studio: { id: number; name: string }
-    /** How many of the first episodes the local library contains as files. */
+    /** Number of episodes that the local library contains as files, starting with the first one. */
     localEpisodes: number
 }
 
@@ -58,7 +58,7 @@ const SIZES: Record<LibrarySize, { anime: number; manga: number }> = {
     small: { anime: 50, manga: 20 },
     normal: { anime: 600, manga: 250 },
     large: { anime: 5000, manga: 1500 },
-    // Contains media, but no lists and files of the user.
+    // Contains media, but neither lists nor files of the user.
     empty: { anime: 50, manga: 20 },
 }
 
@@ -291,8 +291,8 @@ function episodeCount(format: MediaFormat, random: Random): number {
 }
 
 /**
- * Number of seasons since the start. Negative if the media hasn't started yet. The parts of a franchise start about a
- * year apart.
+ * Returns the number of seasons since the start, which is negative for future media. The parts of a franchise start
+ * about a year apart.
  */
 function seasonsAgo(work: CatalogueWork, random: Random): number {
     if (work.drawn) return work.drawn.seasonsAgo

@@ -5,21 +5,18 @@ import type { VideoOddity } from "../video/special-video-marks"
  * them.
  */
 export const SPECIAL_ANIME = {
-    /** Its files belong to a Covena host. */
     ofCovenaHost: 1033,
-    /** It comes from an extension's custom source, not from AniList. */
     ofCustomSource: 1026,
-    /** Its airing dates are uncertain. */
     withInaccurateSchedule: 1022,
     /** One of its files has a number that matches no episode. */
     withInvalidEpisode: 1034,
-    /** The user has requested which of its episodes are fillers. */
+    /** The user has already requested to mark its filler episodes. */
     withFillers: 1013,
     /** Its title and file names contain "&" and "#". */
     withSigns: 1030,
     /** A search for its torrents returns 500 results. */
     withManyReleases: 1009,
-    /** It is airing, and each search for its torrents returns results only when repeated. */
+    /** It is airing, and a search for its torrents finds results only when it is repeated. */
     withLateReleases: 1015,
 }
 

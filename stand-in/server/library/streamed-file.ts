@@ -9,7 +9,7 @@ export function streamedFile(anime: SampleAnime, episode: number): SampleFile | 
     return file && { ...file, path: `/streams/${anime.media.id}/${episode}/${file.name}` }
 }
 
-/** Returns undefined for paths of other files. */
+/** Returns undefined if the path isn't that of an episode in a torrent. */
 export function readStreamedPath(path: string): { mediaId: number; episode: number } | undefined {
     const [, mediaId, episode] = PATH.exec(path) ?? []
     return mediaId ? { mediaId: Number(mediaId), episode: Number(episode) } : undefined

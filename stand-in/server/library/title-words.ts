@@ -1,4 +1,4 @@
-/** The subject of a media's pictures. */
+/** The subject of an anime's or manga's pictures. */
 export type Motif =
     | "sea"
     | "deep"
@@ -115,7 +115,7 @@ export const ADJECTIVES = words(
 `,
 )
 
-/** What a person does, to be combined with a name. A line may break at "_", after the particle. */
+/** Predicates for titles such as "The Lamplighter Never Sleeps". Japanese titles may break at "_". */
 export const HABITS = words(
     undefined,
     `

@@ -58,7 +58,10 @@ export const isDone = (torrent: ClientTorrent) => torrent.files.length > 0 && to
 
 const countPeers = ({ hash, files }: ClientTorrent) => (files.length ? hash.charCodeAt(1) % 25 : 0)
 
-/** Returns how much a torrent uploads while `download` bytes could be downloaded. */
+/**
+ * Returns the upload speed or amount that corresponds to a download speed or amount. Torrents with more peers upload
+ * more.
+ */
 export const uploadOf = (torrent: ClientTorrent, download: number) => (countPeers(torrent) * download) / 2000
 
 /** `speed` is in bytes per second. */

@@ -34,7 +34,7 @@ import { noteListChange } from "./offline-sync"
 /** IDs of media whose missing episodes the user doesn't want to see. */
 const silencedMedia = () => new Set<number>()
 
-/** If more episodes of an anime are missing, they are shown as one group. */
+/** Maximum number of missing episodes that are listed individually. More are shown as one group. */
 const MOST_MISSING_ONE_BY_ONE = 3
 const TWO_WEEKS = 14 * 86_400
 
@@ -190,7 +190,7 @@ export const animeEntriesOperations: Operations<"ANIME_ENTRIES"> = {
         reachProgress(anime, request.episodeNumber, anime.media.episodes)
         noteListChange(state)
     },
-    /** Also used for manga. */
+    /** Clients use this operation for manga as well. */
     UpdateAnimeEntryRepeat({ state }, { mediaId, repeat }: UpdateAnimeEntryRepeatRequest) {
         editListEntry(findWork(state.get(sampleLibrary), "manga", mediaId) ?? findAnime(state, mediaId), { repeat })
         noteListChange(state)

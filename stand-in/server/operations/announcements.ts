@@ -1,4 +1,4 @@
 import type { Announcement } from "@/core/records/announcement"
 
-/** Empty until a test sets some. */
+/** The announcements that clients receive. Empty until a test sets some. */
 export const announcements = () => ({ served: [] as Announcement[] })

@@ -9,7 +9,7 @@ import { type Rule, runRule } from "./rule-releases"
 
 export type Profile = AutoDownloaderProfile & { dbId: number }
 
-/** A release that a rule has found, with the item that clients receive for it. */
+/** A release that a rule has found, and the queue item that clients receive for it. */
 interface QueuedRelease {
     item: AutoDownloaderItem & { id: number; mediaId: number; torrentName: string }
     release: Release
@@ -41,8 +41,8 @@ const FIRST_PROFILES: AutoDownloaderProfile[] = [
 ]
 
 /**
- * Creates rules for the airing anime that the user follows, one for an ended anime and one for an anime that isn't in
- * the user's lists. The queue contains a recent match of each rule.
+ * Creates rules for some airing anime that the user follows, one for an ended anime and one for an anime that isn't in
+ * the user's lists. The queue contains at most one match of each rule.
  */
 export function autoDownloader(state: ServerState) {
     const profiles: Profile[] = FIRST_PROFILES.map((profile, index) => ({ ...profile, dbId: index + 1 }))

@@ -29,7 +29,7 @@ const DURATION = 0.6 * MINUTE
 /** Speed of copies from the service to this machine, in bytes per second. */
 const COPY_SPEED = 60_000_000
 
-/** Newest first. */
+/** Returns the initial torrents of the debrid service, newest first. */
 export function debridTorrents(state: ServerState): DebridTorrent[] {
     const ended = state
         .get(sampleLibrary)
@@ -107,7 +107,7 @@ export function queueDownload(call: Call, id: string | null | undefined, destina
     call.state.get(debridCopies).timer ??= setInterval(copyOn, 1000, call).unref()
 }
 
-/** Continues the copy of one torrent at a time. */
+/** Runs every second while torrents are waiting to be copied, and copies one torrent at a time. */
 function copyOn(call: Call) {
     const waiting = call.state.get(debridTorrents).filter(({ copy }) => copy)
     if (!waiting.length) {

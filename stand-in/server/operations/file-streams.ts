@@ -36,7 +36,7 @@ export function readPath(query: URLSearchParams): string {
     return path.startsWith("/") ? path : Buffer.from(path, "base64").toString()
 }
 
-/** Finds a file in the library, excluding those of a Covena host. */
+/** Finds a file in the library, but not among the files of a Covena host. */
 export const findLibraryFile = (state: ServerState, path: string) => findByPath(state.get(libraryFiles).scanned, path)
 
 export function streamVideo(state: ServerState, sampleFile: SampleFile): StreamReply {
@@ -57,15 +57,15 @@ function readSubtitleFile(state: ServerState, track: number, query: URLSearchPar
 
 export const LOW_QUALITY = "240p"
 
-/** Selects the video's quality through the file's name. */
+/** Changes the quality in the file's name, because the name determines the video. */
 const inQuality = (file: SampleFile, quality: string | null) =>
     quality ? { ...file, name: file.name.replace("1080p", quality) } : file
 
 const SUBTITLE_FILE_PATH = /^\/api\/v1\/directstream\/subs\/(\d+)$/
 
 /**
- * Returns the subtitles at a URL. This server's own are read directly, because the client may use a port that the
- * server can't reach itself by.
+ * Returns the subtitles at a URL. Subtitles on this server are read directly instead of by a request, because the URL
+ * may contain a port that only the client can reach.
  */
 export async function readSubtitlesAt(state: ServerState, address: string): Promise<string> {
     const { pathname, searchParams } = new URL(address)

@@ -25,7 +25,7 @@ const INSTALLED = [
     "short-films",
 ]
 const DISABLED = ["poster-wall", EXTENSION_IN_DEVELOPMENT, "curious-gull"]
-/** Outdated versions of some installed extensions. */
+/** Installed versions of extensions for which an update is available. */
 const OLD_VERSIONS: Record<string, string> = {
     "harbour-bell": "1.3.2",
     "watch-diary": "0.9.1",
@@ -75,7 +75,6 @@ export const install = (extension: SampleExtension): Installed => ({
 export const isRunning = ({ isDisabled, isBroken, permissions }: Installed) =>
     !isDisabled && !isBroken && permissions === "granted"
 
-/** Returns the extensions that are running. */
 export const runningExtensions = (state: ServerState, type?: ExtensionType): SampleExtension[] =>
     state
         .get(installedExtensions)

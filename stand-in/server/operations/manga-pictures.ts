@@ -14,7 +14,7 @@ export const OPEN_PROVIDER_PATH = "/open-provider/"
 
 /** Providers fail to load some pages of this chapter. */
 const UNLUCKY_CHAPTER = 13
-/** How often a page fails before it loads. */
+/** Number of times that a page fails before it loads, by page number. */
 const FAILURES: { [page: number]: number | undefined } = { 3: 3, 6: Number.POSITIVE_INFINITY }
 
 const failuresSoFar = () => new Map<string, number>()
@@ -30,7 +30,7 @@ function readPageName(address: string) {
     return { work, chapter, page }
 }
 
-/** Returns a page, which is the same at a provider, in the manga folder and among the downloads. */
+/** Returns a manga page. Providers, the manga folder and downloads all have the same pages. */
 function readPage(address: string): FileReply {
     const { work, chapter, page } = readPageName(address)
     const stored = storedMangaPage(work.id, chapter, page)

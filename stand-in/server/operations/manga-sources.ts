@@ -47,7 +47,7 @@ const OPEN_PROVIDER = "tsubame-shelf"
 const latestChapters = (state: ServerState) =>
     new Map(state.get(sampleLibrary).manga.map((manga) => [manga.media.id, latestChapter(manga)]))
 
-/** Manga that the user matched manually, by provider and media ID. */
+/** The provider's ID of each manga that the user matched manually, by provider and media ID. */
 const mappings = () => new Map<string, string>()
 
 const mappingKey = ({ provider, mediaId }: GetMangaMappingRequest) => `${provider} ${mediaId}`
@@ -83,7 +83,7 @@ interface PatchMangaPreferenceRequest {
     filter?: MangaProviderFilters & { provider: string }
 }
 
-/** Returns an empty list if the provider doesn't have the manga under a title that the server finds. */
+/** Returns an empty list if the provider lists the manga under a title that the server doesn't find. */
 export function findChapters(state: ServerState, provider: SampleExtension, manga: SampleManga): SampleChapter[] {
     const mapped = state.get(mappings).get(mappingKey({ provider: provider.id, mediaId: manga.media.id }))
     if (mapped) return chaptersOf(state, provider, mapped)
@@ -126,7 +126,7 @@ function readPages({ state, server }: Call, request: GetMangaEntryPagesRequest):
     const sizes = isMeasured
         ? pages.map(({ index }) => [index, sampleMangaPageSize(drawn.mediaId, chapter, index)])
         : []
-    // Reversed, because clients must sort the pages by `index`.
+    // Reverse the pages to test that clients sort them by `index`.
     return { pages: pages.toReversed(), pageDimensions: Object.fromEntries(sizes), isDownloaded }
 }
 

@@ -29,7 +29,7 @@ export function findManga(state: ServerState, id: number | string): SampleManga 
 
 const listedManga = (state: ServerState) => reachableLibrary(state).manga.filter(({ listEntry }) => listEntry)
 
-/** The list of manga that the user reads includes those that are being reread. */
+/** Manga that are being reread are in the same list as those that are being read. */
 function readCollection(state: ServerState): MangaCollection {
     const listed = listedManga(state)
     const lists = STATUSES.filter((status) => status !== "REPEATING").map((status) => ({

@@ -84,7 +84,7 @@ export const mediastreamOperations: Operations<"MEDIASTREAM"> = {
     MediastreamLocalSubtitles: ({ state, query }) => listLocalSubtitles(findLibraryFile(state, readPath(query))),
 }
 
-/** Handlers for the URLs in a media container. */
+/** Handlers for the URLs that `RequestMediastreamMediaContainer` returns. */
 export const mediastreamFileOperations = {
     StreamMediaDirectly: ({ state, query }: Call) => streamVideo(state, findLibraryFile(state, readPath(query))),
     StreamTranscoded: ({ state, params }: Call<"file" | "name">) =>

@@ -12,11 +12,11 @@ export const episodeMetadata = () => ({
     parents: new Map<number, MediaMetadataParent>(),
 })
 
-/** Returns 0 for specials, because AniDB lists them under their series. */
+/** Returns 0 for specials, which AniDB lists under their series, and for media from custom sources. */
 export const anidbIdOf = (media: AnimeMedia) =>
     media.format === "SPECIAL" || isOfCustomSource(media) ? 0 : media.id + 5000
 
-/** Returns the known episodes of an anime, by AniDB's name for them. */
+/** Returns the known episodes of an anime, by their AniDB number, such as "S1". */
 export function knownEpisodes(state: ServerState, anime: SampleAnime): Map<string, SampleEpisode> {
     const { parentId, specialOffset } = state.get(episodeMetadata).parents.get(anime.media.id) ?? {}
     if (parentId) {

@@ -14,7 +14,7 @@ import type { SampleFile } from "../library/local-files"
 import { SPECIAL_ANIME } from "../library/special-anime"
 import { connectDirectly } from "./direct-connection"
 
-/** The user has watched six episodes, and the library contains more. */
+/** An anime of which the user has watched six episodes. The library contains more. */
 const LIGHTHOUSE = 1001
 const WITH_SUBTITLE_FILES = 1010
 const HEVC = 1044

@@ -20,7 +20,10 @@ const SIZE_PER_MEDIA = 4_300_000
 
 export const offlineMode = () => ({ isOffline: false, hasLocalChanges: false })
 
-/** Initially, half of the media that the user watches or reads from the disk is saved for offline use. */
+/**
+ * Initially, half of the anime and manga that the user is watching or reading and that have files are saved for offline
+ * use.
+ */
 function offlineCopies(state: ServerState) {
     const withFiles = new Set(state.get(libraryFiles).scanned.map(({ mediaId }) => mediaId))
     const watched = state.get(sampleLibrary).anime.filter((each) => isUnderWay(each) && withFiles.has(each.media.id))
@@ -31,12 +34,12 @@ function offlineCopies(state: ServerState) {
     ].filter((_, index) => index % 2)
     return {
         tracked: saved.map((reference) => saveCopy(state, reference)),
-        /** Media that wait to be saved. */
+        /** Media that are waiting to be saved. */
         queue: [] as MediaReference[],
     }
 }
 
-/** Returns only saved media in offline mode. */
+/** Returns the whole library, or only the saved media in offline mode. */
 export function reachableLibrary(state: ServerState): SampleLibrary {
     const library = state.get(sampleLibrary)
     if (!state.get(offlineMode).isOffline) return library

@@ -14,7 +14,7 @@ interface MediaAtProvider {
 
 const MOST_RESULTS = 15
 
-/** Shows that the user matched manually, by provider and media ID. */
+/** IDs of the anime that the user matched manually, by provider and media ID. */
 const onlineMappings = () => new Map<string, string>()
 
 const mappingKey = ({ provider, mediaId }: MediaAtProvider) => `${provider} ${mediaId}`

@@ -140,7 +140,7 @@ describe("a scan", () => {
         expect((await missing()).length).toBeLessThan(before.length)
     })
 
-    it("finds downloaded files, automatically if the user enabled that", async () => {
+    it("finds downloaded files, and starts automatically if the user has enabled that", async () => {
         const { ask, read, events } = connectDirectly()
         const { media, episodes } = await read<AnimeEntry>(`library/anime-entry/${LIGHTHOUSE}`)
         const torrent = { name: "Ten", infoHash: "10", episodeNumber: 10 }
@@ -172,7 +172,7 @@ it("returns saved settings, also in the status, and rejects unknown ones", async
     }
 })
 
-it("finds media by words without accents, in pages", async () => {
+it("finds media by words without accents, and returns them in pages", async () => {
     const { ask } = connectDirectly()
     const search = async (variables: object) => (await ask("POST", "anilist/list-anime", variables)) as AnilistPage
     expect((await search({ search: "todaimori FUYU" })).Page?.media).toMatchObject([{ id: LIGHTHOUSE }])

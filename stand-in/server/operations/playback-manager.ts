@@ -17,7 +17,7 @@ interface Playback {
     episode: number
     /** Undefined while the user plays the episode in a player that the server can't observe. */
     file?: SampleFile
-    /** From 0 to 1. */
+    /** Share of the episode that has played, from 0 to 1. */
     completion: number
     isProgressUpdated: boolean
     watcher?: PlaybackWatcher

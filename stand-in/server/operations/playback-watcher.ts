@@ -4,11 +4,11 @@ export interface PlaybackWatcher {
      * Aborted when the stream is stopped or replaced. A player that still waits for the video then doesn't receive it.
      */
     signal?: AbortSignal
-    /** Called once. */
+    /** Called once, when the playback passes `NEAR_END`. */
     onNearEnd?: () => void
     /** Called when the player was closed or plays something else. */
     onEnd?: () => void
 }
 
-/** As a share of the episode. */
+/** Share of an episode after which its end counts as near. */
 export const NEAR_END = 0.8

@@ -16,7 +16,7 @@ import { shareWithWatchParty } from "./watch-party"
 
 /** Duration of a translation in ms. */
 const TRANSLATION_TIME = 300
-/** Higher than the indices of the subtitle files next to a video. */
+/** Index of the first subtitle file that the user adds. It is higher than the indices of the files next to a video. */
 const FIRST_ADDED_FILE = 100
 
 const addedFiles = () => ({ next: FIRST_ADDED_FILE })

@@ -7,7 +7,7 @@ import { runningExtensions } from "./installed-extensions"
 
 export type Rule = AutoDownloaderRule & { dbId: number; mediaId: number }
 
-/** Returns the releases that match a rule. The scores of its profile are ignored. */
+/** Returns the releases that match a rule's own filters. Its profile is ignored. */
 function findMatches(state: ServerState, rule: Rule, episode: number): Release[] {
     const anime = findAnime(state, rule.mediaId)
     const asked = runningExtensions(state, "anime-torrent-provider").filter(
@@ -28,7 +28,7 @@ function findMatches(state: ServerState, rule: Rule, episode: number): Release[]
         )
 }
 
-/** Returns the best release of each episode that the rule includes and the library doesn't contain. */
+/** Returns one matching release for each episode that the rule includes and the library doesn't contain. */
 export function runRule(state: ServerState, rule: Rule): Release[] {
     const { media, listEntry } = findAnime(state, rule.mediaId)
     const present = new Set(filesOfAnime(state, rule.mediaId).map(({ metadata }) => metadata.episode))

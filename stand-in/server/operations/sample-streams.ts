@@ -10,7 +10,9 @@ import { writeSubtitleFile } from "../video/subtitle-files"
 import { openVideo } from "../video/video"
 import { findAnime } from "./anime"
 
-/** Path of the videos from online providers, so that nothing is loaded from the internet. */
+/**
+ * Path under which this server provides the videos of online providers, so that nothing is loaded from the internet.
+ */
 export const SAMPLE_STREAMS = "/sample-streams/"
 /** Path of the same videos for requests with a certain referrer. Browsers can't set it, but the proxy can. */
 export const GUARDED_STREAMS = "/guarded-streams/"
@@ -60,8 +62,8 @@ export function openHls(name: string, duration: number): FileReply {
 }
 
 /**
- * Changes the URLs in a playlist so that they also go through the proxy. The request's token is removed, because the
- * client adds one to each of them.
+ * Changes the URLs in a playlist so that the client also requests them through the proxy. Removes the request's token,
+ * because the client adds a token to each URL.
  */
 function leadThroughProxy(playlist: string, address: URL, query: URLSearchParams): string {
     return changeAddresses(playlist, (named) => {

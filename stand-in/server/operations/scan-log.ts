@@ -4,7 +4,7 @@ import { findWork } from "../library/sample-library"
 import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
 
 const USUAL_FILES = 300
-/** Results in a log of 50,000 lines. */
+/** Number of files in the log of a large library, which then has 50,000 lines. */
 const MOST_FILES = 6250
 /** One in this many files has an unusual entry. */
 const RARE = 11
@@ -59,7 +59,7 @@ export function writeScanLog(state: ServerState): string {
     return [...lines, completed].map((line) => JSON.stringify(line)).join("\n")
 }
 
-/** Returns the log of a scan during which the machine was switched off. */
+/** Truncates the log, as if the machine had been switched off during the scan. */
 export const truncateScanLog = (log: string): string => {
     const lines = log.split("\n")
     const [first = "", second = "", ...rest] = lines

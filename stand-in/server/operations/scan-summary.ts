@@ -19,7 +19,7 @@ const NO_METADATA: LogLine = ["error", "The episode's metadata could not be fetc
 /** One in this many files lacks metadata. */
 const NO_METADATA_RATE = 12
 
-/** Oldest first. */
+/** Returns the initial scan summaries, oldest first. */
 export function scanSummaries(state: ServerState) {
     const { scanned } = state.get(libraryFiles)
     const { anime } = state.get(sampleLibrary)

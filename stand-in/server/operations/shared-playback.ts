@@ -14,7 +14,7 @@ export interface Follower {
     position?: Position
 }
 
-/** What the host plays, and its followers by their ID. Only the host's state is used. */
+/** The video that the host plays, and its followers by ID. Stored in the host's state, not in that of the guests. */
 export const sharedPlayback = () => ({
     isPartyOpen: false,
     clientId: "",

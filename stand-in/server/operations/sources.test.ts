@@ -111,7 +111,7 @@ describe("manga", () => {
         await expect(chapters(mediaId)).rejects.toThrow("No chapters found")
     })
 
-    it("without a source gets one from a refresh, whose result is kept until it is dismissed", async () => {
+    it("gets a missing source from a refresh, whose result is kept until it is dismissed", async () => {
         const { ask, read, events } = connectDirectly()
         const before = Object.keys((await read<MangaPreferences>("manga/preferences")).entries ?? {})
         await ask("POST", "manga/source-refresh", { mode: "find_missing" })
@@ -250,7 +250,7 @@ describe("torrents", () => {
         expect((await search(connection, { ...simple, query: "lighthouse trombone" })).torrents).toEqual([])
     })
 
-    it("have titles that match to different degrees or can't be parsed, and number 500 for one anime", async () => {
+    it("have titles that match to different degrees or can't be parsed, and are limited to 500 results", async () => {
         const connection = connectDirectly()
         const words = { type: "simple", episodeNumber: 0, provider: "lantern-bay" }
         const { torrents, torrentMetadata } = await search(connection, words)
@@ -265,7 +265,7 @@ describe("torrents", () => {
         }
     })
 
-    it("of one airing anime are only found when the search is repeated", async () => {
+    it("of one airing anime are found only when the search is repeated", async () => {
         const connection = connectDirectly()
         const again = () => search(connection, { episodeNumber: 15 }, SPECIAL_ANIME.withLateReleases)
         expect(await again()).toMatchObject({ media: { status: "RELEASING" }, previews: [] })

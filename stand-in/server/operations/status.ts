@@ -11,7 +11,7 @@ import { serverSettings, userNameOf } from "./stored-settings"
 import { debridSettings, mediastreamSettings, torrentstreamSettings } from "./streaming-settings"
 import { themeSettings } from "./theme"
 
-/** Members that a test has set. They override the server's own. */
+/** Members of the status that a test has set. They override the server's own values. */
 export const statusChanges = (): ServerStatus => ({})
 
 /** Without an AniList account, the same lists belong to a local user. */

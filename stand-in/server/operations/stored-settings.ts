@@ -6,7 +6,7 @@ const HOST_ADDRESS = "http://127.0.0.1:43211"
 
 const USER_NAMES = ["Tomoko", "Ren", "Mio", "Sora"]
 
-/** Returns the user's name in the first application, or in one of the guests. */
+/** Returns the name of the user of the first application, which has the number 0, or of a guest. */
 export const userNameOf = (guestNumber: number) => USER_NAMES[guestNumber] ?? `Guest ${guestNumber}`
 
 /** Settings of a user who has completed the first-run wizard. */

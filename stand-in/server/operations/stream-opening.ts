@@ -43,7 +43,8 @@ export function openStream(
 }
 
 /**
- * Returns the file that the user selected, or the one that is probably the episode. It plays as the requested episode.
+ * Returns the file that the user selected, or else the file that is probably the episode. Either of them plays as the
+ * requested episode.
  */
 export function pickFile(
     { state }: Call,

@@ -19,7 +19,8 @@ export interface StreamRequest {
 export type SelectedTorrent = AnimeTorrent & { name: string }
 
 /**
- * Waits so that clients can show a step. Rejects if the stream is stopped. The timer doesn't keep the process running.
+ * Waits, so that clients can show the current step. Rejects if the stream is stopped. The timer doesn't keep the
+ * process running.
  */
 export function takeTime(time: number, signal: AbortSignal): Promise<void> {
     return new Promise((resolve, reject) => {
@@ -34,7 +35,7 @@ export function takeTime(time: number, signal: AbortSignal): Promise<void> {
     })
 }
 
-/** Lets a task continue after the response. Its errors are logged unless the stream was stopped. */
+/** Lets a task continue after the response was sent. Logs its errors, unless the stream was stopped. */
 export function goOn(signal: AbortSignal, work: Promise<void>) {
     work.catch((error) => {
         if (!signal.aborted) console.error("A stream has failed", error)

@@ -70,7 +70,7 @@ it("sends an external player the URL, and plays the episode in the server's medi
     expect(watched()).toBeUndefined()
 })
 
-it("requests the next stream once near the end, and stops the download status with the player", async () => {
+it("requests the next stream once near the end, and stops reporting the download when the player closes", async () => {
     const { start, watched, tell, states } = connect()
     await start("torrentstream", {})
     const id = watched()?.id ?? ""

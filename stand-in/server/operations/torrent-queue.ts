@@ -5,7 +5,7 @@ import { type ServerState, sampleLibrary } from "../server-state"
 import { addEpisodesToDisk } from "./new-files"
 import { serverSettings } from "./stored-settings"
 
-/** In bytes per second, unless the user's limit is lower. */
+/** Download speed in bytes per second, unless the user has set a lower limit. */
 const SPEED = 12_000_000
 /** Time in ms until the torrent of a magnet link has files. Without a tracker, it never gets any. */
 const METADATA_TIME = 5000
@@ -16,7 +16,7 @@ export const torrentClient = (state: ServerState) => ({
     movedAt: Date.now(),
     /** Runs while a torrent is downloaded, regardless of whether a client shows it. */
     timer: undefined as NodeJS.Timeout | undefined,
-    /** The counts that clients received last, as JSON. */
+    /** The torrent counts that were last sent to the clients, as JSON. */
     counts: "",
 })
 

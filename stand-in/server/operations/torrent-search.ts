@@ -17,7 +17,7 @@ import { debridSettings } from "./streaming-settings"
 
 /** Number of latest episodes that a simple search includes. */
 const LATEST_EPISODES = 6
-/** Limits the results. One anime has more torrents than this. */
+/** Maximum number of results. One anime has more torrents than this. */
 const MOST_RESULTS = 500
 
 /** Previous searches for the anime whose torrents are only found by a repeated search. */
@@ -72,7 +72,7 @@ function search(state: ServerState, variables: TorrentSearchVariables): TorrentS
     }
 }
 
-/** Returns a filter for duplicates, because providers have many torrents in common. */
+/** Returns a filter that removes duplicates, because providers have many torrents in common. */
 function isNew() {
     const known = new Set<string>()
     return ({ torrent: { infoHash } }: Release) => known.size < known.add(infoHash).size

@@ -105,7 +105,7 @@ async function tellFigures(call: Call, signal: AbortSignal) {
     }
 }
 
-/** Remembers the torrent for the anime's next episodes. Torrents with a single episode contain none. */
+/** Remembers the torrent for the anime's next episodes, if it contains several episodes. */
 function remember(call: Call, request: TorrentstreamStartStreamRequest, torrent: SelectedTorrent) {
     if (!torrent.isBatch) return
     const anime = findAnime(call.state, request.mediaId)

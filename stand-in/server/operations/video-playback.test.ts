@@ -6,7 +6,7 @@ import { readRange, type StreamReply } from "../byte-ranges"
 import type { SampleFile } from "../library/local-files"
 import { connectDirectly } from "./direct-connection"
 
-/** The user has watched six episodes, and the library contains more. */
+/** An anime of which the user has watched six episodes. The library contains more. */
 const LIGHTHOUSE = 1001
 
 beforeEach(() => void vi.useFakeTimers())
@@ -58,7 +58,7 @@ test("rejects a range beyond the file's end", () => {
     expect(readRange("bytes=100-", 100)).toBeUndefined()
 })
 
-test("serves the same video as a whole and in parts, without repeating line numbers", async () => {
+test("serves the same video as a whole and in parts, without repeating the numbers of subtitle lines", async () => {
     const { ask, watch } = connect()
     const { streamPath } = await watch(7)
     const { read, size } = (await ask(
@@ -75,7 +75,7 @@ test("serves the same video as a whole and in parts, without repeating line numb
     expect(new Set(numbers).size).toBe(numbers.length)
 })
 
-test("still opens a video after the player ended one without an ID, and ends it by its ID", async () => {
+test("opens a video even if the player has closed without reporting an ID, and ends the playback by its ID", async () => {
     const { watch, tell, events } = connect()
     const end = (id: string) =>
         tell("video-terminated", { id, clientId: "client", playerType: "native", playbackType: "" })

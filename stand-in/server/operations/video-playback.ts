@@ -41,10 +41,10 @@ export interface VideoPlayback {
 /** Seconds of subtitles that a player has in advance: the minimum, and the amount after more were sent. */
 const SUBTITLES_AHEAD = { least: 60, sent: 120 }
 
-/** As a share of the episode. Players start an episode over if it was left after this. */
+/** Share of an episode after which players start it over instead of resuming it. */
 const WATCHED = 0.9
 
-/** By client ID. */
+/** Playbacks by client ID. */
 const videoPlaybacks = () => new Map<string, VideoPlayback>()
 
 export const startPlayback = (
@@ -131,7 +131,8 @@ export function notePosition(call: MessageCall, { id, currentTime, duration }: P
     }
     call.state.get(watchHistory)[playback.mediaId] = {
         mediaId: playback.mediaId,
-        // Specials have a progress number of 0, because their episode number is also that of an episode.
+        // Use the progress number, which is 0 for specials, because an ordinary episode may have the same episode
+        // number.
         episodeNumber: playback.episode.progressNumber,
         currentTime,
         duration,
@@ -171,9 +172,9 @@ export function closePlayer(call: MessageCall) {
 }
 
 /**
- * Ends the playback if the player reports its ID. Players report no ID if they are closed before they have received a
- * stream, or if they release a stream for the next one. A stream that is still opening is therefore sent even if the
- * user has closed the player.
+ * Ends the playback if the player reports its ID. Players report no ID when they release a stream for the next one, or
+ * when they are closed before they have received a stream. In the latter case, the stream is still sent once it's
+ * ready.
  */
 export function endPlayback(call: MessageCall, { id }: { id: string }) {
     if (currentPlayback(call)?.id === id) replacePlayback(call)

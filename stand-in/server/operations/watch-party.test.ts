@@ -86,7 +86,7 @@ it("connects a second application as a friend with its own name and the host's f
     expect(providers.map(({ id }) => id)).not.toContain(ONLINE_PROVIDERS.withDeadVideos)
 })
 
-it("repeats what the host of a watch party opens, pauses and seeks in a friend's player", async () => {
+it("makes a friend's player open, pause and seek like the host's during a watch party", async () => {
     const { host, guest } = await startTwo()
     await host.ask("POST", "covena/watch-party/create", { settings: {} })
     await guest.ask("POST", "covena/watch-party/join", { clientId: "" })

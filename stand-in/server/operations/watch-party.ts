@@ -88,7 +88,7 @@ export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
     if (playback.clientId !== call.client.id) return
     switch (event.type) {
         case "video-status":
-            // The video hasn't loaded yet.
+            // Without a duration, the video hasn't loaded yet.
             if (!event.payload.duration) return
             playback.position = toPosition(event.payload)
             break
@@ -100,7 +100,7 @@ export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
             playback.position = toPosition({ ...event.payload, paused: false })
             break
         case "video-terminated":
-            // If there is a playback, only the previous stream has ended.
+            // If the host has already opened another video, only the previous stream has ended.
             if (currentPlayback(call)) return
             playback.stream = undefined
             playback.position = undefined

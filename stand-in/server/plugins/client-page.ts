@@ -4,7 +4,7 @@ import type { PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/pl
 import type { PluginAnswers } from "./plugin"
 import type { PluginHost } from "./plugin-host"
 
-/** Timeout in ms for requests that clients refuse, because they don't respond to those. */
+/** Timeout in ms for requests that clients refuse, because clients don't respond to these requests. */
 const LONGEST_WAIT = 2000
 
 const LONGEST_LOADING = 4000
@@ -16,7 +16,7 @@ export class ClientPage {
     private readonly observers = new Map<PluginDefinedId, (elements: PluginDOMElement[]) => void>()
     private requests = 0
 
-    /** Event handlers that the plugin must include in its own. */
+    /** Event handlers that the plugin must add to its own handlers. */
     readonly answers: PluginAnswers = {
         "dom:query-result": ({ requestId, elements }) => this.settle(requestId, elements),
         "dom:create-result": ({ requestId, element }) => this.settle(requestId, element),
@@ -48,7 +48,7 @@ export class ClientPage {
         return (await this.request(send)) as PluginDOMElement | undefined
     }
 
-    /** Returns the action's result. */
+    /** Performs an action on an element, and returns the result. */
     change(elementId: string, action: string, params: { [name: string]: unknown } = {}): Promise<unknown> {
         return this.request((requestId) => this.host.send("dom:manipulate", { elementId, action, params, requestId }))
     }

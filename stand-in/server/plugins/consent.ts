@@ -22,7 +22,7 @@ export function askForConsent({ state, push }: PromptCall, question: ExtensionPr
     }
 }
 
-/** Sends the open questions again, because a reloaded page doesn't have them. */
+/** Sends the open questions again, because a reloaded page has lost them. */
 export function repeatQuestions({ state, push }: PromptCall) {
     for (const { prompt } of state.get(openQuestions).values()) push("extension-prompt", prompt)
 }

@@ -56,13 +56,12 @@ export class PluginHost {
         return answer
     }
 
-    /** Shows the extension's icon in the tray. */
     showTray(tray: Omit<SentPluginEvents["tray:icon"], "extensionId">) {
         const { id, name, icon } = this.extension
         this.send("tray:icon", { extensionId: id, extensionName: name, iconUrl: icon, tooltipText: name, ...tray })
     }
 
-    /** Opens the media's page in the client. */
+    /** Opens the page of an anime or manga in the client. */
     open({ media }: Pick<SampleWork, "media">) {
         const page = media.type === "MANGA" ? "/manga/entry" : "/entry"
         this.send("screen:navigate-to", { path: `${page}?id=${media.id}` })

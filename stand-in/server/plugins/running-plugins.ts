@@ -14,7 +14,7 @@ const pluginsOfServer = () => ({
     areStarted: false,
 })
 
-/** Handles one event or a batch. */
+/** Handles a single event, or a batch of events. */
 export function answerPluginEvent(call: PluginCall, event: PluginEventMessage) {
     startFirstPlugins(call)
     const { running } = call.state.get(pluginsOfServer)
@@ -37,7 +37,10 @@ function tell(answers: PluginAnswers, { type, payload }: PluginEventMessage) {
     }
 }
 
-/** These plugins start before a client connects, so no event announces them. */
+/**
+ * Starts the enabled plugins without notifying the clients, as if the plugins had already been running before a client
+ * connected.
+ */
 function startFirstPlugins(call: PluginCall) {
     const plugins = call.state.get(pluginsOfServer)
     if (plugins.areStarted) return

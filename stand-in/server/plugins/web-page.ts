@@ -18,7 +18,7 @@ img { display: block; object-fit: cover }
 interface WebPage {
     style: string
     body: string
-    /** Can communicate with the plugin through `webview`, which the client adds. */
+    /** The script can communicate with the plugin through the global `webview`, which the client adds. */
     script?: string
 }
 
@@ -27,5 +27,5 @@ export const writePage = ({ style, body, script = "" }: WebPage) =>
     `<!doctype html><html lang="en"><head><meta charset="utf-8"><style>${STYLE}${style}</style></head>
 <body>${body}<script>${script}</script></body></html>`
 
-/** Escapes a text for use in markup. */
+/** Escapes text for use in HTML. */
 export const asMarkup = (text: string) => text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`)

@@ -4,7 +4,7 @@ import { draw } from "./components"
 
 type Work = Pick<SampleWork, "media">
 
-/** Shows a media's cover and title, with a note. */
+/** Shows the cover and title of an anime or manga, with a note. */
 export const drawWork = ({ media }: Work, note: string, ...more: PluginComponent[]) =>
     draw(
         "flex",
@@ -23,7 +23,7 @@ export const drawWork = ({ media }: Work, note: string, ...more: PluginComponent
         ...more,
     )
 
-/** Clicking the row calls the handler "open" followed by the media's ID, such as "open 1001". */
+/** Like `drawWork`, but a click calls the handler "open" followed by the media ID, such as "open 1001". */
 export const drawWorkLink = (work: Work, note: string, ...more: PluginComponent[]) =>
     draw(
         "div",

@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from "node:fs"
 import { dirname, join } from "node:path"
 
-/** Next to the built program, or in the source folder when tests run. */
+/** The folder of sample files is next to the built program. Tests use the one in the source code. */
 const folder = [
     join(dirname(process.argv[1] ?? ""), "sample-video"),
     join(dirname(process.execPath), "sample-video"),

@@ -3,7 +3,7 @@ import { element, elementsIn, fixedNumber, ID, readNumber } from "./matroska"
 export interface SampleVideo {
     /** Milliseconds. */
     duration: number
-    /** The elements' raw content. */
+    /** Raw content of the Matroska elements. */
     tracksElement: Buffer
     attachmentsElement: Buffer
     tracks: Track[]

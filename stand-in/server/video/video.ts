@@ -8,7 +8,6 @@ import { readSampleFile } from "./sample-folder"
 import { readSampleVideo, renameCodec, type SampleVideo, type Track } from "./sample-video"
 import { hasOddity } from "./special-video-marks"
 
-/** The video in a library file. */
 export interface Video {
     file: EpisodeFile
     metadata: MkvMetadata

@@ -22,8 +22,8 @@ export function noteWatchedEpisode(): void {
 }
 
 /**
- * Refetches the playback positions, which cards and the next playback use, and the list progress if an episode was
- * watched.
+ * Refetches the saved playback positions, which cards show and players resume from. If an episode was watched, also
+ * refetches the list progress.
  */
 export function refetchAfterPlayback(): void {
     const steps = isEpisodeWatched ? [...refetchPositions, ...refetchProgress] : refetchPositions

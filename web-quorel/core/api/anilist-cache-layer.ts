@@ -12,8 +12,8 @@ export const useGetAnilistCacheLayerStatus = query("ANILIST", "GetAnilistCacheLa
 const loadCacheLayerStatus = loadRecord("ANILIST", "GetAnilistCacheLayerStatus").returns<boolean>()
 
 /**
- * `mutate` takes whether the server should send requests to AniList. The operation itself only toggles this, so the
- * current state is loaded first.
+ * Pass true to `mutate` to allow requests to AniList, and false to stop them. The current state is loaded first,
+ * because the operation can only toggle it.
  */
 export function useToggleAnilistCacheLayerStatus() {
     return useRecordChange(API_ENDPOINTS.ANILIST.ToggleAnilistCacheLayerStatus, {

@@ -23,8 +23,8 @@ export const useGetRawAnimeCollectionTags = query(
 ).returns<AnilistCollectionTags>()
 
 /**
- * Makes the server reload the user's lists from AniList. Sent as a GET request, the same operation only reads the
- * lists.
+ * Makes the server reload the user's lists from AniList. With the method GET, the same operation only returns the
+ * server's copy.
  */
 export function useRefreshAnimeCollection(callback?: SuccessStep) {
     const operation = API_ENDPOINTS.ANILIST.GetAnimeCollection

@@ -40,7 +40,7 @@ test("shows a prefetched entry for ten seconds without another request, but refe
 })
 
 test.each([21, undefined])(
-    "a bulk action refetches the changed entry if its hook was created for %s",
+    "a bulk action refetches the changed entry if its hook received the media ID %s",
     async (mediaId) => {
         await showLibrary()
         const submit = server.render(() => useSubmitAnimeEntryBulkAction(mediaId, () => server.events.push("callback")))
@@ -79,18 +79,21 @@ test.each([
     { listData: undefined, showToast: true, sent: [PROGRESS, "success: Progress updated successfully"] },
     { listData: { progress: 2, status: "REPEATING" }, showToast: false, sent: [PROGRESS] },
     { listData: { progress: 7 }, showToast: true, sent: [] },
-])("sends episode 3, with a toast: $showToast, unless the list entry $listData already includes it", async (entry) => {
-    server.replies["GET /library/anime-entry/21"] = { listData: entry.listData }
-    await showLibrary()
-    const update = server.render(() => useUpdateAnimeEntryProgress(21, 3, entry.showToast))
-    await act(() => update.current.mutateAsync({ mediaId: 21, episodeNumber: 3, totalEpisodes: 12 }))
-    expect(server.events).toEqual([
-        "GET /library/anime-entry/21",
-        ...entry.sent,
-        "GET /library/collection",
-        "GET /library/anime-entry/21",
-    ])
-})
+])(
+    "updates the progress to episode 3 unless the list entry $listData already includes it, with a toast: $showToast",
+    async (entry) => {
+        server.replies["GET /library/anime-entry/21"] = { listData: entry.listData }
+        await showLibrary()
+        const update = server.render(() => useUpdateAnimeEntryProgress(21, 3, entry.showToast))
+        await act(() => update.current.mutateAsync({ mediaId: 21, episodeNumber: 3, totalEpisodes: 12 }))
+        expect(server.events).toEqual([
+            "GET /library/anime-entry/21",
+            ...entry.sent,
+            "GET /library/collection",
+            "GET /library/anime-entry/21",
+        ])
+    },
+)
 
 test("polls missing episodes every second while the server searches for a torrent", async () => {
     vi.useFakeTimers()
@@ -104,7 +107,7 @@ test("polls missing episodes every second while the server searches for a torren
     expect(server.events).toHaveLength(4)
 })
 
-test("a media is silenced if the server has a record for it", async () => {
+test("reports an anime as silenced if the server has a record for it", async () => {
     server.replies["GET /library/anime-entry/silence/21"] = { id: 1 }
     server.replies["GET /library/anime-entry/silence/34"] = null
     const statuses = server.render(() => [useGetAnimeEntrySilenceStatus(21), useGetAnimeEntrySilenceStatus(34)])
@@ -113,7 +116,7 @@ test("a media is silenced if the server has a record for it", async () => {
     expect(statuses.current.map(({ isSilenced }) => isSilenced)).toEqual([true, false])
 })
 
-test("doesn't unsilence a media that another device has already silenced", async () => {
+test("doesn't unsilence an anime that another device has already silenced", async () => {
     const record = "GET /library/anime-entry/silence/21"
     server.replies[record] = null
     const silence = server.render(() => useToggleAnimeEntrySilenceStatus(21))

@@ -31,10 +31,10 @@ export const useGetMissingEpisodes = query("ANIME_ENTRIES", "GetMissingEpisodes"
 
 export const useGetUpcomingEpisodes = query("ANIME_ENTRIES", "GetUpcomingEpisodes").returns<UpcomingEpisodes>()
 
-/** The server only has a record for media that the user has silenced. */
+/** Loads the record that the server has for a silenced anime. Null if the anime isn't silenced. */
 const useGetSilenceRecord = query("ANIME_ENTRIES", "GetAnimeEntrySilenceStatus").returns<object>()
 
-/** Returns whether the user has silenced notices about missing episodes of the media. */
+/** Returns whether the user has silenced notices about missing episodes of the anime. */
 export function useGetAnimeEntrySilenceStatus(mediaId: PathValue) {
     const { data, ...query } = useGetSilenceRecord(mediaId)
     return { ...query, isSilenced: !!data }
@@ -43,8 +43,8 @@ export function useGetAnimeEntrySilenceStatus(mediaId: PathValue) {
 const loadSilenceRecord = loadRecord("ANIME_ENTRIES", "GetAnimeEntrySilenceStatus").returns<object>()
 
 /**
- * `mutate` takes whether the media should be silenced. The operation itself only toggles this, so the current state is
- * loaded first.
+ * Pass true to `mutate` to silence the anime, and false to unsilence it. The current state is loaded first, because the
+ * operation can only toggle it.
  */
 export function useToggleAnimeEntrySilenceStatus(mediaId: number) {
     return useRecordChange(API_ENDPOINTS.ANIME_ENTRIES.ToggleAnimeEntrySilenceStatus, {

@@ -118,7 +118,7 @@ export const useRunAutoDownloader = mutation("AUTO_DOWNLOADER", "RunAutoDownload
     ],
 })
 
-/** The result has no specific type, because it's only displayed. */
+/** The response is untyped, because the client only displays it. */
 export const useRunAutoDownloaderSimulation = mutation(
     "AUTO_DOWNLOADER",
     "RunAutoDownloaderSimulation",

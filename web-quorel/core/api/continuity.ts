@@ -11,9 +11,9 @@ import { query } from "./hook-factories"
 
 const logger = createLogger("CONTINUITY")
 
-/** Episodes that were watched up to a smaller fraction count as not started. */
+/** An episode counts as started once this fraction of it has been watched. */
 const STARTED_RATIO = 0.05
-/** Episodes that were watched up to this fraction count as watched, because only the credits follow. */
+/** An episode counts as watched from this fraction on, because only the credits follow. */
 const WATCHED_RATIO = 0.9
 
 export const useGetContinuityWatchHistory = query(
@@ -59,7 +59,7 @@ function getPosition(
     return { currentTime: item.currentTime, duration: item.duration }
 }
 
-/** Provides the positions at which players resume the episodes of a media. */
+/** Returns the positions at which players resume an anime's episodes. */
 export function useEpisodeContinuity(mediaId: PathValue) {
     const isEnabled = useServerStatus()?.settings?.library?.enableWatchContinuity === true
     const { data, isLoading } = useGetContinuityWatchHistoryItem(mediaId, { enabled: isEnabled })

@@ -11,7 +11,7 @@ export const useDirectorySelector = query("DIRECTORY_SELECTOR", "DirectorySelect
     .sends<{ input: string }>(({ input }) => [input])
     .returns<DirectoryLookup>({ muteError: true, placeholderData: (previous) => previous })
 
-/** Looks up a path on the server's machine without using cached results. Also updates fields that show the path. */
+/** Looks up a path on the server's machine without using a cached result, and caches the new one. */
 export function lookUpDirectory(input: string): Promise<DirectoryLookup | null> {
     return queryClient.fetchQuery({
         queryKey: [key, input],

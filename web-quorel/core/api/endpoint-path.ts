@@ -12,8 +12,8 @@ export function countPlaceholders(path: string): number {
 }
 
 /**
- * Inserts the values into a path as single segments. Placeholders without a valid value remain, and `tovFetch` then
- * rejects the request.
+ * Replaces each placeholder in a path with its value, encoded as a single path segment. Placeholders without a valid
+ * value remain, and `tovFetch` then rejects the request.
  */
 export function fillPath(path: string, ...values: PathValue[]): string {
     const remaining = [...values]

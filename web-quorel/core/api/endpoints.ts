@@ -1,4 +1,7 @@
-/** The server's HTTP API: the methods that an operation accepts, starting with the default one, and its path. */
+/**
+ * Operations of the server's HTTP API. Each value contains the accepted methods, starting with the default one, and the
+ * path.
+ */
 const OPERATIONS = {
     ANILIST: {
         GetAnimeCollection: "GET|POST /api/v1/anilist/collection",

@@ -91,7 +91,8 @@ export function useFetchExternalExtensionData(id?: string | null) {
     )
 }
 
-// These operations don't refetch any lists, because the server sends an event once it has reloaded its extensions.
+// Installing, uninstalling, enabling or disabling extensions doesn't refetch any lists here. The server sends an event
+// after reloading its extensions, and the client then refetches the lists.
 
 export const useInstallExternalExtension = mutation("EXTENSIONS", "InstallExternalExtension").sends<
     InstallExternalExtensionRequest,

@@ -80,6 +80,6 @@ test.each([
     ["player$$$123$$$more", "123"],
     ["player", ""],
     ["player-two$$$123", undefined],
-])("reads from the event %j the code %j for the extension `player`", (payload, code) => {
+])("the event %j contains the code %j for the extension `player`", (payload, code) => {
     expect(readPluginPermissionCode(payload, "player")).toBe(code)
 })

@@ -17,7 +17,7 @@ export function reportFailedQuery(error: Error): void {
     if (text && !isDisabledFeature(text)) toast.error(text, { id: text })
 }
 
-/** Prevents a toast for a failure that isn't news to the user. */
+/** Prevents the toast for a failure that the user has already been notified of. */
 export function suppressFailureToast(error: Error): void {
     reportedErrors.add(error)
 }

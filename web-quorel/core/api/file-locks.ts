@@ -7,8 +7,8 @@ import { loadRecord } from "./load-record"
 import { useRecordChange } from "./record-change"
 import { invalidate, withoutWaiting } from "./success-steps"
 
-// This file loads early, because media covers can lock all files of their media, and commands on the home screen those
-// of the whole library. Other file operations load with the screens that use them.
+// Operations that lock files. They are separate from the other file operations in `localfiles.ts`, because media covers
+// and the home screen's commands use them, so they load early.
 
 export const refetchCollection = invalidate("ANIME_COLLECTION", "GetLibraryCollection")
 export const refetchEntries = invalidate("ANIME_ENTRIES", "GetAnimeEntry")
@@ -26,10 +26,10 @@ export const useLocalFileBulkAction = mutation("LOCALFILES", "LocalFileBulkActio
 
 const loadAnimeEntry = loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()
 
-/** Loads the current files of a media from the server. */
+/** Loads the anime's current files from the server. */
 export const loadMediaFiles = async (mediaId: number) => (await loadAnimeEntry(mediaId))?.localFiles ?? []
 
-/** `mutate` takes whether all files of the media should be locked. */
+/** Pass true to `mutate` to lock all files of the anime, and false to unlock them. */
 export function useLockMediaFiles(mediaId: number) {
     return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFiles, {
         record: LOCAL_FILES_RECORD,

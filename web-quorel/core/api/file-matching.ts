@@ -10,7 +10,7 @@ import { mutation } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
 import { invalidate, type SuccessStep, success, withoutWaiting } from "./success-steps"
 
-/** Returns the media that the files in a folder may belong to. */
+/** Returns the anime that the files in a folder may belong to. */
 export const useFetchAnimeEntrySuggestions = mutation("ANIME_ENTRIES", "FetchAnimeEntrySuggestions").sends<
     FetchAnimeEntrySuggestionsRequest,
     AnimeMedia[]

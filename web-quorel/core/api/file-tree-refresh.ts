@@ -10,8 +10,8 @@ let isOutdated = false
 let refresh: Promise<unknown> = Promise.resolve()
 
 /**
- * Call this after files were added, deleted or renamed. The server's file tree doesn't include such changes until the
- * server reads the folders again, which it does before the tree is next loaded.
+ * Call this after files were added, deleted or renamed, because the server's file tree doesn't include such changes
+ * until the server reads the folders again. The client requests this before it next loads the tree.
  */
 export function markFileTreeOutdated(): void {
     isOutdated = true

@@ -51,7 +51,7 @@ test("encodes a value as a single path segment, but not in the cache key", async
     expect(server.events.filter((event) => event.startsWith("GET"))).toHaveLength(1)
 })
 
-test("caches a query with a body under the values that select its result", async () => {
+test("the cache key of a query with a body contains only the values that select its result", async () => {
     const chapters = server.render(() => useGetChapters({ mediaId: 21, provider: "local", refresh: true }))
     await waitFor(() => expect(chapters.current.isSuccess).toBe(true))
     expect(server.events).toEqual(['POST /manga/chapters {"mediaId":21,"provider":"local","refresh":true}'])

@@ -4,7 +4,7 @@ import { type ServerMutationOptions, useServerMutation } from "./server-mutation
 import { type ServerQueryOptions, useServerList, useServerQuery } from "./server-query"
 import { inOrder, type SuccessStep } from "./success-steps"
 
-/** Options that a query hook sets for all callers, or that a caller sets for itself. */
+/** Options of a query hook. The hook can set defaults, which each caller can override. */
 export interface QueryOptions<Reply>
     extends Omit<ServerQueryOptions<Reply>, "endpoint" | "method" | "data" | "params" | "queryKey" | "enabled"> {
     enabled?: boolean
@@ -111,7 +111,9 @@ export function mutation<Group extends EndpointGroup, Name extends OperationName
     }
 }
 
-/** Converts IDs to strings, so that cache keys match regardless of the caller's type. */
+/**
+ * Converts numbers to strings, so that an ID results in the same cache key whether it's passed as a number or a string.
+ */
 function toKeyPart(value: unknown): unknown {
     return typeof value === "number" ? String(value) : value
 }

@@ -3,8 +3,8 @@ import { API_ENDPOINTS, type EndpointGroup, type EndpointPath, type OperationNam
 import { tovFetch } from "./request"
 
 /**
- * Creates a function that loads a record from the server without using cached data. For changes that replace a whole
- * record.
+ * Creates a function that loads a record from the server without using cached data. Use this before a change that
+ * replaces the whole record.
  *
  * `loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()` creates `loadAnimeEntry(id)`.
  */

@@ -36,7 +36,10 @@ const listLeaves = (node: LibraryExplorerNode): LibraryExplorerNode[] => node.ch
 /** Loads all files that the library explorer shows. */
 export const loadExplorerFiles = async () => (await loadFileNodes()).flatMap(({ localFile }) => localFile ?? [])
 
-/** The message contains the file name, because the file may still exist under another name. */
+/**
+ * Throws if the file isn't found. The message contains the file name, because the file may still exist under another
+ * name.
+ */
 const requireFile = (file: LocalFile | null | undefined, path: LocalFile["path"]) =>
     requireRecord(file, `"${path?.split(/[\\/]/).at(-1)}" isn't where it was any more`)
 
@@ -56,7 +59,8 @@ export function useUpdateLocalFileData(loadFiles: () => Promise<LocalFile[]>) {
             return { path, metadata: { ...metadata, ...change.metadata }, locked, ignored, mediaId }
         },
         onSuccess: [success("File metadata updated")],
-        // Wait for these refetches, so that the dialog doesn't close before the screen behind it shows the change.
+        // Wait for the entries and the file tree, so that the dialog doesn't close before the screen behind it shows
+        // the change.
         refetches: [withoutWaiting(refetchCollection), refetchEntries, refetchFileTree],
     })
 }

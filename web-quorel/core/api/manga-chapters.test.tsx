@@ -46,16 +46,19 @@ test.each([
     { progress: 2, sent: ['POST /manga/update-progress {"mediaId":42,"chapterNumber":3,"totalChapters":0}'] },
     { progress: 3, sent: [] },
     { progress: 28, sent: [] },
-])("sends chapter 3 only if the manga's progress of $progress is lower", async ({ progress, sent }) => {
-    server.replies["GET /manga/entry/42"] = { listData: { progress } }
-    const shown = server.render(() => [useGetMangaEntry(42), useGetMangaEntry(7), useGetMangaCollection()])
-    await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
-    server.events = []
-    const update = server.render(() => useUpdateMangaProgress(42))
-    await act(() => update.current.mutateAsync({ mediaId: 42, chapterNumber: 3, totalChapters: 0 }))
-    // The entry and the collection are refetched even if another device has already updated the progress.
-    expect(server.events).toEqual(["GET /manga/entry/42", ...sent, "GET /manga/entry/42", "GET /manga/collection"])
-})
+])(
+    "updates the progress to chapter 3 only if the current progress of $progress is lower",
+    async ({ progress, sent }) => {
+        server.replies["GET /manga/entry/42"] = { listData: { progress } }
+        const shown = server.render(() => [useGetMangaEntry(42), useGetMangaEntry(7), useGetMangaCollection()])
+        await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
+        server.events = []
+        const update = server.render(() => useUpdateMangaProgress(42))
+        await act(() => update.current.mutateAsync({ mediaId: 42, chapterNumber: 3, totalChapters: 0 }))
+        // The entry and the collection are refetched even if another device has already updated the progress.
+        expect(server.events).toEqual(["GET /manga/entry/42", ...sent, "GET /manga/entry/42", "GET /manga/collection"])
+    },
+)
 
 test("removing a mapping shows a toast, then refetches the chapters, pages and mappings of all manga", async () => {
     const request = { mediaId: 7, provider: "local" }
@@ -109,7 +112,7 @@ test.each([
         await act(() => stop.current.mutateAsync())
         await waitFor(() => expect(shown.current.data?.status).toBe(expected))
 
-        // A new job and the removal of the job always replace the known one.
+        // A different job, or a response without a job, always replaces the cached job.
         for (const next of [{ id: "next", status: "running" }, null]) {
             server.replies["GET /manga/source-refresh"] = next
             await act(() => shown.current.refetch())

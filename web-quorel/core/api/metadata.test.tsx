@@ -26,9 +26,9 @@ test("shows the toast for new metadata after refetching the entry", async () => 
 })
 
 test.each([
-    ["changed by another device keeps that change", { id: 1, parentId: 35, specialOffset: 0 }, 35],
-    ["removed by another device is created again", { id: 0 }, 34],
-])("a link to a parent that was %s", async (_, stored, parentId) => {
+    ["keeps a change that another device has made", { id: 1, parentId: 35, specialOffset: 0 }, 35],
+    ["creates the link again if another device has removed it", { id: 0 }, 34],
+])("saving a link to a parent %s", async (_, stored, parentId) => {
     server.replies["GET /metadata/parent/21"] = stored
     const save = server.render(() => useSaveMediaMetadataParent(21, { parentId: 34, specialOffset: 2 }))
     await act(() => save.current.mutateAsync({ specialOffset: 2 }))

@@ -9,7 +9,7 @@ const refetchEntries = invalidate("ANIME_ENTRIES", "GetAnimeEntry")
 const refetchEpisodes = invalidate("ANIME", "GetAnimeEpisodeCollection")
 const refetchParents = withoutWaiting(invalidate("METADATA", "GetMediaMetadataParent"))
 
-/** Marks the media's filler episodes. */
+/** Makes the server load which of the anime's episodes are filler. */
 export const usePopulateFillerData = mutation("METADATA", "PopulateFillerData").sends<{ mediaId: number }>({
     onSuccess: [refetchEntries, success("Filler data fetched"), refetchEpisodes],
 })
@@ -23,8 +23,8 @@ export const useGetMediaMetadataParent = query("METADATA", "GetMediaMetadataPare
 const loadMetadataParent = loadRecord("METADATA", "GetMediaMetadataParent").returns<MediaMetadataParent>()
 
 /**
- * `mutate` takes the changed members of the link to the anime's parent. If the server no longer has a link, `shown` is
- * used as its basis.
+ * `mutate` takes the changed members of the link to the anime's parent. They are merged into the server's current link,
+ * or into `shown` if the server no longer has one.
  */
 export function useSaveMediaMetadataParent(mediaId: number, shown: MediaMetadataParent) {
     return useRecordChange(API_ENDPOINTS.METADATA.SaveMediaMetadataParent, {

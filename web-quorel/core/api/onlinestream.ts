@@ -13,7 +13,7 @@ import { mutation, query, type Unfinished } from "./hook-factories"
 import { useServerMutation } from "./server-mutation"
 import { info, invalidate, success } from "./success-steps"
 
-/** For requests whose failures the page shows itself. */
+/** Options for requests whose failures are shown by the page instead of a toast. */
 const QUIET = { gcTime: 0, muteError: true }
 
 export const useGetOnlineStreamEpisodeList = query("ONLINESTREAM", "GetOnlineStreamEpisodeList")

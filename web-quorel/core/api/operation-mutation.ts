@@ -10,12 +10,12 @@ export interface Operation {
 }
 
 interface OperationMutationOptions<Reply, Body> extends MutationOptions<Reply, Body> {
-    /** What the change concerns, such as a media ID. This becomes part of the mutation key. */
+    /** Values that identify what is changed, such as a media ID. They become part of the mutation key. */
     about?: readonly unknown[]
     method?: HttpMethod
 }
 
-/** For hooks whose mutation key or steps depend on their arguments. Use `mutation` for all others. */
+/** Use this for hooks whose mutation key or steps depend on their arguments, and `mutation` for all others. */
 export function useOperationMutation<Reply = unknown, Body = void>(
     { key, methods, endpoint }: Operation,
     { about = [], method = methods[0], onSuccess = [], ...options }: OperationMutationOptions<Reply, Body>,

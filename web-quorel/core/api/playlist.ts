@@ -16,7 +16,7 @@ const refetchPlaylists = invalidate("PLAYLIST", "GetPlaylists")
 
 export const useGetPlaylists = query("PLAYLIST", "GetPlaylists").returnsList<Playlist>()
 
-/** The episodes of an anime that can be added to a playlist. */
+/** Loads the episodes of an anime that can be added to a playlist. */
 export const useGetPlaylistEpisodes = query("PLAYLIST", "GetPlaylistEpisodes").returnsList<PlaylistEpisode>()
 
 export const useCreatePlaylist = mutation("PLAYLIST", "CreatePlaylist").sends<CreatePlaylistRequest>({
@@ -26,8 +26,8 @@ export const useCreatePlaylist = mutation("PLAYLIST", "CreatePlaylist").sends<Cr
 const loadPlaylists = loadRecord("PLAYLIST", "GetPlaylists").returns<Playlist[]>()
 
 /**
- * `mutate` takes the `dbId` of a playlist and its changed members. Whether an episode was watched is always taken from
- * the stored playlist. `complete` fills in members that the stored playlist lacks.
+ * `mutate` takes the `dbId` of a playlist and its changed members. Whether an episode was watched is taken from the
+ * stored playlist if it contains the episode. `complete` fills in members that the stored playlist lacks.
  */
 export function useUpdatePlaylist(complete = (playlist: Playlist) => playlist) {
     return useRecordChange(API_ENDPOINTS.PLAYLIST.UpdatePlaylist, {

@@ -22,7 +22,7 @@ beforeEach(() => {
     })
 })
 
-test("saves a profile in a file with its type and time in the name", async () => {
+test("saves a profile to a file whose name contains the type and time", async () => {
     const profiles = server.render(() => ({ memory: useGetMemoryProfile(), cpu: useGetCPUProfile() }))
     await act(() => profiles.current.memory.mutateAsync({}))
     await act(() => profiles.current.memory.mutateAsync({ profileType: "allocs" }))

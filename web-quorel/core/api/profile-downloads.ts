@@ -11,7 +11,7 @@ import { getServerBaseUrl } from "./server-address"
 const logger = createLogger("Profiles")
 
 interface ProfileDownload {
-    /** Query string with its "?". */
+    /** Query string, including the "?". */
     query?: string
     startText: string
     successText: string

@@ -61,14 +61,14 @@ test.each([
     [{ mediaId: 21 }, false, 1],
     [{ mediaId: 21 }, true, 0],
     [null, false, 0],
-])("with %j on the server, turning the switch to %s sends %s requests", async (stored, wanted, times) => {
+])("with the stored record %j, setting the switch to %s sends %s POST requests", async (stored, wanted, times) => {
     server.replies["GET /library/anime-entry/silence/21"] = stored
     const silence = server.render(() => useToggleAnimeEntrySilenceStatus(21))
     await act(() => silence.current.mutateAsync(wanted))
     expect(server.events.filter((event) => event.startsWith("POST"))).toHaveLength(times)
 })
 
-test("the changes of a form are the values that differ from the initial ones, with lists as a whole", () => {
+test("returns the form values that differ from the initial ones, and treats a list as a single value", () => {
     const before = { name: "Rain", terms: ["a", "b"], score: 0 }
     expect(pickChanges(before, { name: "Rain", terms: ["b", "a"], score: 1 })).toEqual({ terms: ["b", "a"], score: 1 })
     expect(pickChanges(before, structuredClone(before))).toEqual({})

@@ -8,16 +8,16 @@ import { ImpossibleChange } from "./request-errors"
 import { inOrder, inParallel, type SuccessStep } from "./success-steps"
 
 interface RecordChangeOptions<Change, Body, Reply> {
-    /** Name of the changed record. Changes of the same record are sent one after another. */
+    /** Name of the changed record. Changes to the same record are sent one after another. */
     record: string
-    /** What the change concerns, such as a media ID. This becomes part of the mutation key. */
+    /** Values that identify what is changed, such as a media ID. They become part of the mutation key. */
     about?: readonly unknown[]
     /**
      * Returns the request body, usually by merging the change into the server's current record. If the result is
      * undefined, the change isn't necessary and nothing is sent.
      */
     build: (change: Change) => Body | undefined | Promise<Body | undefined>
-    /** Called after each response, even an error, and before the next change is built. */
+    /** Called when a request has finished or failed, before the next change is built. */
     onAnswer?: () => void
     /** Replaces the toasts for failures. */
     onError?: (error: Error) => unknown

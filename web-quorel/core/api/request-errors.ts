@@ -31,7 +31,7 @@ export class ImpossibleChange extends Error {
     override name = "ImpossibleChange"
 }
 
-/** Returns the `error` text that the server's responses contain instead of `data`. */
+/** Returns the `error` text that a failed response contains instead of `data`. */
 export function getReplyError(body: unknown): string | undefined {
     if (typeof body !== "object" || body === null || !("error" in body)) return undefined
     return typeof body.error === "string" ? body.error : undefined

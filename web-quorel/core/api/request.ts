@@ -24,7 +24,8 @@ export interface ServerRequest {
 
 /**
  * Sends a request and returns the response's `data`, or undefined if there is none. Throws if the response contains an
- * `error` or doesn't come from the server, because pages of other programs can also have the status 200.
+ * `error` or doesn't come from the server, because other programs, such as proxies, may also respond with the status
+ * 200.
  */
 export async function tovFetch<Reply>(request: ServerRequest): Promise<Reply | undefined> {
     if (isUnfilled(request.endpoint)) throw new FailedRequest(describe(request))
@@ -110,7 +111,7 @@ async function readText({ body }: Response): Promise<string> {
 
 /**
  * The server may send unset dates as the first day of the year 1. The colon ensures that only complete values match,
- * not parts of a text.
+ * not parts of longer strings.
  */
 const UNSET_DATE = ':"0001-01-01T00:00:00Z"'
 

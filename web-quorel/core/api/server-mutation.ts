@@ -7,7 +7,7 @@ import { inParallel, type SuccessStep } from "./success-steps"
 export interface ServerMutationOptions<Reply, Body>
     extends Omit<UseMutationOptions<Reply | undefined, Error, Body>, "mutationFn" | "onSettled" | "scope">,
         Pick<ServerRequest, "endpoint" | "method" | "asksForPassword"> {
-    /** Name of the changed record. Changes of the same record are sent one after another. */
+    /** Name of the changed record. Changes to the same record are sent one after another. */
     record?: string
     /** These also run after a failure, because the server may have made some of the changes. */
     refetches?: SuccessStep<Reply, Body>[]

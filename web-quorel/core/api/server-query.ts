@@ -8,15 +8,17 @@ export interface ServerQueryOptions<Reply> extends Omit<UseQueryOptions<Reply | 
     /** If true, failures show no toast. */
     muteError?: boolean
     /**
-     * For editors, which replace the whole record. The query is sent on every mount, and has no data until its response
-     * arrives.
+     * Use this in editors, because they replace the whole record. The query is then sent on every mount, and has no
+     * data until its response arrives.
      */
     ignoresCachedData?: boolean
     /** The request is sent after this has resolved. */
     waitFor?: () => Promise<unknown>
 }
 
-/** State of a request. `isLoading` becomes false with the first response or failure, and never becomes true again. */
+/**
+ * State of a request. `isLoading` is only true before the first response or failure, not while the request is repeated.
+ */
 export interface ServerQuery<Reply>
     extends Pick<UseQueryResult<Reply | null>, "dataUpdatedAt" | "isFetching" | "isPlaceholderData" | "refetch"> {
     /** Undefined until the first response. Null if the server has no data. */
@@ -81,7 +83,8 @@ export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): Serve
         reportFailedQuery(error)
     }, [error, isSuccess, muteError, isPolling])
 
-    // Use getters, because TanStack Query re-renders a component only for changes of the properties that it reads.
+    // Use getters, because TanStack Query re-renders a component only when properties change that the component has
+    // read.
     return {
         error,
         isError: error !== null,

@@ -9,8 +9,8 @@ import { tovFetch } from "./request"
 import { invalidate } from "./success-steps"
 
 /**
- * Creates a hook that changes settings with their own record, which the server's status also contains. Success shows no
- * toast, because the callers save other settings at the same time.
+ * Creates a hook that changes settings that the server stores in a separate record. Also refetches the status, because
+ * it contains the same settings. Success shows no toast, because the callers show one.
  *
  * `settingsRecord("DEBRID", "GetDebridSettings", "SaveDebridSettings").of<DebridSettings>()` creates
  * `useSaveDebridSettings()`.

@@ -15,7 +15,7 @@ import { requireRecord, useRecordChange } from "./record-change"
 import { loadStatus, showStatus } from "./status"
 import { invalidate, success, withoutWaiting } from "./success-steps"
 
-/** One setting with its new value, such as "mediaPlayer.mpvVortaEnabled" with true. */
+/** A setting's path and new value, such as "mediaPlayer.mpvVortaEnabled" and true. */
 export type PatchSettingRequest = {
     [Group in keyof SettingsGroups & string]: {
         [Member in keyof SettingsGroups[Group] & string]: {
@@ -44,7 +44,7 @@ export const useGettingStarted = mutation("SETTINGS", "GettingStarted").sends<Ge
     onSuccess: [...refetchSettings, () => appStore.set(anilistLoginModalOpenAtom, true)],
 })
 
-/** Success shows no toast, because the callers save other data at the same time. */
+/** Success shows no toast, because the callers save other data at the same time and show one toast for everything. */
 export function useSaveSettings() {
     return useRecordChange(API_ENDPOINTS.SETTINGS.SaveSettings, {
         record: SERVER_SETTINGS_RECORD,

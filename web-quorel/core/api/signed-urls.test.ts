@@ -22,7 +22,7 @@ function fromUrlSafe(text: string) {
     return Uint8Array.from(atob(text.replaceAll("-", "+").replaceAll("_", "/")), (character) => character.charCodeAt(0))
 }
 
-test("a token contains its path and validity of one day, and is signed with the stored token", async () => {
+test("a token contains the path, is valid for one day, and is signed with the stored token", async () => {
     const { result } = renderHook(useServerPassword)
     const token = await result.current.generateHMACToken(PATH)
 

@@ -23,8 +23,8 @@ export function info(text: string): SuccessStep {
 }
 
 /**
- * Creates a step that invalidates the cached results of an operation and refetches those on the screen. With `pickId`,
- * only results for the returned ID.
+ * Creates a step that invalidates the cached results of an operation and refetches those on the screen. If `pickId` is
+ * set, this only affects results for the ID that it returns.
  */
 export function invalidate<Group extends EndpointGroup, Reply = unknown, Body = unknown>(
     group: Group,

@@ -11,7 +11,7 @@ import { invalidate, success } from "./success-steps"
 type ThemeChange = Partial<ThemeSettings>
 
 interface UpdateThemeRequest {
-    /** The complete record. */
+    /** All theme settings, because the server replaces the whole record. */
     theme: StoredThemeSettings
 }
 
@@ -23,7 +23,7 @@ export function useUpdateTheme() {
     })
 }
 
-/** Success shows no toast, because the settings page saves other data at the same time. */
+/** Success shows no toast, because the settings page shows one for everything that it saves. */
 export function useSaveThemeWithSettings() {
     return useRecordChange(API_ENDPOINTS.THEME.UpdateTheme, {
         record: "theme",

@@ -5,7 +5,7 @@ interface SaveScreenshotRequest {
     /** An absolute path on the server's machine. */
     dir: string
     filename: string
-    /** A PNG file. */
+    /** A PNG image. */
     base64Data: string
 }
 

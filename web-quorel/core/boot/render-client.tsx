@@ -31,9 +31,9 @@ createRoot(container, {
 requestIdleCallback(loadJapaneseTypeface)
 
 /**
- * Delay in ms before the code of toasts and dialogs loads, so that the first page loads first. Loading this code on
- * demand would be too late, because the first toast may report a lost connection. The toasts' container must also be on
- * the page before a dialog opens, because dialogs hide later elements from screen readers.
+ * Delay in ms before the code of toasts and dialogs loads, so that the first page loads first. Don't load it on demand,
+ * because the first toast may report a lost connection, and the first dialog should open immediately. The toasts'
+ * container must also be on the page before a dialog opens, because dialogs hide later elements from screen readers.
  */
 const OVERLAYS_DELAY = 5000
 setTimeout(() => {

@@ -65,7 +65,7 @@ test("removes errors last, and expands all toasts while there is an error", asyn
     await waitFor(() => expect(getToasts()).toEqual(["8", "7", "6", "Not saved", "Announcement"]))
 })
 
-test("treats a repeated message as new", async () => {
+test("a repeated message with the same ID doesn't add a second toast", async () => {
     toast.error("Unknown error", { id: "Unknown error" })
     for (const event of ["1", "2", "3"]) toast.info(event)
     await waitFor(() => expect(getToasts()).toEqual(["3", "2", "1", "Unknown error"]))

@@ -17,10 +17,7 @@ const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
 /** Highest position of toasts: below the title bar and the card that shows a stream's status. */
 const HIGHEST_PLACE =
     "var(--title-bar-height) + max(var(--film-buttons-height, 0px), var(--stream-status-height)) + 0.5rem"
-/**
- * The player's buttons appear and disappear with the pointer. Toasts always stay below them, because a free space
- * between them could be taken at any time.
- */
+/** Keeps toasts below the player's buttons, even while the buttons are hidden, because they can appear at any time. */
 const BELOW_VIDEO_BUTTONS =
     "over-film:[--film-buttons-height:5rem] in-[body:has(.z-full-player)]:[--film-buttons-height:5rem]"
 

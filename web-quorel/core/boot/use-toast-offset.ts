@@ -30,7 +30,7 @@ export function useToastOffset(toasts: readonly unknown[]): number {
     useLayoutEffect(look, [toasts, look])
     useEffect(() => {
         if (!hasToasts) return
-        const stop = runAfterScrolling(look)
+        const stop = runWhenPageSettles(look)
         return () => {
             stop()
             setShift(undefined)
@@ -75,14 +75,14 @@ function findControls(toaster: Element, area: Area): Span[] {
     })
 }
 
-/** Time in ms without changes. After this time, a drawer has almost finished sliding in. */
+/** Time in ms without changes after which the toasts are moved. By then, a drawer has almost finished sliding in. */
 const REST = 300
 
 /**
  * Calls the callback when the page has changed or scrolled and then stayed the same for a moment. Returns a function
  * that stops this.
  */
-function runAfterScrolling(callback: () => void): () => void {
+function runWhenPageSettles(callback: () => void): () => void {
     let timer: ReturnType<typeof setTimeout>
     const wait = () => {
         clearTimeout(timer)

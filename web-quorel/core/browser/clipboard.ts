@@ -1,4 +1,3 @@
-/** Copies text to the clipboard. Rejects if that fails. */
 export async function copyToClipboard(text: string): Promise<void> {
     if (!(await write(text))) throw new Error("The text could not be copied")
 }

@@ -80,6 +80,6 @@ test.each([
         String.raw`<img src="/a?x=1&amp;token=***"> "/a?x=1\u0026token=***\u0026y=2" play://open?url=http%3A%2F%2Fa%3Ftoken%3D***%26y%3D2`,
     ],
     ["similar text without secrets, which stays", alike, alike],
-])("%s", (_, value, expected) => {
+])("redacts secrets: %s", (_, value, expected) => {
     expect(redactSecrets(value)).toEqual(expected)
 })

@@ -1,4 +1,3 @@
-/** Saves data as a file in the user's downloads. */
 export function saveFile(data: Blob, name: string): void {
     const url = URL.createObjectURL(data)
     const link = document.createElement("a")

@@ -77,7 +77,6 @@ function keepLatest(toasts: Toast[]): Toast[] {
 
 const showAs = (kind: Toast["kind"]) => (text: unknown, options?: ExternalToast) => show(kind, text, options)
 
-/** Shows a short message at the edge of the page. */
 export const toast = Object.assign(showAs("message"), {
     success: showAs("success"),
     info: showAs("info"),

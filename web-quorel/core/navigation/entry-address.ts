@@ -8,7 +8,6 @@ export function getEntryAddress(type: EntryType, mediaId: number | null | undefi
     return `${ENTRY_PATHS[type]}?id=${mediaId}`
 }
 
-/** Like `getEntryAddress`, but returns the URL of the page for offline mode. */
 export function getOfflineEntryAddress(type: EntryType, mediaId: number | null | undefined): string {
     return `${OFFLINE_ENTRY_PATHS[type]}?id=${mediaId}`
 }

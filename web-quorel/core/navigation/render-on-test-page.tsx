@@ -12,7 +12,7 @@ function Page() {
 
 /**
  * Renders content for tests on a page with a router and a query client, so that links and requests work. The content
- * stays mounted after a click on a link, because all other pages never finish loading.
+ * stays mounted after a click on a link, because the router never finishes loading another page.
  */
 export async function renderOnTestPage(content: ReactNode, address = "/") {
     const history = createMemoryHistory({ initialEntries: [address] })

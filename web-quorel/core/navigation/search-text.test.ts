@@ -12,6 +12,6 @@ test.each([
     ["?tab=ui", { path: "", search: { tab: "ui" } }],
     ["/search?a=1?b=2", { path: "/search", search: { a: 1 } }],
     ["/auth/callback#access_token=a%20b?c#d", { path: "/auth/callback", search: {}, hash: "access_token=a%20b?c#d" }],
-])("%s", (address, parts) => {
+])("parses %s", (address, parts) => {
     expect(parseAddress(address)).toEqual(parts)
 })

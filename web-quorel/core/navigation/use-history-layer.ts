@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from "react"
 
 interface HistoryLayer {
-    /** Marks the overlay's entry in `history.state`. */
+    /** Key in `history.state` that marks the overlay's history entry. */
     name: string
     isOpen: boolean
     onBack: () => void

@@ -35,5 +35,5 @@ export type AnilistAnimeCollection = AnilistCollection<AnimeMedia>
 
 export type AnilistMangaCollection = AnilistCollection<MangaMedia>
 
-/** Tag names by media id. */
+/** Tag names by media ID. */
 export type AnilistCollectionTags = { [mediaId: string]: string[] }

@@ -11,7 +11,6 @@ export type AnilistAiringSchedule = Received<{
     media: AnimeMedia
 }>
 
-/** A page of results from AniList. */
 export type AnilistPage<Media = AnimeMedia> = Received<{
     Page: Received<{
         pageInfo: Received<{

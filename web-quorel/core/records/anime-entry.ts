@@ -34,7 +34,7 @@ export type AnimeEntryEpisode = Received<{
     type: EpisodeType
     displayTitle: string
     episodeTitle: string
-    /** Number within the anime, as used by the library. */
+    /** Episode number within the anime, as used by the library. */
     episodeNumber: number
     /** List progress after the episode has been watched. */
     progressNumber: number
@@ -47,7 +47,7 @@ export type AnimeEntryEpisode = Received<{
     fileMetadata: LocalFileMetadata
     episodeMetadata: EpisodeMetadata
     baseAnime: AnimeMedia
-    /** Only set in lists of missing episodes and of episodes to continue watching. */
+    /** Only set for missing episodes and for episodes to continue watching. */
     torrentAvailability: TorrentAvailability
     /** True if this item represents several missing episodes. */
     isMissingGroup: boolean
@@ -55,7 +55,7 @@ export type AnimeEntryEpisode = Received<{
     _isCovenaEpisode: boolean
 }>
 
-/** Episodes that the server suggests to download. */
+/** Episodes that the server suggests downloading. */
 export type EntryDownloadInfo = Received<{
     episodesToDownload: Received<{
         episode: AnimeEntryEpisode
@@ -75,7 +75,7 @@ export type EntryDownloadInfo = Received<{
 export type AnimeEntry = Received<{
     mediaId: number
     media: AnimeMedia
-    /** Absent if the anime is in none of the user's lists. */
+    /** Absent if the anime isn't in any of the user's lists. */
     listData: EntryListData
     /** Absent if no local file is matched to the anime. */
     libraryData: EntryLibraryData

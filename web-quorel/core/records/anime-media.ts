@@ -32,12 +32,12 @@ export type MediaCoverImage = Received<{
 
 /** An anime or manga as described by AniList. `MangaMedia` adds the members that only manga have. */
 export type AnimeMedia = Received<{
-    /** AniList id. Ids from 2147483648 on belong to media from custom source extensions. */
+    /** AniList ID. IDs from 2147483648 on belong to media from custom source extensions. */
     id: number
-    /** MyAnimeList id. */
+    /** MyAnimeList ID. */
     idMal: number
     /**
-     * URL of the media's web page. For custom sources: "ext_custom_source_", the extension's id, "|END|", then the URL
+     * URL of the media's web page. For custom sources: "ext_custom_source_", the extension's ID, "|END|", then the URL
      * of the page at the source.
      */
     siteUrl: string
@@ -70,7 +70,7 @@ export type AnimeMedia = Received<{
         timeUntilAiring: number
     }>
     trailer: Received<{
-        /** Id of the video on `site`. */
+        /** ID of the video on `site`. */
         id: string
         /** Defaults to "youtube". */
         site: string

@@ -1,6 +1,6 @@
 import type { OpenUnion, Received } from "./received"
 
-/** A rule that searches for releases of an anime. */
+/** A rule for automatically downloading an anime's episodes. */
 export type AutoDownloaderRule = Received<{
     /** 0 for a new rule. */
     dbId: number
@@ -89,7 +89,6 @@ export type AutoDownloaderItem = Received<{
     downloaded: boolean
     /** True if the download waits for a better release until `delayUntil`. */
     isDelayed: boolean
-    /** Date string. */
     delayUntil: string
     createdAt: string
     /** ISO 8601, so that the strings sort by time. */

@@ -8,7 +8,6 @@ export type ContinuityWatchHistoryItem = Received<{
     currentTime: number
     /** Seconds. */
     duration: number
-    /** Date string. */
     timeUpdated: string
 }>
 

@@ -4,7 +4,7 @@ import type { Received } from "./received"
 export type CovenaConnectionMode = "direct" | "rooms"
 
 export type WatchPartyParticipant = Received<{
-    /** "host" for the host. */
+    /** Peer ID, or "host" for the host. */
     id: string
     username: string
     isHost: boolean
@@ -18,7 +18,7 @@ export type WatchPartyParticipant = Received<{
 }>
 
 export type WatchPartySession = Received<{
-    /** All participants by id, including the host. */
+    /** All participants by ID, including the host. */
     participants: { [peerId: string]: WatchPartyParticipant }
     isRelayMode: boolean
     isRoom: boolean
@@ -31,7 +31,7 @@ export type CovenaStatus = Received<{
     isConnectedToHost: boolean
     connectionMode: CovenaConnectionMode
     hostConnectionStatus: Received<{
-        /** This server's peer id at the host. */
+        /** This server's peer ID at the host. */
         peerId: string
         /** The host's username. */
         username: string
@@ -47,10 +47,9 @@ export type CovenaStatus = Received<{
 
 export type WatchPartyChatMessage = Received<{
     messageId: string
-    /** Id of the sender. "host" for the host. */
+    /** Peer ID of the sender, or "host" for the host. */
     peerId: string
     username: string
     message: string
-    /** Date string. */
     timestamp: string
 }>

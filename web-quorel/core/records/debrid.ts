@@ -41,7 +41,7 @@ export type DummyDebridSettings = Received<{
 
 /** A torrent at the debrid service. */
 export type DebridTorrentItem = Received<{
-    /** Id assigned by the debrid service. */
+    /** ID assigned by the debrid service. */
     id: string
     name: string
     status: OpenUnion<"downloading" | "paused" | "seeding" | "completed" | "other">
@@ -51,7 +51,6 @@ export type DebridTorrentItem = Received<{
     speed: string
     /** Formatted for display. */
     eta: string
-    /** Date string. */
     added: string
     /** True once the service has downloaded the whole torrent. */
     isReady: boolean
@@ -103,7 +102,7 @@ export interface DebridStartStreamRequest {
     /** Empty if the server selects the file. */
     fileId: string
     playbackType: StreamPlaybackType
-    /** Empty if this client has no id yet. */
+    /** Empty if this client has no ID yet. */
     clientId: string
     autoSelect: boolean
     batchEpisodeFiles?: BatchEpisodeFiles
@@ -115,7 +114,6 @@ export interface DebridCancelStreamRequest {
 
 export type DebridStreamState = Received<{
     status: OpenUnion<"downloading" | "started" | "failed" | "ready">
-    /** Shown to the user. */
     message: string
     torrentName: string
 }>

@@ -2,7 +2,7 @@ import type { Received } from "./received"
 
 export type ListedDirectory = Received<{ fullPath: string; folderName: string }>
 
-/** Result of looking up a path, entered by the user, on the server's machine. */
+/** Result of looking up a path on the server's machine. */
 export type DirectoryLookup = Received<{
     exists: boolean
     basePath: string

@@ -66,12 +66,7 @@ export type Extension = Received<{
 export type InvalidExtension = Received<{
     id: string
     path: string
-    code:
-        | "invalid_manifest"
-        | "invalid_semver_constraint"
-        | "invalid_payload"
-        /** The user hasn't granted the plugin's permissions yet. */
-        | "plugin_permissions_not_granted"
+    code: "invalid_manifest" | "invalid_semver_constraint" | "invalid_payload" | "plugin_permissions_not_granted"
     reason: string
     /** Contains only the data that could be read. */
     extension: Extension
@@ -118,7 +113,6 @@ export type ExtensionPlaygroundResult = Received<{
 }>
 
 export interface GetAllExtensionsRequest {
-    /** Whether the server also checks for updates. */
     withUpdates: boolean
 }
 
@@ -131,7 +125,6 @@ export interface InstallExternalExtensionRequest {
 }
 
 export type InstallExternalExtensionReply = Received<{
-    /** Shown to the user. */
     message: string
 }>
 

@@ -37,7 +37,7 @@ export type UnmatchedGroup = Received<{
     localFiles: LocalFile[]
 }>
 
-/** Files matched to an anime that is in none of the user's lists. */
+/** Files matched to an anime that isn't in any of the user's lists. */
 export type UnknownGroup = Received<{
     mediaId: number
     localFiles: LocalFile[]

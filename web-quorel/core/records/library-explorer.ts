@@ -11,7 +11,7 @@ export type LibraryExplorerNode = Received<{
     children: LibraryExplorerNode[]
     /** Absent if the file hasn't been scanned yet. */
     localFile: LocalFile
-    /** Ids of the anime that the folder's files are matched to. */
+    /** IDs of the anime that the folder's files are matched to. */
     mediaIds: number[]
 }>
 

@@ -5,14 +5,14 @@ export type EpisodeType = "main" | "special" | "nc"
 
 /** The episode that a file is matched to. */
 export type LocalFileMetadata = Received<{
-    /** Number within the anime. 1 for movies. */
+    /** Episode number within the anime. 1 for movies. */
     episode: number
     /** AniDB's episode number, such as "4", or "S1" for a special. */
     aniDBEpisode: string
     type: EpisodeType
 }>
 
-/** Information parsed from the name of a file or folder. Numbers are kept as they are written there. */
+/** Information parsed from the name of a file or folder. Numbers are strings, as written in the name. */
 export type LocalFileParsedInfo = Received<{
     /** The name before parsing. */
     original: string

@@ -5,7 +5,7 @@ import type { OpenUnion, Received } from "./received"
 export type MangaDownloadQueueItem = Received<{
     mediaId: number
     provider: string
-    /** Id assigned by the provider. */
+    /** ID assigned by the provider. */
     chapterId: string
     /** Chapter number as a string, such as "12.5". */
     chapterNumber: string
@@ -15,7 +15,7 @@ export type MangaDownloadQueueItem = Received<{
 /** A manga with chapters that the server has downloaded. */
 export type MangaDownloadListItem = Received<{
     mediaId: number
-    /** Absent if the manga is in none of the user's lists. */
+    /** Absent if the manga isn't in any of the user's lists. */
     media: MangaMedia
     downloadData: { [provider: string]: Received<{ chapterId: string; chapterNumber: string }>[] | null }
 }>

@@ -29,14 +29,14 @@ export type MangaCollection = Received<{
 export type MangaEntry = Received<{
     mediaId: number
     media: MangaMedia
-    /** Absent if the manga is in none of the user's lists. */
+    /** Absent if the manga isn't in any of the user's lists. */
     listData: EntryListData
 }>
 
 export type MangaEntryDetails = AnilistMediaDetails<MangaMedia>
 
 export type MangaChapter = Received<{
-    /** Id assigned by the provider, unique within the `ChapterContainer`. */
+    /** ID assigned by the provider, unique within the `ChapterContainer`. */
     id: string
     /** Chapter number as a string, such as "12.5". */
     chapter: string
@@ -56,7 +56,6 @@ export type ChapterContainer = Received<{
 
 export type MangaPage = Received<{
     url: string
-    /** Position of the page in the chapter. */
     index: number
     /** HTTP headers required to load `url`. */
     headers: { [name: string]: string }
@@ -82,12 +81,12 @@ export type MangaLatestChapterNumbersMap = { [mediaId: string]: MangaLatestChapt
 
 /** The provider's manga that the user has manually matched to an AniList manga. */
 export type MangaMapping = Received<{
-    /** Id assigned by the provider. */
+    /** ID assigned by the provider. */
     mangaId: string
 }>
 
 export type MangaSearchResult = Received<{
-    /** Id assigned by the provider. */
+    /** ID assigned by the provider. */
     id: string
     title: string
     year: number
@@ -105,7 +104,6 @@ export type MangaMappingPreview = Received<{
 }>
 
 export type MangaSourceRefreshMode =
-    /** Refreshes the sources that are already selected. */
     | "refresh_selected"
     /** Searches all providers for manga that have no source yet. */
     | "find_missing"

@@ -5,7 +5,7 @@ export type MediaMetadataParent = Received<{
     /** 0 if there is none. */
     id: number
     mediaId: number
-    /** AniList id of the other anime. */
+    /** AniList ID of the other anime. */
     parentId: number
     /** Added to a special's number to get the number of the matching special of the other anime. */
     specialOffset: number

@@ -7,7 +7,7 @@ export type MkvTrackInfo = Received<{
     /** As written in the file, such as "eng". */
     language: string
     languageIETF: string
-    /** Matroska's codec id, such as "S_TEXT/ASS". */
+    /** Matroska's codec ID, such as "S_TEXT/ASS". */
     codecID: string
     /** For ASS and SSA tracks: the script's header, plus one extra character at the end that must be removed. */
     codecPrivate: string

@@ -4,7 +4,7 @@ import type { InSightData } from "./video-core-messages"
 
 /** Position and state of the playback. */
 export interface MpvCoreStatus {
-    /** Id of the playback. Empty if nothing plays. */
+    /** ID of the playback. Empty if nothing plays. */
     id: string
     clientId: string
     /** Seconds. */

@@ -7,7 +7,7 @@ export interface MpvVortaMpvOptions {
     config?: { files: string[] }
 }
 
-/** Size at which the engine renders, in device pixels, with the display's scale factor. */
+/** Size at which the engine renders, in device pixels, and the display's scale factor. */
 export interface MpvVortaPresenterSize {
     width: number
     height: number

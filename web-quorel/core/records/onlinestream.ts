@@ -33,7 +33,7 @@ export type OnlineStreamEpisodeSource = Received<{
     videoSources: OnlineStreamVideoSource[]
 }>
 
-/** Requests the episodes that a provider has of an anime. */
+/** Requests a provider's episodes of an anime. */
 export interface OnlineStreamEpisodeListRequest {
     mediaId: number
     provider: string

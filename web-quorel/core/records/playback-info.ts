@@ -41,7 +41,7 @@ export type SkipData = Received<{
 
 /** A stream for the built-in player, which sends this record back to the server in its events. */
 export type VideoCorePlaybackInfo = Received<{
-    /** Each stream has a different id. */
+    /** Each stream has a different ID. */
     id: string
     playbackType: PlaybackType
     /** "native" if the video element can load the URL itself. */
@@ -99,7 +99,7 @@ export type MpvCorePlaybackInfo = Received<{
     /** URL or path that the engine loads. Can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
     playbackUri: string
     playbackType: PlaybackType
-    /** URL used to create thumbnails. Absent if no stream plays. Can contain "{{SERVER_URL}}". */
+    /** URL of the stream from which thumbnails are created. Absent if there is none. Can contain "{{SERVER_URL}}". */
     streamUrl: string
     streamPath: string
     mimeType: string

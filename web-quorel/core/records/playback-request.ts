@@ -7,13 +7,13 @@ export interface PlaybackStartManualTrackingRequest {
     mediaId: number
     /** The episode's `progressNumber`. */
     episodeNumber: number
-    /** Empty if this client has no id yet. */
+    /** Empty if this client has no ID yet. */
     clientId: string
 }
 
 export interface DirectstreamPlayLocalFileRequest {
     path: string
-    /** Empty if this client has no id yet. */
+    /** Empty if this client has no ID yet. */
     clientId: string
 }
 
@@ -23,7 +23,7 @@ export interface CovenaPlayVideoRequest {
     mediaId: number
     /** Empty if the file has none. */
     anidbEpisode: string
-    /** Empty if this client has no id yet. */
+    /** Empty if this client has no ID yet. */
     clientId: string
     /** Defaults to the server's choice. */
     forcePlaybackMethod?: string

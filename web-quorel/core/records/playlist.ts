@@ -34,11 +34,9 @@ export interface DeletePlaylistRequest {
 
 export interface StartPlaylistRequest {
     dbId: number
-    /** Empty if this client has no id yet. */
+    /** Empty if this client has no ID yet. */
     clientId: string
-    /** How this device plays local files. */
     localFilePlaybackMethod: string
-    /** How this device plays torrent and debrid streams. */
     streamPlaybackMethod: string
 }
 

@@ -1,2 +1,2 @@
-/** An id from a plugin. Send it back unchanged, including its type, because plugins compare ids. */
+/** An ID from a plugin. Send it back unchanged, including its type, because plugins compare IDs. */
 export type PluginDefinedId = string | number

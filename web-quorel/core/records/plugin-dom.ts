@@ -22,7 +22,7 @@ export type PluginDOMEventRecord = Pick<Event, "type" | "bubbles" | "cancelable"
 export interface PluginDOMRecordOptions {
     withInnerHTML?: boolean
     withOuterHTML?: boolean
-    /** Whether to also assign ids to all descendants that have none. */
+    /** Whether to also assign IDs to all descendants that have none. */
     identifyChildren?: boolean
 }
 

@@ -4,7 +4,6 @@ export interface PluginTrayBadge {
     badgeIntent: string
 }
 
-/** A plugin's icon in the tray. */
 export interface PluginTrayIconData extends PluginTrayBadge {
     extensionId: string
     extensionName: string

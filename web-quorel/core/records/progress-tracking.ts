@@ -8,7 +8,6 @@ export type ProgressTrackingState = Received<{
     filename: string
     /** 0 to 1. */
     completionPercentage: number
-    /** Whether the server can play the next episode. */
     canPlayNext: boolean
     /** Whether the list progress already includes this episode. */
     progressUpdated: boolean

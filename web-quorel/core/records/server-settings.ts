@@ -207,6 +207,5 @@ export type ServerSettings = Received<{
     anilist: AnilistSettings
     notifications: NotificationSettings
     autoDownloader: AutoDownloaderSettings
-    /** When the settings last changed. */
     updatedAt: string
 }>

@@ -17,7 +17,6 @@ export type ServerUser = Received<{
 
 /** Optional features that the user can select. */
 export type FeatureFlags = Received<{
-    /** The server's built-in torrent client. */
     builtinTorrentClient: boolean
     /** The simulated debrid provider for testing. */
     dummyDebrid: boolean
@@ -44,7 +43,7 @@ export type ServerStatus = Received<{
     dataDir: string
     /** True if the desktop application started the server. */
     isDesktopSidecar: boolean
-    /** Device type that the server detected for this client, such as "desktop". */
+    /** Device type that the server detected for this client. "desktop" for the desktop application. */
     clientDevice: string
     clientPlatform: string
     clientUserAgent: string
@@ -58,6 +57,5 @@ export type ServerStatus = Received<{
     mediastreamSettings: MediastreamSettings
     themeSettings: StoredThemeSettings
     featureFlags: FeatureFlags
-    /** Features that are disabled on the server. */
     disabledFeatures: string[]
 }>

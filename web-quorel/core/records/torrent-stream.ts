@@ -5,7 +5,7 @@ import type { AnimeTorrent, BatchEpisodeFiles, ParsedTorrentName } from "./torre
 /** Empty for the highest available resolution. */
 export type StreamResolution = "" | "480" | "720" | "1080"
 
-/** Which player a stream opens in. */
+/** Player in which a stream opens. */
 export type StreamPlaybackType = "default" | "nativeplayer" | "externalPlayerLink"
 
 export type TorrentstreamSettings = Received<{
@@ -50,7 +50,7 @@ export interface TorrentstreamStartStreamRequest {
     autoSelect: boolean
     fileIndex?: number
     playbackType: StreamPlaybackType
-    /** Empty if this client has no id yet. */
+    /** Empty if this client has no ID yet. */
     clientId: string
     batchEpisodeFiles?: BatchEpisodeFiles
     /** If true, the stream is only prepared, not opened. */
@@ -99,7 +99,7 @@ export type TorrentstreamStateMessage =
     | { state: "loading"; data?: TorrentstreamLoadingData | null }
     | { state: "status"; data?: TorrentstreamStatus | null }
     | { state: "loading-failed" | "loaded" | "started-playing" | "stopped" }
-    /** The next episode's stream can be prepared now. */
+    /** Sent when the next episode's stream can be prepared. */
     | { state: "preload-next-stream" }
 
 /** A torrent that the server considers during automatic selection. */
@@ -113,7 +113,6 @@ export type StreamCandidate = Received<{
 /** Progress of the server's automatic torrent selection. */
 export type StreamAutoSelectStatus = Received<{
     active: boolean
-    /** Description of the current step. */
     stepDetail: string
     mediaTitle: string
     episode: number

@@ -4,10 +4,9 @@ import type { Received } from "./received"
 
 /** A torrent that a provider extension found. */
 export type AnimeTorrent = Received<{
-    /** The provider extension's id. */
+    /** The provider extension's ID. */
     provider: string
     name: string
-    /** Date string. */
     date: string
     /** In bytes. 0 if unknown. */
     size: number
@@ -35,7 +34,7 @@ export type AnimeTorrent = Received<{
     confirmed: boolean
 }>
 
-/** Information that the server parsed from a torrent's name. Values are kept as they are written there. */
+/** Information that the server parsed from a torrent's name. Numbers are strings, as written in the name. */
 export type ParsedTorrentName = Received<{
     episode_number: string[]
     season_number: string[]
@@ -94,14 +93,14 @@ export interface TorrentSearchVariables {
     /** Such as "1080". Empty for any. */
     resolution: string
     type: "smart" | "simple"
-    /** Id of a provider extension, or several ids separated by commas. */
+    /** ID of a provider extension, or several IDs separated by commas. */
     provider: string
     bestRelease: boolean
 }
 
 /** A file in a torrent, listed so that the user can select one. */
 export type TorrentFilePreview = Received<{
-    /** Id of the file at the debrid service. Only set for torrents there. */
+    /** ID of the file at the debrid service. Only set for torrents there. */
     fileId: string | number
     /** Index of the file in the torrent. */
     index: number

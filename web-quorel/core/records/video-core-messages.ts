@@ -14,9 +14,9 @@ export interface PlaybackPosition {
     paused: boolean
 }
 
-/** `PlaybackPosition` with the ids of the playback and the client. */
+/** `PlaybackPosition` with the IDs of the playback and the client. */
 export interface PlaybackStatus extends PlaybackPosition {
-    /** Id of the playback. Empty if nothing plays. */
+    /** ID of the playback. Empty if nothing plays. */
     id: string
     clientId: string
 }
@@ -38,7 +38,7 @@ export interface VideoCorePlaylist {
 }
 
 export interface InSightCharacter {
-    /** MyAnimeList id. */
+    /** MyAnimeList ID. */
     mal_id: number
     name: string
     images?: { webp?: { image_url?: string | null } | null } | null
@@ -49,7 +49,10 @@ export interface InSightData {
     characters?: InSightCharacter[] | null
 }
 
-/** Events from the built-in player to the server. Tracks are identified by number, where -1 means no track. */
+/**
+ * Payloads of the events that the built-in player sends to the server, by event type. Tracks are identified by number,
+ * where -1 means no track.
+ */
 export interface VideoCoreEvents {
     "video-loaded": { state: VideoCorePlaybackState }
     /** Sent twice, the first time without a payload. */
@@ -86,7 +89,10 @@ export interface VideoCoreEvents {
     "translate-subtitle-file-track": SubtitleFileTrack
 }
 
-/** Commands from the server to the built-in player. Commands with null ignore their payload. */
+/**
+ * Payloads of the commands that the server sends to the built-in player, by command type. Null if the player ignores
+ * the payload.
+ */
 export interface VideoCoreCommands {
     "set-skip-data": SkipData | null
     "get-skip-data": null

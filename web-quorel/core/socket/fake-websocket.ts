@@ -32,7 +32,10 @@ export class FakeWebSocket extends EventTarget {
         this.sent.push(JSON.parse(text))
     }
 
-    /** Starts the closing handshake, which `drop` completes. A socket that hasn't opened yet fails automatically. */
+    /**
+     * Starts the closing handshake, which `drop` completes. If the socket hasn't opened yet, the connection fails
+     * instead.
+     */
     close(): void {
         if (this.readyState === FakeWebSocket.CONNECTING) setTimeout(() => this.refuse())
         if (this.readyState < FakeWebSocket.CLOSING) this.readyState = FakeWebSocket.CLOSING
@@ -62,7 +65,6 @@ export class FakeWebSocket extends EventTarget {
         this.dispatchEvent(new MessageEvent("message", { data }))
     }
 
-    /** Returns this socket typed as the browser's `WebSocket`. */
     asSocket(): WebSocket {
         return this as unknown as WebSocket
     }

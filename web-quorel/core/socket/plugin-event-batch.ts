@@ -27,7 +27,7 @@ export class PluginEventBatch {
         this.isCollecting = true
     }
 
-    /** Sends the collected events. Events that a component adds while it unmounts are sent immediately from then on. */
+    /** Sends the collected events. Later events, which a component adds while it unmounts, are sent immediately. */
     endCollecting(): void {
         this.isCollecting = false
         this.flush()

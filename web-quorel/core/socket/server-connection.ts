@@ -18,7 +18,7 @@ const SHORTEST_RECONNECT_DELAY = 1000
 const LONGEST_RECONNECT_DELAY = 3000
 /**
  * Time limit for the WebSocket handshake in ms. A hung server accepts connections but never responds, while a slow
- * server responds within this time.
+ * server eventually does.
  */
 const LONGEST_HANDSHAKE = 15_000
 

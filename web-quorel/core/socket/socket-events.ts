@@ -104,7 +104,7 @@ export interface ServerEvents {
     mpvcore: MpvCoreCommand
     videocore: VideoCoreCommand
     playlist: PlaylistServerMessage
-    /** The reason, if there is one. */
+    /** Reason for the shutdown, if there is one. */
     "mediastream-shutdown-stream": string | null
     "torrentstream-state": TorrentstreamStateMessage
     "debrid-stream-state": DebridStreamState
@@ -114,7 +114,7 @@ export interface ServerEvents {
     "playback-manager-progress-video-completed": ProgressTrackingState
     "playback-manager-progress-updated": ProgressTrackingState
     "playback-manager-progress-playback-state": ProgressTrackingState
-    /** The reason. */
+    /** Reason why tracking stopped. */
     "playback-manager-progress-tracking-stopped": string
     "playback-manager-playlist-state": PlaybackManagerPlaylistState
     "playback-manager-manual-tracking-playback-state": ProgressTrackingState

@@ -13,7 +13,10 @@ export const websocketRetryCountAtom = atom(0)
 
 export const clientIdAtom = atom<string | null>(null)
 
-/** Whether this page is the main tab. Only `joinMainTabElection` changes this. */
+/**
+ * Whether this page is a main tab. In other tabs, plugins can't open dialogs or access the DOM. Only
+ * `joinMainTabElection` changes this.
+ */
 export const isMainTabAtom = atom(false)
 
 export function useIsMainTab(): boolean {

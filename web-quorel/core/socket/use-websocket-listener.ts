@@ -14,7 +14,7 @@ const log = createLogger("Websocket")
 interface MessageListener<Type extends keyof ServerEvents> {
     type: Type
     onMessage: (payload: ServerEvents[Type] | null | undefined) => void
-    /** Further values that renew the subscription when they change. */
+    /** Additional dependencies. The listener is registered again when one of them changes. */
     deps?: unknown[]
 }
 

@@ -2,8 +2,8 @@ import type { useStore } from "jotai"
 import { websocketConnectedAtom } from "./socket-state"
 
 /**
- * Resolves when the socket reconnects or the browser is back online, because the socket can stay open during a short
- * outage.
+ * Resolves when the socket reconnects or the browser is back online. The browser's event is needed because the socket
+ * can stay open during a short outage.
  */
 export function waitForReconnect(store: ReturnType<typeof useStore>): Promise<void> {
     return new Promise((resolve) => {

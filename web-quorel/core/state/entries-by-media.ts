@@ -2,7 +2,7 @@ interface CollectionList<Entry> {
     entries?: (Entry | null)[] | null
 }
 
-/** Maps media IDs to the entries of a collection. For a media in several lists, the last entry is used. */
+/** Maps media IDs to the entries of a collection. If a media item is on several lists, its last entry is used. */
 export function mapEntriesByMedia<Entry extends { mediaId?: number | null }>(
     lists: CollectionList<Entry>[] | null | undefined,
 ): Map<number, Entry> {

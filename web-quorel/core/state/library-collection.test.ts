@@ -6,7 +6,7 @@ import {
     libraryCollectionWithLocalFilesAtom,
 } from "./library-collection"
 
-test("uses the last entry of a media in several lists, and can exclude media without local files", () => {
+test("uses the last entry of an anime on several lists, and can exclude anime without local files", () => {
     const store = createStore()
     expect(store.get(libraryCollectionWithLocalFilesAtom)).toBeUndefined()
     expect(store.get(libraryCollectionEntryAtomFamily(21))).toBeUndefined()

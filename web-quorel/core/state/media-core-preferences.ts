@@ -17,7 +17,7 @@ export interface MediaCorePreferences {
     playbackRate: number
     /** Whether openings and endings are skipped automatically. */
     autoSkip: boolean
-    /** Comma-separated regular expressions that match the titles of further chapters to skip. */
+    /** Comma-separated regular expressions. Chapters with a matching title can be skipped like openings and endings. */
     skipPatterns: string
     showStats: boolean
     chapterMarkers: boolean

@@ -6,7 +6,7 @@ export interface MpvCoreState {
     active: boolean
     playbackInfo: MpvCorePlaybackInfo | null
     playbackError: string | null
-    /** Message that is shown while the stream loads. Null once it has loaded. */
+    /** Message that is shown while the stream loads or ends. */
     loadingState: string | null
     miniPlayer: boolean
 }
@@ -29,7 +29,7 @@ export const mpvCoreStateAtom = atom(
     },
 )
 
-/** An entry of mpv's track list. Further members have the names of mpv's own properties. */
+/** An entry of mpv's track list. Other members have the names of mpv's own properties. */
 export interface MpvTrack {
     /** Unique only among tracks of the same type. */
     id: number
@@ -41,7 +41,7 @@ export interface MpvTrack {
     [property: string]: unknown
 }
 
-/** State of mpv's cache. Further members have the names of mpv's own properties. */
+/** State of mpv's cache. Other members have the names of mpv's own properties. */
 export interface MpvCacheState {
     /** True while playback waits for data. */
     underrun?: boolean

@@ -57,12 +57,12 @@ test.each<[ServerStatus | undefined, object]>([
     ],
     [{ torrentstreamSettings: { enabled: true } }, { hasTorrentStreaming: true, hasStreamingEnabled: true }],
     [{ torrentstreamSettings: { enabled: false, includeInLibrary: true } }, {}],
-])("derives the facts from the status %j", (status, facts) => {
+])("derives the available features from the status %j", (status, facts) => {
     appStore.set(serverStatusAtom, status)
     expect(renderHook(useStatusFacts).result.current).toEqual({ ...nothing, ...facts })
 })
 
-test("a hook returns the same object as long as its facts don't change", () => {
+test("a hook returns the same object as long as its values don't change", () => {
     appStore.set(serverStatusAtom, { settings: { library: { torrentProvider: "nyaa" } } })
     const { result } = renderHook(useHasTorrentProvider)
     const before = result.current

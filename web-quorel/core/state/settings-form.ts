@@ -107,7 +107,7 @@ function toFormValue(setting: ServerSetting, stored: unknown): unknown {
     const isUnset = stored === undefined || stored === null || stored === "" || (stored === 0 && setting.zeroIsUnset)
     if (!isUnset) return stored
     if (setting.hasNoneOption) return NO_CHOICE
-    // If the server doesn't return a switch, the switch is off there, even if its default is on.
+    // A switch that the server omits is off on the server, even if its default is on.
     if (typeof setting.default === "boolean") return false
     return initialValue(setting) ?? stored ?? setting.required
 }

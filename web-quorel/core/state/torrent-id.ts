@@ -1,6 +1,6 @@
 import type { AnimeTorrent } from "../records/torrent"
 
-/** Returns a unique identifier of a torrent. It's the link if the provider doesn't return an info hash. */
+/** Returns the torrent's info hash, or its link if the provider doesn't return a hash. */
 export function getTorrentId(torrent: AnimeTorrent | null | undefined): string {
     return torrent?.infoHash || torrent?.link || ""
 }

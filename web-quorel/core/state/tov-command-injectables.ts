@@ -30,7 +30,7 @@ type Situation = { ctx: TovCommandContextValue }
 export interface TovCommandItem<Data = unknown> {
     /** Unique within its group. */
     id: string
-    /** The item's text. If it starts with the input, the item is shown even if the group's filters don't match. */
+    /** The item's text. If it starts with the input, `filter` and `showBasedOnInput` are ignored. */
     value: string
     /** Number of the episode or chapter. Typing exactly this number makes the item the best match. */
     number?: string

@@ -11,7 +11,7 @@ export const mediaSelectionRequestAtom = atom<"anime" | "manga" | null>(null)
 export const selectedAnimeAtom = atom<AnimeMedia | null>(null)
 export const selectedMangaAtom = atom<MangaMedia | null>(null)
 
-/** Ends the request, whether or not a media was selected. */
+/** Ends the request, whether or not the user has selected anything. */
 const acknowledgeMediaSelectionAtom = atom(null, (_get, set) => {
     set(mediaSelectionRequestAtom, null)
     set(selectedAnimeAtom, null)
@@ -19,17 +19,17 @@ const acknowledgeMediaSelectionAtom = atom(null, (_get, set) => {
 })
 
 /**
- * Ends the request if no media was selected. Otherwise the screen that made the request still has to read the
- * selection.
+ * Ends the request if the user hasn't selected anything. Otherwise the screen that made the request still has to read
+ * the selection.
  */
 export const cancelMediaSelectionAtom = atom(null, (get, set) => {
     if (!get(selectedAnimeAtom) && !get(selectedMangaAtom)) set(mediaSelectionRequestAtom, null)
 })
 
 /**
- * Lets a screen request a media from the command palette's search. Call `searchAndSelectMedia`, open the palette with
- * the input "/search ", and wait until `selectedAnime` or `selectedManga` is set. Then call `onAcknowledgeSelection`
- * and close the palette.
+ * Lets the user select an anime or manga for a screen in the command palette's search. Call `searchAndSelectMedia`,
+ * open the palette with the input "/search ", and wait until `selectedAnime` or `selectedManga` is set. Then call
+ * `onAcknowledgeSelection` and close the palette.
  */
 export function useTovCommandMediaSelection() {
     const acknowledge = useSetAtom(acknowledgeMediaSelectionAtom)

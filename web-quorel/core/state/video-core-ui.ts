@@ -60,7 +60,6 @@ export const videoCoreBufferedEndAtom = atom((get) => {
     return 0
 })
 
-// How the player is displayed.
 export const videoCoreFullscreenAtom = atom(false)
 export const videoCoreMiniPlayerAtom = playerAtom(false)
 /**
@@ -79,7 +78,10 @@ export const videoCoreOpenMenuAtom = playerAtom<string | null>(null)
 export const videoCoreOpenMenuSectionAtom = playerAtom<string | null>(null)
 export const videoCoreOpenMenuSubSectionAtom = atom<string | null>(null)
 
-/** True while the pointer is over the control bar or a menu is open, which keeps the controls visible. */
+/**
+ * True while the pointer is over the control bar or, unless this is a mini player, a menu is open. Keeps the controls
+ * visible.
+ */
 export const videoCoreCursorBusyAtom = atom(
     (get) => get(videoCoreHoveringControlBarAtom) || (!!get(videoCoreOpenMenuAtom) && !get(videoCoreMiniPlayerAtom)),
 )

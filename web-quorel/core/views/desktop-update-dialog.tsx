@@ -7,7 +7,6 @@ export function DesktopUpdateDialog(offer: DesktopUpdateOfferProps) {
     const [isOpen, setOpen] = useAtom(desktopUpdateModalOpenAtom)
     const isInstalling = useAtomValue(desktopUpdateInstallingAtom)
 
-    /** The dialog can't be closed during an installation. */
     const changeOpen = (open: boolean) => {
         if (!isInstalling) setOpen(open)
     }

@@ -7,7 +7,7 @@ import { useGetStatus } from "../api/status"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { useSetServerStatus } from "../state/server-status"
 
-/** Shows pages outside the main layout once the server accepts this device. */
+/** Shows its children once the server accepts requests from this device. Used for pages outside the main layout. */
 export function ServerPasswordGate({ children }: { children: ReactNode }) {
     const { data: status } = useGetStatus()
     const setServerStatus = useSetServerStatus()

@@ -10,7 +10,10 @@ import { serverAuthTokenAtom } from "../state/server-auth-token"
 
 const PASSWORD_SCHEMA = z.object({ password: z.string().min(1, "Password is required") })
 
-/** Doesn't check the password. If it's wrong, the server rejects the next request, and this page opens again. */
+/**
+ * Stores the entered password's hash without checking it. If it's wrong, the server rejects the next request, and this
+ * page opens again.
+ */
 export function ServerPasswordPage() {
     const setToken = useSetAtom(serverAuthTokenAtom)
     const [refusal] = useState(readPasswordRefusal)

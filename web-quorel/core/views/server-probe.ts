@@ -8,7 +8,7 @@ import { serverAuthTokenAtom } from "../state/server-auth-token"
 const INTERVAL = 2000
 /**
  * Time limit for each request in ms. A hung server accepts connections but never responds, while a slow server responds
- * within this time.
+ * eventually.
  */
 const PATIENCE = 15_000
 

@@ -8,7 +8,7 @@ interface ServerRestartDialogProps {
     onRestart: () => void
 }
 
-/** Can't be closed, and disappears when the server responds again. */
+/** A dialog that can't be closed and disappears when the server responds again. */
 export default function ServerRestartDialog({ isRestarting, onRestart }: ServerRestartDialogProps) {
     const messageId = useId()
     return (

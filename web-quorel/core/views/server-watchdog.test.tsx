@@ -39,7 +39,7 @@ const connect = (isConnected: boolean) => act(async () => appStore.set(websocket
 const text = () => document.body.textContent
 
 function answerAfter(duration: number) {
-    // Fake timers don't affect `AbortSignal.timeout`.
+    // Replace `AbortSignal.timeout`, because fake timers don't affect it.
     vi.spyOn(AbortSignal, "timeout").mockImplementation((patience) => {
         const controller = new AbortController()
         setTimeout(() => controller.abort(), patience)

@@ -34,6 +34,6 @@ test.each([
     [["POST", "DELETE"], "alert"],
     [["PATCH"], "warning"],
     [[], "primary"],
-])("shows the methods %s as %s", (methods, intent) => {
+])("the badge for the methods %s has the intent %s", (methods, intent) => {
     expect(getMethodsIntent(methods)).toBe(intent)
 })

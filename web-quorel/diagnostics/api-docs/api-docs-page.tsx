@@ -12,7 +12,6 @@ const CLIENT_SOURCE = ".ts"
 
 const nameOrder = new Intl.Collator()
 
-/** Shows the reference of the server's HTTP API. */
 export function ApiDocsPage() {
     return (
         <ServerPasswordGate>

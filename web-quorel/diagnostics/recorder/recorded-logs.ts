@@ -1,6 +1,5 @@
 import type { IssueRecording } from "@/core/records/issue-report"
 
-/** Logs that are collected during a recording. */
 export type RecordedLogs = Pick<
     IssueRecording,
     | "clickLogs"

@@ -123,7 +123,10 @@ export function RecordingPanel({ isAnimeLibraryIssue, lastPathname, isSaving, on
     )
 }
 
-/** Returns the seconds since a time. The re-render every second also updates the event count, which isn't a state. */
+/**
+ * Returns the seconds that have passed since `time`. Re-rendering every second also updates the displayed number of
+ * events, which isn't React state.
+ */
 function useSecondsSince(time: number): number {
     const [seconds, setSeconds] = useState(0)
     useEffect(() => {

@@ -28,7 +28,6 @@ export function ScreenshotButton({ onAttach }: ScreenshotButtonProps) {
         target.value = ""
         if (!file) return
         setCaption("")
-        // Ignore images that can't be read.
         setPicture(await readScreenshot(file).catch(() => undefined))
     }
 

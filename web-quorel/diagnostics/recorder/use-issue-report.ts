@@ -10,7 +10,7 @@ import type { IssueRecording } from "@/core/records/issue-report"
 import { useServerStatus } from "@/core/state/server-status"
 
 const ARCHIVE_NAME = "issue_report.zip"
-/** The report viewer can open this file. */
+/** Name of the file that is saved if the server rejects the recording. The report viewer can also open this file. */
 const RECORDING_NAME = "issue_report.json"
 
 /** Sends a recording to the server, and downloads the report that the server creates from it. */

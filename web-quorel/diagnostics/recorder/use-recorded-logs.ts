@@ -11,8 +11,8 @@ import { captureRequests } from "./capture/capture-requests"
 import { createRecordedLogs, type RecordedLogs } from "./recorded-logs"
 
 /**
- * Records while the component is mounted, or until `endCapture` is called. `lastPathname` contains the last known page,
- * so that opening another page since then is recorded as a navigation.
+ * Records while the component is mounted, or until `endCapture` is called. If the current page differs from
+ * `lastPathname`, this is recorded as a navigation, even if the page was opened before the component mounted.
  */
 export function useRecordedLogs(lastPathname: RefObject<string>): { logs: RecordedLogs; endCapture: () => void } {
     const client = useQueryClient()

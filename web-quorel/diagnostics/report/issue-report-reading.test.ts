@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import { summarizeIssueReport } from "./issue-report-stats"
-import { readIssueReport } from "./parsed-issue-report"
+import { readIssueReport } from "./read-issue-report"
 import { buildReportTimeline } from "./report-timeline"
 
 const at = (time: string) => ({ timestamp: `2026-12-23T${time}.000Z` })

@@ -1,4 +1,4 @@
-import type { ParsedIssueReport } from "./parsed-issue-report"
+import type { ParsedIssueReport } from "./read-issue-report"
 import type { ReportTimelineEvent } from "./report-event"
 import { isFailure } from "./report-timeline"
 

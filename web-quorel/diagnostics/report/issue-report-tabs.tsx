@@ -14,7 +14,7 @@ import {
 import { useMemo, useState } from "react"
 import { StaticTabs } from "@/ui/navigation/static-tabs"
 import { summarizeIssueReport } from "./issue-report-stats"
-import type { ParsedIssueReport } from "./parsed-issue-report"
+import type { ParsedIssueReport } from "./read-issue-report"
 import { buildReportTimeline } from "./report-timeline"
 import { ReportClicksTab } from "./tabs/report-clicks-tab"
 import { ReportConsoleTab } from "./tabs/report-console-tab"

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { IssueReportViewerPage } from "./issue-report-viewer-page"
-import { readIssueReport } from "./parsed-issue-report"
+import { readIssueReport } from "./read-issue-report"
 import { storedIssueReport } from "./stored-issue-report"
 
 const server = createFakeServer()

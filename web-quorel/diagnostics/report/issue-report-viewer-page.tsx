@@ -6,7 +6,7 @@ import { ServerPasswordGate } from "@/core/views/server-password-gate"
 import { DocumentPage, DocumentPrompt } from "../viewer/document-page"
 import { LoadingDocument } from "../viewer/loading-document"
 import { IssueReportTabs } from "./issue-report-tabs"
-import { type ParsedIssueReport, readIssueReport } from "./parsed-issue-report"
+import { type ParsedIssueReport, readIssueReport } from "./read-issue-report"
 import { storedIssueReport } from "./stored-issue-report"
 
 const log = createLogger("IssueReportViewer")
@@ -92,7 +92,7 @@ function IssueReportViewer() {
             title="Issue Report"
             fileTypes=".json,.zip"
             texts={TEXTS}
-            hasLoader={report !== undefined}
+            hasDocument={report !== undefined}
             onFile={open}
             onClear={clear}
         >

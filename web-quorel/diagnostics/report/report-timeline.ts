@@ -1,4 +1,4 @@
-import type { ParsedIssueReport } from "./parsed-issue-report"
+import type { ParsedIssueReport } from "./read-issue-report"
 import { type ReportEventKind, type ReportTimelineEvent, readTime } from "./report-event"
 import { readServerLogEvents } from "./server-log-events"
 

@@ -1,7 +1,7 @@
-import type { ParsedIssueReport } from "./parsed-issue-report"
+import type { ParsedIssueReport } from "./read-issue-report"
 import { type ReportLevel, type ReportTimelineEvent, readTime } from "./report-event"
 
-/** Number of lines after which only lines from the day of the report are included. */
+/** After this many lines, only lines from the day of the report are included. */
 const MOST_OF_OTHER_DAYS = 100
 const LONGEST_LINE = 150
 
@@ -9,8 +9,8 @@ const LINE_TIME = /^(\d{4}-\d{2}-\d{2})[T ](\d{2}:\d{2}:\d{2})/
 const TIME_ZONE = /(?:Z|[+-]\d{2}:\d{2})$/
 
 /**
- * Converts the lines of the server log to events. Their times are in the server's time zone, which `createdAt`
- * contains. `earlier` are the report's other events.
+ * Converts the lines of the server log to events. Their times are in the server's time zone, which is read from
+ * `createdAt`. `earlier` contains the report's other events, so that the IDs continue from there.
  */
 export function readServerLogEvents(
     { createdAt, serverLogs }: Pick<ParsedIssueReport, "createdAt" | "serverLogs">,

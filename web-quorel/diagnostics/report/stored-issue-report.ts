@@ -1,5 +1,5 @@
 import { createStoredDocument } from "../viewer/stored-document"
-import type { ParsedIssueReport } from "./parsed-issue-report"
+import type { ParsedIssueReport } from "./read-issue-report"
 
 export const storedIssueReport = createStoredDocument<ParsedIssueReport>({
     database: "tovarin-issue-report-db",

@@ -2,7 +2,7 @@ import { Button } from "@/ui/feedback/button"
 
 export type SelectFile = (filename: string) => void
 
-/** Opens everything that the log contains about the file of a row. */
+/** Shows everything that the log contains about a file. */
 export function FullFlowButton({ filename, onSelectFile }: { filename: string; onSelectFile?: SelectFile }) {
     return (
         onSelectFile && (

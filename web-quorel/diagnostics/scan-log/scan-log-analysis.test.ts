@@ -11,7 +11,7 @@ const matcher = (filename: string, message: string, members = {}) => ({
     ...members,
 })
 
-test("skips invalid lines, and the others keep their index", () => {
+test("skips invalid lines without changing the index of the others", () => {
     const lines = parseScanLog('no JSON\r\n  {}\r\n\nnull\n7\n{"level":"","filename":12,"message":"Read"}')
     expect(lines.map(({ idx, level, filename, message }) => [idx, level, filename, message])).toEqual([
         [1, "debug", undefined, undefined],
@@ -38,7 +38,7 @@ test("assigns each line to the lists that show it", () => {
     ])
 })
 
-test("uses the last line that contains a figure", () => {
+test("takes each number from the last line that contains it", () => {
     const finished = { context: "Matcher", message: "Finished matching process", ms: 1532, files: 9, unmatched: 2 }
     const completed = { message: "Scan completed", count: 10 }
     expect(computeScanLogStats(parse(finished, completed))).toMatchObject({

@@ -58,7 +58,7 @@ test("saves a dropped log, and shows it by file", async () => {
     expect((await find(/ferry\.mkv/)).getAttribute("aria-expanded")).toBe("false")
 })
 
-test("restores the last log on the next visit, unless it was cleared", async () => {
+test("restores the last log on the next visit, and keeps it if clearing fails", async () => {
     vi.mocked(loadSavedScanLog).mockResolvedValue(LOG)
     vi.mocked(clearSavedScanLog).mockRejectedValueOnce(new Error("The disk is full"))
     await renderOnTestPage(<ScanLogAnalyzerPage />)

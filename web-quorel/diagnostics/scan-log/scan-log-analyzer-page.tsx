@@ -63,7 +63,7 @@ function ScanLogAnalyzer() {
             title="Scan Log Analyzer"
             fileTypes=".log,.txt"
             texts={TEXTS}
-            hasLoader={text !== ""}
+            hasDocument={text !== ""}
             onFile={open}
             onClear={clear}
         >

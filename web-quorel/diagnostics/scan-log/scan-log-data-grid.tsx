@@ -4,13 +4,12 @@ const LEFT_OUT = ["level", "context"]
 
 interface ScanLogDataGridProps {
     data: object
-    /** Members that are shown elsewhere. */
+    /** Names of members to omit, because they are shown elsewhere. */
     without?: string[]
     /** Shows lists and objects in one line. */
     isCompact?: boolean
 }
 
-/** Shows all members of a log line. */
 export function ScanLogDataGrid({ data, without = [], isCompact = false }: ScanLogDataGridProps) {
     const members = Object.entries(data).filter(([name]) => !LEFT_OUT.includes(name) && !without.includes(name))
     return (

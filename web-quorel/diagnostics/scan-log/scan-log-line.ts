@@ -1,7 +1,6 @@
 import { parseJson } from "@/core/browser/parse-json"
 import { getMemberText } from "../viewer/member-text"
 
-/** A line in the log of the library scanner. */
 export interface ScanLogLine {
     /** Index of the line in the log, starting at 0. */
     idx: number
@@ -46,7 +45,7 @@ export function isIssueLine({ level }: ScanLogLine): boolean {
 
 const MATCH_MESSAGES = ["Best match found", "Hook overrode match", "Matched by rule"]
 
-/** Whether the line contains the match of its file. */
+/** Whether the line reports that its file was matched. */
 export function isMatchLine({ context, message = "" }: ScanLogLine): boolean {
     return context === "Matcher" && MATCH_MESSAGES.includes(message)
 }

@@ -9,7 +9,7 @@ import type { ScanLogLine } from "./scan-log-line"
 
 type Members = { [member: string]: string }
 
-/** How to show lines whose members are more informative than their message, by message. */
+/** Custom rendering, by message, for lines whose members are more informative than the message. */
 const LOOKS: { [message: string]: { tone: string; draw: (text: Members, raw: ScanLogLine["raw"]) => ReactNode } } = {
     "Best match found": {
         tone: "text-green-300",

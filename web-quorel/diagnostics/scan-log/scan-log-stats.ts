@@ -13,7 +13,9 @@ export interface ScanLogStats {
     tokenIndexSize: number
 }
 
-/** Figures for the whole scan from the last line of each stage, by context and message. */
+/**
+ * Functions that read the scan's figures from the last line of each stage. The keys are the line's context and message.
+ */
 const SUMMARIES: { [line: string]: (raw: ScanLogLine["raw"]) => Partial<ScanLogStats> } = {
     "Matcher: Finished matching process": ({ ms, files, unmatched }) => ({
         matcherDuration: formatDuration(ms),

@@ -1,7 +1,7 @@
 import type { SelectFile } from "./full-flow-button"
 import type { ScanLogFileFlow } from "./scan-log-file-flow"
 
-/** What all lists of a log share: one search, and opening the flow of a file. */
+/** All tabs share one search, and each can show the full flow of a file. */
 export interface ScanLogTabProps {
     search: string
     onSearchChange: (search: string) => void

@@ -12,14 +12,14 @@ interface DocumentPageProps {
     fileTypes: string
     texts: { load: string; loadAnother: string; clear: string; drop: string }
     /** Whether a document is shown. */
-    hasLoader: boolean
+    hasDocument: boolean
     onFile: (file: File) => void
     onClear: () => void
     children: ReactNode
 }
 
 /** A standalone page that shows a file. The user can select the file or drop it anywhere on the page. */
-export function DocumentPage({ title, fileTypes, texts, hasLoader, onFile, onClear, children }: DocumentPageProps) {
+export function DocumentPage({ title, fileTypes, texts, hasDocument, onFile, onClear, children }: DocumentPageProps) {
     const { isDraggedOver, dropTarget } = useFileDrop(onFile)
     return (
         <main {...dropTarget} className="min-h-dvh space-y-stack px-gutter py-6">
@@ -28,9 +28,9 @@ export function DocumentPage({ title, fileTypes, texts, hasLoader, onFile, onCle
                 <h1 className="font-bold text-2xl">{title}</h1>
                 <div className="flex flex-wrap items-center gap-2">
                     <FilePicker fileTypes={fileTypes} onFile={onFile}>
-                        {hasLoader ? texts.loadAnother : texts.load}
+                        {hasDocument ? texts.loadAnother : texts.load}
                     </FilePicker>
-                    {hasLoader && (
+                    {hasDocument && (
                         <Button intent="gray-basic" leftIcon={<Trash2 />} onClick={onClear}>
                             {texts.clear}
                         </Button>

@@ -1,5 +1,5 @@
 import { toComparable } from "@/core/browser/comparable-text"
-/** Creates a search function. It normalizes the texts of each item only once, because they can be megabytes long. */
+/** Creates a search function that normalizes each item's texts only once, because they can be megabytes long. */
 export function createItemSearch<Item extends object>(getTexts: (item: Item) => string[]) {
     const known = new WeakMap<Item, string>()
 

@@ -1,4 +1,4 @@
-/** Converts a member that should be a text, because files may contain any type of value. */
+/** Converts a value that should be a string, because files may contain values of any type. */
 export function getMemberText(value: unknown): string {
     if (value === undefined || value === null) return ""
     return typeof value === "object" ? JSON.stringify(value) : String(value)

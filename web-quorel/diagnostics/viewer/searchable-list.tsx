@@ -14,7 +14,7 @@ interface SearchableListProps<Item extends object, Filter extends string> {
     filters?: ListFilter<Filter>[]
     filter?: Filter
     onFilterChange?: (filter: Filter) => void
-    /** What the list contains, such as "files". */
+    /** Plural noun for the items, such as "files". */
     unit: string
     emptyNote?: ReactNode
     /** Typical height of a row, in pixels. */

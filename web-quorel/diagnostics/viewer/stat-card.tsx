@@ -6,7 +6,7 @@ interface StatCardProps {
     icon: LucideIcon
     label: string
     value?: string | number
-    /** Text color of the icon. */
+    /** Class for the icon's color. */
     colorClass?: string
     /** Shown next to the value, or in its place if there is none. */
     subText?: string

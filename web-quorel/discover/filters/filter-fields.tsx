@@ -9,13 +9,13 @@ interface FilterSelectProps extends Pick<SelectProps, "options" | "placeholder" 
     value: string | null | undefined
     /** Called with an empty string when the placeholder is selected. */
     onChange: (value: string) => void
-    /** Whether the value has an effect. By default, any value except an empty one does. */
+    /** Whether to highlight the icon. Defaults to true unless `value` is empty. */
     isSet?: boolean
 }
 
-/** A select for filtering or sorting a list of media. Its icon is highlighted while it has an effect. */
+/** A select that filters or sorts a list of media. */
 export function FilterSelect({ label, icon, options, value, onChange, isSet = !!value, ...rest }: FilterSelectProps) {
-    // A value from the URL may not be among the options.
+    // Add the current value if it isn't among the options, because it may come from the URL.
     const isOffered = !value || options.some((option) => option.value === value)
     return (
         <Select

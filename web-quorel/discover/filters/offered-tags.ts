@@ -9,7 +9,10 @@ export function getOfferedTags(includesAdult: boolean): string[] {
     return includesAdult ? ALL_TAGS : TAGS_FOR_EVERYONE
 }
 
-/** Removes adult tags while they aren't offered, because the user couldn't see that they filter the results. */
+/**
+ * Removes adult tags unless adult content is included. Otherwise they would filter the results without being visible to
+ * the user.
+ */
 export function keepOfferedTags<Chosen extends string[] | null | undefined>(chosen: Chosen, includesAdult: boolean) {
     return includesAdult ? chosen : chosen?.filter((name) => !ADULT_TAGS.has(name))
 }

@@ -4,7 +4,7 @@ import { Skeleton } from "@/ui/feedback/skeleton"
 import { cn } from "@/ui/foundation/class-names"
 import { BannerFrame } from "@/ui/layout/banner-frame"
 
-/** As tall as the discover header, regardless of its content. */
+/** Gives the discover header and its placeholder the same height. */
 export function DiscoverHeaderFrame({ className, ...rest }: ComponentProps<"div">) {
     const { hideTopNavbar, mediaPageBannerSize } = useThemeSettings()
     const isSmall = mediaPageBannerSize === "small"
@@ -12,7 +12,7 @@ export function DiscoverHeaderFrame({ className, ...rest }: ComponentProps<"div"
         <div
             {...rest}
             className={cn(
-                // Phones only show a strip of the banner.
+                // Narrow windows only show a strip of the banner.
                 "h-24",
                 // Extends up into the page's top margin. The details stay below that margin.
                 isSmall ? "lg:-mt-4" : "lg:-mt-8",
@@ -23,7 +23,7 @@ export function DiscoverHeaderFrame({ className, ...rest }: ComponentProps<"div"
     )
 }
 
-/** Placeholder for the header until there's something to show. */
+/** Placeholder for the header until its media have loaded. */
 export function DiscoverHeaderSkeleton() {
     const { mediaPageBannerSize } = useThemeSettings()
     return (

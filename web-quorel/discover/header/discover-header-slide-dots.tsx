@@ -4,7 +4,6 @@ import { SpotlightDots } from "@/entry/spotlight/spotlight-dots"
 import { HEADER_FEEDS, MOST_SLIDES } from "./header-feed"
 import { discoverHeaderSlideClicksAtom } from "./header-state"
 
-/** Dots to select a slide of the active feed. */
 export function DiscoverHeaderSlideDots({ feed, className }: { feed: EntryType; className?: string }) {
     const { slideAtom, countAtom } = HEADER_FEEDS[feed]
     const [slide, setSlide] = useAtom(slideAtom)

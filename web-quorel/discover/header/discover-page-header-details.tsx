@@ -5,9 +5,7 @@ import { DiscoverHeaderSlideDots } from "./discover-header-slide-dots"
 import { describeEpisodes } from "./episode-count-text"
 import { discoverHeaderFadingAtom, discoverHeaderHoveredAtom, type HeaderMedia } from "./header-state"
 
-/**
- * The active feed may already differ from the media's type, because the old media stays until the new feed has loaded.
- */
+/** `feed` may already differ from the media's type, because the old media stays until the new feed has loaded. */
 export function DiscoverPageHeaderDetails({ media, type, feed }: HeaderMedia & { feed: EntryType }) {
     const isFading = useAtomValue(discoverHeaderFadingAtom)
     const setHovered = useSetAtom(discoverHeaderHoveredAtom)

@@ -48,7 +48,7 @@ test("keeps showing an anime until the manga have loaded", async () => {
     appStore.set(mediaPreviewModalAtom, undefined)
 })
 
-test("keeps only the last banner if there's no feed", async () => {
+test("shows only the last banner if there's no feed", async () => {
     appStore.set(discoverHeaderMediaAtom, { type: "anime", media: anime })
     const { container } = await renderOnTestPage(<DiscoverPageHeader />)
     expect(container.querySelector("[data-discover-page-header]")).toBeTruthy()

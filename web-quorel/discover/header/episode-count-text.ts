@@ -1,6 +1,9 @@
 import type { AnimeMedia } from "@/core/records/anime-media"
 
-/** Returns the number of released episodes, or else the total number. Undefined for movies. */
+/**
+ * Returns a string such as "3 episodes released" or "12 total episodes". Undefined for movies, or if the number is
+ * unknown.
+ */
 export function describeEpisodes({ format, nextAiringEpisode, episodes }: AnimeMedia): string | undefined {
     if (format === "MOVIE") return undefined
     if (nextAiringEpisode?.episode) {

@@ -91,7 +91,7 @@ test("doesn't advance while the header has keyboard focus", () => {
     expect(isFading()).toBe(true)
 })
 
-test("goes to the second of two dots clicked in a row, and shows its anime for a full interval", () => {
+test("if two dots are clicked in a row, shows the anime of the second one for a full interval", () => {
     run("anime", 12)
     pass(11_500)
     clickDot(4)
@@ -117,7 +117,7 @@ test("doesn't restart the interval when a manga's dot is clicked, and doesn't in
     expect(isFading()).toBe(true)
 })
 
-test("starts the next visit with the first media, then fades to the last one shown before", () => {
+test("starts with the first media on the next visit, then fades to the one that was shown last", () => {
     const { stop } = run("anime", 5)
     clickDot(3)
     pass(FADE)
@@ -129,7 +129,7 @@ test("starts the next visit with the first media, then fades to the last one sho
     expect([shown(), isFading()]).toEqual([3, false])
 })
 
-test("leaves the header to the next feed if stopped during a fade", () => {
+test("a fade that was in progress when its feed stopped doesn't affect the next feed", () => {
     const { stop } = run("anime", 5)
     pass(12_000)
     stop()

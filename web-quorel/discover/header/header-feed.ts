@@ -21,7 +21,7 @@ export const HEADER_FEEDS = {
         slideAtom: discoverHeaderAnimeSlideAtom,
         countAtom: discoverHeaderAnimeSlideCountAtom,
         interval: 12_000,
-        /** Whether a selected slide is shown for a full interval. */
+        /** Whether clicking a dot restarts the interval. */
         restartsOnClick: true,
         /**
          * Whether new results, such as those for another genre, are shown immediately instead of with the next slide.

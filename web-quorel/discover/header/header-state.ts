@@ -12,10 +12,9 @@ export interface HeaderMedia {
     media: MangaMedia
 }
 
-/** The media in the header. It stays until the next one has loaded. */
+/** The media in the header. It stays until there is another one to show. */
 export const discoverHeaderMediaAtom = atom<HeaderMedia>()
 
-/** Whether the current slide is fading out. */
 export const discoverHeaderFadingAtom = atom(false)
 
 /** Whether the pointer is over the details, which pauses the header. */

@@ -13,7 +13,6 @@ export interface AnilistEntryListProps {
     layout?: "grid" | "carousel"
 }
 
-/** The media of one of the user's AniList lists as cards. */
 export function AnilistEntryList({ list, type, layout = "grid" }: AnilistEntryListProps) {
     const cards = (list?.entries ?? []).map((entry) => (
         <AnilistEntryCard key={entry.media?.id} entry={entry} type={type} />

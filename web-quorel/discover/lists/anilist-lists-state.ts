@@ -44,7 +44,7 @@ export const anilistListsSelectedListAtom = atom<typeof ALL_LISTS | ListStatus |
 
 export const anilistListsSearchTextAtom = atom("")
 
-/** Whether a filter or a search is active. The selected list doesn't count. */
+/** Whether a filter, another sorting or a search is active. The selected list doesn't count. */
 export const areAnilistListsFilteredAtom = atom(
     (get) =>
         !!get(anilistListsSearchTextAtom) || differsFromDefault(get(anilistListsFiltersAtom), DEFAULT_LIST_FILTERS),

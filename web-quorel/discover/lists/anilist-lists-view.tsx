@@ -30,7 +30,7 @@ export function AnilistListsView({ type }: { type: EntryType }) {
     const { statusLists, customLists, request } = useAnilistCollectionLists(searchText, type, filters)
     const hasArrived = request.data !== undefined
     const [isBack] = useState(hasArrived)
-    // Load the other tab's lists in advance.
+    // Load the lists of the other media type in advance.
     useRawAnilistLists(type === "anime" ? "manga" : "anime", hasArrived)
 
     const customListNames = useMemo(() => Array.from(new Set(customLists.map(({ name }) => name))), [customLists])
@@ -69,14 +69,14 @@ const Sections = memo(function Sections({ statusLists, customLists, selectedList
         ...statusLists.map((list) => ({ list, name: list.status, heading: capitalizeWord(list.status) })),
         ...customLists.map((list) => ({ list, name: list.name, heading: list.name })),
     ].filter(({ list, name }) => list.entries.length > 0 && (selectedList === ALL_LISTS || selectedList === name))
-    // The other lists are rendered after the first paint.
+    // Unless the lists were cached, render only the first one initially, so that the page appears sooner.
     const drawnCount = useDeferredValue(sections.length, isBack ? sections.length : 1)
     if (sections.length === 0) {
         return <NoEntries type={type} selectedList={selectedList} />
     }
     return sections.slice(0, drawnCount).map(({ list, heading }, index) => (
         <AnilistListSection
-            // biome-ignore lint/suspicious/noArrayIndexKey: two lists may have one name
+            // biome-ignore lint/suspicious/noArrayIndexKey: lists may have the same name
             key={index}
             heading={heading}
             isCounted={!list.isCustomList}

@@ -8,7 +8,7 @@ const airing = (id: number, ...when: [day: number, hour: number, minute?: number
     return { id, episode: id, airingAt: getUnixTime(new Date(2026, 2, day, hour, minute, second)) }
 }
 
-test("groups airings by local day for fifteen days from yesterday, sorted to the minute", () => {
+test("groups airings by local day, from yesterday to 13 days from today, and sorts them by minute", () => {
     const days = groupAiringsByDay(
         [
             airing(1, 8, 9, 30, 50),

@@ -10,7 +10,6 @@ import { AppLink } from "@/ui/navigation/app-link"
 import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel, ContextMenuTrigger } from "@/ui/overlays/context-menu"
 import { describeAiring } from "./airing-days"
 
-/** An episode in the airing schedule. */
 export function AiringRow({ airing }: { airing: AnilistAiringSchedule }) {
     const { id, title, coverImage, bannerImage } = airing.media ?? {}
     const name = title?.userPreferred

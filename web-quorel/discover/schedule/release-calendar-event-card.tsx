@@ -5,7 +5,6 @@ import { AppLink } from "@/ui/navigation/app-link"
 import type { ReleaseCalendarEvent } from "./calendar-days"
 import { FinaleMark, useIsMarkedWatched, WatchedMark } from "./event-marks"
 
-/** An airing with its image. */
 export function ReleaseCalendarEventCard({ event }: { event: ReleaseCalendarEvent }) {
     const { name, href, image, episode, time, datetime, isSeasonFinale } = event
     const isMarkedWatched = useIsMarkedWatched(event)

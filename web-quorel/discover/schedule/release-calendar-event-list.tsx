@@ -22,7 +22,7 @@ export function ReleaseCalendarEventList({ events, onHover }: ReleaseCalendarEve
             className="pointer-events-none relative mt-auto p-1 text-gray-50 text-xs *:pointer-events-auto"
         >
             {events.slice(0, MOST_IN_CELL).map((event, index) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: a line keeps its place, and gets another event
+                // biome-ignore lint/suspicious/noArrayIndexKey: reuses the elements for other events
                 <EventItem key={index} event={event} onHover={onHover} />
             ))}
             {others.length > 0 && (

@@ -23,7 +23,7 @@ export function ReleaseCalendarGrid({ days }: { days: ReleaseCalendarDay[] }) {
             {/* Always as tall as six weeks, so that the content below doesn't move when the month changes. */}
             <div data-schedule-calendar-desktop-grid className="grid grid-cols-7 grid-rows-[repeat(6,8.75rem)] gap-1.5">
                 {days.map((day, index) => (
-                    // biome-ignore lint/suspicious/noArrayIndexKey: a cell keeps its place, and gets another day
+                    // biome-ignore lint/suspicious/noArrayIndexKey: reuses the cells for other months
                     <ReleaseCalendarDayCell key={index} day={day} index={index} />
                 ))}
             </div>

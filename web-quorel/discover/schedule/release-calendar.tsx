@@ -35,7 +35,7 @@ export const ReleaseCalendar = memo(function ReleaseCalendar({ airings }: Releas
             <div data-schedule-calendar-body>
                 <RequestContent
                     request={request}
-                    // An empty list would claim that nothing airs.
+                    // Show a spinner instead of the mobile list, because an empty list would suggest that nothing airs.
                     placeholder={isMobile ? <LoadingSpinner /> : body}
                     title="The schedule could not be loaded"
                 >

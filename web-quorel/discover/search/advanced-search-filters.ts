@@ -8,7 +8,7 @@ import {
     MANGA_SORTING_OPTIONS,
 } from "../media-filter-options"
 
-/** Undefined and empty fields don't filter anything. Texts may come from the URL, so their values may be invalid. */
+/** Undefined and empty members don't filter anything. Strings may come from the URL, so they may be invalid. */
 export interface AdvancedSearchFilters {
     title?: string
     sorting?: string[]
@@ -78,7 +78,7 @@ function belongsToOtherType(value: string, options: OptionsByType, type: EntryTy
     return !isOffered(type) && isOffered(type === "anime" ? "manga" : "anime")
 }
 
-/** Whether a reset would change any filter, including hidden ones. */
+/** Whether a reset would change a filter. Hidden filters count as well, except the country. */
 export function isAnyFilterSet(filters: AdvancedSearchFilters): boolean {
     const { sorting, genre, tags, status, type } = filters
     return (

@@ -8,7 +8,7 @@ export function getAnimeVariables(filters: AdvancedSearchFilters): AnilistListAn
         ...getCommonVariables(filters),
         season: toFilterQueryValue(filters.season),
         seasonYear: toFilterQueryValue(filters.year),
-        // Values from the URL may not match the type. The server handles invalid ones.
+        // The type assertion is needed because values from the URL may be invalid. The server handles these.
     } as AnilistListAnimeVariables
 }
 
@@ -36,15 +36,15 @@ function getCommonVariables(filters: AdvancedSearchFilters) {
 }
 
 /**
- * Excludes unreleased media by default when sorting by release date. With the latest dates of all, they would otherwise
- * hide released ones.
+ * Excludes unreleased media by default when sorting by release date, because they would otherwise come before all
+ * released ones.
  */
 function getStatuses({ sorting, status }: AdvancedSearchFilters): string[] | undefined {
     const usual = sorting?.includes("START_DATE_DESC") ? ["FINISHED", "RELEASING"] : undefined
     return toFilterQueryValue(status) ?? usual
 }
 
-/** Converts a filter for use in a request: numeric texts become numbers, and empty values become undefined. */
+/** Converts a filter for a request: numeric strings become numbers, and empty values become undefined. */
 export function toFilterQueryValue(value: string[] | undefined): string[] | undefined
 export function toFilterQueryValue(value: string | undefined): string | number | undefined
 export function toFilterQueryValue(value: string | string[] | undefined) {

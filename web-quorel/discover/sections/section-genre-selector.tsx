@@ -6,14 +6,13 @@ import type { GenresAtom } from "./section-genres"
 
 export const SectionTitle = createContext("")
 
-/** Filters a section by genre. */
 export function SectionGenreSelector({ genresAtom }: { genresAtom: GenresAtom }) {
     const [chosen, setChosen] = useAtom(genresAtom)
     const title = use(SectionTitle)
     return (
         <MediaGenreSelector
             label={title ? `Genres of ${title}` : undefined}
-            // The surrounding carousel ends 4 px before the edge of the page.
+            // Compensates for the surrounding carousel, which ends 4 px before the edge of the page.
             className="-mr-1 -ml-3 md:mr-0"
             items={[
                 { name: "All", isCurrent: chosen.length === 0, onClick: () => setChosen([]) },

@@ -2,7 +2,7 @@ import { atom, type PrimitiveAtom } from "jotai"
 
 export type GenresAtom = PrimitiveAtom<string[]>
 
-// Empty if a section shows all genres.
+// The selected genres of each section. Empty if the section shows all genres.
 
 export const discoverTrendingGenresAtom = atom<string[]>([])
 export const discoverTopSeasonGenresAtom = atom<string[]>([])

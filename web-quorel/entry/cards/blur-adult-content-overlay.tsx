@@ -2,7 +2,8 @@ import type { ComponentProps } from "react"
 import { cn } from "@/ui/foundation/class-names"
 
 /**
- * Covers an adult image. Opaque instead of blurred, because a blur on every card of a grid would slow down the page.
+ * Covers the image of adult media. Opaque instead of blurred, because a blur on every card of a grid would slow down
+ * the page.
  */
 export function BlurAdultContentOverlay({ className, ...rest }: ComponentProps<"div">) {
     return (

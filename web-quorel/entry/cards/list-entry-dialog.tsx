@@ -15,7 +15,7 @@ export function ListEntryDialog() {
         if (hasLeftPage) setSubject(undefined)
     }, [hasLeftPage, setSubject])
 
-    // Keep the last subject, so that the content stays visible during the closing animation.
+    // Keep the previous subject, so that the content stays visible during the closing animation.
     const [shown, setShown] = useState(subject)
     if (subject && subject !== shown) setShown(subject)
     if (!shown) return null

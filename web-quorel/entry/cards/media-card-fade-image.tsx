@@ -4,7 +4,8 @@ import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
 
 /**
- * URLs of images that were already shown. They reappear without an animation when a card is remounted during scrolling.
+ * URLs of images that were already shown. They reappear without an animation, because cards are unmounted and remounted
+ * as the user scrolls.
  */
 const shownPictures = new Set<string>()
 

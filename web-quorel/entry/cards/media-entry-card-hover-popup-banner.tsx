@@ -150,7 +150,7 @@ export function MediaEntryCardHoverPopupBanner({
     )
 }
 
-/** Plays a trailer over the banner. Invisible until the video starts. */
+/** Plays a trailer over the banner. Invisible until the video should have started. */
 function HoverTrailer({ trailerId }: { trailerId: string }) {
     const [state, setState] = useState<"loading" | "loaded" | "ready" | "failed">("loading")
 

@@ -18,7 +18,7 @@ interface HeldRecords {
     isOffline: boolean
     blurAdultContent: boolean
     isInCollection: boolean
-    /** Whether the user's lists have loaded. If so, a media without list data is on no list. */
+    /** Whether the user's lists have loaded. If so, media without list data are on no list. */
     areListsLoaded: boolean
     collectionListData?: EntryListData | null
     anilistListData?: EntryListData | null

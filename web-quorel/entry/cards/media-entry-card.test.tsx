@@ -55,7 +55,7 @@ test.each([
     ["manga", { status: "CURRENT", progress: 3 }, "Continue", null],
     ["manga", undefined, "Start Reading", null],
 ] as const)(
-    'the popup of an %s with the list data %o has the button "%s"',
+    'for the type %s and the list data %o, the popup has the button "%s"',
     async (type, listData, action, statusLine) => {
         const { user, card } = await showCard({ type, listData })
         await user.hover(card)
@@ -100,7 +100,7 @@ test.each<[string, Partial<MediaEntryCardProps>, string]>([
     expect(part("body-progress-badge-container").textContent).toBe(text)
 })
 
-test("updates when the library changes, but prefers the list data from its props", async () => {
+test("a card updates when the library changes, but prefers the list data from its props", async () => {
     const { rerender, card } = await showCard({ showLibraryBadge: true })
     expect(card.dataset.listData).toBeUndefined()
     expect(part("body-library-badge")).toBeNull()
@@ -187,7 +187,7 @@ test("when the pointer moves across several cards, only the last card's popup st
 test.each<[string, (link: HTMLElement) => void]>([
     ["the menu key", (link) => fireEvent.contextMenu(link)],
     ["a long press", (link) => fireEvent.pointerDown(link, { pointerType: "touch" })],
-])("%s opens a card's menu, also a second time", async (_, ask) => {
+])("%s opens a card's menu, even a second time", async (_, ask) => {
     const { user } = await showCard()
     const link = screen.getByRole("link", { name: "Night Bus North" })
     for (let time = 0; time < 2; time++) {

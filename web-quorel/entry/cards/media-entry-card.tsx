@@ -25,7 +25,7 @@ import { useCardPopup } from "@/entry/cards/use-card-popup"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 
 /**
- * Loads lazily on the first hover, because it includes the list entry editor and is larger than the rest of the card.
+ * Loads when the first popup opens, because it includes the list entry editor and is larger than the rest of the card.
  */
 const MediaEntryCardPopup = lazy(async () => ({
     default: (await import("@/entry/cards/media-entry-card-popup")).MediaEntryCardPopup,
@@ -57,9 +57,8 @@ export interface MediaEntryCardProps {
     containerClassName?: string
 }
 
-/** A card for an anime or manga in any list of media. */
 export const MediaEntryCard = memo(function MediaEntryCard({ media, ...rest }: MediaEntryCardProps) {
-    // The key resets the card for each media, so that no image or open popup of the previous media remains.
+    // The key resets the card when its media changes, so that no image or open popup of the previous media remains.
     return media ? <MediaCard key={media.id} media={media} {...rest} /> : null
 })
 

@@ -8,7 +8,7 @@ import {
     useState,
 } from "react"
 
-/** In ms. The same as for other context menus. */
+/** Duration in ms, the same as for other context menus. */
 const LONG_PRESS = 700
 
 export type CardMenuPoint = Pick<MouseEventInit, "clientX" | "clientY">
@@ -25,7 +25,7 @@ export function useCardMenu() {
 
     function open({ clientX, clientY }: CardMenuPoint) {
         endPress()
-        // A transition, because the menu's code loads when the first menu opens.
+        // Use a transition, because the menu's code loads when the first menu opens.
         startTransition(() => setPoint({ clientX, clientY }))
     }
 

@@ -13,7 +13,7 @@ interface EntryEpisodeCarouselProps {
     contextType: string
     episodes: AnimeEntryEpisode[]
     watchHistory: ContinuityWatchHistory | null | undefined
-    /** True if the anime's total number of episodes includes an episode 0. */
+    /** True if the anime has special episodes, which the displayed total doesn't count. */
     hasDiscrepancy?: boolean
     onPlay: (episode: AnimeEntryEpisode) => void
     onPlayExternally?: (episode: AnimeEntryEpisode) => void

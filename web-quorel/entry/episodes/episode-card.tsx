@@ -35,7 +35,6 @@ export interface EpisodeCardOptions extends Omit<EpisodeSpoilerOptions, "mediaId
     /** Replaces `image` if that contains spoilers. */
     spoilerSafeImage?: string | null
     title?: string | null
-    /** Displayed above the title. */
     topTitle?: string | null
     spoilerSafeTopTitle?: string | null
     /** A note at the right, such as the air date. */

@@ -16,7 +16,7 @@ test.each([
     [60, 25, [25, 48]],
     [60, 49, [49, 60]],
     [60, 100, [49, 60]],
-])("of %i items, shows the page that contains item %s: %j", (length, shouldDefaultToPageWithEpisode, shown) => {
+])("with %i items, opens the page that contains item %s: %j", (length, shouldDefaultToPageWithEpisode, shown) => {
     render(grid({ length, shouldDefaultToPageWithEpisode }))
     expect(range()).toEqual(shown)
 })

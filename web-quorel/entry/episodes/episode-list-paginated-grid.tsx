@@ -13,7 +13,6 @@ export interface EpisodeListPaginatedGridProps {
     maxCol?: number
 }
 
-/** A long list of episodes, split into pages. */
 export function EpisodeListPaginatedGrid({
     length,
     renderItem,

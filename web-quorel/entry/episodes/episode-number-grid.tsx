@@ -33,7 +33,6 @@ const ENTRANCE = { opacity: 0, y: 20 }
 const EXIT = { opacity: 0, y: -20 }
 const TIMING = { duration: 0.3 }
 
-/** A grid of episode numbers, for selecting an episode quickly. */
 export function EpisodeNumberGrid({
     mediaId,
     episodes,

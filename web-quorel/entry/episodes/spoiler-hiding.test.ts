@@ -28,7 +28,7 @@ test.each([
     { progress: undefined, skipsNext: false, shown: [0, undefined], hidden: [1] },
     { progress: undefined, skipsNext: true, shown: [1], hidden: [2] },
 ])(
-    "with a progress of $progress, hides later episodes, but not the next one if skipping it is $skipsNext",
+    "with a progress of $progress, hides all later episodes, except the next one if that is enabled: $skipsNext",
     ({ progress, skipsNext, shown, hidden }) => {
         const isSpoiler = (episodeNumber: number | undefined) =>
             spoilerState(
@@ -40,7 +40,7 @@ test.each([
     },
 )
 
-test("`spoilerActive` overrides the automatic decision, and the user's choice for a media overrides both", () => {
+test("`spoilerActive` overrides the automatic decision, and the user's choice for an anime overrides both", () => {
     const { result } = renderHook(() => useSetSpoilersForMedia())
     expect(spoilerState({ mediaId: 21, spoilerActive: true }, { hideAnimeSpoilers: false }).isSpoiler).toBe(true)
     expect(spoilerState({ mediaId: 21, episodeNumber: 9, spoilerActive: false }).isSpoiler).toBe(false)

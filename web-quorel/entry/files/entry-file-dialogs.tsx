@@ -11,7 +11,7 @@ const TITLES: [EntryFileAction, string][] = [
     ["delete", "Select files to delete"],
 ]
 
-/** Use the anime's ID as the key, so that an open dialog closes when another anime's page opens. */
+/** Callers must set the anime's ID as the `key`, so that an open dialog closes when another anime's page opens. */
 export function EntryFileDialogs({ entry }: { entry: AnimeEntry }) {
     const [current, setCurrent] = useAtom(entryFileDialogAtom)
     useEffect(() => () => setCurrent(null), [setCurrent])

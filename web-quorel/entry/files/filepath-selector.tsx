@@ -11,7 +11,6 @@ export interface FilepathSelectorProps extends ComponentProps<"div"> {
     filepaths: string[]
     allFilepaths: string[]
     onFilepathSelected: (filepaths: string[]) => void
-    /** Shows the folder before the file name. */
     showFullPath?: boolean
 }
 

@@ -11,7 +11,7 @@ const BLURRED = { ...PLAIN, isBlurred: true }
 const DIMMED = { ...PLAIN, isDimmed: true }
 const HIDDEN = { ...PLAIN, isHidden: true }
 
-/** The treatment for each banner setting, with the media's own banner or with the cover in place of a missing one. */
+/** The treatment for each banner setting, depending on whether the media has a banner or its cover is shown instead. */
 const TREATMENTS: { [type: string]: { withBanner: BannerTreatment; withoutBanner: BannerTreatment } } = {
     "blur-when-unavailable": { withBanner: PLAIN, withoutBanner: BLURRED },
     "dim-when-unavailable": { withBanner: PLAIN, withoutBanner: DIMMED },

@@ -58,7 +58,7 @@ test.each<[string, AnimeEntry, string[]]>([
         { libraryData: null, downloadInfo: null, media: { id: 21, status: "NOT_YET_RELEASED" } },
         ["Not yet released", "Characters"],
     ],
-    ["from a Covena host that is on no list", { _isCovenaEntry: true, listData: null }, ["(carousel)", ...files]],
+    ["that is on a Covena host, but on no list", { _isCovenaEntry: true, listData: null }, ["(carousel)", ...files]],
     [
         "without files on a Covena host",
         { _isCovenaEntry: true, libraryData: null },

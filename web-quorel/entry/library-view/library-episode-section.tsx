@@ -27,7 +27,7 @@ export interface LibraryEpisodeSectionProps {
     maxCol?: number
 }
 
-/** Lists an anime's episodes in the library, and those that are missing there. */
+/** Lists an anime's episodes in the library, and the missing episodes. */
 export function LibraryEpisodeSection(props: LibraryEpisodeSectionProps) {
     const isOffline = useServerStatus()?.isOffline === true
     const { media, libraryData, listData, _isCovenaEntry: isOfHost } = props.entry
@@ -36,7 +36,7 @@ export function LibraryEpisodeSection(props: LibraryEpisodeSectionProps) {
     return isInLibrary || isOffline ? <LibraryEpisodes {...props} isOffline={isOffline} /> : <NotInLibrary {...props} />
 }
 
-/** Reports that the library doesn't have the next episode, which the user has requested. */
+/** Notifies the user if the next episode, which they wanted to play, isn't in the library. */
 function tellMissingEpisode(entry: AnimeEntry): void {
     const missing = findMissingNextEpisode(entry)
     if (missing !== undefined) toast.info(`Episode ${missing} is not in your library`)

@@ -16,7 +16,6 @@ import { hasLoader } from "@/ui/layout/place"
 
 const MOST_SHOWN = 28
 
-/** Lists the episodes that are missing in the library. */
 export function UndownloadedEpisodeList({ entry, maxCol }: { entry: AnimeEntry; maxCol?: number }) {
     const { hasTorrentProvider } = useHasTorrentProvider()
     const { media, downloadInfo, listData } = entry

@@ -8,12 +8,11 @@ import { Form } from "@/ui/form/form"
 import { Separator } from "@/ui/layout/separator"
 
 interface ManualMatchProps<Schema extends z.ZodObject<{ query: z.ZodString }>> {
-    /** The source's ID of the manual match. Empty if there is none. */
+    /** ID of the manually selected match at the source. Empty if there is none. */
     matchedId: string | null | undefined
     isMatchLoading: boolean
     isUnmatching: boolean
     onUnmatch: () => void
-    /** Schema of the search form. */
     schema: Schema
     onSearch: (values: z.output<Schema>) => void
     isSearching: boolean
@@ -55,8 +54,8 @@ export function ManualMatch<Schema extends z.ZodObject<{ query: z.ZodString }>>(
             <Separator />
             <Form schema={schema} onSubmit={onSearch}>
                 <Field.Text
-                    // This field appears after the response, when the dialog has already focused its only button,
-                    // "Close".
+                    // Focus this field explicitly, because it appears only after the response, when the dialog has
+                    // already focused its "Close" button.
                     autoFocus
                     name="query"
                     aria-label="Title"

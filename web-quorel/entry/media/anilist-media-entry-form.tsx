@@ -22,7 +22,8 @@ const SCORE_RULE = "Must be between 0 and 10"
 const LIST_ENTRY_SCHEMA = buildFormSchema(({ z, presets }) =>
     z.object({
         status: z.custom<ListStatus>().nullish(),
-        // Users may type 85 for 8.5. Report this before the field limits the value to 10.
+        // Reject scores above 10 while the user types. Otherwise, the field would silently change 85, typed instead of
+        // 8.5, to 10.
         score: z.number().min(0, SCORE_RULE).max(BEST_SCORE, SCORE_RULE).nullish(),
         progress: z.number().min(0).nullish(),
         startedAt: presets.datePicker.nullish(),
@@ -87,8 +88,8 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
     const stored = toFormValues(listData)
     const [edits, setEdits] = useState(NO_EDITS)
     /**
-     * The changes from before "Completed" set the progress to the last episode. Cleared when the user types another
-     * progress or saves.
+     * The edits from before the user chose "Completed", which sets the progress to the last episode. Choosing another
+     * status restores the previous progress, unless the user has typed or saved a progress since.
      */
     const changesBeforeEnd = useRef<Partial<ListEntryValues>>(undefined)
 
@@ -193,7 +194,8 @@ export function AnilistMediaEntryStatusField({ media, type, onChange }: AnilistM
         media.status === "NOT_YET_RELEASED" ? STATUS_LABELS.filter(({ value }) => value === "PLANNING") : STATUS_LABELS
     return (
         <Field.Select
-            // The form's code may load after the dialog has already focused another element.
+            // Focus this field explicitly, because the form's code may load after the dialog has already focused
+            // another element.
             autoFocus
             name="status"
             label="Status"

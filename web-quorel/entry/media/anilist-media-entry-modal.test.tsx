@@ -226,7 +226,7 @@ test("if the entry can't be loaded, saves edits on top of the known list data an
     expect((await sent("POST /anilist/list-entry", 2))[1]).toMatchObject({ progress: 4, score: 75, startedAt })
 })
 
-test("doesn't add a media to a list if its current entry can't be loaded", async () => {
+test("doesn't add an anime to a list if its current entry can't be loaded", async () => {
     server.refused.add("GET /library/anime-entry/21")
     await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={null} />)
     await press("Add to list")
@@ -234,7 +234,7 @@ test("doesn't add a media to a list if its current entry can't be loaded", async
     expect(server.events.filter((event) => event.startsWith("POST"))).toEqual([])
 })
 
-test("a media can be added, deleted and added again", async () => {
+test("an anime can be added to a list, deleted and added again", async () => {
     store()
     const { rerender } = await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={null} />)
     await press("Add to list")

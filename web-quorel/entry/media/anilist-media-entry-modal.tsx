@@ -24,7 +24,7 @@ export interface AnilistMediaEntryModalProps {
     forceModal?: boolean
 }
 
-/** A button that adds a media to the user's list, or edits its list entry. */
+/** A button that adds an anime or manga to the user's lists, or edits its list entry. */
 export function AnilistMediaEntryModal({
     media,
     listData,
@@ -46,7 +46,7 @@ const BESIDE_BADGES = { rounded: true, className: "size-7 text-base" }
 
 type AddToListButtonProps = Omit<IconButtonProps, "type"> & Omit<EditorProps, "listData">
 
-/** Adds a media to the user's "Planning" list, unless it is already on a list. */
+/** Adds an anime or manga to the user's "Planning" list, unless it is already on a list. */
 const planUnlessListed: ListEntryChange = (current) =>
     current ? undefined : { status: "PLANNING", score: 0, progress: 0 }
 

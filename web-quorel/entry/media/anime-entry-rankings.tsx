@@ -12,7 +12,7 @@ export interface AnimeEntryRankingsProps {
     rankings?: MediaRanking[] | null
 }
 
-/** Shows a media's rank among all media, and among those of its season or year. */
+/** Shows the rank of an anime or manga overall and within its season or year. */
 export function AnimeEntryRankings({ type, rankings }: AnimeEntryRankingsProps) {
     const bestOfAll = rankings?.find((ranking) => ranking.allTime && isAmong(ranking, "RATED", 100))
     const bestOfSeason = rankings?.find((ranking) => isOfSeason(ranking) && isAmong(ranking, "RATED", 5))

@@ -23,7 +23,6 @@ interface ListEntryEditorProps extends Omit<AnilistMediaEntryFormProps, "onSaved
 export function ListEntryEditor({ listData, ...props }: ListEntryEditorProps) {
     const { media, type } = props
     const { data: entry, isLoading } = useGetEditedEntry(media.id ?? 0, type)
-    // Used if the server can't return the entry.
     const [lastKnown, setLastKnown] = useState(listData)
     return (
         <>

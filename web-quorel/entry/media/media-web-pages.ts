@@ -1,6 +1,6 @@
 import type { EntryType } from "@/core/records/list-entry"
 
-/** URLs of a media's pages on other websites, built from the ID that each website uses. */
+/** URLs of an anime's or manga's pages on other websites, built from the ID that each website uses. */
 
 export function getAnilistPage(type: EntryType, mediaId: number | null | undefined): string {
     return `https://anilist.co/${type}/${mediaId}`

@@ -8,7 +8,7 @@ import { OfflineDataToggleButton } from "./offline-data-toggle-button"
 const server = createFakeServer()
 const TRACKED = "GET /local/track/21/anime"
 
-test("saves a media immediately, but removes its data only after confirmation", async () => {
+test("saves an anime immediately, but removes its data only after confirmation", async () => {
     server.replies[TRACKED] = false
     await renderOnTestPage(<OfflineDataToggleButton mediaId={21} type="anime" />)
     const user = userEvent.setup()

@@ -10,7 +10,7 @@ export interface OfflineDataToggleButtonProps extends Omit<IconButtonProps, "typ
     type: EntryType
 }
 
-/** Saves a media for offline use, or removes the saved data. */
+/** Saves an anime or manga for offline use, or removes the saved data. */
 export function OfflineDataToggleButton({ mediaId, type, ...rest }: OfflineDataToggleButtonProps) {
     const { data: isTracked = false, isLoading } = useLocalGetIsMediaTracked(mediaId, type)
     const addition = useLocalAddTrackedMedia()

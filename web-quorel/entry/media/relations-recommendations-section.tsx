@@ -13,7 +13,6 @@ export interface RelationsRecommendationsSectionProps {
     maxCol?: number
 }
 
-/** Media related to an anime, and recommendations. */
 export function RelationsRecommendationsSection({
     entry,
     details,

@@ -6,7 +6,7 @@ import { useTimedRerender } from "@/ui/dates/use-today"
 
 const { format: formatWeekday } = new Intl.DateTimeFormat("en-US", { weekday: "long" })
 
-/** Renders text such as "Episode 10 in 3 days Saturday". */
+/** Shows when the next episode airs, such as "Episode 10 in 3 days", and the weekday. */
 export function AnimeEntryNextAiringEpisode({ media }: { media: AnimeMedia }) {
     useTimedRerender()
     const { nextAiringEpisode } = media

@@ -17,7 +17,7 @@ export interface AnimeEntryMetadataModalProps {
     details?: AnilistAnimeDetails | null
 }
 
-/** Use the anime's ID as the key, so that the dialog closes when another anime's page opens. */
+/** Callers must set the anime's ID as the `key`, so that the dialog closes when another anime's page opens. */
 export function AnimeEntryMetadataModal({ entry, details }: AnimeEntryMetadataModalProps) {
     const [isOpen, setOpen] = useAtom(entryMetadataModalOpenAtom)
     useEffect(() => () => setOpen(false), [setOpen])

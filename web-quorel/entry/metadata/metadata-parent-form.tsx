@@ -11,7 +11,7 @@ import type { MetadataParentFields } from "./use-metadata-parent-fields"
 interface MetadataParentFormProps {
     mediaId: number
     details?: AnilistAnimeDetails | null
-    /** The values with which the fields were last filled. */
+    /** The values that were last loaded into the fields, without the user's changes. */
     begun: MetadataParentFields
     fields: MetadataParentFields
     setFields: (fields: MetadataParentFields) => void

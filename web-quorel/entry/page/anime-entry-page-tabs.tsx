@@ -10,7 +10,7 @@ export interface AnimeEntryPageTabsProps {
     pluginTabs?: PluginEpisodeTab[]
 }
 
-/** Tabs for the episode sources. Renders nothing if there is only one. */
+/** Tabs for the episode sources. Renders nothing if there is only one source. */
 export function AnimeEntryPageTabs({ entry, pluginTabs = [] }: AnimeEntryPageTabsProps) {
     const { currentView, setView } = useEntryPageView()
     const views = getOfferedViews(entry?.media, useServerStatus(), pluginTabs)

@@ -16,7 +16,7 @@ interface TovCommandMediaItemProps {
     type: EntryType
 }
 
-/** Content of a media's row in the command palette. */
+/** Content of the command palette's row for an anime or manga. */
 export function TovCommandMediaItem({ media, type }: TovCommandMediaItemProps) {
     const { setPreviewModalMediaId } = useMediaPreviewModal()
     const isOffline = useServerStatus()?.isOffline === true

@@ -17,7 +17,10 @@ import {
 import { MediaPreviewLinks } from "./media-preview-links"
 import { MediaPreviewModalContent } from "./media-preview-modal-content"
 
-/** Isolated from the page below the preview, which keeps its torrent search and its episodes in the command palette. */
+/**
+ * State that the preview doesn't share with the page below. Otherwise, the preview would change the page's torrent
+ * search and its episodes in the command palette.
+ */
 const OWN_ATOMS = [
     torrentSearchDrawerTypeAtom,
     torrentSearchEpisodeNumberAtom,

@@ -18,7 +18,7 @@ export function MediaPreviewModal() {
     // Close the preview after any navigation, even if only the search on the page below changes.
     useUpdateEffect(() => setTarget(undefined), [historyEntry])
 
-    // Scroll to the top when another media replaces the current one.
+    // Scroll to the top when the preview shows another anime or manga.
     const controls = useRef<HTMLDivElement>(null)
     useLayoutEffect(() => {
         if (target) controls.current?.scrollIntoView({ block: "center", behavior: "instant" })

@@ -53,7 +53,8 @@ function ExtensionCode(props: ExtensionCodeProps & KnownCode) {
     const { id, name } = extension
     const { data: installed, isLoading } = useGetExtensionPayload(id ?? "", { ignoresCachedData: true })
     const { mutate: update, isPending } = useUpdateExtensionCode()
-    // The code last loaded or saved. The user's unsaved changes are kept in `typed`, whatever the server sends.
+    // The code that was last loaded or saved. The user's unsaved changes are in `typed`, so that new data from the
+    // server doesn't overwrite them.
     const loaded = installed || saved || ""
     const [stored, setStored] = useResettingState(loaded, loaded)
     const text = typed ?? stored

@@ -26,7 +26,7 @@ import {
 
 const TYPE_LABELS = { anime: "Anime", manga: "Manga" }
 
-/** Lets the user browse media from extensions, in addition to AniList's. */
+/** Lets the user browse anime and manga from custom sources, which extensions provide. */
 export function CustomSourcesPage() {
     const { sources, extension, provider, chooseProvider } = useProvider()
     const [lastParams, setParams] = useAtom(customSourcesParamsAtom)

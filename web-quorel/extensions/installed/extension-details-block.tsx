@@ -7,7 +7,6 @@ import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
 import { getCodeLanguageName, getContentLanguage, isBuiltIn } from "../extension-details"
 import { ExtensionIcon } from "../extension-icon"
 
-/** Shows the metadata of an extension. */
 export function ExtensionDetailsBlock({ extension }: { extension: Extension }) {
     const { id, name, version, description, author, manifestURI, notes } = extension
     const website = toWebAddress(extension.website)

@@ -13,8 +13,8 @@ export function useUninstallExtension({ type }: Extension) {
     const store = useStore()
 
     /**
-     * Returns undefined if only the local provider is left, because it rarely has the same manga. They keep their
-     * provider in case it's installed again.
+     * Returns the provider that replaces the uninstalled one. Undefined if only the local provider is left, because it
+     * rarely has the same manga, and the uninstalled provider may be installed again.
      */
     async function findReplacement(id: string): Promise<string | undefined> {
         if (type !== "manga-provider" || !store.get(mangaPreferencesSyncedAtom)) return undefined

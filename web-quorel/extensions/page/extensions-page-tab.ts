@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** The selected tab: "installed" or "marketplace". The URL may set any other text, which shows no tab. */
+/** The selected tab: "installed" or "marketplace". The URL may contain other values, for which no tab is shown. */
 export const extensionsPageTabAtom = atom("installed")

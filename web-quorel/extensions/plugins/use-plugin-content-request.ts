@@ -20,8 +20,8 @@ export function usePluginContentRequest(
 }
 
 /**
- * Returns a number that changes when the plugin was loaded. Without an id, it changes once after several plugins were
- * loaded.
+ * Returns a number that changes each time the plugin is loaded. Without an id, the number changes once after several
+ * plugins were loaded.
  */
 function usePluginLoads(extensionId: string | undefined): number {
     const [loads, countLoad] = useReducer((count: number) => count + 1, 0)

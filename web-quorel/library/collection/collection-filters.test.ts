@@ -133,7 +133,7 @@ test.each([
         entry("old", { progress: 12 }, { id: 102, episodes: 12 }),
         entry("undated", {}, { id: 103 }),
         entry("local", { progress: 1 }, { id: 104, episodes: 24 }, local(3)),
-        // All its files are specials, so the library's episode count doesn't apply.
+        // All files of this anime are specials, so the library's episode count doesn't apply.
         entry("streamed", { progress: 2 }, { id: 105, nextAiringEpisode: { episode: 11 } }, { libraryData: {} }),
         entry("behind", { progress: 5 }, { id: 106 }),
         entry("finished", { progress: 12 }, { id: 107, episodes: 12 }, { covenaLibraryData: local(0).libraryData }),

@@ -51,7 +51,7 @@ export const DEFAULT_COLLECTION_FILTERS: CollectionFilters = {
 
 export const DEFAULT_LIST_FILTERS: CollectionFilters = { ...DEFAULT_COLLECTION_FILTERS }
 
-/** Whether these filters hide or reorder any media compared with the defaults. */
+/** Whether the sorting or a filter differs from the defaults. Ignores `continueWatchingOnly` and `unreadOnly`. */
 export function differsFromDefault(
     filters: CollectionFilters,
     { sorting: defaultSorting }: CollectionFilters,

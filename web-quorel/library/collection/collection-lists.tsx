@@ -32,7 +32,7 @@ const SWAP_MOTION: PageWrapperProps = {
     transition: { duration: 0.25 },
 }
 
-/** Number of entries from which on the genre selector is shown. */
+/** Minimum number of entries for the genre selector to appear. */
 const FEWEST_FOR_GENRES = 3
 
 /** The library as one list per status, or as a single list while genres are selected. */
@@ -85,7 +85,7 @@ interface ListsProps extends LibraryEntriesOptions {
 }
 
 function LibraryStatusLists({ lists: allLists, ...options }: ListsProps) {
-    // Render only the first list at first, so that the page appears sooner.
+    // Render only the first list initially, so that the page appears sooner.
     const lists = useDeferredValue(allLists, allLists.slice(0, 1))
     return (
         <PageWrapper data-library-collection-lists className="space-y-section" {...SWAP_MOTION}>

@@ -105,7 +105,7 @@ export function readLastWatched(
     return watchHistory?.[media?.id ?? 0]?.timeUpdated || undefined
 }
 
-/** Returns the air date of each anime's first episode in the list. */
+/** Maps the ID of each anime to the air date of its first episode in `episodes`. */
 function mapAirDates(episodes: AnimeEntryEpisode[] = []): Map<number | null | undefined, string | undefined> {
     const airDates = new Map<number | null | undefined, string | undefined>()
     for (const { baseAnime, episodeMetadata } of episodes) {
@@ -114,7 +114,10 @@ function mapAirDates(episodes: AnimeEntryEpisode[] = []): Map<number | null | un
     return airDates
 }
 
-/** Returns undefined for streamed anime without unwatched episodes, so that they are sorted like unknown ones. */
+/**
+ * Returns undefined for streamed anime without unwatched episodes, so that they are sorted like anime whose count is
+ * unknown.
+ */
 function countUnwatched({ media, listData, libraryData, covenaLibraryData }: LibraryCollectionEntry) {
     const library = [libraryData, covenaLibraryData].find((data) => data?.mainFileCount)
     return library ? (library.unwatchedCount ?? 0) : getRemainingEpisodeCount(media, listData?.progress) || undefined

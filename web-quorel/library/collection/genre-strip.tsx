@@ -14,7 +14,7 @@ interface GenreStripProps extends Omit<ComponentProps<"div">, "onChange"> {
 /** Genre buttons of which any number can be selected. */
 export function GenreStrip({ genres, chosen, onChange, firstItem, ...rest }: GenreStripProps) {
     const pressed = chosen ?? []
-    // Keep selected genres that no anime matches, so that the user can deselect them.
+    // Keep selected genres that nothing matches any more, so that the user can deselect them.
     const remaining = [...new Set([...genres, ...pressed])]
     const [heldNames, setHeldNames] = useState<string[]>()
     const names = heldNames ?? remaining
@@ -30,7 +30,7 @@ export function GenreStrip({ genres, chosen, onChange, firstItem, ...rest }: Gen
         }
     })
     return (
-        // biome-ignore lint/a11y/noStaticElementInteractions: the buttons inside are what one uses
+        // biome-ignore lint/a11y/noStaticElementInteractions: only observes events of the buttons inside
         <div
             {...rest}
             // Keep the genres unchanged while the pointer is over them. Otherwise the list shrinks and another genre
@@ -38,7 +38,7 @@ export function GenreStrip({ genres, chosen, onChange, firstItem, ...rest }: Gen
             onPointerEnter={({ pointerType }) => {
                 if (pointerType === "mouse") setHeldNames(names)
             }}
-            // For touch, keep them only after a tap, because a touch may just scroll.
+            // For touch, keep the genres unchanged only after a tap, because a touch may just scroll.
             onClickCapture={() => setHeldNames(names)}
             onPointerLeave={({ pointerType }) => {
                 if (pointerType === "mouse") setHeldNames(undefined)

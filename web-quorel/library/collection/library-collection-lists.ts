@@ -2,7 +2,7 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import type { LibraryCollectionEntry, LibraryCollectionList, StreamCollection } from "@/core/records/library-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 
-/** One of the library's lists, without empty entries. */
+/** One of the library's lists, with its entries filtered and sorted. */
 export interface LibraryStatusList extends LibraryCollectionList {
     entries: LibraryCollectionEntry[]
 }
@@ -45,7 +45,7 @@ export function selectStatusLists<Entry>(
         .map(({ type, status, entries }) => ({ type, status, entries: filterEntries(entries) }))
 }
 
-/** Whether a home item shows the list. It shows all lists unless the user selected some. */
+/** Whether a home item shows the list. It shows all lists if `showStatuses` isn't set. */
 export function isStatusShown(
     showStatuses: ListStatus[] | null | undefined,
     status: ListStatus | null | undefined,

@@ -8,12 +8,12 @@ const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }
 export const COVER_SLIDE_CLASS = "basis-[calc(200px+var(--slide-gap))] md:basis-[calc(250px+var(--slide-gap))]"
 
 /**
- * Lets the covers extend to the edge of the page, while the controls stay aligned with the text, next to the heading. A
- * carousel extends 4 px beyond its own edge.
+ * Classes that extend the covers to the right edge of the page, while the controls stay next to the heading. The margin
+ * is 12 px instead of the page's 16 px, because a carousel extends 4 px beyond its own edge.
  */
 export const TO_PAGE_EDGE = { carousel: "-mr-3", controls: "-top-12 right-3" }
 
-/** A row of covers that extends to the right edge of the page. Only slides near the view are rendered. */
+/** A row of covers that extends to the right edge of the page. Only covers near the view are rendered. */
 export function LibraryEntryCarousel({ children }: { children: ReactElement[] }) {
     return (
         <Carousel

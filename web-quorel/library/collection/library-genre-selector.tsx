@@ -17,7 +17,6 @@ interface LibraryGenreSelectorProps {
     className?: string
 }
 
-/** Filters a library by the selected genres. */
 export function LibraryGenreSelector({ genres, filterAtom, inputAtom, className }: LibraryGenreSelectorProps) {
     const [input, setInput] = useAtom(inputAtom)
     const setFilter = useSetAtom(filterAtom)

@@ -26,7 +26,7 @@ export function LibraryListsSkeleton({ type = "grid", className }: LibraryListsS
             <div className="grid grid-cols-2 gap-4 md:grid-cols-3 lg:grid-cols-4 xl:grid-cols-5 2xl:grid-cols-7 3xl:grid-cols-8">
                 {(type === "grid" ? GRID_CARDS : [""]).map((visibility, index) => (
                     <Skeleton
-                        // biome-ignore lint/suspicious/noArrayIndexKey: they never change places
+                        // biome-ignore lint/suspicious/noArrayIndexKey: the order never changes
                         key={index}
                         className={cn("aspect-6/7 h-88 w-full rounded-xl 3xl:h-96", visibility)}
                     />

@@ -5,7 +5,7 @@ import { readLastWatched, type Sorting } from "../collection/collection-sorting"
 import { getRemainingEpisodeCount } from "../collection/media-counts"
 import { sortByKey } from "../collection/sort-by-key"
 
-/** In a descending order, episodes without the value come first, unlike in the library's other lists. */
+/** Descending order with episodes without the value first, unlike in the library's other lists. */
 const UNKNOWN_FIRST = { descending: true, missing: "first" } as const
 
 /** Sorts by title if the sorting is unknown. `entries` provide the list and library data of each anime. */

@@ -15,7 +15,7 @@ interface DetailedLibraryListsProps {
 /** The lists that aren't empty, each with a heading. */
 export function DetailedLibraryLists({ lists: allLists, type }: DetailedLibraryListsProps) {
     const filledLists = allLists.filter(({ entries }) => entries.length > 0)
-    // Render only the first list at first, so that the page appears sooner.
+    // Render only the first list initially, so that the page appears sooner.
     const lists = useDeferredValue(filledLists, filledLists.slice(0, 1))
     if (lists.length === 0) return <NothingToSee />
     return (

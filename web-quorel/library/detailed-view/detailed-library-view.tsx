@@ -49,8 +49,8 @@ function FilledLibraryView({
                 <DetailedLibraryAllEntries entries={libraryEntries} type={type} />
             ) : (
                 <DetailedLibraryLists
-                    // Remount for another selection, so that it renders immediately instead of showing the previous
-                    // lists until deferred rendering finishes.
+                    // Remount when another list is selected. Otherwise the previous lists stay visible until deferred
+                    // rendering finishes.
                     key={selectedList}
                     lists={libraryCollectionList.filter((list) => selectedList === "-" || list.type === selectedList)}
                     type={type}

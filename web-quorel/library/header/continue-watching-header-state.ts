@@ -4,7 +4,6 @@ const LEAVING_DURATION = 300
 
 const indexAtom = atom(0)
 
-/** Index of the episode that the header shows. */
 export const continueWatchingHeaderIndexAtom = atom((get) => get(indexAtom))
 
 /** True while the shown episode fades out. */

@@ -10,7 +10,7 @@ import { type LibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAt
 const CHANGE_DURATION = 600
 
 export interface LibraryHeaderProps {
-    /** The episodes to continue with, whose anime provide the background pictures. */
+    /** The episodes to continue with. Their anime provide the background image. */
     list: AnimeEntryEpisode[]
     className?: string
 }

@@ -33,9 +33,9 @@ export function useLibraryHeaderImage(carousel: RefObject<HTMLElement | null>, e
         setHeaderImage(getLibraryHeaderImage(episode.baseAnime))
     })
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: other episodes, not another array of the same ones
+    // biome-ignore lint/correctness/useExhaustiveDependencies: must run when the episodes change
     useEffect(() => showFirst(), [episodeKeys, showFirst])
-    // biome-ignore lint/correctness/useExhaustiveDependencies: other cards in view
+    // biome-ignore lint/correctness/useExhaustiveDependencies: must run when the visible cards change
     useEffect(() => showAnother(), [visible, episodeKeys, showAnother])
 }
 
@@ -43,7 +43,7 @@ export function useLibraryHeaderImage(carousel: RefObject<HTMLElement | null>, e
 function useVisibleCards(carousel: RefObject<HTMLElement | null>, episodeKeys: string): number[] {
     const [visible, setVisible] = useState(NONE)
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: other episodes have other cards
+    // biome-ignore lint/correctness/useExhaustiveDependencies: new episodes have new cards
     useEffect(() => {
         const cards = Array.from(carousel.current?.querySelectorAll("[data-episode-card]") ?? [])
         const observer = new IntersectionObserver(

@@ -15,7 +15,7 @@ test.each([
     { stored: items(HEADER, "anime-library", ROW), isNarrow: false, shown: [HEADER, "anime-library", ROW] },
     { stored: items(HEADER, "anime-library", ROW), isNarrow: true, shown: [ROW, "anime-library"] },
     { stored: items("anime-library", HEADER, ROW), isNarrow: true, shown: ["anime-library", HEADER, ROW] },
-])("$stored renders as $shown when narrow is $isNarrow", ({ stored, isNarrow, shown }) => {
+])("$stored renders as $shown (narrow window: $isNarrow)", ({ stored, isNarrow, shown }) => {
     expect(getEffectiveLayout(stored, isNarrow).map(({ type }) => type)).toEqual(shown)
 })
 

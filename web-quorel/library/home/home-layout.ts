@@ -44,12 +44,12 @@ export function isLibraryOnlyLayout(layout: HomeItem[]): boolean {
     return layout.every(isLibraryItem)
 }
 
-/** Whether the item is a header. It is shown at the top of the page if it is the first item, and nowhere else. */
+/** Whether the item is a header, which is shown only at the top of the page, and only if it is the first item. */
 export function isHeaderItem({ type }: HomeItem): boolean {
     return type === "discover-header" || type === "anime-continue-watching-header"
 }
 
-/** Returns the items below the header. */
+/** Returns all items except headers. */
 export function getHomeRows(layout: HomeItem[]): HomeItem[] {
     return layout.filter((item) => !isHeaderItem(item))
 }

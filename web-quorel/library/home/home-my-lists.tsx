@@ -23,7 +23,7 @@ export function HomeMyLists({ item }: { item: HomeItem }) {
             <PageWrapper className="space-y-6 px-gutter pb-5">
                 {sections.map(({ list, heading }, index) => (
                     <AnilistListSection
-                        // biome-ignore lint/suspicious/noArrayIndexKey: two lists may have one name
+                        // biome-ignore lint/suspicious/noArrayIndexKey: lists may have the same name
                         key={index}
                         heading={heading}
                         isCounted={!wantedName}

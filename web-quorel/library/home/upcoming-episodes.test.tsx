@@ -37,7 +37,7 @@ test("keeps dates correct and removes aired episodes while the page stays open f
     vi.useFakeTimers({ toFake: ["Date", "setInterval", "clearInterval"], now: new Date(2026, 4, 20, 12) })
     const nextAiringEpisode = { episode: 4, airingAt: new Date(2026, 4, 25, 12).getTime() / 1000 }
     server.replies[REQUEST] = {
-        // The server calculated these seconds a day ago.
+        // The first episode's `timeUntilAiring` is outdated: it airs in 5 days, not in 6.
         episodes: [upcoming(7, 6, { nextAiringEpisode }), upcoming(8, 9, {})],
     }
     await renderOnTestPage(<UpcomingEpisodes />)

@@ -14,7 +14,7 @@ export function getHomeItemTitle({ type, options }: KnownHomeItem): string {
         .join(": ")
 }
 
-/** Returns a text such as "Row, Header". */
+/** Returns a string such as "Row, Header". */
 export function getHomeItemKinds(type: HomeItemType): string {
     return HOME_ITEM_DEFINITIONS[type].kind.map((kind) => kind.charAt(0).toUpperCase() + kind.slice(1)).join(", ")
 }

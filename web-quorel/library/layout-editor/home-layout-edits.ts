@@ -38,7 +38,7 @@ export function setItemOptions(changedId: HomeItem["id"], options: HomeItemOptio
     return (items) => items.map((item) => (item.id === changedId ? { ...item, options } : item))
 }
 
-/** Items that aren't in `sorted` keep their position. */
+/** Arranges items in the order of `sorted`. Other items keep their position. */
 export function sortItems(sorted: HomeItem[]): LayoutEdit {
     const order = sorted.map(({ id }) => id)
     return (items) => {

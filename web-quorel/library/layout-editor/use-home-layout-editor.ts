@@ -24,7 +24,7 @@ export function useHomeLayoutEditor(stored: HomeItem[] | null) {
 
     const [, redraw] = useReducer((count: number) => count + 1, 0)
 
-    /** Resolves to whether the server has saved the edit. */
+    /** Resolves to true if the server has saved the edit. */
     const save = useCallback(
         async (edit: LayoutEdit, savedText = "Home screen updated"): Promise<boolean> => {
             const saving = mutateAsync((current) => applyEdit(edit, current))
@@ -51,7 +51,7 @@ export function useHomeLayoutEditor(stored: HomeItem[] | null) {
     }, [stored, save])
 
     return {
-        /** Without items of unknown types. */
+        /** Excludes items of unknown types. */
         layout: getKnownItems(items),
         save,
         isSaving: underWay.length > 0,

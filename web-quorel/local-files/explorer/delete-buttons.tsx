@@ -5,7 +5,7 @@ import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirm
 
 interface DeleteButtonsProps {
     paths: string[]
-    /** Title of the confirmation dialog. */
+    /** Title of the dialog in which the user confirms the deletion. */
     title: string
     onClose: () => void
 }

@@ -11,7 +11,7 @@ import { UnknownMediaManager, UnmatchedFileManager } from "./places"
 
 const DRAWER_ATOMS = [unmatchedFileManagerOpenAtom, unknownMediaManagerOpenAtom]
 
-/** Gives the explorer its own matching drawers, separate from those of the page below. */
+/** Gives the explorer its own matching drawers, separate from the drawers of the page below it. */
 export function ExplorerMatchScope({ children }: { children: ReactNode }) {
     return <ScopeProvider atoms={DRAWER_ATOMS}>{children}</ScopeProvider>
 }
@@ -42,7 +42,7 @@ export function ExplorerMatchDrawers({ fileNodes }: { fileNodes: LibraryExplorer
     const [targets, setTargets] = useAtom(libraryExplorerMatchTargetsAtom)
     const setUnknownOpen = useSetAtom(unknownMediaManagerOpenAtom)
     const unmatchedGroups = useMemo(() => getUnmatchedGroups(targets, fileNodes), [targets, fileNodes])
-    // Memoize the list, because the drawer renders a second time whenever it receives another one.
+    // Memoize the list, because the drawer renders twice whenever it receives a new list.
     const unknownGroups = useMemo(
         () => targets.map((localFiles) => ({ mediaId: localFiles[0]?.mediaId ?? 0, localFiles })),
         [targets],
@@ -61,10 +61,10 @@ export function ExplorerMatchDrawers({ fileNodes }: { fileNodes: LibraryExplorer
     )
 }
 
-/** Returns the groups without files that have been deleted, matched or ignored in the meantime. */
+/** Returns the groups to match. Files that have since been deleted, matched or ignored are left out. */
 function getUnmatchedGroups(targets: LocalFile[][], fileNodes: LibraryExplorerNode[]): UnmatchedGroup[] {
     if (targets.length === 0) return []
-    // Compare the paths of the scanned files, because a node's path may be spelled differently.
+    // Compare the paths of the scanned files, because the letter case of a node's path may differ.
     const current = new Map(fileNodes.map(({ localFile }) => [localFile?.path, localFile]))
     return targets
         .map((files) =>

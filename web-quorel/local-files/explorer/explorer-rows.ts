@@ -12,7 +12,6 @@ export interface LibraryExplorerRow {
     node: LibraryExplorerNode
     /** Depth in the tree. The root has level 0. */
     level: number
-    /** Position in the list of rows. */
     index: number
 }
 

@@ -12,7 +12,7 @@ export const libraryExplorerSelectionModeAtom = atom(false)
 /** Paths of the selected files. Paths of deleted files can remain, and have no effect. */
 export const libraryExplorerSelectedPathsAtom = atom<ReadonlySet<string>>(new Set<string>())
 
-/** The files to match in the explorer's drawers, grouped by anime as far as it's known. */
+/** Groups of files in the explorer's matching drawers, with one anime per group. */
 export const libraryExplorerMatchTargetsAtom = atom<LocalFile[][]>([])
 
 export const superUpdateModalOpenAtom = atom(false)

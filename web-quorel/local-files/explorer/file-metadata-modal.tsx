@@ -3,7 +3,6 @@ import type { LocalFile } from "@/core/records/local-file"
 import { EpisodeMetadataForm } from "@/entry/library-view/episode-metadata-form"
 import { Modal } from "@/ui/overlays/modal"
 
-/** Lets the user edit the episode metadata of a file. */
 export function FileMetadataModal({
     file,
     isOpen,

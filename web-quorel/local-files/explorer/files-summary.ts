@@ -12,13 +12,12 @@ import {
 /** The files of a folder, or a single file. The counts leave out ignored files. */
 export interface FilesSummary {
     files: LibraryExplorerNode[]
-    /** Folders whose names match the search. None if a filter is set, because filters match only files. */
+    /** Number of folders whose names match the search. 0 if a filter is set, because filters match only files. */
     folders: number
     live: number
-    /** Files that haven't been scanned yet. */
     unscanned: number
     matched: number
-    /** Files whose media is in none of the user's lists. */
+    /** Number of files whose media is in none of the user's lists. */
     hidden: number
     unlocked: number
     unlockedMatched: number
@@ -37,9 +36,9 @@ const NO_COUNTS: Omit<FilesSummary, "files"> = {
 export type SummaryOf = (node: LibraryExplorerNode) => FilesSummary
 
 /**
- * Returns a function that summarizes the files under a node. A folder's summary contains files that pass the filter and
- * match the search by their own name, the folder's name, or that of a folder in between. All folders are summarized in
- * one pass. `searchText` must be normalized with `toComparable`.
+ * Returns a function that summarizes the files under a node. It includes files that pass the filter and match the
+ * search, either by their own name or by the name of a folder between the node and the file, including the node itself.
+ * All folders are summarized in one pass. `searchText` must be normalized with `toComparable`.
  */
 export function summarizeFiles(
     root: LibraryExplorerNode,

@@ -7,7 +7,7 @@ import { useRemainingFiles } from "./use-remaining-files"
 interface LibraryExplorerDeleteDialogProps {
     open: boolean
     onOpenChange: (open: boolean) => void
-    /** The files of a folder, or a single file. */
+    /** Paths of a folder's files, or of a single file. */
     selectedPaths: string[]
     isDirectory: boolean
 }

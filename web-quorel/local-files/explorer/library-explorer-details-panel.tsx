@@ -15,7 +15,6 @@ import { NodeIcon } from "./node-icon"
 /** If a folder has more media than this, only their number is shown. */
 const MOST_TITLES = 5
 
-/** Shows details of the node that is selected in the tree. */
 export function LibraryExplorerDetailsPanel() {
     const node = useAtomValue(libraryExplorerSelectedNodeAtom)
     return (

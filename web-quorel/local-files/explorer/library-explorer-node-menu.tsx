@@ -21,7 +21,6 @@ import { useExplorer } from "./explorer-context"
 import { libraryExplorerSelectedPathsAtom, superUpdateModalOpenAtom } from "./explorer-state"
 import { getMediaIds, groupLiveFiles, isFolder, pathsOf } from "./explorer-tree"
 
-/** Context menu of a file or folder. */
 export function LibraryExplorerNodeMenu({ node, name }: { node: LibraryExplorerNode; name: string }) {
     return (
         <>

@@ -9,7 +9,6 @@ interface LibraryExplorerSelectionDeleteDialogProps {
     selectedPaths: string[]
 }
 
-/** Deletes the selected files. */
 export function LibraryExplorerSelectionDeleteDialog(props: LibraryExplorerSelectionDeleteDialogProps) {
     const { open, onOpenChange } = props
     return (

@@ -95,7 +95,7 @@ function getNameLook(node: LibraryExplorerNode): string {
     return localFile.mediaId ? "text-gray-200" : "text-orange-300"
 }
 
-/** The cover of a folder's anime, or their number if there are several. */
+/** Shows the cover of a folder's anime, or the number of anime if there are several. */
 function NodeMedia({ node }: { node: LibraryExplorerNode }) {
     const { media } = useExplorer()
     if (!isFolder(node) || !node.mediaIds?.length) return null

@@ -205,7 +205,7 @@ test("opens unmatched files in the explorer's own drawer", async () => {
     expect(appStore.get(unmatchedFileManagerOpenAtom)).toBe(false)
 })
 
-test("opens a drawer with all files of a media that is in none of the user's lists", async () => {
+test("opens a drawer with all files of an anime that is in none of the user's lists", async () => {
     const elsewhere = folder("/lib/More", [99], file("/lib/More/Moon 2.mkv", { mediaId: 99 }))
     server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [...(SAMPLE_TREE.children ?? []), elsewhere] } }
     await renderExplorer()

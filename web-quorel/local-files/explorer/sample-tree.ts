@@ -2,8 +2,8 @@ import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { LocalFile } from "@/core/records/local-file"
 
 /**
- * For tests. Omit `localFile` if the file hasn't been scanned. Its path is in lower case, because on Windows it can
- * differ from the node's path.
+ * Creates a file node for tests. Omit `localFile` for a file that hasn't been scanned. The path in `localFile` is in
+ * lower case, because on Windows it can differ from the node's path.
  */
 export function file(path: string, localFile?: LocalFile): LibraryExplorerNode {
     return { ...nameAndPath(path), kind: "file", localFile: localFile && { path: path.toLowerCase(), ...localFile } }

@@ -12,7 +12,7 @@ type Action = UpdateLocalFilesRequest["action"]
 
 interface ShownLock {
     isLocked: boolean
-    /** Timestamp in ms. Undefined until the server has accepted the change. */
+    /** Time in ms at which the server accepted the change. Undefined until then. */
     takenAt?: number
 }
 
@@ -22,8 +22,8 @@ type ShownLocks = ReadonlyMap<LibraryExplorerNode["path"], ShownLock | undefined
 const NONE: ShownLocks = new Map()
 
 /**
- * Returns functions that change files, one request at a time. A changed lock is displayed immediately. It's replaced by
- * the server's state when a newer tree has loaded, or when `view` changes, because the row may then stand for other
+ * Returns functions that change files, one request at a time. A changed lock is displayed immediately. The server's
+ * state replaces it when a newer tree has loaded, or when `view` changes, because the row may then represent other
  * files.
  */
 export function useFileUpdates(

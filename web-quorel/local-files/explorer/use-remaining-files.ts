@@ -3,7 +3,7 @@ import { useExplorer } from "./explorer-context"
 import { pathsOf } from "./explorer-tree"
 
 /**
- * Returns the files for a deletion dialog: those with which it was opened, without files that no longer exist. Closes
+ * Returns the files for a deletion dialog: those with which it was opened, except files that no longer exist. Closes
  * the dialog when no file is left, but keeps the list while the dialog fades out.
  */
 export function useRemainingFiles(openedWith: string[], isOpen: boolean, close: () => void): string[] {

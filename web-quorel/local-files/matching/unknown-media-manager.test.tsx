@@ -27,7 +27,7 @@ const isOpen = () => appStore.get(unknownMediaManagerOpenAtom)
 test.each([
     [[1], [], "Tovarin matched 1 group to a series that is absent from your AniList collection.", "Add to AniList"],
     [[1, 2], [{}], "Tovarin matched 2 groups to series that are absent from your collection.", "Add to collection"],
-])("describes the media %j with the custom sources %j", async (ids, sources, sentence, button) => {
+])("describes the anime %j with the custom sources %j", async (ids, sources, sentence, button) => {
     server.replies[SOURCES] = sources
     await renderManager(ids)
     await screen.findByText(sentence, { exact: false })
@@ -50,7 +50,7 @@ test("adds all media in one request, and keeps the drawer open until it has fini
     expect(isOpen()).toBe(false)
 })
 
-test("unmatches the files of a media", async () => {
+test("unmatches the files of an anime", async () => {
     server.replies[SOURCES] = []
     const onActionComplete = vi.fn()
     await renderManager([7, 21], onActionComplete)

@@ -11,7 +11,7 @@ export function useGroupsDrawer<Group>(openAtom: PrimitiveAtom<boolean>, groups:
     }, [isOpen, isEmpty, setOpen])
     useEffect(() => () => setOpen(false), [setOpen])
 
-    // Keep the last value that was displayed while the drawer slides out.
+    // Keep showing the last groups while the drawer slides out.
     const [lastGroups, setLastGroups] = useState(groups)
     if (!isEmpty && groups !== lastGroups) setLastGroups(groups)
 

@@ -1,6 +1,5 @@
 import { isSearch } from "./scan-summary-search"
 
-/** Highlights the parts of the text that match the search. */
 export function HighlightedText({ text, search }: { text: string | null | undefined; search: string }) {
     if (!text || !isSearch(search)) return text
     const parts = text

@@ -55,7 +55,7 @@ const keyOf = ({ key }: SummaryRow) => key
 
 function spaceRow(row: SummaryRow, before?: SummaryRow, after?: SummaryRow): string {
     if (row.kind === "group") return cn("py-4", before?.kind !== "heading" && "border-t")
-    // Align files with the text of their media.
+    // Align the files of an anime with the anime's text.
     const isOfMedia = row.kind === "file" && row.groupKey !== UNMATCHED
     return cn(isOfMedia && "sm:pl-22", isOfMedia && after?.kind === "group" && "pb-4")
 }

@@ -2,7 +2,6 @@ import type { LocalFile } from "@/core/records/local-file"
 import type { ScanSummaryFile, ScanSummaryGroup, ScanSummaryLog } from "@/core/records/scan-summary"
 import type { FoundFiles } from "./scan-summary-search"
 
-/** A file for which the scanner has logged messages. */
 export interface LoggedFile {
     path: string
     localFile: LocalFile
@@ -16,7 +15,7 @@ export type SummaryRow = { key: string } & (
     | { kind: "file"; groupKey: string; file: LoggedFile }
 )
 
-/** The `groupKey` of files that weren't matched to a media. */
+/** The `groupKey` of files that weren't matched to an anime. */
 export const UNMATCHED = "unmatched"
 
 /**

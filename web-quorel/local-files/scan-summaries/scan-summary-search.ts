@@ -3,7 +3,7 @@ import type { ScanSummary, ScanSummaryFile, ScanSummaryGroup } from "@/core/reco
 
 export interface FoundFiles {
     unmatchedFiles: ScanSummaryFile[]
-    /** Groups with only the files that match. Groups without any are left out. */
+    /** Groups that contain matching files, without their other files. */
     groups: ScanSummaryGroup[]
 }
 

@@ -25,7 +25,10 @@ function replaceText(text: string, form: SuperUpdateForm): string {
     return form.useRegex ? text.replace(pattern, form.replaceText) : text.replace(pattern, () => form.replaceText)
 }
 
-/** Returns a name that all file systems accept, or the original name if the new one would be empty. */
+/**
+ * Replaces characters that file systems may reject, and shortens long names. Returns the original name if nothing is
+ * left of the new one.
+ */
 export function sanitizeFileName(newName: string, originalName: string): string {
     // Use the original name's extension, because the new name may consist of nothing but an extension.
     const extension = getExtension(originalName)

@@ -25,7 +25,7 @@ test.each([
         ["/a/1", "/a/2"],
     ],
     [
-        "three files that trade names in a circle",
+        "three files that exchange names in a cycle",
         { "/a/1": "2", "/a/2": "3", "/a/3": "1" },
         [],
         ["/a/1", "/a/2", "/a/3"],

@@ -4,11 +4,11 @@ import { getComparableNewPath } from "./taken-names"
 
 interface RenamingOrder {
     /**
-     * Sorted so that each new name is free when its turn comes. The server renames files one by one, so it could
+     * Sorted so that no file gets a name that another file still has. The server renames files one by one, and could
      * otherwise overwrite some.
      */
     ordered: SuperUpdateChange[]
-    /** Files that trade their names in a circle, so that none of them can be renamed first. */
+    /** Files that exchange names in a cycle, so that none of them can be renamed first. */
     circling: Set<SuperUpdateChange>
 }
 

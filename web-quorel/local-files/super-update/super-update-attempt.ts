@@ -10,7 +10,7 @@ export interface SuperUpdateAttempt {
     selectedPaths: ReadonlySet<string>
     /** The planned change of each selected file. */
     preview: SuperUpdateChange[]
-    /** The changes that were sent, sorted so that each new name is free when its turn comes. */
+    /** The changes that were sent, in the order in which the server applies them. */
     ordered: SuperUpdateChange[]
 }
 
@@ -49,7 +49,7 @@ function findRenamed(ordered: SuperUpdateChange[], files: ReadonlyMap<string, un
 }
 
 /**
- * Normalizes "ō", which file systems store differently, but keeps the letter case, because a renaming may change only
- * that.
+ * Normalizes characters such as "ō", which file systems store in different ways. Keeps the letter case, because a
+ * renaming may change nothing else.
  */
 const toPlace = (path: string | null | undefined) => (path ?? "").normalize()

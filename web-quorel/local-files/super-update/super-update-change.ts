@@ -4,7 +4,7 @@ import { computeNewMetadata, type SuperUpdateRule } from "./metadata-rules"
 import { computeNewFileName, sanitizeFileName } from "./new-file-name"
 import type { SuperUpdateForm } from "./super-update-form"
 
-/** The change of one file's name and metadata. */
+/** A planned change of a file's name and metadata. */
 export interface SuperUpdateChange {
     originalPath: string
     originalName: string

@@ -10,7 +10,7 @@ export interface SuperUpdateForm {
     matchAllOccurrences: boolean
     /** Whether patterns such as `${start=5}` are replaced with numbers. */
     enumerateItems: boolean
-    /** Whether the rules apply. */
+    /** Whether the rules for metadata apply. */
     editMetadata: boolean
     textFormatting: TextFormatting
 }

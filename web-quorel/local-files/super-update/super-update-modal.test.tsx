@@ -173,7 +173,7 @@ test("keeps a file's name if another file in the folder has the new one", async 
     ])
 })
 
-test("renames a file once its new name is free, and leaves out files that trade names", async () => {
+test("renames a file once its new name is free, and leaves out files that exchange names", async () => {
     const store = await openModal({ "3.mkv": undefined, "2.mkv": undefined, "7.mkv": undefined, "4.mkv": undefined })
     type("Search for", ".")
     type("Replace with", "${start=2}")

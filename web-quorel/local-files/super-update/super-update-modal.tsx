@@ -11,7 +11,7 @@ import { useApplyChanges } from "./use-apply-changes"
 export function SuperUpdateModal({ fileNodes }: { fileNodes: LibraryExplorerNode[] }) {
     const [isOpen, setIsOpen] = useAtom(superUpdateModalOpenAtom)
     const selectedPaths = useAtomValue(libraryExplorerSelectedPathsAtom)
-    // Keep the last value that was displayed while the drawer slides out.
+    // Keep showing the last selected files while the drawer slides out.
     const [shownPaths, setShownPaths] = useState(selectedPaths)
     if (isOpen && shownPaths !== selectedPaths) setShownPaths(selectedPaths)
     const [draft, setDraft] = useState(EMPTY_SUPER_UPDATE_DRAFT)

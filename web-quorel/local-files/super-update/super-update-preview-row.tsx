@@ -4,7 +4,7 @@ import type { SuperUpdateChange } from "./super-update-change"
 
 interface SuperUpdatePreviewRowProps {
     change: SuperUpdateChange
-    /** Why the file can't be changed, if there is a reason. */
+    /** Reason why the file can't be changed. Undefined if it can. */
     obstacle: string | undefined
 }
 

@@ -44,7 +44,6 @@ const TEXTS: Record<RuleType, { search: string; searchPlaceholder: string; repla
 
 interface SuperUpdateRuleEditorProps {
     edit: SuperUpdateRule
-    /** Position in the list of rules. */
     index: number
     onUpdate: (changes: Partial<SuperUpdateRule>) => void
     onRemove: () => void
@@ -135,7 +134,10 @@ export function SuperUpdateRuleEditor({ edit, index, onUpdate, onRemove }: Super
     )
 }
 
-/** Returns what changes with the rule's type. An "anidb" rule replaces the whole value by default. */
+/**
+ * Returns the changes to a rule when the user selects another type. An "anidb" rule replaces the whole value by
+ * default.
+ */
 function toRuleType(type: RuleType): Partial<SuperUpdateRule> {
     return type === "anidb" ? { type, searchText: "^(.*)$", useRegex: true } : { type }
 }

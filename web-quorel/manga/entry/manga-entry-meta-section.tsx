@@ -60,7 +60,6 @@ export function MangaEntryMetaSection({ entry, details, detailsLoading }: MangaE
 interface MangaEntryFactsProps {
     meanScore?: number | null
     details?: MangaEntryDetails | null
-    /** True until the details have loaded. */
     isLoading: boolean
 }
 

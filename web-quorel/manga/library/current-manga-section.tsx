@@ -47,7 +47,7 @@ export function CurrentMangaSection({ entries, type, withTitle, isMangaPage }: C
     )
 }
 
-/** Shows the first manga's banner, and returns a function that shows another manga's banner. */
+/** Shows the first manga's banner if there is none yet, and returns a function that shows another manga's banner. */
 function useBannerChoice(entries: MangaCollectionEntry[]) {
     const [image, setImage] = useAtom(mangaLibraryBannerImageAtom)
     const showFirst = useLatestCallback(() => {

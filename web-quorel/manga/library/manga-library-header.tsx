@@ -16,7 +16,7 @@ interface MangaLibraryHeaderProps {
 
 /**
  * The banner behind the manga library. The old image fades out as soon as another one is requested. The new one appears
- * once the request has been stable for a moment.
+ * once no other image has been requested for a moment.
  */
 export function MangaLibraryHeader({ manga, isDimmed }: MangaLibraryHeaderProps) {
     const wanted = useAtomValue(mangaLibraryBannerImageAtom)

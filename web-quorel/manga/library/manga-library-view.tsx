@@ -68,7 +68,7 @@ function LoadedView({
         () => splitLists(mangaCollection, showStatuses),
         [mangaCollection, showStatuses],
     )
-    // Rendered after the first paint, so that the page appears sooner.
+    // Render the other lists after the first paint, so that the page appears sooner.
     const shownOthers = useDeferredValue(others, NONE)
     const options = { type, withTitle, isMangaPage }
     return (

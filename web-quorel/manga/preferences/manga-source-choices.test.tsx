@@ -88,7 +88,7 @@ test.each([
     ["dex", false, true],
     ["local-manga", true, true],
     ["local-manga", false, false],
-])("a manga first read from %s, which has its chapters (%s), saves that provider: %s", async (id, has, isKept) => {
+])("after a manga is first read from %s (has chapters: %s), that provider is saved: %s", async (id, has, isKept) => {
     start({ 2: "plus" }, false)
     server.render(() => [useSaveMangaProvider(1, id, has), useSaveMangaProvider(2, id, has)])
     expect(providers()).toEqual({ 2: "plus" })

@@ -5,7 +5,7 @@ import type { MangaEntryFilter, MangaEntryProviders } from "./manga-preferences"
 export type ActiveMangaFilters = { [mediaId: string]: MangaEntryFilter }
 
 export interface MangaUnreadChapterCount {
-    /** False if nothing is known about the provider's chapters. */
+    /** False if no chapters are known that match the manga's provider and filter. */
     known: boolean
     latest: number | null
     unread: number

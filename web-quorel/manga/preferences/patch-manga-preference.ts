@@ -31,7 +31,7 @@ export async function patchMangaPreference(
     })
     try {
         const saved = await write.execute({ mediaId, change })
-        // Don't create a record if none is cached: with only this entry, it would replace all others.
+        // If no preferences are cached, don't create them with only this entry, because they would replace all others.
         queryClient.setQueryData<MangaPreferences>(
             preferencesKey,
             (cached) => cached && withEntry(cached, mediaId, (entry) => saved ?? applyChange(entry, change)),

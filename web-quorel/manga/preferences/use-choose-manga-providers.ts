@@ -5,7 +5,7 @@ import { patchMangaPreference } from "./patch-manga-preference"
 
 /**
  * Returns a function that saves the given manga's providers on this device and on the server, without changing others.
- * It resolves to whether the server saved all of them.
+ * It resolves to true if the server saved all of them.
  */
 export function useChooseMangaProviders() {
     const setProviders = useSetAtom(mangaEntryProviderAtom)

@@ -3,7 +3,7 @@ import { mangaEntryProviderAtom } from "./manga-preferences"
 import { useChooseMangaProviders } from "./use-choose-manga-providers"
 
 /**
- * Returns a function that replaces all selected providers for which `isMeant` returns true. It resolves to whether the
+ * Returns a function that replaces all selected providers for which `isMeant` returns true. It resolves to true if the
  * server saved all changes.
  */
 export function useReplaceMangaProviders() {

@@ -15,7 +15,7 @@ import { useChooseMangaProviders } from "./use-choose-manga-providers"
 export function useSaveMangaProvider(mediaId: number, provider: string | null | undefined, hasChapters: boolean) {
     const store = useStore()
     const chooseProviders = useChooseMangaProviders()
-    // Choices from other devices aren't known before this is true.
+    // Until this is true, providers that were selected on other devices aren't known.
     const isSynced = useAtomValue(mangaPreferencesSyncedAtom)
     const kept = isSynced && (provider !== LOCAL_MANGA_PROVIDER || hasChapters) ? provider : undefined
     useEffect(() => {

@@ -14,11 +14,11 @@ export function useStoredMangaProviders(installed: MangaProviderList) {
         setStoredProvider({ mediaId, providerId }: { mediaId: number | null | undefined; providerId: string }) {
             if (mediaId) chooseProviders({ [mediaId]: providerId })
         },
-        /** Resolves to whether all manga now have this provider. */
+        /** Resolves to true if all manga now have this provider. */
         async overwriteStoredProvidersWith(providerId: string): Promise<boolean> {
             return isInstalledProvider(installed, providerId) && replaceProviders((id) => id !== providerId, providerId)
         },
-        /** Resolves to whether the server saved all of them. */
+        /** Resolves to true if the server saved all of them. */
         overwriteStoredProviders(providers: MangaEntryProviders): Promise<boolean> {
             setStoredProviders(providers)
             return chooseProviders(providers)

@@ -1,11 +1,11 @@
 type ChapterText = string | null | undefined
 
-/** Returns the first number in the text, or 0 if there's none. Used to sort chapters. */
+/** Returns the first number in the string, or 0 if there's none. Used to sort chapters. */
 export function parseDecimalChapterNumber(text: ChapterText): number {
     return Number(/\d+(\.\d+)?/.exec(text ?? "")?.[0] ?? 0)
 }
 
-/** Returns the whole number, for comparison with the user's progress. */
+/** Returns the chapter number without decimals, for comparison with the user's progress. */
 export function parseChapterNumber(text: ChapterText): number {
     return Math.floor(parseDecimalChapterNumber(text))
 }

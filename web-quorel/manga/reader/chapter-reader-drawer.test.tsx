@@ -215,7 +215,7 @@ test.each([
     appStore.set(websocketConnectedAtom, false)
 })
 
-test("moves focus with Tab from the pages through the bar and back, and only then shows it on the pages", async () => {
+test("Tab moves focus from the pages through the bar and back, and only then marks the pages as focused", async () => {
     await openReader()
     const user = userEvent.setup()
     expect(document.activeElement).toBe(view())

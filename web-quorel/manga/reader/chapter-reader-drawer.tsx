@@ -38,7 +38,7 @@ export function ChapterReaderDrawer(props: ChapterReaderDrawerProps) {
         }
     }, [store])
 
-    // Still shown while the drawer closes.
+    // Keep the chapter visible while the drawer closes.
     const [lastChapter, setLastChapter] = useState(chapter)
     if (chapter && chapter !== lastChapter) setLastChapter(chapter)
 

@@ -3,7 +3,7 @@ import { tabStoredAtom } from "@/core/state/stored-atom"
 import { isRecord, isText } from "@/core/state/stored-values"
 
 export interface MangaReaderChapter {
-    /** The provider's ID of the chapter. */
+    /** Unique only within the provider. */
     chapterId: string
     /** The number as the provider writes it, such as "12.5". */
     chapterNumber: string

@@ -11,7 +11,6 @@ interface PageTokens {
     localPage: string
 }
 
-/** Returns the URL of a page's image. */
 export type GetChapterPageUrl = (
     url: string,
     isDownloaded?: boolean | null,

@@ -4,7 +4,7 @@ import { useSetCurrentMangaChapter } from "./current-chapter"
 
 const GROUP = "close-manga-reader"
 
-/** Adds a command that closes the reader to the command palette. */
+/** Adds a command to the palette that closes the reader. */
 export function useCloseReaderCommand(): void {
     const { inject, remove } = useTovCommandInjectables()
     const setChapter = useSetCurrentMangaChapter()

@@ -14,7 +14,7 @@ export function useReadingPosition(chapter: MangaReaderChapter, pageCount: numbe
     const [placedKey, setPlacedKey] = useState<string>()
     const isPlaced = placedKey === chapterKey
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for the chapter
+    // biome-ignore lint/correctness/useExhaustiveDependencies: `chapterKey` identifies the chapter
     useLayoutEffect(() => {
         if (pageCount === 0 || isPlaced) return
         const { pageIndex = 0 } = findLocation(store.get(mangaResumeLocationsAtom), chapter) ?? {}
@@ -24,7 +24,7 @@ export function useReadingPosition(chapter: MangaReaderChapter, pageCount: numbe
     }, [store, chapterKey, pageCount, isPlaced])
 
     // Avoids re-rendering the reader on every page turn.
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for the chapter
+    // biome-ignore lint/correctness/useExhaustiveDependencies: `chapterKey` identifies the chapter
     useEffect(() => {
         if (!isPlaced) return
         function savePage(): void {
@@ -42,7 +42,6 @@ export function useReadingPosition(chapter: MangaReaderChapter, pageCount: numbe
     return isPlaced
 }
 
-/** Returns a key that identifies a chapter of a source. */
 function getChapterKey({ mediaId, provider, chapterId }: MangaReaderChapter): string {
     return [mediaId, provider, chapterId].join(":")
 }

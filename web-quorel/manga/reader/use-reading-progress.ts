@@ -56,8 +56,8 @@ export function useReadingProgress({
         const wasOnline = navigator.onLine
         mutateAsync(request).catch(async (error) => {
             const isAnswered = !(error instanceof FailedRequest) || error.status !== undefined
-            // Don't retry if the server rejected the update. While offline, it also responds with an error, but only
-            // because it can't reach the list.
+            // Don't retry if the server rejected the update. Without an internet connection, the server also responds
+            // with an error, but only because it can't reach the user's list.
             if (isAnswered && wasOnline && navigator.onLine) return
             await serverReturn
             // If the server was unreachable, don't wait for the internet: while offline, the server stores the progress

@@ -17,7 +17,7 @@ export function getSourceRefreshPercent({ current, total }: MangaSourceRefreshJo
     return total ? Math.min(100, Math.round(((current ?? 0) / total) * 100)) : 0
 }
 
-/** Returns a text such as "3 refreshed, 1 found, 0 changed, 2 failed." */
+/** Returns a string such as "3 refreshed, 1 found, 0 changed, 2 failed." */
 export function summariseSourceRefresh({ result }: MangaSourceRefreshJob): string {
     const { refreshed, found, replaced, notFound, failed } = result ?? {}
     const parts = [`${refreshed ?? 0} refreshed`, `${found ?? 0} found`, `${replaced ?? 0} changed`]

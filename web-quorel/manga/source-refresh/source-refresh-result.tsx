@@ -42,7 +42,7 @@ export function SourceRefreshResult({ job, onRunAgain, onClose }: SourceRefreshR
                         <AccordionContent>
                             <ul className="max-h-60 space-y-3 overflow-y-auto text-sm">
                                 {issues.map((issue, index) => (
-                                    // biome-ignore lint/suspicious/noArrayIndexKey: a manga may have several
+                                    // biome-ignore lint/suspicious/noArrayIndexKey: a manga may have several issues
                                     <li key={index}>
                                         <AppLink
                                             href={getEntryAddress("manga", issue.mediaId)}

@@ -1,4 +1,4 @@
-/** Draws the engine's frames on a canvas over the video element, which stays hidden until `remove` is called. */
+/** Draws the engine's frames on a canvas that replaces the video element until `remove` is called. */
 export class FrameCanvas {
     readonly element: HTMLCanvasElement
     private readonly context: CanvasRenderingContext2D

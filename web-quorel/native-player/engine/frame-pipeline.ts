@@ -6,17 +6,17 @@ import type { PictureInPicture } from "./picture-in-picture"
 import { isSampledFrame } from "./presenter-log"
 import { ShownFrames } from "./shown-frames"
 
-/** Delay in ms before frames are released that the element may still draw. */
+/** Delay in ms before releasing frames that the video element may still draw. */
 const LATE_RELEASE = 500
 const RETIREMENT = 250
 
 export interface FramePipelineOptions {
     ids: { playerId: string; presenterId: string }
     isLowLatency: boolean
-    /** Maximum number of queued frames. Retained frames are released until fewer than this remain. */
+    /** Maximum number of queued frames. Also limits the number of retained frames. */
     limit: number
     fit: string
-    /** Whether frames can be shown now. */
+    /** Returns false while rendering is suspended, for example because the page is hidden. */
     isActive: () => boolean
     getPictureInPicture: () => PictureInPicture | undefined
     onDrops: (drops: { queue: number; browser: number }) => void
@@ -92,8 +92,8 @@ export class FramePipeline {
     releaseRetained(): void {
         const frames = this.retained.splice(0)
         if (frames.length === 0) return
-        // Release the frames late, because the element may still draw them. The engine needs them back, otherwise it
-        // runs out of frames.
+        // Release the frames after a delay, because the element may still draw them. They must be released, otherwise
+        // the engine runs out of frames.
         setTimeout(() => {
             for (const frame of frames) this.release(frame)
         }, LATE_RELEASE)

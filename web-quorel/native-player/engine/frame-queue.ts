@@ -9,7 +9,6 @@ export interface QueuedFrame {
 interface FrameQueueOptions {
     /** Whether to keep only the newest frame. */
     isLowLatency: boolean
-    /** Maximum number of queued frames. */
     limit: number
     release: (frame: QueuedFrame) => void
     /** Called when the oldest frame is dropped because the queue is full. */

@@ -200,10 +200,10 @@ export class MpvVortaPlayer {
         await presenter?.exitPip()
     }
 
-    /** Waits until a presenter can show the video, unless the player has none and needs none. */
+    /** Waits until a presenter can show the video. Doesn't wait if there is no presenter and none is needed. */
     async awaitPresentationReady(): Promise<void> {
         await this.created
-        // Wait one task, because the page creates its presenter right after it receives the player.
+        // Wait for the next task, because the page creates its presenter right after it receives the player.
         if (!this.wasPresented && this.presenters.size === 0) await pause(0)
         const isReady = () =>
             this.presenters.size === 0

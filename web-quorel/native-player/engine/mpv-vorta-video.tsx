@@ -46,7 +46,7 @@ export function MpvVortaVideo({
             textureSize: width && height ? { width, height } : undefined,
             presentationMode,
             frameTransport,
-            // The `<video>` element below is already flipped by its style.
+            // The style of the `<video>` element below flips it instead.
             flipY: false,
         })
         presenter.attach(element).catch((error: unknown) => log.error("Failed to attach the picture", error))

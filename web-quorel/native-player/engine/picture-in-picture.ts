@@ -7,7 +7,7 @@ interface PictureInPictureOptions {
     height?: number
     frameRate: unknown
     isPaused: boolean
-    /** The picture to start with, bottom row first. */
+    /** The initial frame, which is stored upside down. */
     picture: CanvasImageSource
     onEnter: () => void
     /** Called when the window closes for any reason other than `end`. */
@@ -58,7 +58,7 @@ export class PictureInPicture {
         }
     }
 
-    /** Draws a picture and flips it, because its bottom row comes first. */
+    /** Draws a frame and flips it, because frames are stored upside down. */
     draw(picture: CanvasImageSource): void {
         const { width, height } = this.canvas
         this.context.setTransform(1, 0, 0, -1, 0, height)

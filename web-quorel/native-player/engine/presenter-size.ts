@@ -19,7 +19,9 @@ export function fitPresenterSize(box: MpvVortaPresenterSize, media: MpvVortaMedi
     return { ...box, height: Math.max(SMALLEST_SIDE, Math.round(box.width / videoShape)) }
 }
 
-/** Never returns a smaller size than before, so that the video stays sharp after the player was shrunk for a while. */
+/**
+ * Never returns a smaller size than before, so that the video is sharp immediately when a shrunken player grows again.
+ */
 export function growPresenterSize(
     before: MpvVortaPresenterSize | undefined,
     now: MpvVortaPresenterSize,

@@ -60,7 +60,10 @@ export class MpvVortaVideoPresenter {
     private isPlaybackPaused = true
     private readonly pauseReasons = new Set<PauseReason>()
     private binding: AbortController | undefined
-    /** For the message listener, which outlives `binding` to release the frames that arrive until the engine stops. */
+    /**
+     * Removes the message listener. The listener outlives `binding`, because frames keep arriving until the engine
+     * stops and must be released.
+     */
     private hearing: AbortController | undefined
     private pictureInPicture: PictureInPicture | undefined
 
@@ -182,7 +185,10 @@ export class MpvVortaVideoPresenter {
         if (this.pictureInPicture?.isOpen) await document.exitPictureInPicture()
     }
 
-    /** Reports a failure to the player, so that its commands fail instead of waiting for this presenter. */
+    /**
+     * Prepares the element for the engine's frames. A failure is reported to the player, so that its commands fail
+     * instead of waiting for this presenter.
+     */
     private openPictures(element: HTMLVideoElement): void {
         try {
             this.frames.open(element, this.chooseMode())
@@ -336,7 +342,7 @@ export class MpvVortaVideoPresenter {
         else this.resume("visibility")
     }
 
-    /** Suspends rendering and then replies, because the engine waits for the reply before it opens DevTools. */
+    /** Suspends rendering and then replies, because DevTools open only after the reply. */
     private async pauseForTools(token: unknown): Promise<void> {
         await this.suspend("devtools")
         postToBridge({ type: "devtools-ready", token })
@@ -365,7 +371,6 @@ export class MpvVortaVideoPresenter {
         if (this.pauseReasons.size === 0) this.goOn()
     }
 
-    /** Ignores failures, because they have no consequences here. */
     private async callBridge(operation: "suspendVideoPresenter" | "stopVideoPresenter"): Promise<void> {
         const { bridge, playerId } = this.player
         await bridge[operation](playerId, this.id).catch(() => {})

@@ -49,7 +49,7 @@ export function followPosition(playback: NativePlayback, position: number): void
     if (!chapter) video.skipped = undefined
 
     const duration = store.get(mpvCoreDurationAtom)
-    // Seeking past this point doesn't count as watching until playback continues from there.
+    // Seeking past `COMPLETED` doesn't count as watching until playback continues from there.
     if (video.isCompleted || isLeap || step <= 0 || duration <= 0 || position / duration < COMPLETED) return
     video.isCompleted = true
     noteWatchedEpisode()

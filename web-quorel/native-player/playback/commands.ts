@@ -10,7 +10,10 @@ import { togglePip } from "./picture-in-picture"
 import type { Store } from "./watch-atoms"
 import { toggleFullscreen } from "./window-fullscreen"
 
-/** Default duration of server messages in ms, longer than for other messages because they must be read. */
+/**
+ * Default duration of server messages in ms. They're shown longer than other messages, so that there's time to read
+ * them.
+ */
 const MESSAGE_TIME = 2200
 
 type Commands = {
@@ -50,7 +53,7 @@ const COMMANDS: Commands = {
     "show-message": (playback, payload) =>
         playback.showMessage(payload?.message ?? "", payload?.duration ?? MESSAGE_TIME),
     "get-status": (playback) => playback.sendEvent("status", playback.getStatus()),
-    // The player has no playlist of its own, only the server has one.
+    // Only the server keeps a playlist, so this player reports none.
     "get-playlist": (playback) => playback.sendEvent("playlist-state", { playlist: null }),
     "get-skip-data": (playback) =>
         playback.sendEvent("skip-data", { skipData: playback.store.get(mpvCoreSkipDataAtom) }),

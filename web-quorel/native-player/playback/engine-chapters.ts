@@ -9,7 +9,6 @@ export interface EngineChapter {
     title: string
 }
 
-/** A part of the video that can be skipped. */
 export interface SkippableChapter {
     label: string
     /** In seconds, like `end`. */

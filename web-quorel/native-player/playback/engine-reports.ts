@@ -180,7 +180,10 @@ function beginAgain(playback: NativePlayback): void {
     playback.tell((engine) => engine.play())
 }
 
-/** Checks again for the end, because the report can arrive after a seek back or the start of another video. */
+/**
+ * Checks that the video has really ended, because the engine's report can arrive after a backward seek or the start of
+ * another video.
+ */
 async function confirmEnd(engine: MpvVortaPlayer, playback: NativePlayback): Promise<void> {
     const { video } = playback
     if (!video) return

@@ -4,8 +4,8 @@ import { findStreamError } from "@/player/stream/stream-refusal"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 
 /**
- * Waits until the engine has opened a file. Call this before `load`, because the engine accepts any URL and reports
- * errors only later. Rejects if the file can't be opened or `signal` is aborted.
+ * Waits until the engine has opened a file. Rejects if the file can't be opened or `signal` is aborted. `load` accepts
+ * any URL, and only later events report whether the file opens, so call this before `load` to receive them.
  *
  * `onOpened` is called synchronously, because the engine may report a failure right after opening the file.
  */
@@ -32,7 +32,10 @@ export async function awaitOpenedFile(
     }
 }
 
-/** Returns the server's reason, if any, or else the engine's error. CORS prevents requests to other servers. */
+/**
+ * Returns the server's reason for the failure, if there is one, otherwise the engine's error. Other servers' reasons
+ * aren't requested, because a page usually can't read their responses.
+ */
 export async function explainUnopenedFile(error: unknown, address: string): Promise<string> {
     const refusal = address.startsWith(getServerBaseUrl()) ? await findStreamError(address) : undefined
     return refusal ?? getErrorText(error)

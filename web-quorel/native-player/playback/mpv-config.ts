@@ -1,4 +1,6 @@
-/** Options that only the application may set, because the engine can't draw into the page with other values. */
+/**
+ * Options that only the application may set. With other values of some of them, the engine couldn't draw into the page.
+ */
 const MPV_CONFIG_BLOCKED_KEYS = [
     "vo",
     "wid",

@@ -240,7 +240,7 @@ test("doesn't skip the opening for guests in a watch party", async () => {
     expect(fake.orders.calls().flatMap(([operation, , to]) => (operation === "seek" ? [to] : []))).toEqual([90])
 })
 
-test("marks an episode as watched near its end, ends it only once and then hands over to the next one", async () => {
+test("marks an episode as watched near its end, and handles its end only once", async () => {
     fake.orders.setVideo({ duration: 10, chapters: [] })
     tell(watch("a"))
     await pass(12_000)

@@ -53,7 +53,7 @@ import type { Store } from "./watch-atoms"
 
 const log = createLogger("MPV CORE")
 
-/** Time in ms that the player stays visible after playback has ended. */
+/** Time in ms between stopping playback and closing the player. */
 const CLOSING_TIME = 700
 
 const CLOSED_BY_USER = "user terminated player"
@@ -122,7 +122,7 @@ export class NativePlayback {
         void this.load(playbackInfo)
     }
 
-    /** Rejects a video that arrives after the user has started another one in a page's own player. */
+    /** Rejects a video that arrives after the user has started another one in a player inside a page. */
     refuse(playbackInfo: MpvCorePlaybackInfo): void {
         this.store.set(streamRecordsAtom, { type: "video", from: playbackInfo.playbackType })
         this.sendTerminated(playbackInfo, CLOSED_BY_USER)
@@ -206,7 +206,7 @@ export class NativePlayback {
         if (this.store.get(mpvCoreStateAtom).miniPlayer !== miniPlayer) this.updateState({ miniPlayer })
     }
 
-    /** If the video is still loading, this determines whether it starts paused. */
+    /** If the video is still loading, determines whether it starts paused. */
     setPaused(isPaused: boolean): void {
         const { video } = this
         if (!video) return
@@ -402,7 +402,10 @@ export class NativePlayback {
         this.sendEvent("loaded-metadata", this.getStatus())
     }
 
-    /** Whether the video starts paused. A hidden window pauses it, except in a watch party or in picture-in-picture. */
+    /**
+     * Whether the video starts paused. It does if nobody seems to be watching or listening, except in a watch party or
+     * in picture-in-picture.
+     */
     private beginsPaused({ start, info }: PlayingVideo): boolean {
         if (start.paused) return true
         return !info.isCovenaWatchParty && !this.store.get(mpvCorePipAtom) && isVideoUnattended()
@@ -458,7 +461,7 @@ export class NativePlayback {
             .catch(() => {})
     }
 
-    /** Whether the next video stays in the mini-player. Videos that the user starts from a page open in full size. */
+    /** Whether the next video stays in the mini-player. Videos that the user starts from a page open at full size. */
     private staysSmall(): boolean {
         const { store } = this
         const isKept = this.isOpen && this.closingTimer === undefined && !store.get(isAskedFromPageAtom)

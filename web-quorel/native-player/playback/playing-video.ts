@@ -15,7 +15,10 @@ export interface VideoFile {
     source: number | null
 }
 
-/** Positions this close to a seek's target, in seconds, count as the target, because seeks end at a nearby frame. */
+/**
+ * Maximum difference in seconds between a seek's target and the resulting position, because seeks end at a nearby
+ * frame.
+ */
 const SEEK_TOLERANCE = 1
 
 /** State of one video, from loading until it is closed or replaced. */
@@ -33,7 +36,7 @@ export class PlayingVideo {
     })
     hasChosenTracks = false
 
-    // These limit how often the server receives the same event.
+    // These three members limit how often the server receives the same event.
     hasPlayed = false
     isCompleted = false
     lastSeekReport = Number.NEGATIVE_INFINITY

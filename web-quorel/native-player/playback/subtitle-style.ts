@@ -11,7 +11,6 @@ const BORDER_STYLE = "sub-border-style"
 type Engine = Pick<MpvVortaPlayer, "setProperty">
 type Properties = { [name: string]: string | number }
 
-/** Applies the subtitle style and delay to the engine. */
 export async function applyMpvSubtitleSettings(
     engine: Engine,
     { subtitleCustomization, subtitleDelay, customMpvConfig }: MpvCoreSettings,
@@ -84,7 +83,7 @@ function describeStyle(style: MpvCoreSubtitleCustomization): Properties {
     }
 }
 
-/** Converts `#RRGGBB` to mpv's `#AARRGGBB`. Invalid colours become white. */
+/** Converts `#RRGGBB` to mpv's `#AARRGGBB`. Invalid colors become white. */
 export function toMpvColor(color: string, opacity = 1): string {
     const alpha = Math.round(Math.min(Math.max(opacity, 0), 1) * 255)
     const digits = /^#([\da-f]{6})$/i.exec(color)?.[1] ?? "FFFFFF"

@@ -7,7 +7,7 @@ import { withApostrophes } from "@/ui/media/media-text"
 import type { NativePlayback } from "./native-playback"
 import { watchAtoms } from "./watch-atoms"
 
-/** Distance in seconds that the forward and backward buttons seek. */
+/** Number of seconds that the forward and backward buttons skip. */
 const STEP = 10
 
 /** Shows the current video in the system's media controls and handles their buttons. */

@@ -60,7 +60,10 @@ function tellStatus(playback: NativePlayback): () => void {
     )
 }
 
-/** Refetches the saved positions that cards show, when the video changes or the mini-player reveals the page. */
+/**
+ * Refetches the saved positions that cards show. Runs when the video changes and when the player switches to or from
+ * the mini-player.
+ */
 function refreshCards({ store }: NativePlayback): () => void {
     return watchAtoms(
         store,
@@ -77,7 +80,7 @@ function offerEnding(playback: NativePlayback): () => void {
     return () => playback.store.set(endServerStreamAtom, null)
 }
 
-/** Closes this player when the user starts a video in a page's own player. */
+/** Closes this player when the user starts a video in a player inside a page. */
 function stepBack(playback: NativePlayback): () => void {
     const inPage = playback.store.get(videoCoreActivePlayerIdAtom)
     return watchAtoms(

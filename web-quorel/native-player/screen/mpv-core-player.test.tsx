@@ -60,7 +60,7 @@ async function openVideo() {
 const isPaused = () => fake.bridge.getProperty("tovarin-mpv-core-active-0", "pause")
 const commands = () => fake.orders.calls().flatMap(([operation, , words]) => (operation === "command" ? [words] : []))
 
-test("shows the video's name, handles keys and offers the tracks", async () => {
+test("shows the video's name, handles keys and lists the subtitle tracks", async () => {
     const user = await openVideo()
     expect(screen.getByText("a.mkv")).toBeTruthy()
     fireEvent.keyDown(document.body, { code: "Space" })
@@ -85,14 +85,14 @@ test("loads a subtitle file that is dropped or pasted on the video, and rejects 
     expect(commands()).toContainEqual(["sub-add", "/tmp/film.en.SRT", "select", "film.en.SRT"])
 })
 
-test("notifies the server if the player closes because the user selects the other one in the settings", async () => {
+test("notifies the server when the user switches to the other player in the settings", async () => {
     await openVideo()
     cleanup()
     const payload = expect.objectContaining({ type: "terminated" })
     expect(socket.sent.at(-1)).toEqual({ type: "mpvcore", payload })
 })
 
-test("lists missing shader files, and applies no shaders then", async () => {
+test("lists missing shader files and applies no shaders", async () => {
     const user = await openVideo()
     await user.click(screen.getByRole("button", { name: "Settings" }))
     await user.click(await screen.findByRole("button", { name: /Shaders/ }))

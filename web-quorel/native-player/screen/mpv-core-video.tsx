@@ -43,14 +43,14 @@ export function MpvCoreVideo() {
                 className={cn("relative size-full bg-black outline-none", isPointerHidden && "cursor-none")}
                 {...useSubtitleFiles()}
             >
-                {/* Render this even if nothing plays, because the engine can't start without it. */}
+                {/* Render this even if nothing plays, because the engine's commands wait until it can show the video. */}
                 <MpvVortaVideo
                     player={useAtomValue(nativeEngineAtom)}
                     presentationMode="canvas"
                     frameTransport="auto"
                     lowLatency
                     className="size-full"
-                    // Don't create a stacking context, so that the buttons lie above the mini-player's drag area.
+                    // Don't create a stacking context, so that the buttons appear above the mini-player's drag area.
                     overlayStyle={{ pointerEvents: "inherit", zIndex: "auto" }}
                 >
                     {video ? (

@@ -4,9 +4,7 @@ import { mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { useSeekPreviews } from "@/player/engine/use-seek-previews"
 import { resolveStreamAddress } from "@/player/stream/stream-address"
 
-/**
- * Creates the timeline's thumbnails from a separate video, because the engine can't show other positions in advance.
- */
+/** Creates the timeline's thumbnails from a separate video, because the engine can only show the current position. */
 export function useVideoPreviews(): void {
     const { id, streamUrl, playbackType } = useAtomValue(mpvCoreStateAtom).playbackInfo ?? {}
     // This element never plays, so `useSeekPreviews` captures no frames from it.

@@ -6,7 +6,7 @@ const CovenaModal = dialogSlot<{ requestStatus: () => void }>(covenaModalOpenAto
     import("./modal/covena-modal").then((module) => module.CovenaModal),
 )
 
-/** Keeps the Covena status up to date from the start. The dialog's code loads when it's first opened. */
+/** Keeps the Covena status up to date, even before the dialog is first opened. The dialog's code loads only then. */
 export function CovenaManagerModal() {
     const requestStatus = useCovenaListener()
     return <CovenaModal requestStatus={requestStatus} />

@@ -17,7 +17,7 @@ test.each([
         { isParticipant: true, isPeer: true },
     ],
     [
-        "of the participant who relays the stream",
+        "of the participant whose stream is relayed",
         { hostConnectionStatus: me, currentWatchPartySession: { participants: { me: { isRelayOrigin: true } } } },
         { isParticipant: true },
     ],

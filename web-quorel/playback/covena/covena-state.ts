@@ -3,7 +3,7 @@ import type { CovenaStatus, WatchPartySession } from "@/core/records/covena"
 
 export const covenaModalOpenAtom = atom(false)
 
-/** Undefined until the server's first status event, null if that event was empty. */
+/** Undefined until the server's first status event, null if the latest one was empty. */
 export const covenaStatusAtom = atom<CovenaStatus | null | undefined>(undefined)
 
 export function useCovenaStatus(): CovenaStatus | null | undefined {

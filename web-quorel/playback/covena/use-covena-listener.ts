@@ -54,7 +54,7 @@ export function useCovenaListener(): () => void {
         type: "videocore",
         onMessage: useLatestCallback((command: VideoCoreCommand | null | undefined) => {
             if (command?.type !== "start-onlinestream-watch-party" || !command.payload) return
-            // The dialog would cover the video.
+            // Close the dialog, because it would cover the video.
             setModalOpen(false)
             startOnlineStreamWatchParty(command.payload)
         }),

@@ -3,11 +3,11 @@ import type { WatchPartyChatMessage } from "@/core/records/covena"
 
 /** The messages of the current watch party, oldest first. */
 export const watchPartyChatMessagesAtom = atom<WatchPartyChatMessage[]>([])
-/** Whether the chat is collapsed. New messages count as unread then. */
+/** Whether the chat is collapsed. While it is, new messages count as unread. */
 export const watchPartyChatCollapsedAtom = atom(true)
 /** How many messages others have sent since the chat was collapsed. */
 export const watchPartyChatUnreadCountAtom = atom(0)
-/** Whether a player shows the chat. The page's own panel is hidden then. */
+/** Whether a player shows the chat. If so, the floating chat panel is hidden. */
 export const watchPartyChatInPlayerAtom = atom(false)
-/** The unsent message. It's kept while the chat is closed, or moves between the page and the player. */
+/** The unsent message. It's kept when the chat closes or moves between the page and the player. */
 export const watchPartyChatDraftAtom = atom("")

@@ -4,8 +4,8 @@ import type { MediastreamSettings } from "@/core/records/mediastream-settings"
 export type StreamDecision = { type: "play" | "refuse" } | { type: "switch"; to: MediastreamStreamType }
 
 /**
- * Decides what to do with the stream that the server has prepared. Direct play is preferred if the browser supports the
- * file's codecs.
+ * Decides what to do with the stream that the server has prepared. If the browser supports the file's codecs, direct
+ * play is preferred, unless the settings prefer transcoding.
  */
 export function decideStream(
     { streamType }: Pick<MediastreamMediaContainer, "streamType">,

@@ -26,7 +26,7 @@ const log = createLogger("MEDIASTREAM")
 const FAILED = "Playback error triggered. Please try again or switch stream type."
 const NOT_SUPPORTED = "Codec not supported for direct play"
 
-/** Returns the stream of a library file: the original if the browser can play it, otherwise a transcoded one. */
+/** Returns the stream of a library file: the original or a transcoded one, as `decideStream` chooses. */
 export function useMediastream(filePath: string | undefined) {
     const [streamType, setStreamType] = useState<MediastreamStreamType>("transcode")
     const settingsRequest = useGetMediastreamSettings()
@@ -50,7 +50,7 @@ export function useMediastream(filePath: string | undefined) {
     const returns = useReconnectCount()
     const [returnsBefore] = useResettingState(`${filePath} ${dataUpdatedAt}`, returns)
 
-    // After a reconnect, reload a stream whose playback failed. One that the server ended for another reason stays
+    // After a reconnect, reload a stream whose playback failed. A stream that the server ended with a reason stays
     // ended, and failed requests are repeated automatically.
     useUpdateEffect(() => {
         if (ending?.error === FAILED && !isError) void refetch()

@@ -5,7 +5,7 @@ import { playerAtom } from "@/core/state/video-core-ui"
 /** "previous", "next", or the AniDB number of an episode. */
 export type EpisodeRequest = "previous" | "next" | (string & {})
 
-/** A player's current episode, the previous and next ones, and the list that they are from. */
+/** A player's current episode, the previous and next ones, and the list that they belong to. */
 export interface EpisodeNavigationState extends VideoCorePlaylist {
     /** Plays another episode of an online stream, which only the stream's page can do. */
     onPlayEpisode?: (request: EpisodeRequest) => void

@@ -42,7 +42,9 @@ function listEpisodes(
     return offered ? all.filter(({ episodeNumber }) => episodeNumber != null && offered.includes(episodeNumber)) : all
 }
 
-/** Returns the playlist's record of the current online episode. The provider itself gives only the episode's number. */
+/**
+ * Returns the playlist's record of the current online episode, because the provider reports only the episode's number.
+ */
 export function findOnlineEpisode(
     playlist: Playlist | null,
     params: VideoCorePlaybackInfo["onlinestreamParams"],

@@ -42,7 +42,7 @@ beforeEach(() => {
     vi.useFakeTimers()
     vi.spyOn(console, "info").mockReturnValue()
     appStore.set(websocketConnectedAtom, true)
-    // A page plays the anime's last episode.
+    // Simulate a page that plays the anime's last episode.
     appStore.set(playingEpisodeAtom, last)
     appStore.set(videoCorePlaylistStateAtom, {
         type: "onlinestream",
@@ -55,7 +55,7 @@ beforeEach(() => {
     })
 })
 afterEach(() => {
-    // Otherwise the next test's request would be ignored as a double click.
+    // Let the time limit for double clicks expire, otherwise the next test's request would be ignored.
     vi.advanceTimersByTime(2500)
     vi.useRealTimers()
     onPlayEpisode.mockReset()

@@ -25,8 +25,8 @@ import {
 const log = createLogger("VIDEO CORE PLAYLIST")
 
 /**
- * Returns the previous and next episodes, with functions to play them. They come from the server's playlist if it
- * started the current episode, otherwise from the anime. Guests of a watch party get neither, because they follow its
+ * Returns the previous and next episodes, with functions to play them. They come from the server's playlist if it has
+ * reached the current episode, otherwise from the anime. Guests of a watch party get neither, because they follow its
  * host.
  */
 export function useVideoCorePlaylist() {
@@ -117,8 +117,8 @@ function usePlayAnimeEpisode() {
 }
 
 /**
- * Returns a function that streams another episode. Unless the server selects the torrent, it reuses the current one if
- * possible.
+ * Returns a function that streams another episode. Unless the server selects the torrents, the current torrent is
+ * reused if possible.
  */
 function useEpisodeStream(kind: StreamKind) {
     const store = useStore()

@@ -1,6 +1,6 @@
 import type { OnlineStreamEpisodeSource } from "@/core/records/onlinestream"
 
-/** Identifies a source of an episode, to record which ones were already tried. */
+/** Returns a key for a source of an episode, to record which sources were already tried. */
 export function onlinestreamFailoverKey(
     providerId?: string | null,
     server?: string | null,

@@ -10,7 +10,7 @@ const PlaylistFollower = place<{ inbox: EventQueue<PlaylistServerMessage> }>(() 
     import("./playlist-follower").then((module) => module.PlaylistFollower),
 )
 
-/** Receives the server's playlist events from the start. The code that handles them loads after the page. */
+/** Receives the server's playlist events as soon as the page opens. The code that handles them loads later. */
 export function PlaylistManager() {
     const [inbox] = useState(() => new EventQueue<PlaylistServerMessage>())
     useWebsocketMessageListener({

@@ -5,7 +5,7 @@ import { torrentSearchDrawerTypeAtom, torrentSearchStreamEpisodeAtom } from "@/t
 
 export type PlaylistDirection = "previous" | "next"
 
-// The last state that the server has sent. The server runs the playlist and requests one episode after the other.
+// The latest playlist state from the server, which runs the playlist and requests one episode after another.
 export const currentPlaylistAtom = atom<Playlist | null>(null)
 export const currentPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 

@@ -40,8 +40,8 @@ export function usePlayPlaylistEpisode() {
                 return streamDebrid(mediaId, episode)
             case "online":
                 router.push(`${getEntryAddress("anime", mediaId)}&tab=onlinestream&episode=${episode.episodeNumber}`)
-                // An anime's page reads the view from the URL only when it opens, so set the view of a page that's
-                // already open.
+                // An anime's page reads the view from the URL only when it opens. If this anime's page is already open,
+                // its view must be set here.
                 if (!isEntryOpen || openMediaId === String(mediaId)) setEntryPageView("onlinestream")
         }
     })

@@ -16,7 +16,10 @@ import {
 
 const log = createLogger("PLAYLIST")
 
-/** Time in ms that the server needs to start another episode. A second click in that time would skip an episode. */
+/**
+ * Time in ms during which further requests are ignored. The server needs a moment to start another episode, and a
+ * second click would skip one.
+ */
 const REQUEST_TIME = 2500
 const playEpisodeRequestPendingAtom = atom(false)
 let pendingTimer: ReturnType<typeof setTimeout> | undefined

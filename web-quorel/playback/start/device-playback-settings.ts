@@ -5,10 +5,13 @@ import { useServerStatus } from "@/core/state/server-status"
 import { checkedStoredAtom, storedAtom } from "@/core/state/stored-atom"
 import { isBoolean, isText, pickMembers } from "@/core/state/stored-values"
 
-/** "nativePlayer": the built-in player plays everything. "default": the other settings decide. */
+/** "nativePlayer": videos play in the built-in player. "default": the other settings decide. */
 export type ElectronPlaybackMethod = "nativePlayer" | "default"
 
-/** How this device plays if the built-in player is off. "externalPlayerLink" opens a link to an external player. */
+/**
+ * How this device plays if the built-in player is off. For files from a Covena host, this applies even if it's on.
+ * "externalPlayerLink" opens a link to an external player.
+ */
 export type MediaPlayback = "default" | "externalPlayerLink"
 
 const electronPlaybackMethodAtom = storedAtom<ElectronPlaybackMethod>(
@@ -37,7 +40,9 @@ type FilePaths = Record<string, string | undefined>
 const filePathsStorage = createCheckedStorage<FilePaths>({}, (stored) => pickMembers(stored, isText))
 
 const ownFilePathsAtom = atom(filePathsStorage.getItem(FILE_PATHS_KEY))
-/** Paths of the selected files by media ID. What other tabs select has no effect here, but stays in the storage. */
+/**
+ * Paths of the selected files by media ID. Selections in other tabs don't affect this tab, but are kept in the storage.
+ */
 const mediastreamFilePathsAtom = atom(
     (get) => get(ownFilePathsAtom),
     (get, set, chosen: FilePaths) => {

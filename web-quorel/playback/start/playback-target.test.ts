@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { choosePlaybackWay } from "./playback-target"
+import { choosePlaybackTarget } from "./playback-target"
 
 const asInstalled = {
     forcedMethod: undefined,
@@ -26,5 +26,5 @@ test.each([
     [{ isOnCovenaHost: true, ...link, forcedMethod: "playbackmanager" }, "covena"],
     [{ isOnCovenaHost: true, forcedMethod: "externalPlayerLink" }, "covenaLink"],
 ] as const)("with %j, chooses %s", (situation, way) => {
-    expect(choosePlaybackWay({ ...asInstalled, ...situation })).toBe(way)
+    expect(choosePlaybackTarget({ ...asInstalled, ...situation })).toBe(way)
 })

@@ -26,7 +26,7 @@ interface PlaybackSituation {
     isMediastreamActive: boolean
 }
 
-export function choosePlaybackWay({
+export function choosePlaybackTarget({
     forcedMethod,
     electronPlaybackMethod,
     downloadedMediaPlayback,

@@ -21,7 +21,8 @@ export function useLeavePagePlayer(): (mediaId: number, view: AnimeEntryPageView
 
     return useLatestCallback((mediaId, view) => {
         if (!store.get(isPagePlayerActiveAtom)) return
-        // Deactivate the page's player now, because the built-in player stays hidden while the other one is active.
+        // Deactivate the page's player now, because the built-in player stays hidden while a player inside a page is
+        // active.
         store.set(videoCoreActivePlayerIdAtom, BUILT_IN_PLAYER_ID)
         if (isEntryOpen && openMediaId === String(mediaId)) setEntryPageView(view)
         else router.push(`${getAddress("anime", mediaId)}&tab=${view}`)

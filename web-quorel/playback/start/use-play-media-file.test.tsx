@@ -22,7 +22,7 @@ const open = vi.fn()
 let time = 0
 
 beforeEach(() => {
-    // Otherwise the clicks of two tests would count as a double click.
+    // Advance the clock, otherwise the clicks of two tests would count as a double click.
     time += 10_000
     vi.useFakeTimers({ toFake: ["Date", "performance"] })
     vi.advanceTimersByTime(time)

@@ -19,7 +19,7 @@ import {
     useMediastreamFilePath,
 } from "./device-playback-settings"
 import { useForcePlaybackMethod } from "./force-playback-method"
-import { choosePlaybackWay, type PlaybackTarget } from "./playback-target"
+import { choosePlaybackTarget, type PlaybackTarget } from "./playback-target"
 import { getTrackedProgress, useExternalPlayer } from "./use-external-player"
 import { useExternalPlayerLink } from "./use-external-player-link"
 import { useLeavePagePlayer } from "./use-leave-page-player"
@@ -44,7 +44,9 @@ export interface PlayMediaFileRequest {
     episode: AnimeEntryEpisode
 }
 
-/** Returns a function that plays a library file as this device's settings say, unless another method is forced. */
+/**
+ * Returns a function that plays a library file according to this device's settings, unless another method is forced.
+ */
 export function usePlayMediaFile() {
     const router = useRouter()
     const { transcodeEnabled } = useServerStatus()?.mediastreamSettings ?? {}
@@ -67,7 +69,7 @@ export function usePlayMediaFile() {
         const { path, mediaId, episode } = request
         const forcedMethod = getForcePlaybackMethod()
         resetForcePlaybackMethod()
-        // Otherwise the next episode of an earlier stream would play after this file.
+        // Clear the next episode of an earlier stream, otherwise it would play after this file.
         setAutoplayInfo(null)
 
         const openPage = async (address: string) => {
@@ -91,7 +93,7 @@ export function usePlayMediaFile() {
             playbackManager: () => playOnServer({ path }),
         }
 
-        const way = choosePlaybackWay({
+        const way = choosePlaybackTarget({
             forcedMethod,
             electronPlaybackMethod,
             downloadedMediaPlayback,

@@ -7,11 +7,10 @@ const DELAY = 500
 
 export interface PlayNextOnMountOptions {
     mediaId: number | null | undefined
-    /** Plays the next episode. */
     onPlay: () => void
 }
 
-/** Plays the next episode if the anime's page was opened for that. */
+/** Calls `onPlay` once if the anime's page was opened to play the next episode. */
 export function usePlayNextOnMount({ mediaId, onPlay }: PlayNextOnMountOptions, enabled = true): void {
     const { playNext, resetPlayNext } = usePlayNext()
     const play = useLatestCallback(onPlay)

@@ -7,7 +7,6 @@ const playNextAtom = atom<number | null>(null)
 export function usePlayNext() {
     const [playNext, storePlayNext] = useAtom(playNextAtom)
 
-    /** Does nothing without a media ID: the callback isn't called either. */
     const setPlayNext = useCallback(
         (mediaId: number | null | undefined, callback: () => void) => {
             if (!mediaId) return

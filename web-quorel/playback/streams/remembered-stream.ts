@@ -56,7 +56,7 @@ function getNames({ loading, debrid, choice }: Partial<PendingVideo>): string[] 
 }
 
 /**
- * Stores the stream for the next page of this tab. Call this only when the page is left, because a duplicated tab
+ * Stores the stream for the next page of this tab. Call this only when the page unloads, because a duplicated tab
  * copies the session storage.
  */
 export function leaveStream(stream: RememberedStream | undefined): void {

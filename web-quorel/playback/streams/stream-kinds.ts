@@ -19,7 +19,7 @@ interface StreamKindFacts {
     autoSelectAtom: PrimitiveAtom<boolean>
     autoSelectFileAtom: typeof torrentstreamAutoSelectFileAtom
     autoplayType: NonNullable<AutoplayInfo["type"]>
-    /** Types with which the torrent search opens, depending on whether the user also selects a file. */
+    /** Types of torrent search to open, depending on whether the user also selects a file. */
     search: { withoutFile: TorrentSearchDrawerType; withFile: TorrentSearchDrawerType }
 }
 

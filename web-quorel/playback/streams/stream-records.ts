@@ -105,8 +105,8 @@ export type StreamEvent =
 export type ServerStreamEvent = Extract<StreamEvent, { payload: unknown }>
 
 /**
- * Returns the records after an event. Server events are sent to all devices and reveal only the kind of a video, not
- * which one it is.
+ * Returns the records after an event. Server events are sent to all devices and don't identify the request that they
+ * belong to.
  */
 export function reduceStreamRecords(records: StreamRecords, event: StreamEvent): StreamRecords {
     const { coming } = records
@@ -121,7 +121,7 @@ export function reduceStreamRecords(records: StreamRecords, event: StreamEvent):
         case "asked":
             return { ...records, coming: coming && { ...coming, phase: "asked" } }
         case "answered":
-            // Streams become ready through their own events.
+            // Only files become ready here. Streams have their own events for that.
             return coming?.origin === event.origin && coming.kind === "file" && coming.phase === "asked"
                 ? becomeReady(records, coming)
                 : records
@@ -173,7 +173,6 @@ function giveUp(records: StreamRecords): StreamRecords {
     return { ...records, player: records.player === "left" ? undefined : records.player, coming: undefined }
 }
 
-/** Whether there is any progress to show. */
 export function hasProgress({ loading, debrid, choice }: PendingVideo): boolean {
     return !!(loading || debrid || choice)
 }
@@ -286,7 +285,7 @@ function followChoice(records: StreamRecords, choice: StreamAutoSelectStatus): S
     if (!choice.active) {
         // Another device's selection has ended. Only the next event reveals whether a stream follows.
         if (!coming?.kind) return { ...records, coming: undefined }
-        // This is the end of the previous video's selection.
+        // The selection that ended was the previous video's.
         if (!coming.choice) return records
     }
     return { ...records, coming: { ...(coming ?? beginElsewhere()), phase: "asked", choice } }
@@ -338,7 +337,7 @@ function becomeReady(records: StreamRecords, video: PendingVideo): StreamRecords
     return { ...records, coming: video.requestedBy && { ...toSilent(video), phase: "ready" } }
 }
 
-/** Handles a torrent that is ready to play. */
+/** Records that a torrent is ready to play. */
 function load(records: StreamRecords): StreamRecords {
     const { coming } = records
     if (!isMeant(coming, "torrent") || coming.phase === "ready") return { ...records, playing: getPlaying(records) }
@@ -353,7 +352,7 @@ const getPlaying = ({ playing }: StreamRecords): PlayingTorrent =>
 const toVideoKind = (from: PlaybackType | null | undefined): VideoKind =>
     STREAM_KINDS.find((kind) => kind === from) ?? "file"
 
-/** Handles a video that the built-in player has received. */
+/** Records that the built-in player has received a video. */
 function arrive(records: StreamRecords, from: PlaybackType | null | undefined): StreamRecords {
     const { coming } = records
     const kind = toVideoKind(from)
@@ -361,7 +360,10 @@ function arrive(records: StreamRecords, from: PlaybackType | null | undefined): 
     return kind === "torrent" ? { ...records, playing: getPlaying(records) } : records
 }
 
-/** Handles a video that a player has opened, even if the server never reported it as ready. */
+/**
+ * Removes the pending video, because a player has opened it. A torrent is recorded as playing, even if the server never
+ * reported it as ready.
+ */
 function leaveComing(records: StreamRecords, { kind, origin, requestedBy }: PendingVideo): StreamRecords {
     if (kind === "torrent") return { ...load(records), coming: undefined }
     return { ...records, coming: undefined, debrid: kind === "debrid" && requestedBy ? origin : records.debrid }

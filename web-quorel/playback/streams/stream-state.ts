@@ -20,7 +20,7 @@ export const ownPendingVideoAtom = atom((get) => {
 /** True if the user closed the built-in player, but the server may still send it a video. */
 export const isPlayerRefusedAtom = atom((get) => get(streamRecordsAtom).player === "closed")
 
-/** Whether the player that opens next is for a video clicked in a page, so that it opens at full size. */
+/** Whether the next player opens for a video that the user clicked in a page. It then opens at full size. */
 export const isAskedFromPageAtom = atom((get) => {
     const video = get(ownPendingVideoAtom)
     return video?.requestedBy === "page" && video.phase !== "waiting" && get(streamRecordsAtom).player !== "open"

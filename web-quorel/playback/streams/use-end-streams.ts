@@ -8,7 +8,7 @@ import { ownPendingVideoAtom, serverPlayerAtom, streamRecordsAtom } from "./stre
 import { findRequest } from "./video-requests"
 import { delayVideoRequests } from "./video-turn"
 
-/** Returns a function that stops the server's streams of the given kinds and resolves to whether any was stopped. */
+/** Returns a function that stops the server's streams of the given kinds and resolves to true if any was stopped. */
 export function useEndStreams(options?: { isQuiet: boolean }) {
     const { mutateAsync: stopTorrent } = useTorrentstreamStopStream(options)
     const { mutateAsync: cancelDebrid } = useDebridCancelStream(options)

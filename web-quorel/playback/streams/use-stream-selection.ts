@@ -116,7 +116,7 @@ function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, s
         log.info(request.autoSelect ? `${text} (auto select)` : text, request, playbackType)
         const ask = () => {
             const answer = send({ ...request, playbackType, clientId } as Request)
-            // If auto-select fails, let the user select the torrent.
+            // After a failed start, the user selects the next torrent. `useAutoSelect` ignores this for debrid streams.
             if (request.autoSelect) answer.catch(() => setServerChoosing(false))
             return answer
         }

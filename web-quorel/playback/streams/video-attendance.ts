@@ -12,5 +12,5 @@ export function notePlaybackRequested(): void {
     isListenedTo = isWindowHidden()
 }
 
-/** True if nobody seems to watch or listen, so a new video should start paused. */
+/** True if nobody seems to be watching or listening, so a new video should start paused. */
 export const isVideoUnattended = () => isWindowHidden() && !isListenedTo

@@ -3,7 +3,7 @@ import type { PendingVideo, StreamOrigin, VideoKind } from "./stream-records"
 interface VideoRequest {
     origin: StreamOrigin
     ask: () => Promise<unknown>
-    /** Resolves to whether the server accepted the request. */
+    /** Resolves to true if the server accepted the request. */
     answer: Promise<boolean>
     isAnswered: boolean
 }

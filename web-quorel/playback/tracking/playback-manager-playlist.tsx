@@ -9,7 +9,7 @@ import type { TrackedPlayback } from "./use-tracked-playback"
 
 interface PlaybackManagerPlaylistProps {
     playback: TrackedPlayback
-    /** Called when the user chooses what plays next. */
+    /** Called when the user clicks to play the next episode or to stop the playlist. */
     onAct: () => void
 }
 

@@ -7,9 +7,7 @@ import { useProgressTrackingListener } from "./use-progress-tracking-listener"
 
 const ProgressTracking = place(() => import("./progress-tracking").then((module) => module.ProgressTracking))
 
-/**
- * Tracks the media player on the server's machine from the start. The interface loads when that player is first used.
- */
+/** Tracks the media player on the server's machine. The interface loads when that player is first used. */
 export function PlaybackProgressTrackingModal() {
     useProgressTrackingListener()
     const isNeeded = useHasBeen(useAtomValue(progressTrackingStateAtom) !== null)

@@ -99,7 +99,7 @@ test.each([
     expect(server.events.includes(SYNC)).toBe(isOpen)
 })
 
-test("after the player has closed, ignores its keys while the dialog is closed, and hides the button once the progress is updated", async () => {
+test("after the player has closed, ignores keys unless the dialog is open, and hides the button once the progress is updated", async () => {
     appStore.set(serverStatusAtom, undefined)
     const page = await open()
     await page.push("playback-manager-progress-video-completed", watched(0.9))

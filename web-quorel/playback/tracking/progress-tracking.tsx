@@ -81,7 +81,7 @@ function ProgressNote({ isUpdated }: { isUpdated: boolean }) {
 
 interface ActionsProps {
     playback: TrackedPlayback
-    /** Called when the user chooses what plays next. */
+    /** Called when the user clicks to play the next episode. */
     onAct: () => void
 }
 

@@ -18,7 +18,7 @@ const log = createLogger("Autoplay")
 
 type StreamingType = "local" | "torrent" | "debrid"
 
-/** Seconds. */
+/** In seconds. */
 const COUNTDOWN = 5
 
 export const autoplayCountdownAtom = atom(COUNTDOWN)

@@ -22,7 +22,7 @@ import {
 
 const log = createLogger("PLAYBACK MANAGER")
 
-/** Fraction of the episode. If its player closes later than that, the user can still mark the episode as watched. */
+/** Fraction of an episode. If the player closes after this point, the user can still mark the episode as watched. */
 const COMPLETED = 0.8
 
 const refetchEntry = invalidate("ANIME_ENTRIES", "GetAnimeEntry", (mediaId: unknown) => mediaId as number)

@@ -8,7 +8,6 @@ const log = createLogger("VIDEO CORE HLS")
 const MOST_RECOVERIES = 2
 const CODEC_ERRORS = ["manifestIncompatibleCodecsError", "bufferIncompatibleCodecsError", "bufferAddCodecError"]
 
-/** Details of an error that the HLS player reports. */
 export type HlsFailure = Pick<ErrorData, "details" | "fatal" | "type" | "error">
 
 export interface HlsPlaybackListener {
@@ -87,8 +86,8 @@ export class HlsPlayback {
     }
 
     /**
-     * Tries to recover from a media error and returns whether that's possible. The second attempt uses another audio
-     * codec.
+     * Tries to recover from a media error. Returns false if that fails or was already tried twice. The second attempt
+     * uses another audio codec.
      */
     private recover(): boolean {
         if (this.recoveries >= MOST_RECOVERIES) return false

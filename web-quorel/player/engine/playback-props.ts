@@ -6,7 +6,7 @@ import type { StreamSourceOptions } from "./use-stream-source"
 
 type VideoEvent = SyntheticEvent<HTMLVideoElement>
 
-/** The stream to play, and callbacks for the component that renders the player. */
+/** The stream to play, and the callbacks of the component that renders the player. */
 export interface PlaybackProps extends StreamSourceOptions {
     /** Must be the id of the surrounding `VideoCoreScope`. */
     id: string
@@ -18,7 +18,7 @@ export interface PlaybackProps extends StreamSourceOptions {
     onPause?: () => void
     onSeeking?: () => void
     onEnded?: () => void
-    /** Called once per stream, when most of the video has been played. */
+    /** Called once per stream, when the position has passed 80 percent of the duration. */
     onCompleted?: () => void
     onTimeUpdate?: (event: VideoEvent) => void
     onLoadedData?: (event: VideoEvent) => void

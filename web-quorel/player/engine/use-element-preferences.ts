@@ -4,9 +4,7 @@ import { onWindowHidden } from "@/core/browser/window-left"
 import { videoCoreMutedAtom, videoCorePlaybackRateAtom, videoCoreVolumeAtom } from "@/core/state/video-core-settings"
 import { isPipAtom } from "../state/player-managers"
 
-/**
- * Applies the volume and speed that both players share, and pauses the video when the window is minimized or hidden.
- */
+/** Applies the volume and speed preferences to the video, and pauses it when the window is minimized or hidden. */
 export function useElementPreferences(video: HTMLVideoElement | null): void {
     const player = useStore()
     const volume = useAtomValue(videoCoreVolumeAtom)
@@ -25,7 +23,7 @@ export function useElementPreferences(video: HTMLVideoElement | null): void {
     useEffect(() => {
         if (!video) return
         return onWindowHidden(() => {
-            // Picture-in-picture stays visible.
+            // The picture-in-picture window stays visible, so its video continues.
             if (!player.get(isPipAtom)) video.pause()
         })
     }, [player, video])

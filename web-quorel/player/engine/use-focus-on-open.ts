@@ -2,7 +2,9 @@ import { useAtomValue } from "jotai"
 import { useEffect } from "react"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 
-/** Delay in ms, so that a pressed button or a closing dialog can set the focus first. */
+/**
+ * Delay in ms before the video takes the focus, because a pressed button or a closing dialog may set the focus first.
+ */
 const FOCUS_DELAY = 100
 
 const layerOf = (element: Element | null) => element?.closest("[role=dialog]") ?? null
@@ -11,8 +13,8 @@ const layerOf = (element: Element | null) => element?.closest("[role=dialog]") ?
  * Focuses the video when it opens, so that key presses reach the player instead of the button that opened it.
  *
  * A video inside a page doesn't take the focus from an element that the user has moved to, such as a list of sources. A
- * video in the drawer leaves the focus only to dialogs above it, and takes it when they close. The mini-player never
- * takes the focus.
+ * video in the drawer takes the focus from everything except dialogs above it, and from those when they close. The
+ * mini-player never takes the focus.
  */
 export function useFocusOnOpen(
     video: HTMLElement | null,
@@ -38,8 +40,8 @@ export function useFocusOnOpen(
         if (panel) takeFocusIf((focused) => !isCovered() && [panel, null].includes(layerOf(focused)))
         else takeFocusIf((focused) => [pressed, document.body].includes(focused))
 
-        // Take the focus when a dialog above closes, unless it returned to the player's own control that opened the
-        // dialog.
+        // Take the focus when a dialog above the player closes, unless the dialog has returned it to the player control
+        // that opened the dialog.
         const uncovering = new MutationObserver(() =>
             takeFocusIf((focused) => !isCovered() && (focused === panel || layerOf(focused) === null)),
         )

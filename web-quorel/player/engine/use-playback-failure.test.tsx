@@ -16,7 +16,7 @@ function play() {
     const { result, rerender } = renderHook((state) => usePlaybackFailure(video, state, onFailure), {
         initialProps: stateOf("a"),
     })
-    /** Whether the video is paused again when something plays it. */
+    /** Plays the video and returns whether it is paused again immediately. */
     const isHeld = () => {
         pause.mockClear()
         video.dispatchEvent(new Event("play"))

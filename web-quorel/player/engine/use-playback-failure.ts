@@ -8,7 +8,7 @@ type FailureFinding = string | (() => void)
 
 /**
  * Pauses a failed video and keeps it paused. Failures are reported through the returned `fail` or as `playbackError`.
- * `onFailure` is called only for the first failure of a playback, and not if the stream can be played in another way.
+ * `onFailure` is called for the first failure that is passed to `fail`, unless the stream can be played in another way.
  */
 export function usePlaybackFailure(
     video: HTMLVideoElement | null,

@@ -42,7 +42,7 @@ test.each([
 
 test.each([
     ["stays paused", false, () => {}, 0],
-    ["plays if the user was listening to the previous one", false, notePlaybackRequested, 1],
+    ["plays if it was requested after the window had been hidden", false, notePlaybackRequested, 1],
     ["plays in a watch party", true, () => {}, 1],
 ])("a video that starts while the window is hidden %s", async (_, isInWatchParty, listen, starts) => {
     const listeners = new Map<string, () => void>()

@@ -21,7 +21,7 @@ interface PlaybackStart {
     video: HTMLVideoElement | null
     playbackInfo: VideoCorePlaybackInfo | null
     isInWatchParty: boolean
-    /** Whether this device follows a watch party's host. The server then seeks to the host's position. */
+    /** True if this device is a guest in a watch party. The server then seeks to the host's position. */
     isPeer: boolean
     onCanPlay: () => void
 }
@@ -64,8 +64,8 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
     })
 
     /**
-     * Plays the video, unless the window is hidden and nobody is listening. Watch parties and picture-in-picture always
-     * play.
+     * Plays the video, unless it should start paused or the window is hidden and the user isn't listening. In watch
+     * parties and picture-in-picture, the video also starts in a hidden window.
      */
     const begin = (element: HTMLVideoElement, isPaused: boolean) => {
         const isUnattended = !isInWatchParty && !player.get(isPipAtom) && isVideoUnattended()
@@ -110,7 +110,10 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
     return {
         isAwaitingHistory,
         handlePlayable: () => setPlayableId(playbackId ?? null),
-        /** Makes the next stream start as a new one, even if it has the same id. */
+        /**
+         * Call this when a stream ends or reloads. Otherwise the next stream wouldn't start playing if it had the same
+         * id.
+         */
         forgetStart: () => {
             startedId.current = null
             setPlayableId(null)

@@ -43,7 +43,10 @@ const FONTS_ENDPOINT = "/api/v1/directstream/att"
  */
 const UNTOLD = { onPlay: undefined, onPause: undefined, onSeeking: undefined, onTimeUpdate: undefined }
 
-/** Plays the stream in `state`, from the moment its URL is known until it is removed. */
+/**
+ * Plays the stream in `state`. Returns its URL, its skip times, a function that closes the player, and the video
+ * element's event handlers.
+ */
 export function usePlayback(props: PlaybackProps) {
     const { id, state, aniSkipData, onTerminateStream, onStalled, onPlayEpisode, onError } = props
     const { playbackInfo, active } = state
@@ -157,7 +160,7 @@ function useManagerServices(
         },
         getFontToken: () => getHMACTokenQueryParam(FONTS_ENDPOINT, "?"),
         onFullscreenChange: (isFullscreen) => onFullscreenChange?.(isFullscreen),
-        // The video continues without audio.
+        // Only show the message, because the video continues without audio.
         onAudioError: (message) => {
             log.error("Audio manager error", message)
             toast.error(message)

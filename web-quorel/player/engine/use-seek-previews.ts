@@ -12,11 +12,11 @@ interface PreviewedStream {
     loadedId: string | null
     streamUrl: string | undefined
     streamType: string
-    /** Whether to create thumbnails ahead of the pointer's position. */
+    /** True for streams from the server, whose thumbnails may be created in advance. */
     prefetches: boolean
 }
 
-/** Creates a manager for the timeline's thumbnails for each stream. */
+/** Creates a manager for the timeline's thumbnails whenever a stream has loaded. */
 export function useSeekPreviews({ video, loadedId, streamUrl, streamType, prefetches }: PreviewedStream): void {
     const player = useStore()
     useEffect(() => {

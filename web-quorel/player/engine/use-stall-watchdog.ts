@@ -13,7 +13,7 @@ interface WatchedStream {
     onStalled?: (message: string) => void
 }
 
-/** Reports a playback that is stuck while buffering, once for each position. */
+/** Reports a video that is stuck while buffering. Doesn't report the same position twice in a row. */
 export function useStallWatchdog({ video, playbackId, streamUrl, onStalled }: WatchedStream): void {
     const isBuffering = useAtomValue(videoCoreBufferingAtom)
     const isPaused = useAtomValue(videoCorePausedAtom)
@@ -25,8 +25,8 @@ export function useStallWatchdog({ video, playbackId, streamUrl, onStalled }: Wa
         const watch = (playingVideo: HTMLVideoElement) => {
             const from = playingVideo.currentTime
             timer = window.setTimeout(() => {
-                // The position has changed, for example by a seek. Start again, because there may be no data there
-                // either.
+                // If the position has changed, for example by a seek, start again, because data may also be missing
+                // there.
                 if (Math.abs(playingVideo.currentTime - from) >= PROGRESS) return watch(playingVideo)
                 const position = `${playbackId}:${from.toFixed(1)}`
                 if (position === reported.current) return

@@ -24,15 +24,18 @@ const CAPABILITIES_DELAY = 2000
 
 interface StreamLife {
     playbackInfo: VideoCorePlaybackInfo | null
-    /** Whether the player is open. While it is, full screen continues between streams. */
+    /** True while the player is open. The player then stays in full screen between streams. */
     isActive: boolean
     isAwaitingHistory: boolean
     onBegin: (playbackInfo: VideoCorePlaybackInfo) => void
-    /** Called when no stream is left, so that the server can be notified. Not called if there never was one. */
+    /**
+     * Called when the player no longer has a stream, so that the server can be notified. Not called if it never had
+     * one.
+     */
     onEnd: () => void
 }
 
-/** Starts a stream whenever the playback's id changes, and releases all resources when no playback is left. */
+/** Calls `onBegin` for each new playback, and releases all resources when there is no playback anymore. */
 export function useStreamLifecycle({ playbackInfo, isActive, isAwaitingHistory, onBegin, onEnd }: StreamLife): void {
     const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)
@@ -56,7 +59,7 @@ export function useStreamLifecycle({ playbackInfo, isActive, isAwaitingHistory, 
         unloadVideo(video)
         endStreamManagers(player)
         closeInSight()
-        // Remove the cached positions, because they are older than this playback.
+        // Remove the cached watch history, because it was loaded before this playback.
         queryClient.removeQueries({ queryKey: [GetContinuityWatchHistoryItem.key], type: "inactive" })
     })
 

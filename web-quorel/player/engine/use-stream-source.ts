@@ -25,7 +25,7 @@ export function useStreamSource(
 ) {
     const playbackId = playbackInfo?.id
     const streamUrl = playbackInfo?.streamUrl ? resolveStreamAddress(playbackInfo.streamUrl) : undefined
-    /** True once the stream turned out to be an HLS playlist, which its URL doesn't reveal. */
+    /** True if the stream is an HLS playlist that couldn't be recognized by its URL. */
     const [isPlaylist, setPlaylist] = useResettingState(playbackId, false)
     const streamType = isPlaylist ? "hls" : (playbackInfo?.streamType ?? "unknown")
 

@@ -71,7 +71,7 @@ function syncState(player: Player, video: HTMLVideoElement, written: Map<unknown
     if (isNew("paused", video.paused)) player.set(videoCorePausedAtom, video.paused)
 }
 
-/** Whether the video waits for data. One that hasn't started yet can wait even though it is paused. */
+/** Whether the video is waiting for data. A video that hasn't started yet can be waiting even though it is paused. */
 function isWaitingForData({ paused, played, readyState }: HTMLVideoElement): boolean {
     return (!paused || played.length === 0) && readyState < HTMLMediaElement.HAVE_FUTURE_DATA
 }

@@ -15,7 +15,7 @@ import type { PlaybackProps } from "./playback-props"
 
 const log = createLogger("VIDEO CORE")
 
-/** Share of the duration after which a video counts as completed. The rest is the ending and the preview. */
+/** Share of the duration after which a video counts as completed. The rest is usually the ending and a preview. */
 const COMPLETED_RATIO = 0.8
 
 type VideoEvent = SyntheticEvent<HTMLVideoElement>
@@ -25,11 +25,10 @@ interface VideoEventContext extends PlaybackProps {
     onMetadata: (video: HTMLVideoElement) => void
     onPlayable: () => void
     onMediaError: (error: MediaError | null) => void
-    /** Called if the stream has no video that can be shown, at most audio. */
+    /** Called if the browser can't show the stream's video, even if it can play the audio. */
     onWithoutPicture: () => void
 }
 
-/** Returns the event handlers for the video element. */
 export function useVideoEvents({
     reports,
     onMetadata,
@@ -42,15 +41,15 @@ export function useVideoEvents({
     const { handleVideoEnd } = useVideoCorePlaylist()
     const isCompleted = useRef(false)
 
-    // Created only once per player, so that the handlers never cause a re-render.
+    // `useState` below keeps the first object, so that the handlers never cause a re-render.
     const handlers = {
         handleLoadedMetadata: useLatestCallback((event: VideoEvent) => {
             host.onLoadedMetadata?.(event)
             player.set(videoCoreSkipTargetAtom, null)
             player.set(isSeekErrorShownAtom, false)
             player.get(audioManagerAtom)?.syncSelectedTrack()
-            // Seeking back makes the decoder show the frame that matches the audio. Not in broadcasts: they haven't
-            // jumped to their start position yet, and would stay behind.
+            // Seek back a second, so that the decoder shows the frame that matches the audio. Don't do this in live
+            // broadcasts: they haven't jumped to the live position yet, and the seek would keep them behind it.
             if (isDurationFinal(event.currentTarget)) {
                 player.set(videoCoreActionAtom, { type: "seek", payload: { time: -1 } })
             }

@@ -11,7 +11,7 @@ const NativePlayer = dialogSlot<{ inbox: EventQueue<NativePlayerEvent> }>(needed
     import("./native-player").then((module) => module.NativePlayer),
 )
 
-/** Waits on every page until the server opens a stream, and only then loads the player's code. */
+/** Rendered on every page. Loads the player's code only when the server opens a stream. */
 export function NativePlayerHost() {
     const [inbox] = useState(() => new EventQueue<NativePlayerEvent>())
     const setNeeded = useSetAtom(neededAtom)

@@ -1,7 +1,7 @@
 import type { MkvSubtitleEvent } from "@/core/records/mkv-metadata"
 import type { SubtitleEventBatch } from "@/core/records/playback-info"
 
-/** Renders subtitles, or stores them until their track is selected. */
+/** Receives a playback's subtitles. Renders them, or stores them until their track is selected. */
 interface SubtitleReceiver {
     onSubtitleEvents(events: MkvSubtitleEvent[]): Promise<void>
 }
@@ -15,7 +15,10 @@ const LONGEST_WAIT = 300
 export class SubtitleDelivery {
     private waiting: SubtitleEventBatch[] = []
     private receiver: SubtitleReceiver | null = null
-    /** The previous playback's receiver, which gets no more events. Null once the current playback has its own. */
+    /**
+     * The previous playback's receiver, which must not receive the current playback's events. Null once the current
+     * playback has its own receiver.
+     */
     private retired: SubtitleReceiver | null = null
     /** Generation of the latest events, which increases with each seek. Undefined until the first events arrive. */
     private generation: number | undefined

@@ -76,7 +76,7 @@ test("a stream that opens while the previous one closes stays open at full size"
     expect(isSmall()).toBe(false)
 })
 
-test("the next stream keeps the mini-player, unless it starts without a loading state", () => {
+test("the next stream keeps the mini-player only if the player was already waiting for it", () => {
     openPlayer()
     tell(open, watch("a"))
     store.set(videoCoreMiniPlayerAtom, true)

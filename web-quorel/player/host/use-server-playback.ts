@@ -31,7 +31,7 @@ const log = createLogger("NATIVE PLAYER")
 
 /** Delay in ms before a player closes. Until then it shows `ENDING_STREAM`. */
 const CLOSING_TIME = 700
-/** Time in ms to read why a stream couldn't open. */
+/** Time in ms that the user has to read why a stream couldn't be opened, before the player closes. */
 const FAILED_OPEN_TIME = 3000
 
 /** Runs the commands that the server sends to its player. Returns functions that end the stream and show an error. */
@@ -66,7 +66,7 @@ export function useServerPlayback(inbox: EventQueue<NativePlayerEvent>) {
         clearTimeout(closingTimer.current)
         subtitles.reset("")
         const before = player.get(nativePlayerStateAtom)
-        // If the player is closing, `end` has shrunk it, not the user.
+        // A closing player is always a mini-player, because `end` shrinks it. Only keep the size that the user chose.
         const isKept = before.active && before.loadingState !== ENDING_STREAM
         const staysSmall = isKept && player.get(videoCoreMiniPlayerAtom) && !player.get(isAskedFromPageAtom)
         player.set(streamRecordsAtom, { type: "player-opened" })
@@ -150,8 +150,8 @@ function useEnding(end: () => void): void {
 }
 
 /**
- * Refetches saved positions whenever playback or the player's size changes, because cards and the next playback use
- * them.
+ * Refetches the saved positions whenever playback or the player's size changes, because anime cards and the next
+ * playback use them.
  */
 function useFreshWatchHistory(): void {
     const state = useAtomValue(nativePlayerStateAtom)

@@ -1,6 +1,5 @@
 import { Skeleton } from "@/ui/feedback/skeleton"
 
-/** Placeholder for `PlayerInlineLayout` while the page loads. */
 export function InlineLayoutSkeleton() {
     return (
         <div className="space-y-4">

@@ -14,7 +14,6 @@ interface InlineProgressUpdateWatcherProps {
     media: AnimeMedia | null | undefined
     currentEpisodeNumber: number | null
     currentProgress: number
-    /** URL of the current stream. */
     url: string | null | undefined
 }
 

@@ -26,8 +26,8 @@ export interface PlayerInlineLayoutProps {
     loadingEpisodeList?: boolean
     currentEpisodeNumber: number | null
     /**
-     * Number of an episode that was requested outside this page, such as by a playlist. If set, the page scrolls to the
-     * player.
+     * Number of an episode that was requested outside this page, such as by its URL or a watch party. If set, the page
+     * scrolls to the player.
      */
     requestedEpisode?: number | null
 }

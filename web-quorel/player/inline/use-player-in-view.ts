@@ -8,8 +8,8 @@ import { ContentSwapContext } from "@/ui/layout/content-swap"
 const DELAY = 50
 
 /**
- * Scrolls to the player if an episode was requested outside its page, or if the user has just switched to the view with
- * the player, which may be far down the page.
+ * Scrolls to the player if an episode was requested outside its page, or if the user has just switched to the view that
+ * contains the player. The player may be far down the page.
  */
 export function usePlayerInView(player: RefObject<HTMLElement | null>, requestedEpisode: number | null): void {
     const isViewChosen = useRef(use(ContentSwapContext)?.hasSwapped.current)

@@ -8,7 +8,7 @@ import { useWindowWidth } from "@/core/browser/window-width"
 const WIDE_WINDOW = 1536
 const MARGIN = 20
 const DELAY = 100
-/** Delay in ms, so that the window stops scrolling before the list does. */
+/** Delay in ms before the list scrolls, so that the page can finish scrolling first. */
 const LIST_DELAY = 300
 
 interface CurrentEpisode {

@@ -48,8 +48,8 @@ export const PlayerContent = memo(function PlayerContent(props: PlayerContentPro
     const setContainer = useSetAtom(videoCoreContainerElementAtom)
     const hasVideo = streamUrl !== undefined && state.loadingState === null
     const hasFailed = !!state.playbackError
-    // The player's shortcuts are unavailable after a failure, so handle Escape here. Drawers and browsers already
-    // handle it.
+    // The player's shortcuts are disabled after a failure, so exit full screen here. Drawers and browsers already do
+    // this.
     useKeyBinding(inline && hasFailed && isFullscreen ? "escape" : null, () => {
         void player.get(fullscreenManagerAtom)?.exitFullscreen()
     })

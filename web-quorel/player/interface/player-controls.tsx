@@ -23,7 +23,6 @@ interface PlayerControlsProps extends PlayerContentProps {
     chapterCues: ChapterCue[]
 }
 
-/** The control bar with its buttons and menus. */
 export function PlayerControls({ chapterCues, ...props }: PlayerControlsProps) {
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
@@ -36,7 +35,7 @@ export function PlayerControls({ chapterCues, ...props }: PlayerControlsProps) {
                 timeRange={timeRange}
                 topLeftSection={<VideoCoreMiniPlayerButton />}
                 topRightSection={
-                    // The mini-player's buttons to expand and close it are in this place.
+                    // In this corner, the mini-player has its button to expand the player.
                     !isMiniPlayer && (
                         <>
                             {menus}

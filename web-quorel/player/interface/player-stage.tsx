@@ -25,7 +25,9 @@ interface PlayerStageProps extends PlayerContentProps {
     streamUrl: string
 }
 
-/** The video with the layers over it. After a failure, only the video stays, because the user may try again. */
+/**
+ * The video with the layers over it. After a failure, only the video element remains, because the user may try again.
+ */
 export function PlayerStage(props: PlayerStageProps) {
     const { handleClick } = usePicturePointer()
     const pictureFilter = usePictureFilter()
@@ -89,7 +91,7 @@ function VideoLayers(props: PlayerStageProps) {
                     </VideoCoreTopSection>
                 </>
             )}
-            {/* Always visible, because there is no pointer that could hover over the mini-player. */}
+            {/* In the mobile layout, the mini-player's buttons are always visible, because touch screens can't hover. */}
             {isMobile && isMiniPlayer && !inline && (
                 <div data-vc-element="floating-buttons-container" className="absolute inset-x-0 top-0 z-40">
                     <VideoCoreFloatingButtons part="video" onTerminateStream={onTerminateStream} />

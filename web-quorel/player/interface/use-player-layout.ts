@@ -7,7 +7,6 @@ export interface PlayerLayoutProps {
     isMiniPlayer: boolean
 }
 
-/** Returns the layout of the player that contains the component. */
 export function usePlayerLayout(): PlayerLayoutProps {
     return { isMobile: useAtomValue(videoCoreIsMobileAtom), isMiniPlayer: useAtomValue(videoCoreMiniPlayerAtom) }
 }

@@ -38,7 +38,7 @@ export function VideoCoreScope({ id, children }: VideoCoreScopeProps) {
     return <PlayerAtomsScope>{children}</PlayerAtomsScope>
 }
 
-/** Gives the player inside it its own values for the player atoms, separate from other players on the page. */
+/** Gives the player in `children` its own values of the player atoms, separate from other players on the page. */
 export function PlayerAtomsScope({ children }: { children: ReactNode }) {
     // Read the list on mount, because modules add atoms to it while the player's code loads.
     const [atoms] = useState(() => [...VIDEO_CORE_PLAYER_ATOMS, ...TORRENT_SEARCH_ATOMS])

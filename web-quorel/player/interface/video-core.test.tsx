@@ -13,7 +13,7 @@ vi.mock("../stream/hls-player")
 
 const opening = { active: true, loadingState: "Opening the file", playbackError: null, playbackInfo: null }
 
-test("the player stays in place in full screen, and dialogs open inside it", async () => {
+test("keeps the player mounted in full screen, and opens dialogs inside it", async () => {
     const store = createStore()
     await renderOnTestPage(
         <Provider store={store}>
@@ -78,7 +78,7 @@ test("starts playing as requested, even after reloading the stream as a playlist
     expect(play).toHaveBeenCalledTimes(2)
 })
 
-test("doesn't tell the page that the player has paused a video that can't be played", async () => {
+test("doesn't call the page's callbacks when the player pauses a video that can't be played", async () => {
     for (const method of ["info", "error"] as const) vi.spyOn(console, method).mockReturnValue()
     const told = { onPause: vi.fn(), onTimeUpdate: vi.fn(), onError: vi.fn() }
     const playbackInfo = { id: "a", playbackType: "onlinestream", streamType: "native", streamUrl: "https://host/a" }

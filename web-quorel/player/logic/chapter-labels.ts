@@ -6,7 +6,7 @@ interface Labelled {
 
 interface SearchOptions {
     /**
-     * If there is an intro but no opening, finds neither an opening nor an ending, because such videos label their
+     * If true, no opening or ending is found in a video with an intro but no opening, because such videos label their
      * chapters differently. On by default.
      */
     guardIntro?: boolean

@@ -42,7 +42,8 @@ const BUTTON_ROW_HEIGHT = 48
 const MINI_PLAYER_BUTTON_ROW_HEIGHT = 36
 
 export function placeControlBar({ paused, zone, isHeld, isMiniPlayer }: ControlBarSituation): ControlBarPlace {
-    // Only the timeline is visible. The buttons are moved below the player's bottom edge.
+    // If true and the bar isn't held, only the timeline is visible: the buttons are moved below the player's bottom
+    // edge.
     const isPeeking = zone === "approaching" || (paused && zone === "outside")
     const captionLift = isPeeking ? 20 : 50
     if (isHeld || zone === "hover") return { isVisible: true, shift: 0, captionLift }

@@ -4,7 +4,6 @@ interface Size {
 }
 
 export interface FittedPicture extends Size {
-    /** Distance from the box's edge, like `top`. */
     left: number
     top: number
 }

@@ -2,7 +2,6 @@ import type { PlayerKeybindings } from "@/core/state/player-keybindings"
 
 export type PlayerKeyAction = keyof PlayerKeybindings
 
-/** What the player does for a key press. */
 export type PlayerKeyCommand =
     | { type: "togglePlay" }
     | { type: "seekToStart" }
@@ -68,13 +67,11 @@ const ACTIONS: Record<PlayerKeyAction, ActionTraits> = {
 
 const ACTION_NAMES = Object.keys(ACTIONS) as PlayerKeyAction[]
 
-/** Whether the command changes the playback position. */
 export function isSeeking(command: PlayerKeyCommand): boolean {
     if (command.type === "action") return !!ACTIONS[command.action].seeks
     return ["seekToStart", "seekToEnd", "seekToFraction", "stepFrame"].includes(command.type)
 }
 
-/** Whether the command repeats while its key is held. */
 export function repeatsWhileHeld(command: PlayerKeyCommand): boolean {
     if (command.type === "action") return !!ACTIONS[command.action].whileHeld
     return ["stepFrame", "boostVolume"].includes(command.type)

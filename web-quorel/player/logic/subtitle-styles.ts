@@ -1,7 +1,7 @@
 import type { VideoCoreSubtitleCustomization } from "@/core/state/video-core-settings"
 import { dropMissing } from "./drop-missing"
 
-/** In pixels of the subtitle script's resolution, like the next two lists. */
+/** Font sizes in pixels of the subtitle script's resolution. The next two lists use the same unit. */
 export const SUBTITLE_FONT_SIZE_OPTIONS = [
     { label: "Small", value: 54 },
     { label: "Medium", value: 62 },

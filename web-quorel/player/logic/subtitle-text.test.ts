@@ -10,6 +10,6 @@ test.each([
     expect(await readSubtitleText(new Blob([new Uint8Array(bytes)]))).toBe("星")
 })
 
-test("returns an empty text for an empty file", async () => {
+test("returns an empty string for an empty file", async () => {
     expect(await readSubtitleText(new Blob([]))).toBe("")
 })

@@ -1,4 +1,4 @@
-/** Share of the window's width below which a swipe seeks more precisely, the shorter it is. */
+/** Swipes over less than this share of the window's width seek more precisely the shorter they are. */
 const FINE_UP_TO = 0.25
 
 /**

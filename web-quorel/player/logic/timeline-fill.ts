@@ -13,7 +13,9 @@ export interface TimeRangeChapter {
 
 type Extent = Pick<TimeRangeChapter, "width" | "percentageOffset">
 
-/** Shift that hides a layer completely. Beyond -100 %, because rounding could otherwise leave a thin strip visible. */
+/**
+ * Shift that hides a layer completely. It exceeds -100 %, because rounding could otherwise leave a thin strip visible.
+ */
 const EMPTY_SHIFT = -103
 
 /**

@@ -33,7 +33,6 @@ export function findChapterAt(chapters: TimeRangeChapter[], percentage: number):
     )
 }
 
-/** Returns the skippable chapter at this time. */
 export function findSkippedChapter(
     skippable: TimeRangeChapter[],
     time: number,

@@ -31,7 +31,10 @@ const LANGUAGE_CODE_ALIASES = new Map(
     Object.entries(LANGUAGE_NAMES).flatMap(([code, names]) => names.split(", ").map((name) => [name, code] as const)),
 )
 
-/** Characters that identify a language. The first match counts, because Japanese also uses Chinese characters. */
+/**
+ * Characters that identify a language. The first match counts, so Japanese must come before Chinese, whose characters
+ * it also uses.
+ */
 const SCRIPT_LANGUAGE_PATTERNS: [string, RegExp][] = [
     ["ko", /[\uAC00-\uD7AF]/],
     ["ja", /[\u3040-\u30FF]/],

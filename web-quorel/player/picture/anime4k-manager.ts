@@ -38,7 +38,7 @@ export interface Anime4KStats {
     lastFrameTime: number
 }
 
-/** States of the player in which the upscaled video is hidden. */
+/** States of the player that hide the upscaled video. */
 export interface Anime4KSituation {
     isMiniPlayer: boolean
     isPip: boolean
@@ -57,7 +57,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
     /** Null until the first frame is upscaled. */
     canvas: HTMLCanvasElement | null = null
     private option = "off"
-    /** The option that the canvas was created for. */
+    /** The upscaling option that the canvas was created for. */
     private shownOption = "off"
     /** Size at which the video is displayed, in CSS pixels. */
     private box: Size = { width: 0, height: 0 }
@@ -133,7 +133,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         if (this.box.width === 0 || this.box.height === 0) return
         if (this.start && option === this.shownOption) {
             if (this.canvas) this.canvas.style.display = "block"
-            // Draw again, because frames that were drawn while the canvas was hidden aren't displayed.
+            // Draw again, because the canvas doesn't show frames that were drawn while it was hidden.
             this.renderer?.draw()
             return
         }
@@ -161,7 +161,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         this.updateCanvasSize()
         const canvas = createCanvas(this.box)
         const { videoElement } = this.options
-        // The stream may change its quality, but the upscaling pipeline is created for one video size.
+        // Restart when the stream changes its quality, because the upscaling pipeline is created for one video size.
         const startAnew = () => {
             this.destroy()
             void this.initialize(option)

@@ -119,7 +119,7 @@ export class Anime4KRenderer {
 
     private paint(): void {
         const { video, device, upscaling, display, picture } = this
-        // During a seek there is no frame, and copying would fail. The previous frame is drawn again.
+        // There is no frame during a seek, and copying would fail. In this case, the previous frame is drawn again.
         if (video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) this.copyFrame()
         const encoder = device.createCommandEncoder()
         upscaling.pass(encoder)

@@ -102,7 +102,7 @@ export class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents>
     private async attempt(name: "enter" | "exit", change: () => Promise<void>): Promise<void> {
         try {
             await change()
-            // Focus the video, so that the player still receives key presses.
+            // Focus the video, so that the player keeps receiving key presses.
             setTimeout(() => this.video?.focus({ preventScroll: true }), FOCUS_DELAY)
         } catch (error) {
             log.error(`Failed to ${name} fullscreen`, error)

@@ -10,7 +10,7 @@ const SEGMENT_LENGTH = 4
 /** Seconds added to a segment's start. The frame at exactly that time may still belong to the scene before a cut. */
 const FRAME_LENGTH = 0.05
 const SEGMENTS_AHEAD = 10
-/** Time in ms without a `timeupdate` event after which the played video counts as still. */
+/** Delay in ms after the main video's last `timeupdate` event before its current frame is captured. */
 const CAPTURE_DELAY = 300
 
 /** Creates the thumbnails for the timeline. */
@@ -20,7 +20,10 @@ export class PreviewManager {
     private readonly capture = new FrameCapture()
     private readonly source: PreviewSource
     private readonly life = new AbortController()
-    /** The last thumbnail to be created. They are created one after another, because they share a video element. */
+    /**
+     * Resolves when the last requested thumbnail is finished. Thumbnails are created one after another, because they
+     * share a video element.
+     */
     private lastJob: Promise<unknown> = Promise.resolve()
     private captureTimer: ReturnType<typeof setTimeout> | undefined
 
@@ -29,8 +32,8 @@ export class PreviewManager {
         streamUrl: string,
         streamType: string,
         /**
-         * Whether to create thumbnails in advance. Only true for streams from the server, which are then requested with
-         * `thumbnail=true`.
+         * True for streams from the server, which are requested with `thumbnail=true` and whose thumbnails may be
+         * created in advance.
          */
         private readonly prefetches: boolean,
     ) {
@@ -80,7 +83,8 @@ export class PreviewManager {
     }
 
     /**
-     * Captures the current segment's thumbnail from the played video, so that the preview source needn't seek there.
+     * Captures the current segment's thumbnail from the main video while it is paused, so that `source` doesn't have to
+     * seek there.
      */
     private captureWatchedSoon(): void {
         clearTimeout(this.captureTimer)

@@ -7,7 +7,8 @@ const log = createLogger("VIDEO CORE PREVIEWS")
 const METADATA_TIMEOUT = 10_000
 const SEEK_TIMEOUT = 5000
 /**
- * Longest time in ms to wait for a new frame after a seek. There is none if the element already shows the right frame.
+ * Longest time in ms to wait for a new frame after a seek. No new frame is displayed if the element already shows the
+ * right one.
  */
 const FRAME_TIMEOUT = 250
 /** Largest accepted difference in seconds between the requested and the actual position. */
@@ -30,8 +31,8 @@ export class PreviewSource {
     }
 
     /**
-     * Starts loading. Call this once the played video shows its first frame, because both share the connection and the
-     * decoder.
+     * Starts loading. Call this once the main video shows its first frame, because both videos share the connection and
+     * the decoder.
      */
     load(): void {
         if (this.isLoaded || this.isReleased) return

@@ -1,4 +1,4 @@
-/** Longest acceptable time in ms between two animation frames. */
+/** Longest time in ms between two animation frames that doesn't count as slow. */
 const SLOW_FRAME = (1000 / 16) * 1.5
 const PATIENCE = 8
 /** Time in ms after the start during which slow frames are ignored, because starting is always slow. */

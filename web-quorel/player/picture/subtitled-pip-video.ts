@@ -22,7 +22,7 @@ export class SubtitledPipVideo {
     private readonly context = this.canvas.getContext("2d")
     private readonly life = new AbortController()
     private frameRequest = 0
-    /** True while the original video is being played or paused because its copy was. */
+    /** True while the original video is being played or paused to match its copy. */
     private isLeading = false
 
     constructor(
@@ -47,7 +47,7 @@ export class SubtitledPipVideo {
         this.drawFrames()
         await element.play().catch(ignoreAbort)
         if (original.paused) element.pause()
-        // From now on, these events come from the user.
+        // Add these listeners only now, because the calls above also play and pause the element.
         element.addEventListener("play", () => void this.lead(() => original.paused && original.play()), { signal })
         element.addEventListener("pause", () => void this.lead(() => !original.paused && original.pause()), { signal })
     }

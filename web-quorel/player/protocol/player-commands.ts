@@ -23,7 +23,7 @@ import type { SendVideoCoreEvent } from "./use-event-sender"
 
 const log = createLogger("VIDEO CORE EVENTS")
 
-/** The player and the callbacks that a command can use. */
+/** The player that receives a command, and the callbacks that the command can use. */
 export interface CommandedPlayer {
     player: ReturnType<typeof useStore>
     playerType: VideoCorePlayerType

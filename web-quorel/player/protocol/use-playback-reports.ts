@@ -28,7 +28,7 @@ const STATUS_PERIOD = 1000
 
 interface Followed {
     send: SendVideoCoreEvent
-    /** True if the server follows this player and not another one on the page. */
+    /** True if this player reports to the server, and not another one on the page. */
     isFollowed: boolean
     playbackInfo: VideoCorePlaybackInfo | null
 }
@@ -94,8 +94,8 @@ function useStatusReports({ send, isFollowed, playbackInfo }: Followed): void {
     const clientId = useAtomValue(clientIdAtom)
     // Send no status while disconnected, because it would only fill the queue.
     const isConnected = useAtomValue(websocketConnectedAtom)
-    // In a watch party, send the status even before playback. The server waits for all participants, then starts the
-    // video.
+    // In a watch party, also send the status before playback starts, because the server starts the video once all
+    // participants are ready.
     const { isParticipant } = useWatchPartySession()
 
     useEffect(() => {

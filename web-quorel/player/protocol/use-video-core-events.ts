@@ -30,8 +30,8 @@ export interface VideoCoreProtocolOptions {
 }
 
 /**
- * Runs the server's commands and reports the player's events. Returns functions for events that only the player can
- * report.
+ * Runs the server's commands and reports the player's events. Returns functions that report the events which this hook
+ * can't detect itself.
  */
 export function useVideoCoreEvents({ playerId, state, ...options }: VideoCoreProtocolOptions) {
     const player = useStore()

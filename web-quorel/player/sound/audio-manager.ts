@@ -94,7 +94,7 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
             track.enabled = isEnabled
             hasChanged = true
         })
-        // The browser doesn't fire this event for changes made by scripts.
+        // Notify listeners immediately, because the browser fires this event only later.
         if (hasChanged) tracks.dispatchEvent?.(new Event("change"))
         this.announce("trackchanged", { trackNumber: number })
     }
@@ -105,7 +105,7 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         return this.numberTracks()[position] ?? null
     }
 
-    /** Reports the selected track again after a reload. */
+    /** Reports the selected track again. Call this after the video element has reloaded. */
     syncSelectedTrack(): void {
         const trackNumber = this.getSelectedTrackNumberOrNull()
         if (trackNumber !== null) this.announce("trackchanged", { trackNumber })
@@ -145,7 +145,7 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         return this.getFileTracks().filter(({ number }) => numbers.includes(number ?? -1))
     }
 
-    /** Returns the file's track numbers of the video element's tracks, in the element's order. */
+    /** Returns the track number in the file for each of the video element's tracks. */
     numberTracks(): number[] {
         return numberAudioTracks(getAudioTracks(this.options.videoElement) ?? [], this.getFileTracks())
     }

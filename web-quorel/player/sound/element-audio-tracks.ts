@@ -1,6 +1,6 @@
 import type { MkvTrackInfo } from "@/core/records/mkv-metadata"
 
-/** Declared here because TypeScript's DOM types lack it: browsers support audio tracks only behind a feature flag. */
+/** Declared here because TypeScript's DOM types lack it. Chromium supports audio tracks only behind a feature flag. */
 export interface ElementAudioTrack {
     id: string
     label: string

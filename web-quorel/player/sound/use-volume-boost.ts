@@ -16,7 +16,8 @@ interface SoundGraph {
 let pageContext: AudioContext | undefined
 
 /**
- * A video element can be connected to an audio graph only once. From then on, it is audible only through that graph.
+ * Audio graphs of all boosted videos. A video element can be connected to a graph only once, and is audible only
+ * through that graph from then on.
  */
 const graphs = new WeakMap<HTMLVideoElement, SoundGraph>()
 
@@ -32,7 +33,7 @@ export function useVolumeBoost(video: HTMLVideoElement | null, factor: number): 
         return () => {
             for (const node of [graph.source, graph.gain, graph.limiter]) node.disconnect()
             connectedGraphs.delete(graph)
-            // Wait, because a change of the factor reconnects the graph immediately.
+            // Wait, because the graph is reconnected immediately if only the factor has changed.
             queueMicrotask(restSound)
         }
     }, [video, factor])

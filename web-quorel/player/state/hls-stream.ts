@@ -4,7 +4,9 @@ import type { HlsAudioTrack, HlsQualityLevel } from "../stream/hls-tracks"
 // Quality levels and audio tracks of an HLS stream. Empty for other streams.
 
 export const hlsQualityLevelsAtom = playerAtom<HlsQualityLevel[]>([])
-/** Index of the level that plays. -1 until one plays, and for a moment after the user selects "Auto". */
+/**
+ * Index of the current level. -1 until playback starts. Also -1 after the user selects "Auto", until the level changes.
+ */
 export const hlsCurrentQualityLevelAtom = playerAtom(-1)
 export const hlsSetQualityLevelAtom = playerAtom<((index: number) => void) | null>(null)
 

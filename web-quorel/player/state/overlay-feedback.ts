@@ -1,7 +1,7 @@
 import { atom, useSetAtom } from "jotai"
 import { playerAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
 
-/** Confirms an action over the video, with a text or an icon. */
+/** A message or icon that is shown over the video to confirm an action. */
 export interface OverlayFeedback {
     type: "message" | "icon"
     /** "PLAY" or "PAUSE" if the type is "icon". */
@@ -18,7 +18,7 @@ export interface OverlayFeedbackRequest {
     duration?: number
 }
 
-/** Shows feedback over the video. Replaces the current one. */
+/** Shows feedback over the video, replacing any previous feedback. */
 export const showOverlayFeedbackAtom = atom(
     null,
     (get, set, { message, type = "message", duration }: OverlayFeedbackRequest) => {

@@ -14,15 +14,15 @@ interface SeekPayload {
 
 export type PlayerAction =
     | { type: "seekTo"; payload: SeekPayload }
-    /** Seeks relative to the current position. */
+    /** Seeks by `time`, relative to the current position. */
     | { type: "seek"; payload: SeekPayload }
     /**
-     * `flashIcon` shows a play or pause icon over the video. The play button doesn't need it, because it changes
-     * itself.
+     * `flashIcon` shows a play or pause icon over the video. The play button doesn't need this, because its own icon
+     * changes.
      */
     | { type: "togglePlay"; flashIcon?: boolean }
 
-/** Whether the user has been told why this video doesn't support seeking. */
+/** Whether the user has already seen the message that this video doesn't support seeking. */
 export const isSeekErrorShownAtom = playerAtom(false)
 
 const tellSeekRefusalAtom = atom(null, (get, set) => {
@@ -51,8 +51,8 @@ export const videoCoreActionAtom = atom(null, (get, set, action: PlayerAction): 
 
     const duration = get(videoCoreDurationAtom)
     if (!isKnownDuration(duration)) return false
-    // The video element reports its new time only after seeking. Use the atom, which is set below, so that quick steps
-    // add up.
+    // Use the atom, which is updated below, so that quick steps add up. The video element reports its new time only
+    // after seeking.
     const from = action.type === "seek" ? get(videoCoreCurrentTimeAtom) : 0
     const target = Math.min(Math.max(from + action.payload.time, 0), duration)
     if (transport.canOnlyRestart && target > 0) {

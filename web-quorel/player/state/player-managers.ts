@@ -8,9 +8,10 @@ import type { AudioManager } from "../sound/audio-manager"
 import type { MediaCaptionsManager } from "../subtitles/media-captions-manager"
 import type { SubtitleManager } from "../subtitles/subtitle-manager"
 
-// Managers for the current stream, created with its metadata and destroyed with the stream.
+// Managers for the current stream, created when its metadata has loaded. All except the full screen manager are removed
+// when the stream ends.
 
-/** Only one of the next two exists at a time. It renders the subtitles. */
+/** Renders the subtitles, unless the stream has text captions. Then `mediaCaptionsManagerAtom` is set instead. */
 export const subtitleManagerAtom = playerAtom<SubtitleManager | null>(null)
 export const mediaCaptionsManagerAtom = atom<MediaCaptionsManager | null>(null)
 

@@ -12,7 +12,8 @@ const NO_TRACK = -1
 export interface TrackMemory {
     keep: (number: number, tracks: NumberedTrack[]) => void
     /**
-     * Returns the number of the matching track in another video, -1 for no track, or undefined if the settings decide.
+     * Returns the number of the matching track in another video. -1 if the user turned subtitles off. Undefined if
+     * nothing was selected or no track matches.
      */
     recall: (tracks: NumberedTrack[]) => number | undefined
 }

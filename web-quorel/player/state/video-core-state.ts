@@ -1,11 +1,10 @@
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 
-/** State of a player: its video, or what it shows instead. */
+/** The video that a player shows, or the loading text or error that it shows instead. */
 export interface VideoCoreState {
     active: boolean
     /** Shown instead of the video while it loads. */
     loadingState: string | null
     playbackError: string | null
-    /** Null if no video is loaded. */
     playbackInfo: VideoCorePlaybackInfo | null
 }

@@ -1,7 +1,8 @@
 const growingStreams = new WeakSet<HTMLMediaElement>()
 
 /**
- * Records whether a video's duration is final. While its playlist grows, the element only knows the duration so far.
+ * Records whether a video's duration is final. While a playlist grows, the video element only reports the duration so
+ * far.
  */
 export function setDurationFinal(video: HTMLMediaElement, isKnown: boolean): void {
     if (isKnown) growingStreams.delete(video)

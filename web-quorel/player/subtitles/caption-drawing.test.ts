@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import { breakLines, toPlainText } from "./caption-drawing"
 
-test("breaks a text at its line breaks and at the maximum width", () => {
+test("breaks text at its line breaks and at the maximum width", () => {
     const measure = (line: string) => line.length
     expect(breakLines("one two three\nfour", 8, measure)).toEqual(["one two", "three", "four"])
     expect(breakLines("a incomprehensibilities b", 8, measure)).toEqual(["a", "incomprehensibilities", "b"])

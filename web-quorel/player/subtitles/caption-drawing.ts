@@ -4,7 +4,7 @@ export function toPlainText(text: string): string {
     return new DOMParser().parseFromString(withoutTags, "text/html").body.textContent ?? ""
 }
 
-/** Breaks a text into lines of at most `maxWidth`. A word that is longer gets its own line. */
+/** Breaks text into lines of at most `maxWidth`. A longer word gets its own line. */
 export function breakLines(text: string, maxWidth: number, measure: (line: string) => number): string[] {
     return text.split("\n").flatMap((paragraph) => {
         const lines: string[] = []
@@ -18,7 +18,6 @@ export function breakLines(text: string, maxWidth: number, measure: (line: strin
     })
 }
 
-/** Draws a caption over a video frame. */
 export function drawCaption(context: CanvasRenderingContext2D, text: string, width: number, height: number): void {
     const fontSize = Math.max(width * 0.04, 20)
     const padding = fontSize / 2

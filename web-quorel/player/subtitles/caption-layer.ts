@@ -14,7 +14,6 @@ type CaptionsLibrary = typeof import("media-captions")
 /** Time in ms after a resize at which the caption library repositions its cues. */
 const PLACING_DELAY = 50
 
-/** Shows text captions over a video. */
 export class CaptionLayer {
     private readonly renderer: CaptionsRenderer
     private readonly resizes: ResizeObserver

@@ -59,7 +59,7 @@ export class EmbeddedSubtitleTrack {
     }
 }
 
-/** Returns the numbers that libass gives to the styles. Repeated definitions of a style count as well. */
+/** Returns the numbers that libass gives to the styles. Repeated definitions of a style are counted. */
 function numberStyles(header: string): Map<string, number> {
     const styles = new Map<string, number>()
     const lines = header.matchAll(/^Style:([^,\r\n]*)/gm)

@@ -1,9 +1,6 @@
 import type { LibassEvent } from "./libass-records"
 
-/**
- * Translations of subtitle lines, by their original text. Each text is requested only once, even if several lines have
- * it.
- */
+/** Translations of subtitle lines, by original text. A text that occurs in several lines is requested only once. */
 export class EventTranslations {
     private readonly awaited = new Set<string>()
     private readonly known = new Map<string, string>()
@@ -21,7 +18,7 @@ export class EventTranslations {
         return undefined
     }
 
-    /** Returns false if the translation isn't expected. */
+    /** Returns false if the translation wasn't requested. */
     receive(text: string, translation: string): boolean {
         if (!this.awaited.delete(text)) return false
         this.known.set(text, translation)

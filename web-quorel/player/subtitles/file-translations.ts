@@ -38,8 +38,8 @@ export class FileTranslations {
     }
 
     /**
-     * Returns whether a received file is a translation. Its number alone doesn't show that, because a file that the
-     * user adds can have the number of another file.
+     * Returns whether a received file is a translation. The number alone isn't enough, because a file that the user
+     * adds can have the number of another file.
      */
     receive(number: number | null | undefined): "translation" | "late translation" | "new" {
         const requests = this.requests.get(number ?? -1) ?? 0

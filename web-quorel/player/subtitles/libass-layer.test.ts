@@ -60,7 +60,7 @@ test("draws several changes only once, without waiting for a new video frame", a
     life.abort()
 })
 
-test("draws in the video's display size, even if a frame reports another size", async () => {
+test("draws at the video's display size, even if a frame reports another size", async () => {
     const life = new AbortController()
     await LibassLayer.start(video, life.signal)
     library.present({ width: 720, height: 480 })
@@ -84,7 +84,7 @@ test("loads a fallback font with the first line that needs it, and only once", a
 test.each([
     ["is aborted", (life: AbortController) => life.abort()],
     ["fails to load the worker", () => library.worker.dispatchEvent(new Event("error"))],
-])("leaves nothing behind if the start %s", async (_, end) => {
+])("terminates the worker and removes the canvas if the start %s", async (_, end) => {
     library.ready = new Promise(() => {})
     const life = new AbortController()
     const start = LibassLayer.start(video, life.signal)

@@ -11,7 +11,6 @@ const DEFAULT_FONT_URL = "/fonts/Roboto-Medium.ttf"
 
 const RESIZE_TIMEOUT = 2000
 
-/** An ASS script without any lines. */
 export const BLANK_SCRIPT = `[Script Info]
 Title: English (US)
 ScriptType: v4.00+
@@ -68,8 +67,8 @@ export class LibassLayer {
     }
 
     /**
-     * Replaces the script and all its lines. Plain text moves up when the controls appear, but other scripts must stay
-     * aligned with the video because of their signs.
+     * Replaces the script and all its lines. Plain text moves up when the controls appear. Other scripts don't, because
+     * their signs must stay aligned with the video.
      */
     setScript(script: string, { isPlainText = false } = {}): void {
         this.canvas.classList.toggle("vc-plain-subtitles", isPlainText)
@@ -78,7 +77,7 @@ export class LibassLayer {
         this.planRedraw()
     }
 
-    /** Doesn't wait for the worker, because it handles messages in order. */
+    /** Doesn't wait for the worker, because the worker handles messages in order. */
     addEvents(events: LibassEvent[]): void {
         for (const event of events) {
             void this.libass.renderer.createEvent(event)
@@ -118,8 +117,8 @@ export class LibassLayer {
     }
 
     /**
-     * Adds fonts for characters that neither the script's fonts nor the default font have. Otherwise libass draws
-     * boxes.
+     * Adds fonts for characters that the default font lacks. Otherwise libass would draw boxes for those that the
+     * script's own fonts also lack.
      */
     private addFallbackFonts(text: string): void {
         for (const url of findFallbackFonts(text)) {
@@ -139,7 +138,7 @@ export class LibassLayer {
         }
     }
 
-    /** Redraws once for all changes that are made at the same time. */
+    /** Redraws only once for all changes made in the same task. */
     private planRedraw(): void {
         if (this.isRedrawPlanned) return
         this.isRedrawPlanned = true
@@ -157,7 +156,7 @@ export class LibassLayer {
 }
 
 /**
- * Makes libass draw in the video's display size. Frames report their coded size, which is different if the video has
+ * Makes libass draw at the video's display size. Frames report their coded size, which is different if the video has
  * non-square pixels or is rotated.
  */
 function drawInShownSize(libass: JASSUB, video: HTMLVideoElement): void {

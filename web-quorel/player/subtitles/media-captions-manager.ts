@@ -18,7 +18,6 @@ export interface MediaCaptionsManagerOptions {
     tracks: SubtitleFileTrack[]
     settings: VideoCoreSettings
     memory?: TrackMemory
-    /** Returns the WebVTT text of a subtitle file. */
     fetchAndConvertToVTT: (src?: string, content?: string) => Promise<string | undefined>
     /** Requests the translation of a whole file. */
     sendTranslateRequest: (text?: string, track?: SubtitleFileTrack) => void
@@ -41,12 +40,12 @@ interface CaptionTrack {
     captions?: Promise<Captions | undefined>
 }
 
-/** Shows subtitle files as text captions. Each file is loaded when the user first selects it. */
+/** Shows subtitle files as text captions. Each file is loaded when it is first selected. */
 export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerEvents> {
     private readonly tracks: CaptionTrack[]
     private layer: CaptionLayer | undefined
     private selectedIndex = -1
-    /** Incremented with each selection, so that earlier ones that are still loading can be ignored. */
+    /** Incremented with each selection, so that an earlier selection that is still loading can be ignored. */
     private choice = 0
     private settings: VideoCoreSettings
     private targetLanguage: string | null

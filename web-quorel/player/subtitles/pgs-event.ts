@@ -13,7 +13,7 @@ export interface PgsEvent {
     y?: number
     canvasWidth?: number
     canvasHeight?: number
-    /** The visible part of the image. Ignored unless all four members are set. */
+    /** The visible part of the image. Ignored unless all four `crop` members are set. */
     cropX?: number
     cropY?: number
     cropWidth?: number

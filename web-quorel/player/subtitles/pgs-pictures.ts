@@ -1,8 +1,8 @@
 import { getPgsEventKey, type PgsEvent } from "./pgs-event"
 
 /**
- * Seconds before and after the playback position for which images are kept decoded. Those of a whole video would take
- * up a gigabyte.
+ * Seconds before and after the playback position for which images are kept decoded. All images of a video would take up
+ * a gigabyte.
  */
 const READY_BEFORE = 10
 const READY_AFTER = 30

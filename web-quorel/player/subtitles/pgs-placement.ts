@@ -10,7 +10,6 @@ interface Rectangle {
 /** Distance in pixels from the bottom edge, for images without a position. */
 const BOTTOM_MARGIN = 20
 
-/** Returns the position and size of an image on a canvas. */
 export function placePgsPicture(event: PgsEvent, canvas: { width: number; height: number }): Rectangle {
     const planeWidth = event.canvasWidth || canvas.width
     const planeHeight = event.canvasHeight || canvas.height

@@ -22,8 +22,8 @@ export function findCustomFont(fontName: string | undefined): CustomFont | undef
 }
 
 /**
- * Applies the user's style to all lines. If it is turned off, the script's own styles apply. The user's font may load
- * later.
+ * Applies the user's style to all lines, or the script's own styles if the user's style is turned off. The user's font
+ * may load later.
  */
 export function applyUserStyle(layer: LibassLayer, customization: VideoCoreSubtitleCustomization): void {
     if (!customization.enabled) {

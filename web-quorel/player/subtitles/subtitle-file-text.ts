@@ -6,7 +6,6 @@ import { readSubtitleText } from "../logic/subtitle-text"
 
 const log = createLogger("VIDEO CORE SUBTITLES")
 
-/** Returns the ASS text of a subtitle file. */
 export type ConvertToAss = (src?: string, content?: string) => Promise<string | undefined>
 
 /**

@@ -180,7 +180,7 @@ test("doesn't apply the user's style to a track with several styles", async () =
     expect(layer.style).toBeNull()
 })
 
-test("requests the translation of each text only once, and keeps it while translation is off", async () => {
+test("requests each translation only once, and keeps it while translation is off", async () => {
     const sendTranslateRequest = vi.fn()
     const manager = play({ translateTargetLang: "es", sendTranslateRequest })
     await manager.selectTrack(3)

@@ -23,9 +23,8 @@ export interface SubtitleManagerOptions {
     playbackInfo: VideoCorePlaybackInfo
     settings: VideoCoreSettings
     memory?: TrackMemory
-    /** Returns the ASS text of a subtitle file. */
     fetchAndConvertToASS: ConvertToAss
-    /** Requests the translation of a single text or of a whole file. */
+    /** Requests the translation of a single line's text or of a whole file. */
     sendTranslateRequest: (text?: string, track?: SubtitleFileTrack) => void
     /** Null if subtitles aren't translated. */
     translateTargetLang: string | null
@@ -46,9 +45,8 @@ export interface SubtitleManagerEvents {
 }
 
 /**
- * Manages the subtitles of one playback, except for text captions: tracks that the server sends during playback, and
- * whole files. libass draws the text, and a separate renderer the images of PGS tracks. All subtitles are kept, so that
- * another track can be shown immediately.
+ * Manages the subtitles of one playback, except for text captions. Tracks inside the video file arrive during playback,
+ * other tracks are whole files. All received subtitles are kept, so that another track can be shown immediately.
  */
 export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
     private settings: VideoCoreSettings
@@ -57,7 +55,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
     private readonly translation: SubtitleTranslation
 
     private selectedNumber = -1
-    /** Incremented with each selection, so that earlier ones that are still loading can be ignored. */
+    /** Incremented with each selection, so that an earlier selection that is still loading can be ignored. */
     private choice = 0
 
     private onTrackChanged: ((number: number) => void) | undefined
@@ -198,7 +196,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         this.announce("settingsupdated", { settings })
     }
 
-    /** Shows subtitles later by this many seconds. */
+    /** Delays the subtitles by this many seconds. */
     async setSubtitleDelay(seconds: number): Promise<void> {
         this.renderers.setDelay(seconds)
     }
@@ -294,7 +292,8 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
 
     private applyStyle(): void {
         if (!this.libassRenderer) return
-        // The user's style would remove the formatting of signs and karaoke.
+        // Don't apply the user's style to tracks with several styles, because it would remove the formatting of signs
+        // and karaoke.
         const isStyledByItself = this.tracks.events.get(this.selectedNumber)?.hasSeveralStyles === true
         const { subtitleCustomization } = this.settings
         applyUserStyle(this.libassRenderer, isStyledByItself ? { enabled: false } : subtitleCustomization)

@@ -30,7 +30,7 @@ export class SubtitleRenderers {
         return this.starting
     }
 
-    /** Shows subtitles later by this many seconds. */
+    /** Delays the subtitles by this many seconds. */
     setDelay(seconds: number): void {
         this.delay = seconds
         this.libass?.setTimeOffset(-seconds)
@@ -47,8 +47,8 @@ export class SubtitleRenderers {
     private async create(): Promise<void> {
         const { signal } = this.life
         if (signal.aborted) return
-        const canProvideThumbnails = this.playbackInfo.mkvMetadata?.tracks?.some(({ codecID }) => codecID === PGS_CODEC)
-        if (canProvideThumbnails) this.pgs ??= new PgsRenderer({ videoElement: this.video })
+        const hasPictureSubtitles = this.playbackInfo.mkvMetadata?.tracks?.some(({ codecID }) => codecID === PGS_CODEC)
+        if (hasPictureSubtitles) this.pgs ??= new PgsRenderer({ videoElement: this.video })
         try {
             const layer = await LibassLayer.start(this.video, signal)
             if (signal.aborted) return

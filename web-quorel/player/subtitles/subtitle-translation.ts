@@ -36,7 +36,7 @@ export class SubtitleTranslation {
         return lines.flatMap((line) => this.events.translate(line) ?? [])
     }
 
-    /** Returns false if the translation isn't expected. */
+    /** Returns false if the translation wasn't requested. */
     receiveText(text: string, translation: string): boolean {
         return this.events.receive(text, translation)
     }

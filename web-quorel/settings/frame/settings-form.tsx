@@ -25,8 +25,8 @@ interface SettingsFormProps<Schema extends z.ZodObject> {
 }
 
 /**
- * A form for settings that are saved together. Changes are kept until the user saves or resets them, even if the user
- * leaves the page.
+ * A form for settings that are saved together. Changes stay in memory until the user saves or resets them, even if
+ * another page is opened.
  */
 export function SettingsForm<Schema extends z.ZodObject>({
     name,

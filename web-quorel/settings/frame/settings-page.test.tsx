@@ -64,7 +64,7 @@ test("no tab starts with unsaved changes, even if the server lacks some settings
     }
 })
 
-test("shows a setting that was saved elsewhere next to local edits, and keeps both", async () => {
+test("shows a setting that another device has saved, and keeps local edits of other settings", async () => {
     await open("media-player")
     await type("Host", "mine")
     showStatus({

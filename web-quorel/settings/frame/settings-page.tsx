@@ -20,7 +20,7 @@ export function SettingsPage() {
     const [chosenTab, setTab] = useAtom(settingsSelectedTabAtom)
     const { isMobile } = useIsMobile()
     const panel = useRef<HTMLDivElement>(null)
-    // On mobile devices, the panel is below the list.
+    // In narrow windows, the panel is below the list.
     const showPanel = () => {
         if (isMobile) panel.current?.scrollIntoView({ behavior: "smooth" })
     }

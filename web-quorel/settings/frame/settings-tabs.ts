@@ -181,7 +181,7 @@ export const SETTINGS_TABS: SettingsTab[][] = [
     ],
 ]
 
-/** Not in the list of tabs, because only links open it. */
+/** Not in the list of tabs, but `/settings?tab=local` opens it. */
 const LOCAL_ACCOUNT_TAB: SettingsTab = {
     value: "local",
     label: "Local Account",

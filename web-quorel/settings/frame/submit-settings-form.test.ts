@@ -56,7 +56,7 @@ test.each([
 test.each<[Partial<SettingsFormValues>, string]>([
     [{ updateChannel: "tovarin_nightly" }, "tovarin_nightly"],
     [{ updateChannel: "" }, "github"],
-    // The channel was chosen on another device.
+    // The server already has this channel, which was chosen on another device.
     [{ autoScan: true }, "tovarin"],
 ])("after saving %j, the desktop application has the server's update channel", async (change, updateChannel) => {
     await submit(change)

@@ -51,7 +51,7 @@ interface Page {
     Panel: ComponentType
     path: string
     stored: object
-    /** A switch. `sent` is the request if nothing else was changed. */
+    /** Label of the switch that the test toggles. `sent` is the expected request. */
     label: string
     sent: object
     toast: string
@@ -135,7 +135,7 @@ test("changes stay unsaved if saving fails, but not if it succeeds", async () =>
     expect(screen.getByLabelText<HTMLInputElement>("FFmpeg path").value).toBe("/bin/ffmpeg")
 })
 
-test("shows settings that were saved elsewhere next to the edits, and doesn't overwrite them", async () => {
+test("shows settings that another device has saved, without overwriting edited fields", async () => {
     const path = "/mediastream/settings"
     const page = await open(TranscodingSettingsPanel, path, { ffmpegPath: "/old" })
     const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)

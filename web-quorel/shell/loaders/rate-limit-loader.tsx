@@ -42,7 +42,6 @@ export function RateLimitLoader() {
     )
 }
 
-/** Counts down in seconds. */
 function useCountdown() {
     const [countdown, setCountdown] = useState({ total: 0, remaining: 0 })
 

@@ -1,6 +1,6 @@
 import { usePathname } from "@/core/navigation/router"
 
-/** Darkens the background of the top bar, except on entry pages, which have their own banner there. */
+/** Darkens the background of the top bar, except on an anime's page, which has its own banner there. */
 export function LayoutHeaderBackground() {
     if (usePathname().startsWith("/entry")) return null
     return (

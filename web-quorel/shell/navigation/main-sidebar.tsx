@@ -41,7 +41,7 @@ export function MainSidebar({ isCollapsed }: { isCollapsed: boolean }) {
 
 interface MainMenuProps {
     isCollapsed: boolean
-    /** Its height limits the number of visible entries. */
+    /** The scrollable part of the sidebar. Its height limits the number of visible entries. */
     panel: RefObject<HTMLElement | null>
 }
 

@@ -9,7 +9,6 @@ const MarkupIcon = place<MarkupIconProps>(
     createElement("span", { className: "size-5" }),
 )
 
-/** Returns a component that renders a plugin's icon. */
 export function createPluginIcon(icon: string): ComponentType<{ className?: string }> {
     const markup = readIconMarkup(icon)
     return ({ className }) => createElement(MarkupIcon, { markup, className })

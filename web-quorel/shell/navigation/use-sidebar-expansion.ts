@@ -18,10 +18,11 @@ export function useSidebarExpansion() {
     return {
         isExpanded,
         isCollapsed: !isBelowBreakpoint && !isExpanded,
-        /** Whether a gradient moves ahead of the sidebar's edge while it expands. Used for opaque sidebars. */
+        /** Whether a gradient moves ahead of the sidebar's edge while the sidebar expands. Used for opaque sidebars. */
         hasEdgeShade: canExpand && disableSidebarTransparency,
         panel: {
-            // Panels that open from the sidebar also send their events here, but they lie outside the element.
+            // Ignore panels that open from the sidebar. React also sends their events here, although they are outside
+            // this element.
             onPointerOver: ({ currentTarget, target }: PointerEvent) =>
                 setIsHovered(canExpand && currentTarget.contains(target as Node)),
             onPointerLeave: () => setIsHovered(false),

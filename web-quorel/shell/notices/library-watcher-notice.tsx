@@ -52,7 +52,7 @@ function useLibraryChanges(setHasChanged: (hasChanged: boolean) => void): void {
     useWebsocketMessageListener({ type: "scan-progress", onMessage: onScanProgress })
 }
 
-/** Returns the progress in percent, or 0 if no such scan is running. */
+/** Returns the progress in percent of a scan that this page didn't start, or 0 if there is none. */
 function useProgressOfOtherScans(): number {
     const isOwnScan = useAtomValue(libraryScanningAtom)
     const [progress, setProgress] = useResettingState<{ percent: number } | undefined>(isOwnScan, undefined)

@@ -1,7 +1,7 @@
 import { TovImage } from "@/ui/media/tov-image"
 import { TovCommandRow } from "./tov-command-row"
 
-/** Shown in place of rows. */
+/** A message that the palette shows instead of rows. */
 export function TovCommandNotice({ title, text }: { title: string; text?: string }) {
     return (
         <div className="flex items-center justify-center gap-4 px-4 py-2">

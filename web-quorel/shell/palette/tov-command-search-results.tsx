@@ -18,7 +18,7 @@ import { TovCommandMediaRows } from "./tov-command-media-rows"
 import { TovCommandFailure, TovCommandNotice } from "./tov-command-notice"
 import { useOpenEntry } from "./use-open-entry"
 
-/** Searches AniList. The selected media opens, or is passed to the screen that requested a selection. */
+/** Searches AniList. Selecting a result opens its page, or passes it to the screen that requested a selection. */
 export function TovCommandSearchResults() {
     const { command, select } = useTovCommandContext()
     const request = useAtomValue(mediaSelectionRequestAtom)

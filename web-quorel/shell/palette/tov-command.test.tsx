@@ -166,7 +166,7 @@ test("keeps the previous results visible, but doesn't let the user select them",
     await waitFor(() => expect(history.location.href).toBe("/entry?id=2"))
 })
 
-test("keeps the row highlighted that the user has moved to when its screen registers it again", async () => {
+test("keeps the user's row highlighted when its screen registers it again", async () => {
     const played: string[] = []
     const register = () =>
         appStore.set(

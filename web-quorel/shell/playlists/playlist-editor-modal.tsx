@@ -37,7 +37,7 @@ interface PlaylistEdits {
     episodes?: PlaylistEpisode[]
 }
 
-/** Stays open after saving, and then also shows changes from other devices. */
+/** Stays open after saving. Shows changes from other devices once the user's own are saved. */
 function PlaylistEditor({ collection, playlist, onClose }: PlaylistEditorProps) {
     const streams = usePlaylistStreams()
     const complete = ({ name, episodes, ...others }: Playlist) => ({

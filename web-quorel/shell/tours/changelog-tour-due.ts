@@ -3,7 +3,7 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { readText } from "@/core/state/stored-values"
 
-/** Version of the last changelog tour that the user has completed or skipped. */
+/** Version of the last changelog tour that has ended, even if the user skipped it. */
 export const seenChangelogAtom = checkedStoredAtom("tov-seen-changelog", undefined, readText)
 
 /** Minimum window width in pixels. Narrower windows have no room for a card beside its target. */

@@ -11,7 +11,7 @@ export interface Box extends Size {
 const GAP = 12
 const MARGIN = 16
 
-/** If several sides have equal room, the first one is used. */
+/** In order of preference if several sides have equal room. */
 const SIDES = ["bottom", "top", "right", "left"] as const
 
 /**

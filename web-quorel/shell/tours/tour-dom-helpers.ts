@@ -33,7 +33,7 @@ function click(selector: string, time = 100): Promise<void> {
     return pause(time)
 }
 
-/** For the `prepare` functions of steps. Missing elements are ignored. */
+/** Helpers for the `prepare` functions of steps. They ignore missing elements. */
 export const TOUR_DOM_HELPERS = {
     click,
     openPopover: (selector: string, time = 200) => click(selector, time),

@@ -2,7 +2,7 @@ import { useLayoutEffect, useState } from "react"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import type { Box } from "./tour-card-place"
 
-/** Means that there is no spotlight. Compared by reference. */
+/** Used if there is no spotlight. Compare it by reference. */
 export const EMPTY_SPOTLIGHT_RECT: Box = { top: 0, left: 0, width: 0, height: 0 }
 
 const PADDING = 8

@@ -1,6 +1,5 @@
 import { readStoredText, storeText } from "@/core/state/local-storage"
 
-/** Stores the latest release that the server has reported. */
 export function storeAvailableUpdate(version: string): void {
     storeText("latest-available-update", JSON.stringify(version))
 }

@@ -32,7 +32,7 @@ export function GettingStartedWizard({ status }: { status: ServerStatus }) {
         else goTo(step + 1)
     }
 
-    // The form lost the focus while it was hidden.
+    // After a failed launch, restore the focus, which the form lost while it was hidden.
     const form = useRef<HTMLFormElement>(null)
     useEffect(() => {
         if (hasFailed) form.current?.querySelector<HTMLElement>("[type=submit]")?.focus()

@@ -50,7 +50,7 @@ export function WizardStepIndicator({ current, onStepClick }: WizardStepIndicato
     )
 }
 
-/** The line from the previous step. */
+/** The line that connects a step to the previous one. */
 function Connection({ isReached }: { isReached: boolean }) {
     return (
         <span

@@ -5,7 +5,7 @@ import { cn } from "@/ui/foundation/class-names"
 interface FileTreeFolderProps {
     name: string
     isOpenAtFirst: boolean
-    /** Shown instead of the name. */
+    /** Shown in place of the folder's name. */
     choice?: ReactNode
     children: ReactNode
 }

@@ -1,10 +1,7 @@
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { BatchEpisodeFiles, TorrentFilePreview } from "@/core/records/torrent"
 
-/**
- * Returns the data about the torrent's files that is stored so that its other episodes can start without a file
- * selection.
- */
+/** Returns the file data to store, so that the torrent's other episodes can start without a file selection. */
 export function getPickedBatchFiles(
     files: TorrentFilePreview[],
     current: number,

@@ -9,7 +9,6 @@ interface TorrentDestinationFieldProps {
     setDestination: (destination: string) => void
 }
 
-/** Selects the folder for an anime's torrents. */
 export function TorrentDestinationField({ media, destination, setDestination }: TorrentDestinationFieldProps) {
     const animeFolderName = sanitizeFolderName(media?.title?.romaji ?? "")
     return (

@@ -8,7 +8,6 @@ import { DownloadFileSelection } from "./download-file-selection"
 import { getDefaultTorrentDestination } from "./torrent-destination"
 import { TorrentDestinationField } from "./torrent-destination-field"
 
-/** Lets the user select files of a torrent to download. */
 export function TorrentFileSelectionDownloadDrawer({ entry }: { entry: AnimeEntry }) {
     const [choice, setChoice] = useAtom(torrentFileSelectionDownloadAtom)
     const libraryPath = useServerStatus()?.settings?.library?.libraryPath ?? ""

@@ -7,7 +7,7 @@ import { PageHeader } from "@/ui/layout/page-header"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { useEmbeddableAddress } from "./use-embeddable-address"
 
-/** React's types expect a boolean, but React would omit a boolean here. */
+/** A string, because React would omit a boolean here, although its types expect one. */
 const ALLOW_POPUPS: object = { allowpopups: "true" }
 
 /** The embedded web interface of the server's qBittorrent. */

@@ -15,7 +15,6 @@ export interface ResultDescription {
     image?: string
 }
 
-/** Describes a torrent of a search response. */
 export type DescribeResult = (found: FoundTorrent, media: AnimeMedia, answer: TorrentSearchResult) => ResultDescription
 
 /** Maximum distance between the torrent's and the anime's title at which the episode's image is shown. */

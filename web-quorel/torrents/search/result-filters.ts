@@ -24,7 +24,6 @@ export const RESULT_FILTERS = {
 
 export type ResultFilterName = keyof typeof RESULT_FILTERS
 
-/** The active filters. */
 export type TorrentResultFilters = ReadonlySet<ResultFilterName>
 
 /** Returns the torrents that match all filters. Torrents whose names the server hasn't parsed are kept. */

@@ -8,7 +8,7 @@ export const SORT_FIELDS = ["seeders", "size", "date", "resolution"] as const
 export type TorrentSortField = (typeof SORT_FIELDS)[number]
 export type TorrentSortDirection = "asc" | "desc"
 
-// If null, the results keep the server's order.
+// If null, the results keep their original order.
 export const torrentListSortFieldAtom = checkedStoredAtom<TorrentSortField | null>(
     "tov-torrent-list-sort",
     "seeders",

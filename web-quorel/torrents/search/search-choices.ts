@@ -59,7 +59,7 @@ interface RequestedSearch {
     providerIds: string[]
 }
 
-/** Keep the order of the members, because the server expects it. */
+/** The members are in the same order as on the server. */
 export function createSearchRequest({
     media,
     absoluteOffset,

@@ -16,7 +16,6 @@ interface SearchParametersProps {
     search: TorrentSearch
 }
 
-/** Fields for the provider and the search options. */
 export function SearchParameters({ entry, search }: SearchParametersProps) {
     const { selectedProviderExtension, searchAcrossProviders, providerExtensions, choices } = search
     const isSmart = choices.type === "smart"

@@ -33,7 +33,7 @@ export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: Torrent
         return resetForcePlaybackMethod
     }, [isOpen, setSelectedTorrents, resetForcePlaybackMethod])
 
-    // The page may show another anime than the playlist. Render only the drawer that has the right one.
+    // The page and the playlist may be about different anime. Render only the drawer for the right anime.
     const isMeant = isPlaylistDrawer ? type !== "download" : !isPlaylistSearchOpen
     return isMeant && <TorrentSearchSheet entry={entry} />
 }

@@ -34,8 +34,8 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
     const query = useDebouncedState(getFirstQuery(choices.type, entry.media?.title))
     const { isEpisodeSought, ...episode } = useSearchedEpisode(entry)
 
-    // Keep the first version of the media. A refetched one has another time until the next episode, which would start a
-    // new search.
+    // Keep the first version of the anime's data. After a refetch, the time until the next episode differs, which would
+    // start a new search.
     const [media] = useResettingState(entry.mediaId, entry.media ?? {})
     const request = createSearchRequest({
         media,

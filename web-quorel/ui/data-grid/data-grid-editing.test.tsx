@@ -50,7 +50,7 @@ async function retype(name: string, text: string) {
 }
 
 describe("editing a row", () => {
-    it("opens several cells of one row, by keyboard or double-click, and reports the edited row", async () => {
+    it("opens cells of only one row, by keyboard or double-click, and reports the edited row", async () => {
         const onRowEdit = vi.fn()
         render(grid({ onRowEdit }))
         act(() => screen.getByRole("cell", { name: "Harbour" }).focus())
@@ -88,7 +88,7 @@ describe("editing a row", () => {
         expect(onRowEdit).toHaveBeenCalledTimes(2)
     })
 
-    it("doesn't report restored values, and discards cancelled changes", async () => {
+    it("doesn't report values that were changed back, and discards canceled changes", async () => {
         const onRowEdit = vi.fn()
         render(grid({ onRowEdit }))
         await open("Harbour")

@@ -97,7 +97,7 @@ function SelectFilter({ filtering, value, onChange, show }: FilterControlProps) 
             leftIcon={icon}
             leftAddon={name}
             options={options.map((option) => ({ ...option, label: show(option.value) as ReactNode }))}
-            // The filter stores a normalized, lower-case value.
+            // Selected values are stored in a normalized form, such as lower case.
             value={options.find((option) => plain(option.value) === plain(value))?.value}
             onValueChange={(chosen) => onChange(plain(chosen))}
         />

@@ -86,7 +86,7 @@ const TRIGGERS = {
 
 export type PaginationTriggerProps = ComponentProps<"button"> & {
     direction: "previous" | "next"
-    /** Whether the button jumps to the first or last page instead of the adjacent one. */
+    /** Whether this is the button for the first or last page, instead of the adjacent one. */
     isChevrons?: boolean
     isDisabled?: boolean
     "data-disabled"?: Mark

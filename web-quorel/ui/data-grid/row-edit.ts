@@ -16,7 +16,6 @@ export interface RowEdit<Item extends DataGridRecord> {
 
 export interface PendingRow<Item extends DataGridRecord> {
     row: DataGridRow<Item>
-    /** The edited values by column ID. */
     changes: { [columnId: string]: unknown }
 }
 

@@ -3,7 +3,7 @@ import type { DataGridColumnDef, DataGridRecord, DataGridRow, DataGridTable } fr
 import { Checkbox } from "@/ui/fields/checkbox"
 import { Tooltip } from "@/ui/overlays/tooltip"
 
-/** Returns the column of checkboxes that precedes the caller's columns if rows can be selected. */
+/** Returns the checkbox column for selecting rows, which is shown before the caller's columns. */
 export function selectionColumn<Item extends DataGridRecord>(): DataGridColumnDef<Item> {
     return {
         id: "_select",

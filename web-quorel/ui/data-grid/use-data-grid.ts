@@ -97,7 +97,8 @@ const DEFAULT_COLUMN: Partial<DataGridColumnDef<DataGridRecord>> = {
 }
 
 /**
- * Returns the state of a grid: the table, the rows of the current page, and whatever else the grid's components need.
+ * Returns the state of a grid: the table, the rows of the current page, and everything else that the grid's components
+ * need.
  */
 export function useDataGrid<Item extends DataGridRecord>({
     data: givenData,
@@ -224,15 +225,16 @@ export function useDataGrid<Item extends DataGridRecord>({
         enablePersistentRowSelection,
         enableOptimisticUpdates,
         enableGlobalFilter,
-        // If the caller passes one of these callbacks, it controls that state, so the grid doesn't change its own.
+        // A caller that passes one of these callbacks controls the state itself, so the grid doesn't update its own
+        // copy.
         handleGlobalFilterChange: onGlobalFilterChange ?? search.setOwn,
         handleColumnFiltersChange: onColumnFiltersChange ?? filters.setOwn,
     }
 }
 
 /**
- * Returns the given records, or the previous ones while there are none. The setter replaces them until new records are
- * given.
+ * Returns the given records, or the previous ones while `given` is missing. The returned setter replaces them until the
+ * caller passes new records.
  */
 function useDataCopy<Item>(given: Item[] | null | undefined) {
     const lastGiven = useRef<Item[]>([])

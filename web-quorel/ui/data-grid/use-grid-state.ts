@@ -3,7 +3,8 @@ import { type SetStateAction, useState } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 /**
- * Returns the previous value while the new one is equal, because callers may create an equal object on every render.
+ * Keeps returning the same reference while the values are equal, because callers may create an equal object on every
+ * render.
  */
 function useSettledValue<Value>(value: Value): Value {
     const [settled, setSettled] = useState(value)

@@ -29,7 +29,7 @@ test("a button regains the focus after loading, unless the user has moved the fo
     const [save, cancel] = screen.getAllByRole("button")
     await userEvent.tab()
     rerender(form(true))
-    // Browsers do this when a button becomes disabled.
+    // Browsers blur a button when it becomes disabled.
     save?.blur()
     rerender(form(false))
     await waitFor(() => expect(document.activeElement).toBe(save))
@@ -61,7 +61,7 @@ test("a button submits a form only if its type is submit", async () => {
     expect(onSubmit).toHaveBeenCalledOnce()
 })
 
-test("an icon button has the CSS hooks of both components, its own size and the caller's classes", () => {
+test("an icon button has the hook classes of both components, its own size and the caller's classes", () => {
     render(<IconButton size="xs" icon={null} aria-label="Add" className="size-7 text-brand" />)
     const { classList } = screen.getByRole("button")
     expect(classList[0]).toBe("UI-Button_root")

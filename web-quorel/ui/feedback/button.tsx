@@ -105,7 +105,7 @@ export type ButtonProps = ComponentProps<"button"> &
         iconSpacing?: CSSProperties["marginInlineEnd"]
         iconClass?: string
         loading?: boolean
-        /** Whether to show only the icons below the md breakpoint. */
+        /** Whether to hide the text below the `md` breakpoint and show only the icons. */
         hideTextOnSmallScreen?: boolean
     }
 

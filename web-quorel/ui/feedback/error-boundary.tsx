@@ -11,7 +11,7 @@ type ErrorBoundaryProps = {
     children?: ReactNode
 }
 
-/** Shows `fallback` in place of children that failed to render, until it is reset. */
+/** Shows `fallback` in place of children that failed to render, until the boundary is reset. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { failure?: { error: unknown } }> {
     state: { failure?: { error: unknown } } = {}
 

@@ -31,10 +31,7 @@ interface ComboboxMenuProps {
     commandProps?: CommandProps
 }
 
-/**
- * Shows a search field above the options of an open combobox. There may be thousands, so only the visible ones are
- * rendered.
- */
+/** Shows a search field above the options of an open combobox. There may be thousands, so the list is virtualized. */
 export function ComboboxMenu({
     options,
     values,

@@ -49,7 +49,6 @@ export type ComboboxProps = Omit<
          */
         optionHeight?: number
         placeholder?: string
-        /** Shown when no option matches the search. */
         emptyMessage?: ReactNode
         commandProps?: CommandProps
         popoverClass?: string

@@ -22,7 +22,7 @@ export interface FieldFrameProps {
     id?: string
     name?: string
     label?: ReactNode
-    /** A `className` in here replaces the label's own classes. */
+    /** If this contains a `className`, it replaces the label's default classes and `fieldLabelClass`. */
     labelProps?: ComponentProps<"label">
     help?: ReactNode
     error?: ReactNode

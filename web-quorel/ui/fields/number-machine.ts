@@ -17,27 +17,27 @@ function parserOf(params: MachineParts) {
 }
 
 /**
- * The library's number input with two changes: it reads "7,5" as 7.5 even if the locale uses the comma for thousands,
- * and it updates the text and the caret immediately. The library does that a frame later, which overwrites anything
- * typed in between.
+ * The library's number input, changed to read "7,5" as 7.5 even if the locale uses the comma for thousands, and to
+ * update the text and the caret immediately. The library does that a frame later, which overwrites anything typed in
+ * between.
  */
 export const numberMachine: typeof machine = {
     ...machine,
     computed: {
         ...libraryComputed,
-        /** Parses all numbers of the machine. */
         parser(params) {
             const parser = parserOf(params)
             const read = (text: string) => parser.parse(toLocaleSeparators(text, params.prop("locale")))
             return Object.assign(Object.create(parser), {
                 parse: (text: string) => (isWhole(params) ? Math.trunc(read(text)) : read(text)),
-                // Accepts all separators, because only `settleSeparators` sees the whole text and can reject one.
+                // Accepts all separators, because only `settleSeparators` sees the whole text and can reject a
+                // misplaced separator.
                 isValidPartialNumber: (text: string) => parser.isValidPartialNumber(text.replace(/[.,]/g, "")),
             })
         },
     },
-    // Replaces the library's `trackFormControl`. After a fieldset was disabled, that re-enables the field too late for
-    // it to regain the focus.
+    // Replaces the library's `trackFormControl`, which re-enables the field too late for it to regain the focus when
+    // its fieldset is no longer disabled.
     effects: ["settleSeparators"],
     implementations: {
         ...machine.implementations,

@@ -52,7 +52,6 @@ export type AutocompleteProps = Omit<
         /** Whether to filter the options by the text. If false, the caller must filter them. */
         autoFilter?: boolean
         isFetching?: boolean
-        /** Shown when no option matches. */
         emptyMessage?: ReactNode
         /** If "options", text that matches no option is reverted on blur. */
         type?: "options" | (string & {})

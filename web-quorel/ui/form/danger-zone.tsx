@@ -38,7 +38,7 @@ export const DANGER_ZONE_TEXTS = {
 }
 
 export type DangerZoneProps = Omit<ComponentProps<"div">, "children"> & {
-    /** Describes what will be deleted. */
+    /** Names the action, such as "Delete playlist". */
     actionText?: ReactNode
     /** If the returned promise rejects, the loading overlay disappears. After a success, it stays. */
     onDelete?: () => unknown

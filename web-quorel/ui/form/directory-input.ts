@@ -43,13 +43,16 @@ export function useDirectoryInput({ value, defaultValue, onSelect }: DirectoryEn
 
     return {
         text,
-        /** What the server found at the path. Contains the previous directory until the next lookup has finished. */
+        /**
+         * The server's response for the path. Until the next lookup has finished, this is the response for the previous
+         * path.
+         */
         listing,
         exists: Boolean(answer?.exists),
         isLoading: isFetching && !answer,
         write: (next: string) => change({ text: next, chosenPath }),
         take,
-        /** Replaces the text with the path that it stands for. */
+        /** Replaces the typed text with the cleaned path. */
         tidy: () => take(text),
     }
 }

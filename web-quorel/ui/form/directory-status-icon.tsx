@@ -4,7 +4,7 @@ import type { DirectoryInput } from "@/ui/form/directory-input"
 interface DirectoryStatusIconProps {
     entry: DirectoryInput
     shouldExist: boolean
-    /** Whether to mark an empty text as a missing directory. */
+    /** Whether an empty field counts as a missing directory. */
     marksEmpty?: boolean
 }
 

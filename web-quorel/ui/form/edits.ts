@@ -35,7 +35,7 @@ export function startSending(setEdits: SetEdits, values: Values, stored: Values 
 
     return (outcome) =>
         setEdits(({ unsaved, sent }) => {
-            // Skip fields that were sent again since.
+            // Skip fields that have been sent again since then.
             const settled = fields.filter((field) => sent[field] === values[field])
             const others = without(sent, settled)
             if (outcome === "taken") return { unsaved, sent: others }

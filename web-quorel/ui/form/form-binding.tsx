@@ -15,7 +15,6 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 /** The props that a field receives from its form. `Change` is the argument of `onChange`: an event or the new value. */
 export interface FormBinding<Value = unknown, Change = never> {
     name: string
-    /** Undefined while the field has no value. */
     value?: Value
     onChange: (change: Change) => void
     onBlur: (event: FocusEvent) => void
@@ -72,8 +71,8 @@ type BoundValueInputProps<Props extends ValueInputProps> = BoundInputProps<
 >
 
 /**
- * Like `withFormBinding`, but for inputs with `onValueChange`. The input shows `empty` while the form has no value,
- * because a list would otherwise keep its last one.
+ * Like `withFormBinding`, but for inputs with `onValueChange`. The input shows `empty` while the form has no value.
+ * Inputs for several values need this, because they would otherwise keep their previous values.
  */
 export function withValueBinding<Props extends ValueInputProps>(
     Input: ComponentType<Props>,
@@ -92,8 +91,8 @@ export function withValueBinding<Props extends ValueInputProps>(
  */
 function useFormField(name: string, required?: boolean) {
     const { control, getValues, setValue } = useFormContext()
-    // Registering a field that is shown again restores its default value, so remember whether it was emptied. Forms
-    // with `shouldUnregister` want the default value.
+    // Registering a field that is shown again restores its default value, so remember whether it was emptied. With
+    // `shouldUnregister`, restoring the default value is intended.
     const isEmptied = useMemo(
         () => !control._options.shouldUnregister && getValues(name) === undefined,
         [control, getValues, name],
@@ -127,8 +126,8 @@ interface FieldProps {
 }
 
 /**
- * Returns a handler that calls the given ones in order, until one of them prevents the event's default. So the caller's
- * handler can keep an event from the form.
+ * Returns a handler that calls the given ones in order, until one of them prevents the event's default. This lets the
+ * caller's handler keep an event from the form.
  */
 function inTurn(...handlers: (Handler | undefined)[]) {
     return (argument: never) => {

@@ -4,7 +4,6 @@ import { z } from "zod"
 const ADDRESS_REFUSAL = "Invalid address"
 const PHONE_REFUSAL = "Invalid phone number"
 
-/** Schemas for the values of form fields. */
 export const SCHEMA_PRESETS = {
     name: z.string().min(2).trim(),
     select: z.string().min(1),

@@ -16,7 +16,7 @@ test("while fields are locked, typing changes nothing and triggers no shortcuts;
     const name = screen.getByRole<HTMLInputElement>("textbox")
     await userEvent.type(name, "a")
     rerender(form(true))
-    // Browsers do this when a field becomes disabled.
+    // Browsers blur a field when it becomes disabled.
     name.blur()
     await userEvent.keyboard("s")
     await userEvent.type(name, "b")

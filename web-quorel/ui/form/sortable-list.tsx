@@ -38,7 +38,6 @@ export interface SortableListProps<Item> {
     children: (item: Item) => ReactNode
 }
 
-/** A list whose rows the user can reorder. */
 export function SortableList<Item>({
     items,
     getKey,
@@ -93,7 +92,10 @@ export function SortableList<Item>({
     )
 }
 
-/** Returns the closest row, or none outside the list, so that a row that is dropped there returns to its position. */
+/**
+ * Returns the row closest to the dragged one, or no row outside the list. A row that is dropped outside returns to its
+ * position.
+ */
 const findRowBelow: CollisionDetection = (drag) => (rectIntersection(drag).length ? closestCenter(drag) : [])
 
 /** Prevents Escape from closing a surrounding dialog while a row is dragged. */

@@ -20,7 +20,7 @@ export function SortableValueRow({ id, value, itemName, placeholder, onUpdate, o
     return (
         <RemovableRow name={value || itemName} onRemove={() => onRemove(id)}>
             <TextInput
-                // Focus new rows. Only they appear without a text.
+                // Focus new rows, because only they are empty when they mount.
                 autoFocus={!value}
                 aria-label={itemName}
                 placeholder={placeholder}
@@ -31,7 +31,7 @@ export function SortableValueRow({ id, value, itemName, placeholder, onUpdate, o
     )
 }
 
-/** A row with a text that was selected instead of typed, so it can't be edited. */
+/** A row whose value was selected instead of typed, so it can't be edited. */
 export function SortableLabelRow({ id, value, onRemove }: RowProps) {
     return (
         <RemovableRow name={value} onRemove={() => onRemove(id)}>

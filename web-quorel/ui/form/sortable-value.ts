@@ -1,4 +1,4 @@
-/** A text in a list. Its ID stays the same when the text is edited or moved. */
+/** A string in a sortable list. The ID stays the same when the string is edited or moved. */
 export interface SortableValue {
     id: string
     value: string
@@ -11,6 +11,6 @@ export const createSortableValue = (kind: string, value: string): SortableValue 
 export const toSortableValues = (kind: string, values: string[] | null | undefined) =>
     (values ?? []).map((value) => createSortableValue(kind, value))
 
-/** Returns the texts as typed, without blank rows. */
+/** Returns the strings as typed, without blank rows. */
 export const readFilledValues = (rows: SortableValue[]) =>
     rows.map(({ value }) => value).filter((value) => value.trim())

@@ -9,13 +9,15 @@ export type SubmitButtonProps = Omit<ButtonProps, "role" | "type"> & {
     role?: "save" | "create" | "update" | (string & {})
     disableOnSuccess?: boolean
     disableIfInvalid?: boolean
-    /** Enables the overlays of the next two props, which cover the nearest positioned ancestor. */
+    /**
+     * Required for the next two props, which show an overlay after a success. The overlay covers the nearest positioned
+     * ancestor.
+     */
     loadingOverlay?: boolean
     showLoadingOverlayOnSuccess?: boolean
     showLoadingOverlayOnCreate?: boolean
 }
 
-/** Submits the form around it. */
 export function SubmitButton({
     role = "save",
     disableOnSuccess = role === "create",

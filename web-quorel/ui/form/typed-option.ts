@@ -50,7 +50,7 @@ export function useAutocompleteOption({ options, value, defaultValue, onValueCha
     return {
         text: current.text,
         chosen,
-        /** Label of the last text that matched an option, or an empty string. */
+        /** Label of the option that the text matched most recently, or an empty string. */
         committedText: current.committed?.label ?? "",
         write(text: string) {
             const option = findTypedOption(options, text)

@@ -2,8 +2,8 @@ import { type ClassValue, clsx } from "clsx"
 import { extendTailwindMerge } from "tailwind-merge"
 
 /**
- * Lists the names that tokens.css adds to Tailwind's scales. Classes with a name missing here neither override others
- * nor are overridden.
+ * Merges Tailwind classes, including the names that tokens.css adds to Tailwind's scales. If such a name is missing
+ * here, its classes neither override other classes nor are overridden.
  */
 const mergeUtilities = extendTailwindMerge<"focus-ring">({
     extend: {

@@ -18,8 +18,8 @@ const ADDRESS_ATTRIBUTES = new Set([
 ])
 
 /**
- * Attributes that plugins can't set: scripts, those that place an element above all others, and the client's own marks
- * for elements that plugins can't access.
+ * Attributes that plugins can't set: those that contain scripts, those that can show an element above all others, and
+ * the client's own markers for elements that plugins can't access.
  */
 const REFUSED_ATTRIBUTES = new RegExp(`^(on.*|srcdoc|popover|command|${CLOSED_TO_PLUGINS}|${SECRET_MARK})$`)
 
@@ -116,7 +116,7 @@ export function listFrameRights(sandbox: string | null): string[] {
 }
 
 /**
- * Whether the attribute contains a URL that the user can navigate to. Style sheets and SVG elements also have an
+ * Whether the attribute contains a URL that the user can navigate to. Style sheets and some SVG elements also have an
  * `href`, but only load resources.
  */
 function isLink(element: Element, attributeName: string): boolean {

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from "react"
 
 const DEFAULT_DELAY = 500
 
-/** Returns the latest value that has stayed unchanged for the delay, in ms. */
+/** Returns a debounced copy of the value: it changes once the value has stayed the same for `delay` ms. */
 export function useDebounce<Value>(value: Value, delay?: number): Value {
     const [debounced, setDebounced] = useState(value)
 

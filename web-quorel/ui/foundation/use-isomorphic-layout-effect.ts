@@ -1,4 +1,4 @@
 import { useEffect, useLayoutEffect } from "react"
 
-/** `useLayoutEffect` in the browser, `useEffect` elsewhere, because React warns about layout effects without a DOM. */
+/** `useLayoutEffect` in the browser, `useEffect` elsewhere. */
 export const useIsomorphicLayoutEffect = typeof window === "undefined" ? useEffect : useLayoutEffect

@@ -72,7 +72,7 @@ export const APP_LAYOUT_STACK_STYLES = defineStyles({
 })
 
 export type AppLayoutProps = ComponentProps<"div"> & {
-    /** Whether to reserve space for the sidebar next to the layouts inside this one. */
+    /** Whether the layouts inside this one leave space for the sidebar. */
     withSidebar?: boolean
     sidebarSize?: AppSidebarSize
 }

@@ -14,7 +14,7 @@ export function BannerFrame({ className, children, ...rest }: ComponentProps<"di
         <div
             {...rest}
             className={cn(
-                // Keeps the banner's width when a dialog hides the scroll bar.
+                // Keeps the banner's width when a dialog hides the scrollbar.
                 zeroRightClassName,
                 "pointer-events-none inset-x-0 top-0 lg:left-20",
                 // A custom background image scrolls with the page, so the banner must scroll with it.

@@ -52,7 +52,7 @@ export function CustomLibraryBanner({ discrete, isLibraryScreen, isHomeScreen }:
                     data-custom-library-banner-inner-container
                     className={cn(
                         "relative h-120 motion-safe:animate-in fade-in fill-mode-backwards delay-200 duration-1000",
-                        // Keeps the image's width when a dialog hides the scroll bar.
+                        // Keeps the image's width when a dialog hides the scrollbar.
                         !hasPageBackground && fullWidthClassName,
                     )}
                 >

@@ -2,7 +2,6 @@ import type { ReactNode } from "react"
 
 interface PageHeaderProps {
     title: ReactNode
-    /** What the page is for. */
     description?: ReactNode
     /** Buttons and links that concern the whole page. */
     children?: ReactNode

@@ -26,8 +26,8 @@ export function hasLoader<Props>(place: ComponentType<Props>): boolean {
 }
 
 /**
- * Like `place`, for a component that fills the screen. Shows a loading screen, and after an error a "Retry" button that
- * loads the code again.
+ * Like `place`, for a component that fills the screen. Shows a loading screen, and after an error a "Retry" button,
+ * which loads the code again if that failed.
  */
 export function screenSlot<Props extends object = object>(load: Load<Props>): ComponentType<Props> {
     return suspendedPlace(load, ClientErrorFallback, <LoadingScreen />)
@@ -73,8 +73,8 @@ export function slotWhen<Props extends object = object>(
 
 /**
  * Like `place`, for a dialog or panel that is open while the atom's value differs from its initial value. The code
- * loads when the dialog first opens. After an error, a toast appears, the dialog closes, and the next opening loads the
- * code again.
+ * loads when the dialog first opens. After an error, a toast appears, the dialog closes, and the next opening tries
+ * again.
  */
 export function dialogSlot<Props extends object = object>(
     openAtom: Atom<unknown> & { init: unknown },

@@ -3,8 +3,8 @@ import type { CarouselApi } from "@/ui/media/carousel-engine"
 
 /**
  * Moves a carousel to the next slide after each `delay` (in ms), and from the last slide to the first. Skips a step
- * while the carousel is out of view or in use, and restarts the delay when anything else moves the carousel. Returns a
- * function that stops this.
+ * while the carousel is out of view or in use, and restarts the delay whenever the carousel moves. Returns a function
+ * that stops this.
  */
 export function startAutoScroll(root: HTMLElement, api: CarouselApi, delay: number): () => void {
     let isInView = true
@@ -24,7 +24,8 @@ export function startAutoScroll(root: HTMLElement, api: CarouselApi, delay: numb
         clearInterval(timer)
         timer = setInterval(step, delay)
     }
-    // A short drag triggers no "select" event, because the selected slide stays the same.
+    // Also listen for "pointerUp", because a short drag that doesn't change the selected slide triggers no "select"
+    // event.
     api.on("select", beginAnew).on("pointerUp", beginAnew)
 
     return () => {
@@ -35,8 +36,8 @@ export function startAutoScroll(root: HTMLElement, api: CarouselApi, delay: numb
 }
 
 /**
- * Matches while something inside has the keyboard focus or a menu is open, which disables `:hover`. Other focus doesn't
- * count, because a dot keeps it after a click.
+ * Matches while an element inside has the keyboard focus or an open menu, because an open menu disables `:hover`. Focus
+ * from a click doesn't count, because a clicked dot keeps it.
  */
 const IN_USE = ":has(:focus-visible, [data-state='open'])"
 

@@ -29,8 +29,8 @@ export function useCarouselEngine({ orientation, opts, plugins }: CarouselEngine
 }
 
 /**
- * Returns the result of `read`, updated when the selection or the slides change. Until then, `read` must return the
- * same reference.
+ * Returns the result of `read`, updated when the selection or the slides change. Between these updates, `read` must
+ * return the same reference.
  */
 export function useEngineState<State>(
     api: CarouselApi | undefined,

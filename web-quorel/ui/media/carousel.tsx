@@ -39,7 +39,7 @@ export const CAROUSEL_STYLES = defineStyles({
     }),
     innerContent: cva("UI-Carousel__innerContent flex select-none touch-pinch-zoom", {
         variants: {
-            // The slides inherit this property.
+            // The slides inherit `--slide-gap`.
             gap: {
                 none: "[--slide-gap:0rem]",
                 sm: "[--slide-gap:0.5rem]",

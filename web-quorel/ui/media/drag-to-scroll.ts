@@ -36,7 +36,7 @@ export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: Drag
     let position = row.scrollLeft
 
     function follow(move: MouseEvent): void {
-        // The button was released where the page receives no events, such as outside the window.
+        // The button was released where the page receives no events.
         if ((move.buttons & 1) === 0) {
             release(move)
             return

@@ -31,9 +31,7 @@ export interface GlowingEffectProps {
     disabled?: boolean
 }
 
-/**
- * A glowing arc on the border of the positioned parent. The arc turns towards the pointer while the pointer is near.
- */
+/** A glowing arc on the border of the positioned parent. The arc turns toward the pointer while the pointer is near. */
 export const GlowingEffect = memo(function GlowingEffect({
     blur = 0,
     inactiveZone = 0.7,

@@ -59,7 +59,7 @@ export function HorizontalDraggableScroll({
     const [hasOverflow, setOverflow] = useState(false)
 
     // Runs after every render, because the children's widths may have changed. Reading the widths here would force a
-    // layout, so an observer reads them after the regular one.
+    // layout, so an observer reads them after the browser's next regular layout.
     useEffect(() => {
         const row = rowRef.current
         if (!row) return

@@ -14,7 +14,7 @@ export type ImageProps = Omit<ComponentProps<"img">, "src" | "width" | "height" 
     /** Whether to load the image immediately instead of when it comes near the viewport. */
     priority?: boolean
     /**
-     * Shown until the image has loaded. "blur" uses `blurDataURL`, "empty" shows nothing, any other text is an image
+     * Shown until the image has loaded. "blur" uses `blurDataURL`, "empty" shows nothing, any other string is an image
      * URL.
      */
     placeholder?: "blur" | "empty" | (string & {})

@@ -43,7 +43,7 @@ function renderCards(itemCount: number) {
     return () => Array.from(container.querySelectorAll("p"), (card) => Number(card.textContent))
 }
 
-test("mounts all of up to ten slides, and of more only those that fill the window plus two", () => {
+test("mounts all slides if there are at most ten, otherwise only two more than fill the window", () => {
     expect(renderCards(10)()).toHaveLength(10)
     expect(renderCards(11)()).toEqual([0, 1, 2, 3, 4])
 })

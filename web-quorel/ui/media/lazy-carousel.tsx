@@ -26,7 +26,7 @@ const TRACK_PADDING = "px-6"
 
 export type LazyCarouselProps = CarouselProps & {
     itemCount: number
-    /** Maximum number of slides for which all are mounted immediately. */
+    /** If `itemCount` is higher, only the slides near the visible part are mounted. */
     threshold?: number
 }
 
@@ -121,8 +121,8 @@ function countInitialSlides(itemCount: number): number {
 }
 
 /**
- * Returns the indexes of the slides to mount. The first slides stay mounted, so that the user never returns to an empty
- * start.
+ * Returns the indexes of the slides to mount. The first slides stay mounted, so that the start is never empty when the
+ * user returns to it.
  */
 function mountByView(
     before: ReadonlySet<number>,

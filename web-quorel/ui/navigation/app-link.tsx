@@ -19,11 +19,11 @@ export type AppLinkProps = ComponentProps<"a"> & {
     resetScroll?: boolean
     /** Whether to preload the entry immediately, even if many others have just been preloaded. */
     bypassEntryPreloadBudget?: boolean
-    /** Whether to preload the entry already when the link comes near the viewport. */
+    /** Whether to also preload the entry when the link comes near the viewport. */
     warmEntryOnViewport?: boolean
 }
 
-/** The component for all links, both to the client's own pages and to external URLs. */
+/** A link to one of the client's own pages or to an external URL. */
 export function AppLink({
     href,
     className,

@@ -4,13 +4,15 @@ import { springTiming } from "@/ui/layout/spring-timing"
 
 const GLIDE = springTiming({ stiffness: 500, damping: 38 })
 
-/** Position and size of a tab list's last marker when it unmounted. */
+/** Position and size that a tab list's previous marker had when it unmounted. */
 export type MarkerTrace = RefObject<DOMRect | null>
 
-/** Each tab list needs its own trace, otherwise its marker could start from another list's marker. */
+/**
+ * Returns the trace of one tab list. If tab lists shared a trace, a marker could slide in from another list's marker.
+ */
 export function useLastMarkerRect(): MarkerTrace {
     const trace = useRef<DOMRect>(null)
-    // Runs after the effects of the markers inside. If none of them has used the trace, it's outdated.
+    // The effects of the markers inside have already run, so the trace has either been used or is outdated.
     useLayoutEffect(() => {
         trace.current = null
     })
@@ -57,7 +59,8 @@ function glideFrom(origin: DOMRect, marker: HTMLElement) {
 
 /**
  * Splits a tab's classes: the given utilities under the variant `condition` go to the marker, the rest stays on the
- * tab. The marker must match the variant itself, because Tailwind may not have generated the same classes without it.
+ * tab. The marker's classes keep the variant, because Tailwind may not have generated them without it, so the marker
+ * must also match the variant.
  */
 export function splitActiveClasses(classes: string, condition: string, utilities: RegExp) {
     const isMarkers = (name: string) => name.includes(`${condition}:`) && utilities.test(name)

@@ -69,8 +69,8 @@ export function StaticTabs({ items, triggerClass, iconClass, pillClass, classNam
 }
 
 /**
- * Scrolls a tab that gets the keyboard focus fully into view, because browsers leave it partly hidden. Doesn't scroll
- * when a closing dialog returns the focus to the tab.
+ * Scrolls a tab that gets the keyboard focus fully into view, because browsers don't scroll if only its end is hidden.
+ * Doesn't scroll when a closing dialog returns the focus to the tab.
  */
 function showWhole({ target, relatedTarget }: FocusEvent<HTMLElement>): void {
     if (relatedTarget && target.matches(":focus-visible"))

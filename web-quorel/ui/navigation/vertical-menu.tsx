@@ -262,7 +262,8 @@ function useEntryParts(item: VerticalMenuItem, look: EntryLook) {
         entry: {
             "data-current": isCurrent,
             className: cn(VERTICAL_MENU_STYLES.item({ isSidebar, collapsed }), look.itemClass),
-            // The tooltip's trigger is the content, which never has the keyboard focus itself.
+            // Opens the tooltip for keyboard users. The tooltip can't do this itself, because its trigger is the
+            // content, which never receives the focus.
             onFocus: (event: FocusEvent) => setShowsName(event.currentTarget.matches(":focus-visible")),
             onBlur: () => setShowsName(false),
         },

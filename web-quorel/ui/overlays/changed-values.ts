@@ -1,9 +1,9 @@
 /** An attribute, class or inline style of one of the client's elements that plugins have changed. */
 interface ChangedValue {
     own: string | undefined
-    /** The value that React had rendered when the first plugin changed this one. */
+    /** The value in React's props when the first plugin made its change. */
     rendered: unknown
-    /** The new value from each plugin. The last one applies. */
+    /** The new value from each plugin. The most recent one applies. */
     changes: Map<object, string | undefined>
     /**
      * The value that the last change left in the element. If the element has another value now, the client has set it,

@@ -44,7 +44,7 @@ export function CommandPalette({
             commandClass="h-[300px]"
             commandProps={commandProps}
         >
-            {/* cmdk doesn't get the text, because it would highlight its first item on every change. */}
+            {/* Don't pass the text to cmdk, because cmdk would highlight its first item on every change. */}
             <CommandInput asChild value="">
                 <input
                     ref={fieldRef}

@@ -9,7 +9,7 @@ import { useInitialFocus } from "@/ui/overlays/use-initial-focus"
 interface ConfirmationQuestion {
     title?: ReactNode
     description?: ReactNode
-    /** What the question is about, if the other texts don't say it, such as the names of the files to delete. */
+    /** Shown below the description, for example to list the files to delete. */
     subject?: ReactNode
     actionText?: string
     cancelText?: string

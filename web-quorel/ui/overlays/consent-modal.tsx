@@ -29,12 +29,13 @@ export function ConsentModal({ overlayClass, children, ...modal }: Omit<ModalPro
 const SECOND_THOUGHT = 1000
 
 /**
- * A button that answers the question. Clicks count only after a second without clicks, because a user who is clicking
- * when the dialog appears means something else. Mount new buttons for each question, so that this second starts again.
+ * A button that answers the question. A click counts only after a second without clicks, because the user may be
+ * clicking something else when the dialog appears. Mount new buttons for each question, so that this wait starts again.
  */
 export function AnswerButton({ onClick, ...rest }: ButtonProps) {
     const isMeant = useRef(false)
-    // A plugin can delay the first paint by seconds if it fills the page with elements.
+    // Start the wait only after the first paint, because a plugin can delay the paint by filling the page with
+    // elements.
     const hasBeenDrawn = useHasPainted("answer")
     useLayoutEffect(() => {
         if (!hasBeenDrawn) return

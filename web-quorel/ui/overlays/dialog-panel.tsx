@@ -42,13 +42,13 @@ interface PanelVariantProps {
     container?: HTMLElement | null
     className: string
     style?: CSSProperties
-    /** Whether the caller handles the browser's Back itself. */
+    /** Whether the caller handles the browser's Back button itself. */
     ignoresBack?: boolean
 }
 
 /** Classes that dialogs and drawers share. Each family adds its own hook classes. */
 export const DIALOG_PANEL_LOOK = {
-    // While the overlay fades out, the page behind already receives clicks.
+    // Lets clicks through to the page while the overlay fades out.
     overlay: [
         "fixed inset-0 z-overlay bg-black/80 fade-in-0 data-[state=closed]:pointer-events-none!",
         ENTER,
@@ -105,7 +105,7 @@ export function DialogPanel({
                 )}
                 {children}
                 {footer && <div className={cn(styles.footer(), footerClass)}>{footer}</div>}
-                {/* Last in the Tab order, although it's displayed at the top. */}
+                {/* The close button is last in the Tab order, although it's displayed at the top. */}
                 {!hideCloseButton && (
                     <Dialog.Close asChild className={cn(styles.close(), closeClass)}>
                         {closeButton}

@@ -1,8 +1,9 @@
 import { type FocusEvent, useRef } from "react"
 
 /**
- * Returns event handlers for a panel that restore the previous focus when the panel closes. Radix can only focus a
- * trigger, but most panels are opened by code. Call this in a component that mounts together with the panel.
+ * Returns event handlers for a panel that restore the previous focus when the panel closes. Needed because Radix
+ * returns the focus only to a trigger, but most panels are opened by code. Call this in a component that mounts
+ * together with the panel.
  */
 export function useFocusReturn(onCloseAutoFocus?: (event: Event) => void) {
     const origin = useRef<Element | null>(document.activeElement)

@@ -3,7 +3,7 @@ const WINDOW_PARTS =
 
 /**
  * Keeps a panel open when the user clicks a toast, a banner, the issue recorder or the window's own buttons, which are
- * above all panels.
+ * displayed above panels.
  */
 export function keepOpenForWindowParts(event: Event): void {
     if ((event.target as Element).closest(WINDOW_PARTS)) event.preventDefault()

@@ -4,7 +4,7 @@ import { type ComponentProps, createContext, type ReactNode, useContext } from "
 import { cn } from "@/ui/foundation/class-names"
 import { keepSubmitInside, usePortalContainer } from "@/ui/overlays/portal-container"
 
-// Menus have the same z-index as the issue recorder, which is above all dialogs and would otherwise cover a menu.
+// Menus have the same z-index as the issue recorder, which is above dialogs and would otherwise cover a menu.
 const PANEL =
     "surface-float wrap-anywhere z-menu max-h-(--radix-popper-available-height) max-w-[min(24rem,var(--radix-popper-available-width))] overflow-y-auto overflow-x-hidden rounded-xl text-foreground outline-none fade-in-0"
 
@@ -36,9 +36,7 @@ export interface MenuClasses {
 
 export const MenuClassesContext = createContext<MenuClasses>({})
 
-/**
- * Radix components and styles of one menu family. Dropdown and context menus share the components below, but not these.
- */
+/** The Radix components and styles of either dropdown or context menus. The components below work with both. */
 interface Family {
     primitives: Pick<
         typeof MenuPrimitive,

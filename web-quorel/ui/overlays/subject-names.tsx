@@ -6,7 +6,7 @@ interface SubjectNamesProps {
 }
 
 /**
- * Lists by name what a confirmation dialog is about. The user may have clicked another row than intended because the
+ * Lists the names of the items that a confirmation dialog is about. The user may have clicked the wrong row because the
  * list moved, or may not see all selected rows.
  */
 export function SubjectNames({ names }: SubjectNamesProps) {

@@ -4,7 +4,7 @@ import { Drawer } from "./drawer"
 import { DropdownMenu, DropdownMenuItem } from "./dropdown-menu"
 import { Modal } from "./modal"
 
-/** The browser's Back closes only the newest watcher. */
+/** The browser's Back button closes only the newest watcher. */
 const watchers: FakeCloseWatcher[] = []
 
 class FakeCloseWatcher {
@@ -19,7 +19,7 @@ class FakeCloseWatcher {
 
 const goBack = () => act(async () => watchers.pop()?.onclose?.())
 
-test("on touch devices, Back closes one panel at a time", async () => {
+test("on touch devices, the Back button closes one panel at a time", async () => {
     vi.stubGlobal("CloseWatcher", FakeCloseWatcher)
     vi.stubGlobal("matchMedia", (query: string) => ({ matches: query === "(pointer: coarse)" }))
     render(

@@ -1,16 +1,16 @@
 import { useEffect } from "react"
 
 /**
- * On touch devices, makes Back act like Escape: it closes the topmost panel instead of leaving the page. Call this in a
- * component that mounts together with the panel.
+ * On touch devices, makes the Back button act like Escape: it closes the topmost panel instead of leaving the page.
+ * Call this in a component that mounts together with the panel.
  */
 export function useBackAsEscape(isOn: boolean): void {
     useEffect(() => {
         if (!isOn || !("CloseWatcher" in window) || !matchMedia("(pointer: coarse)").matches) return
         let watcher: CloseWatcher
         /**
-         * A `CloseWatcher` handles Back only once. Replace it, because Escape may have closed only a menu inside the
-         * panel.
+         * A `CloseWatcher` handles the Back button only once. Replace the watcher, because the panel stays open if
+         * Escape closed only a menu inside it.
          */
         const watch = () => {
             watcher = new CloseWatcher()

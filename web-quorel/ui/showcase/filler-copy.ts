@@ -1,4 +1,4 @@
-/** Meaningless texts that don't distract from the components. */
+/** Placeholder texts that don't distract from the components. */
 export const FILLER = {
     labels: ["Lorem", "Ipsum", "Dolor", "Sit", "Amet"],
     title: "Lorem Ipsum",

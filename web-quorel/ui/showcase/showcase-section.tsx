@@ -46,7 +46,7 @@ export interface ShowcaseGroupProps {
     children: ReactNode
 }
 
-/** Components to compare, below a caption. */
+/** A caption and, below, components to compare. */
 export function ShowcaseGroup({ className, captionClass, children }: ShowcaseGroupProps) {
     return (
         <div className="space-y-3">

@@ -1,4 +1,4 @@
-/** One cell that marks the picture, followed by the position in ms as bits. */
+/** Number of cells: one that marks the picture, then one for each bit of the position in ms. */
 const CELLS = 25
 
 type Context = OffscreenCanvasRenderingContext2D

@@ -107,7 +107,7 @@ export class FakeEngine {
         this.set(SELECTIONS[kind], id)
     }
 
-    /** Runs commands that change what the page is notified of. Ignores all others. */
+    /** Runs the commands that cause events, and ignores all others. */
     command([name, ...words]: (string | number)[]) {
         if (name === "seek") this.seek(Number(words[0]), (words[1] ?? "relative+exact") as MpvVortaSeekMode)
         else if (name === "set") this.set(String(words[0]), words[1])

@@ -6,7 +6,7 @@ const PIN = " ✂"
 const HEADING = ":is(h1, h2):not(.sr-only)"
 const SIDEBAR_ENTRY = '[data-vertical-menu-item-link="My lists"] > *'
 
-/** Changes the client's own content: a text, some markup, and a style of the whole page. */
+/** Changes the client's own content: some text, some markup, and a style of the whole page. */
 export function pagePins(page: ClientPage) {
     let lastRound = 0
 
@@ -26,7 +26,7 @@ export function pagePins(page: ClientPage) {
 
     return {
         pin,
-        /** Repeats the changes in a page that doesn't have them, such as a reloaded one. */
+        /** Repeats the changes after the page was reloaded. */
         pinAgain: () => lastRound > 0 && pin(),
     }
 }

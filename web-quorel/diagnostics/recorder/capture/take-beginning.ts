@@ -1,5 +1,5 @@
 /**
- * Returns as much of a value as is needed for the given length of JSON text. Converting a whole library each time its
+ * Returns the first part of a value, enough for `length` characters of JSON. Converting a whole library each time its
  * query changes would take too long.
  */
 export function takeBeginning(value: unknown, length: number): unknown {

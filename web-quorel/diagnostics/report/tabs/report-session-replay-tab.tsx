@@ -8,7 +8,10 @@ import { ALL_REPORT_EVENT_KINDS, REPORT_EVENT_KINDS, type ReportTimelineEvent } 
 import { ReportEventList } from "./report-event-list"
 import { SessionPlayer } from "./session-player"
 
-/** Time in ms by which the timeline is ahead of the replay, so that events appear together with what they belong to. */
+/**
+ * Time in ms by which the timeline is ahead of the replay, so that events are listed no later than their effect
+ * appears.
+ */
 const AHEAD = 100
 
 interface ReportSessionReplayTabProps {

@@ -7,7 +7,7 @@ import { RECORDER_UI_CLASS } from "../../recorder/recorded-logs"
 
 const log = createLogger("SessionPlayer")
 
-/** Delay in ms before the player starts, so that the panel already has its size. */
+/** Delay in ms before the player starts, because the panel must have its final size by then. */
 const START_DELAY = 50
 const CONTROLLER_HEIGHT = 80
 const FULL_SNAPSHOT = 2

@@ -8,7 +8,6 @@ import { AnilistAnimeStats } from "./anilist-anime-stats"
 import { AnilistMangaStats } from "./anilist-manga-stats"
 import { AnilistStatsSkeleton } from "./anilist-stats-skeleton"
 
-/** The statistics of the user's AniList account. */
 export function AnilistStatsPanel({ request }: { request: ShownRequest<AnilistStats | null> }) {
     return (
         <RequestContent

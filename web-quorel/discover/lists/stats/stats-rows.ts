@@ -5,7 +5,7 @@ export interface RankedRowData {
     id: string | number
     name: string
     count: number
-    /** The highest count in the list. */
+    /** The highest count of all rows, by which the bars are scaled. */
     maxCount: number
     valueLabel: string
     meta?: string

@@ -3,7 +3,7 @@ import type { ChartColor } from "@/ui/media/charts/chart-colors"
 import { type Buckets, keepFilled } from "./stats-buckets"
 import { formatScoreLabel } from "./stats-texts"
 
-/** A point in a chart. Its tooltip shows the name of the `Titles` key. */
+/** A point in a chart. The tooltip shows the key `Titles` as its label. */
 export interface TitlesPoint {
     name: string | number
     Titles: number

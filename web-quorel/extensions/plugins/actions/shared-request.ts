@@ -1,4 +1,4 @@
-/** Merges the identical requests of components that mount together into one. */
+/** Merges identical requests into one if their components mount together. */
 export class SharedRequest {
     private readonly askers = new Set<() => void>()
     private timer: ReturnType<typeof setTimeout> | undefined

@@ -42,7 +42,7 @@ export function PluginLink({ items, ...props }: PluginProperties) {
 }
 
 interface LinkProps extends PluginProperties {
-    /** Payload for the plugin if it handles clicks itself. */
+    /** Data that the plugin receives with a click if it handles clicks itself. */
     event: PluginProperties
     children: ReactNode
 }

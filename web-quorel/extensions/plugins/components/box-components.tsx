@@ -24,8 +24,8 @@ export function PluginDiv({ items, onClick, className, style }: PluginProperties
     const trigger = usePluginHandler()
 
     function handleClick({ currentTarget, target }: MouseEvent<HTMLElement>): void {
-        // React also passes on clicks in dialogs and menus that were opened from inside, although they are elsewhere in
-        // the DOM.
+        // Ignore clicks in dialogs and menus that were opened from inside. React also passes them on, although they are
+        // elsewhere in the DOM.
         if (currentTarget.contains(target as Element)) trigger(onClick)
     }
 

@@ -87,7 +87,7 @@ export function PluginDropdownMenuLabel({ label, className }: PluginProperties) 
     return <DropdownMenuLabel className={asText(className)}>{asText(label)}</DropdownMenuLabel>
 }
 
-/** Wraps the trigger of an overlay in an element, because the overlay needs one and a plugin may send any nodes. */
+/** Wraps the trigger of an overlay, because the overlay needs a single element and a plugin may send any nodes. */
 function fittingBox(nodes: unknown): ReactElement<{ id?: string }> {
     return (
         // biome-ignore lint/a11y/noStaticElementInteractions: the interactive element is inside

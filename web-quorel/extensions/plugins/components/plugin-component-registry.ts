@@ -16,7 +16,6 @@ import { PluginStyleSheet } from "./plugin-style-sheet"
 import { PluginTabs, PluginTabsContent, PluginTabsList, PluginTabsTrigger } from "./tab-components"
 import { PluginAlert, PluginBadge, PluginImage, PluginSpan, PluginText } from "./text-components"
 
-/** All components that plugins can use, by type. */
 export const PLUGIN_COMPONENT_REGISTRY: PluginComponentRegistry = {
     flex: PluginFlex,
     text: PluginText,

@@ -47,7 +47,7 @@ export function PluginFormControl({ field, value, onValueChange }: PluginFormCon
     }
 }
 
-/** Accepts a date that the user has selected or a text that the plugin has sent. */
+/** Accepts a date that the user has selected or a string that the plugin has sent. */
 function asDate(value: unknown): Date | undefined {
     if (value instanceof Date) return value
     const text = asText(value) ?? ""

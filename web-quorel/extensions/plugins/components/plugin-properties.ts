@@ -3,8 +3,8 @@ import type { PluginComponents } from "@/core/records/plugin-component"
 import { isLinkAddress } from "@/ui/foundation/link-address"
 
 /**
- * Returns undefined for objects. Plugins' properties are unchecked, and React throws if a text is an object or a style
- * is a text.
+ * Plugins can send properties of any type. These functions return undefined, or a fallback, for values of the wrong
+ * type, because React throws if a text is an object or a style is a string.
  */
 
 export function asText(value: unknown): string | undefined {

@@ -1,8 +1,6 @@
 import { type ComponentType, createContext, type ReactNode, useContext } from "react"
 
-/**
- * Properties of a node as the plugin sent them, unchecked. Components read those that they know and ignore the others.
- */
+/** Properties of a node as the plugin sent them, unchecked. Components ignore unknown properties. */
 export type PluginProperties = { [name: string]: unknown }
 
 export type PluginComponentRegistry = { [type: string]: ComponentType<PluginProperties> }

@@ -1,7 +1,6 @@
 import { type DOMAction, getInlineStyle, readProperty, toStyleName } from "./dom-action"
 import { listAttributes, readMarkup } from "./dom-records"
 
-/** Actions that read from an element. */
 export const DOM_READINGS: { [action: string]: DOMAction } = {
     getAttribute: (target, { name }) => target.getAttribute(name),
     getAttributes: listAttributes,

@@ -20,7 +20,10 @@ export function recordElement(
     }
 }
 
-/** Leaves out the comments that mark plugins' changes, because plugins may compare the markup with what they wrote. */
+/**
+ * Returns an element's markup without the comments that mark plugins' changes, because plugins may compare the markup
+ * with what they wrote.
+ */
 export function readMarkup(element: Element, part: "innerHTML" | "outerHTML"): string {
     return element[part].replaceAll("<!---->", "")
 }
@@ -29,7 +32,7 @@ export function listAttributes(element: Element): { [name: string]: string } {
     return Object.fromEntries(Array.from(element.attributes, ({ name, value }) => [name, value]))
 }
 
-/** Lists the data attributes a second time under their JavaScript names, which some plugins use. */
+/** Returns the data attributes under their JavaScript names, such as "data-mediaId", which some plugins use. */
 function listData(element: Element): { [name: string]: string } {
     if (!(element instanceof HTMLElement)) return {}
     return Object.fromEntries(Object.entries(element.dataset).map(([key, value = ""]) => [`data-${key}`, value]))

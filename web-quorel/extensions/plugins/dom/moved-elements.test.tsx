@@ -20,8 +20,8 @@ const strict = pickMethods(Node.prototype)
 patchDomForMovedElements()
 const tolerant = pickMethods(Node.prototype)
 
-// In the test environment, unlike in a browser, these methods call each other through the prototype. They need the
-// original methods there.
+// In the test environment, unlike in a browser, these methods call each other through the prototype. Restore the
+// original methods during each call.
 for (const prototype of [Element.prototype, CharacterData.prototype] as unknown as Record<string, () => unknown>[]) {
     for (const name of ["after", "append", "before", "remove", "replaceChildren", "replaceWith"]) {
         const method = prototype[name]

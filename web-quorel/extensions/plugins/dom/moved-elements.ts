@@ -10,18 +10,21 @@ interface Place {
     substitutes: readonly ChildNode[]
 }
 
-/** Places by their node and by each substitute. References are weak, so that places are released with their page. */
+/**
+ * Places by their node and by each substitute, and in `markedPlaces` by their mark. The maps are weak, so that places
+ * are released with their nodes.
+ */
 const places = new WeakMap<Node, Place>()
 const markedPlaces = new WeakMap<Node, Place>()
 
-/** The plugin that added each node. A mark belongs to the last plugin that changed the content at its position. */
+/** The plugin that added each node. For a mark, this is the last plugin that changed the content at its position. */
 const bringers = new WeakMap<Node, object>()
 
 export function isPluginNode(node: Node): boolean {
     return bringers.has(node)
 }
 
-/** Records that a plugin adds nodes with all their descendants. Call this before they are inserted. */
+/** Records which plugin adds the nodes and their descendants. Call this before the nodes are inserted. */
 export function recordPluginNodes(nodes: readonly Node[], plugin: object): void {
     const all = nodes.flatMap((node) => (node instanceof Element ? [node, ...node.querySelectorAll("*")] : node))
     for (const node of all) bringers.set(node, plugin)
@@ -34,7 +37,7 @@ export function recordPluginNodes(nodes: readonly Node[], plugin: object): void 
  */
 export function markPlace(node: ChildNode, plugin: object): void {
     const { documentElement, head, body } = document
-    // The whole page inherits the styles of these elements.
+    // Plugins can't move these elements, because the whole page inherits their styles.
     if ([documentElement, head, body].includes(node as HTMLElement))
         throw new Error(`The page's own ${node.nodeName} stays in its place`)
     if (isPluginNode(node)) return
@@ -53,7 +56,7 @@ function createPlace(node: ChildNode): Place {
 export function replaceElement(element: Element, substitutes: readonly ChildNode[], plugin: object): void {
     recordPluginNodes(substitutes, plugin)
     markPlace(element, plugin)
-    // The element may be a substitute itself.
+    // If the element is itself a substitute, this is the place of the node that it replaced.
     const place = places.get(element)
     if (place) {
         place.substitutes = [...place.substitutes.filter((node) => node !== element), ...substitutes]
@@ -102,7 +105,7 @@ function restoreContent({ childNodes }: Element): void {
     }
 }
 
-/** Returns the place of a removed node by its mark. Undefined if the node is elsewhere on the page. */
+/** Returns the place that a mark belongs to. Undefined if the place's node is still on the page. */
 function findTaken(mark: Node): Place | undefined {
     const place = markedPlaces.get(mark)
     return place?.node.isConnected ? undefined : place

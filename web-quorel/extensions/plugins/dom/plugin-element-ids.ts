@@ -7,7 +7,9 @@ export function generatePluginElementId(extensionId: string): string {
 /** Ids that were assigned for plugins to elements without an id. */
 export const assignedElementIds = new WeakMap<Element, string>()
 
-/** The ids by which one plugin knows elements. Each element keeps its first id. */
+/**
+ * The ids that one plugin uses for elements. An element keeps its first id, even if its `id` attribute changes later.
+ */
 export class PluginElementIds {
     private ids = new WeakMap<Element, string>()
 

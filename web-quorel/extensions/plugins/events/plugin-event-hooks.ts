@@ -41,7 +41,7 @@ export function pluginEventListener<Type extends keyof ServerPluginEvents>(
 ) {
     // biome-ignore lint/correctness/noComponentHookFactories: called once per event type, when the module loads
     return function usePluginEventListener(
-        /** Pass a stable function, because a new one subscribes again. */
+        /** Pass a stable function, because each new function causes a new subscription. */
         onMessage: (payload: ServerPluginEvents[Type], extensionId: string) => void,
         extensionId: string,
     ): void {

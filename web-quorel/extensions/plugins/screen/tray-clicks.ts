@@ -7,8 +7,8 @@ let areCounted = false
 let lastClick: { extensionId: string; time: number } | undefined
 
 /**
- * While plugins are suspended, a plugin may still do what the user has just clicked for in its tray. Any other click
- * ends this permission, including the one that opened the current page.
+ * While plugins are suspended, a plugin may still open something right after the user has clicked in its tray. Any
+ * other click ends this permission, including the click that opened the current page.
  */
 export function useTrayClicks(doPluginsRest: boolean): void {
     useLayoutEffect(() => {
@@ -34,7 +34,7 @@ function forgetClick(): void {
 /** Clicks that close something don't count. Otherwise, a plugin could reopen its dialog whenever the user closes it. */
 const ASKING_FOR_NOTHING = ".UI-Modal__overlay, [aria-label=Close], [aria-expanded=true]"
 
-/** Call this for clicks in a plugin's tray. Clicks that scripts generate aren't trusted. */
+/** Call this for clicks in a plugin's tray. Clicks that scripts generate are ignored. */
 export function noteTrayClick(
     { isTrusted, target }: Pick<MouseEvent, "isTrusted" | "target">,
     extensionId: string,

@@ -1,8 +1,8 @@
 import { usePathname } from "@/core/navigation/router"
 
 /**
- * Whether plugins are suspended. This applies to the extensions pages, where the user can remove plugins: there, they
- * can only do what the user clicks for in their tray.
+ * Whether plugins are suspended. This applies to the extensions pages, where the user can remove plugins. There, a
+ * plugin can open something only after a click in its tray.
  */
 export function usePluginsSuspended(): boolean {
     // The router ignores case.

@@ -1,7 +1,7 @@
 const PIXELS_PER_INCH = 96
 const WITH_UNIT = /[a-z%]$/
 
-/** Returns NaN if the text doesn't start with a number, and 0 if a `calc()` is invalid. */
+/** Returns 0 for an empty text or an invalid `calc()`, and NaN for any other text that doesn't start with a number. */
 export function cssLengthToPixels(length: string): number {
     const text = length.trim()
     if (!text.startsWith("calc(")) return convertLength(text)

@@ -27,7 +27,7 @@ export function PluginTrayIcon(tray: PluginTray) {
     const { extensionId, withContent, isDrawer } = tray.trayIcon
     const Icon = !withContent ? TrayFace : isDrawer ? SheetIcon : PopoverIcon
     return (
-        // React also passes on clicks in the panel and in menus that open from it.
+        // This also receives clicks in the panel and its menus, because React events bubble through the component tree.
         <div className="contents" onClickCapture={(event) => noteTrayClick(event, extensionId)}>
             <Icon {...tray} />
         </div>
@@ -54,8 +54,8 @@ function PopoverIcon(tray: PluginTray) {
             aria-label={trayIcon.extensionName || "Plugin"}
             side={place === "sidebar" ? "right" : "bottom"}
             sideOffset={10}
-            // Don't close when the focus moves: after the user has selected the plugin in the tray list, the closing
-            // list returns the focus.
+            // Keep the panel open when the focus moves elsewhere. If the user opened the panel from the tray list, the
+            // list takes the focus back when it closes.
             onFocusOutside={(event) => event.preventDefault()}
             onEscapeKeyDown={() => focusTray(holder.current, tray.isPinned)}
             className={cn("p-0", isNarrow && "ml-2.5 max-w-[calc(var(--radix-popper-available-width)-0.625rem)]")}

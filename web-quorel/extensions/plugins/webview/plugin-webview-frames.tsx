@@ -5,7 +5,6 @@ import { usePluginsSuspended } from "../screen/use-plugins-suspended"
 import type { PluginWebview } from "./plugin-webview"
 import { PluginWebviewFrame } from "./plugin-webview-frame"
 
-/** Shows the plugins' documents in a slot. */
 export function PluginWebviewFrames({ slot, webviews }: { slot: string; webviews: PluginWebview[] }) {
     const frames = webviews.map((webview) => (
         <ErrorBoundary key={webview.webviewId} fallback={Nothing} resetKey={webview}>
@@ -16,8 +15,8 @@ export function PluginWebviewFrames({ slot, webviews }: { slot: string; webviews
 }
 
 /**
- * Shows plugins' windows above the page but below the navigation, so that the user can always open the extensions page
- * and disable a plugin. The windows also cover a video that fills the window.
+ * Shows plugins' windows above the page but below the navigation, so that the user can open the extensions page and
+ * disable a plugin. The windows also cover a video that fills the window.
  */
 function AboveThePage({ children }: { children: ReactNode }) {
     const doPluginsRest = usePluginsSuspended()

@@ -29,7 +29,6 @@ export interface PluginWebviewSlotProps {
     slot: string
     /** The only plugin that may show a document here. By default, all plugins may. */
     extensionId?: string
-    /** Shown while there is no document. */
     fallback?: ReactNode
 }
 

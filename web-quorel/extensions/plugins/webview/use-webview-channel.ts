@@ -9,7 +9,10 @@ import type { PluginWebview } from "./plugin-webview"
 
 const log = createLogger("PLUGIN WEBVIEWS")
 
-/** A message from a document. Its members are present only if the document uses the client's script. */
+/**
+ * A message from a document. Any member may be missing, because documents can also send messages without the client's
+ * script.
+ */
 interface FrameMessage {
     type?: string
     token?: string

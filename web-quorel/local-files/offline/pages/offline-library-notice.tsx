@@ -1,7 +1,7 @@
 import { LuffyError } from "@/ui/feedback/luffy-error"
 
 interface OfflineLibraryNoticeProps {
-    /** Set if the request failed. If undefined, nothing was saved. */
+    /** Undefined if the library has loaded but is empty. */
     retry: (() => void) | undefined
 }
 

@@ -155,7 +155,7 @@ test("marks only media that are waiting to be saved", async () => {
     expect(screen.queryByText("Syncing")).toBeNull()
 })
 
-test("reads a saved media's progress from both formats of its entry", async () => {
+test("reads the progress of a saved anime from both formats of its entry", async () => {
     const [first, second] = [savedAnime(1), savedAnime(2)]
     server.replies["GET /local/track"] = [
         { ...first, animeEntry: { ...first?.animeEntry, progress: 3 } },

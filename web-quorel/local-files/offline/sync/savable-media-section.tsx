@@ -13,7 +13,7 @@ interface SelectionProps {
     savedIds: ReadonlySet<number>
     selection: MediaReference[]
     setSelection: (selection: MediaReference[]) => void
-    /** Whether a media is being removed. The cards then don't respond to clicks. */
+    /** Whether an anime or manga is being removed. The cards then don't respond to clicks. */
     isRemoving: boolean
     onPressSaved: (media: MediaReference) => void
 }

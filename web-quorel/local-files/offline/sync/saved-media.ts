@@ -2,7 +2,7 @@ import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import type { OfflineListEntry, TrackedMediaItem } from "@/core/records/offline-sync"
 
-/** A media and its list entry, as they were when they were saved. */
+/** An anime or manga with its list entry, as they were when they were saved. */
 export interface SavedMedia {
     mediaId: number
     entry: OfflineListEntry<MangaMedia>

@@ -17,7 +17,7 @@ export interface ChapterAreaProps {
     onMatch: () => void
 }
 
-/** The chapters that the selected source provides, or why there are none. */
+/** The chapters from the selected source, or a message if there are none. */
 export function ChapterArea({ onMatch, ...props }: ChapterAreaProps) {
     const { chapterRequest, chapterContainer } = props.source
     const chapters = chapterContainer?.chapters

@@ -190,7 +190,7 @@ test.each<[MangaEntry, boolean, string]>([
         "Source refresh is available for current and re-reading manga",
     ],
     [{ mediaId: 7 }, true, "Source refresh is available for current and re-reading manga"],
-])("refresh button of %j: disabled: %s, tooltip: %s", async (entry, isDisabled, tooltip) => {
+])("the refresh button for %j is disabled: %s, and has the tooltip: %s", async (entry, isDisabled, tooltip) => {
     server.replies["POST /manga/source-refresh"] = { id: "a", status: "running" }
     await openList(entry)
     const refresh = await button("Refresh source")
@@ -209,7 +209,7 @@ test.each([
     ["local-manga", { chapters: [chapter(1)] }, ["PATCH", "POST"]],
     // The local source may be the only one because the server is still loading the others.
     ["local-manga", { chapters: [] }, ["POST"]],
-])("if the stored source is missing, refreshes %s with %j and sends %j", async (id, chapters, sent) => {
+])("if the stored source isn't installed and %s responds with %j, a refresh sends %j", async (id, chapters, sent) => {
     appStore.set(mangaEntryProviderAtom, { 7: "gone", 8: "gone" })
     server.replies[PROVIDERS] = [{ id }]
     server.replies[CHAPTERS] = chapters

@@ -2,7 +2,6 @@ import { useCallback } from "react"
 import type { MangaChapter } from "@/core/records/manga"
 import { useSetCurrentMangaChapter } from "../../reader/current-chapter"
 
-/** Returns a function that opens a manga's chapters in the reader. */
 export function useOpenChapter(mediaId: number) {
     const setCurrentChapter = useSetCurrentMangaChapter()
     return useCallback(

@@ -26,7 +26,7 @@ export function ReaderPageBadge({ pageContainer }: { pageContainer: PageContaine
             open={isOpen}
             onOpenChange={setOpen}
             className="w-40"
-            // Don't focus the button again, so that the next keys control the pages.
+            // Don't return focus to the button, so that key presses control the pages.
             onCloseAutoFocus={(event) => event.preventDefault()}
             trigger={
                 <Button intent="gray-subtle" size="sm" className="tabular-nums">

@@ -3,7 +3,7 @@ import type { MangaChapter } from "@/core/records/manga"
 import type { MangaEntryDownloadedChapter } from "@/manga/downloads/entry-download-data"
 import { findAdjacentChapter } from "./adjacent-chapter"
 
-/** Creates chapters from texts such as "10 es b": chapter 10 in Spanish by the group "b". */
+/** Creates chapters from strings such as "10 es b": chapter 10 in Spanish by the group "b". */
 const list = (...chapters: string[]): MangaChapter[] =>
     chapters.map((id) => {
         const [chapter, language = "en", scanlator = "a"] = id.split(" ")

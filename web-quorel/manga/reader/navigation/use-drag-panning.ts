@@ -1,6 +1,6 @@
 import { type RefObject, useEffect } from "react"
 
-/** Shorter drags, in pixels, count as clicks. */
+/** Mouse movements of up to this many pixels count as clicks, longer ones as drags. */
 const LEAST_MOVE = 5
 const CONTROLS = "button, input, select, a"
 

@@ -5,8 +5,8 @@ import { useZoomAtPointer } from "./use-zoom-at-pointer"
 
 const STEP = 0.1
 /**
- * A pinch never has a `deltaY` this large, so the event must come from a mouse wheel. Needed because Ctrl may have been
- * pressed in another window.
+ * Events with at least this `deltaY` come from a mouse wheel, not from a pinch. Needed because Ctrl may have been
+ * pressed in another window, where it can't be detected.
  */
 const NOTCH = 50
 

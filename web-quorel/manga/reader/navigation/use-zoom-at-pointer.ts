@@ -26,7 +26,7 @@ const TOLERANCE = 1
 export function useZoomAtPointer(view: RefObject<HTMLElement | null>): void {
     const store = useStore()
     const zoom = useAtomValue(mangaReaderZoomAtom)
-    // Outside the view until the mouse moves.
+    // The pointer's last known position. Outside the view until the mouse moves.
     const pointer = useRef<Point>({ x: -1, y: -1 })
     const anchor = useRef<ZoomAnchor>(undefined)
 
@@ -53,7 +53,7 @@ export function useZoomAtPointer(view: RefObject<HTMLElement | null>): void {
         })
     }, [store, view])
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the new zoom is what moves the pages
+    // biome-ignore lint/correctness/useExhaustiveDependencies: must run when the zoom changes
     useLayoutEffect(() => {
         if (!view.current || !anchor.current?.isWaiting) return
         const { x: left, y: top } = findDistance(view.current, anchor.current)

@@ -36,7 +36,10 @@ const LEFT_PART = 40
 const RIGHT_PART = 60
 
 const SPINE_SHADOW = "after:absolute after:inset-y-0 after:w-[3%] after:from-transparent after:to-gray-950/30"
-/** By a page's position in its pair. The first page is always on the right, regardless of the reading direction. */
+/**
+ * Shadows for the first and second page of a pair. The first page is always on the right, regardless of the reading
+ * direction.
+ */
 const SPINE_SHADOWS = [
     `${SPINE_SHADOW} after:left-0 after:bg-linear-to-l`,
     `${SPINE_SHADOW} after:right-0 after:bg-linear-to-r`,
@@ -96,7 +99,7 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
     }
 
     // Start at the top of new pages, and center them if they're wider than the view.
-    // biome-ignore lint/correctness/useExhaustiveDependencies: other pages, or another size of theirs
+    // biome-ignore lint/correctness/useExhaustiveDependencies: must run when the pages or their size change
     useLayoutEffect(() => {
         view.current?.scrollTo({ top: 0, behavior: "instant" })
         showMiddle()
@@ -112,11 +115,11 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
     useEffect(() => setIsLastPage(isLastSpread), [setIsLastPage, isLastSpread])
 
     return (
-        // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: keys turn the pages, too
+        // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: keys also turn the pages
         <div
             ref={view}
             data-chapter-horizontal-reader
-            // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls
+            // biome-ignore lint/a11y/noNoninteractiveTabindex: scrollable with keys
             tabIndex={0}
             className={cn(
                 "@container-[size] w-full select-none overflow-hidden outline-none",

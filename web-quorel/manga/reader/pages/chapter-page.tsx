@@ -8,9 +8,7 @@ import type { FitPicture } from "./picture-box"
 import { useChapterPageImageLoader } from "./use-chapter-page-image-loader"
 
 interface ChapterPageProps {
-    /** The page's index in the chapter. */
     index: number
-    /** Undefined until the URL is known. */
     url: string | undefined
     /** False while other pages must load first. */
     mayLoad: boolean
@@ -23,7 +21,7 @@ interface ChapterPageProps {
     onFinishedLoading: (index: number) => void
 }
 
-/** Centered in the page, or in its first screen if it's taller than the view. */
+/** Centers a spinner or message in the page, or in its top part if the page is taller than the view. */
 const OVERLAY =
     "absolute inset-x-0 top-0 flex h-full max-h-[100cqh] flex-col items-center justify-center gap-4 text-muted text-sm"
 

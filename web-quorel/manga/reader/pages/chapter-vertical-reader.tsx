@@ -48,11 +48,11 @@ export function ChapterVerticalReader({ pageContainer, pageUrls }: ChapterViewPr
     usePageKey(view, useAtomValue(mangaReaderPageRightKeyAtom), () => turn(1))
 
     return (
-        // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a key does the same
+        // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a key also toggles the bar
         <div
             ref={view}
             data-chapter-vertical-reader
-            // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls
+            // biome-ignore lint/a11y/noNoninteractiveTabindex: scrollable with keys
             tabIndex={0}
             className={cn(
                 "@container-[size] w-full select-none overflow-y-auto overflow-x-hidden outline-none [overflow-anchor:none]",

@@ -27,7 +27,7 @@ test("adds up quick key presses, but doesn't scroll beyond the end", () => {
         }
     }
     pressDown(10)
-    // It already scrolls while the key is held down.
+    // The view already scrolls while the key is held down.
     expect(view.scrollTop).toBeGreaterThan(600)
     vi.advanceTimersByTime(2000)
     expect(view.scrollTop).toBe(1000)

@@ -46,7 +46,7 @@ function setOut(view: Element, way: Way): void {
         listening.abort()
     }
 
-    // Any other input stops the scroll, unless it sets a new target.
+    // Keys, clicks and the wheel stop the scroll, unless they set a new target.
     for (const type of ["keydown", "pointerdown", "wheel"]) {
         const options = { capture: true, passive: true, signal: listening.signal }
         window.addEventListener(type, () => (way.isOver = true), options)

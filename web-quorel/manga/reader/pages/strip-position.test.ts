@@ -104,7 +104,7 @@ test("reports the last visible page as the current one, unless it's still loadin
     expect(seen.page).toBe(3)
 })
 
-test("reports the end near the last page, once all pages before it have loaded", () => {
+test("reports the end near the last page, but not while pages further down are still loading", () => {
     const { strip, seen, load, scrollBy } = createStrip(8)
     strip.show(0)
     load(0, 1, 2, 3)

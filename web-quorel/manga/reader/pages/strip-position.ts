@@ -49,7 +49,7 @@ export class StripPosition {
         this.tell()
     }
 
-    /** Uses what is currently in view as the position. */
+    /** Sets the position to what is currently in view. */
     rest(): void {
         const { bottom } = this.view.getBoundingClientRect()
         const boxes = this.boxes()

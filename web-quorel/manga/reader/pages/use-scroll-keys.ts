@@ -6,8 +6,8 @@ const STEP = 100
 const LAYER = "[role=dialog]"
 
 /**
- * Scrolls the view with the up and down keys regardless of focus, and lets the browser's own scroll keys work unless a
- * control needs them.
+ * Lets the up and down keys scroll the view even if another part of the reader has focus, and the browser's own scroll
+ * keys if no control has focus.
  */
 export function useScrollKeys(view: RefObject<HTMLElement | null>): void {
     useEffect(() => takeFreeFocus(view.current), [view])

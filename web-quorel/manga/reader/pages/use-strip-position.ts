@@ -14,10 +14,10 @@ export function useStripPosition(view: RefObject<HTMLElement | null>, pages: unk
     const position = useRef<StripPosition>(undefined)
 
     // Zooming has scrolled the view to keep the spot under the pointer in place, so use the new position.
-    // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+    // biome-ignore lint/correctness/useExhaustiveDependencies: must run when the zoom changes
     useLayoutEffect(() => position.current?.rest(), [zoom])
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a chapter begins anew
+    // biome-ignore lint/correctness/useExhaustiveDependencies: new pages need a new strip
     useLayoutEffect(() => {
         const element = view.current
         if (!element) return

@@ -41,7 +41,7 @@ export function ChapterReaderSettings() {
                     event.preventDefault()
                     if (event.currentTarget instanceof HTMLElement) event.currentTarget.focus()
                 }}
-                // Don't focus the button again, so that the next keys control the pages.
+                // Don't return focus to the button, so that key presses control the pages.
                 onCloseAutoFocus={(event) => event.preventDefault()}
             >
                 <PageLayoutSettings />

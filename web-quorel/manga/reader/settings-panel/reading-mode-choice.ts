@@ -17,7 +17,10 @@ export function useReadingModeChoice() {
 
     return {
         mode,
-        /** Equals the rejected mode for one render, because the field only reverts a choice when its value changes. */
+        /**
+         * The mode to show as selected. Equals a rejected choice for one render, because the field only reverts a
+         * choice when its value changes.
+         */
         shownMode: refusedMode ?? mode,
         chooseMode(chosen: MangaReadingMode) {
             if (chosen === "double-page") {

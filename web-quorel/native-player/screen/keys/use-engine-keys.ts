@@ -24,7 +24,6 @@ import { useNativePlayback } from "../use-native-playback"
 import { cycleTrack } from "./cycle-track"
 import { useEngineScreenshot } from "./use-engine-screenshot"
 
-/** Handles the native player's keyboard shortcuts. */
 export function useEngineKeys(): void {
     const playback = useNativePlayback()
     const { store } = playback

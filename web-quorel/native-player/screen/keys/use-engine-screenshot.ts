@@ -9,7 +9,7 @@ import { describeSaved } from "../describe-saved"
 
 const log = createLogger("MPV CORE")
 
-/** Returns a function that copies the current frame to the clipboard and saves it in the user's folder. */
+/** Returns a function that copies the current frame to the clipboard and saves it in the user's screenshot folder. */
 export function useEngineScreenshot(): () => Promise<void> {
     const player = useStore()
     const keep = useCopyAndSaveScreenshot(describeSaved)

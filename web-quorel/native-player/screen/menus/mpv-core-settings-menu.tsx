@@ -24,7 +24,6 @@ const ICONS: PlayerControlIcon[] = [["default", Settings]]
 
 const SPEEDS = [0.5, 0.9, 1, 1.1, 1.5, 2, 3, 4].map((value) => ({ value, label: `${value}x` }))
 
-/** The menu with all settings that can be changed during playback. */
 export function MpvCoreSettingsMenu() {
     return (
         <SettingsMenuFrame icons={ICONS} options={<SettingsOptions />}>

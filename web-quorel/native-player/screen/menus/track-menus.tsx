@@ -15,7 +15,6 @@ const AUDIO_ICONS: PlayerControlIcon[] = [["default", AudioLines]]
 
 const OFF = { label: "Off", value: "no" } as const
 
-/** Lets the user select one of the stream's video sources. */
 export function QualityMenu() {
     const playback = useNativePlayback()
     const { videoSources } = useAtomValue(mpvCoreStateAtom).playbackInfo ?? {}

@@ -58,7 +58,7 @@ export function describeEngine(facts: EngineFacts): StatsRow[] {
     return rows.filter((row) => row !== false)
 }
 
-/** Returns the steps in which the engine renders a frame, with their duration in ms. */
+/** Returns the steps in which the engine renders a frame, with their average duration in ms. */
 export function listPasses(passes: unknown): { name: string; time: number }[] {
     const fresh = (passes as { fresh?: unknown } | null | undefined)?.fresh
     if (!Array.isArray(fresh)) return []

@@ -17,7 +17,6 @@ import { useElementSize } from "@/ui/foundation/use-element-size"
 import { engineDiagnosticsAtom } from "../../playback/playback-values"
 import { describeEngine, listPasses } from "./describe-engine"
 
-/** Shows technical details of the video and the engine's performance. */
 export function MpvCoreStatsForNerds() {
     const diagnostics = useAtomValue(engineDiagnosticsAtom)
     const element = useAtomValue(videoCoreContainerElementAtom)

@@ -24,7 +24,8 @@ export function WatchPartyChatComposer({ isRead }: { isRead: boolean }) {
         if (!message || isPending) return
         field.current?.focus()
         mutateAsync({ message }).then(
-            // Keep a text that was entered in the meantime, because the chat may have been closed and reopened.
+            // Clear only the sent text. If the chat was closed and reopened, the user may have entered another one
+            // since.
             () => setText((now) => (now === text ? "" : now)),
             (error) => log.error("Failed to send message:", error),
         )

@@ -56,7 +56,7 @@ interface MessageProps {
     isMine: boolean
 }
 
-/** Memoized, because otherwise a long chat would re-render with each new message while a video plays. */
+/** Memoized, so that a new message doesn't re-render all earlier ones. */
 const Message = memo(function Message({ message, isMine }: MessageProps) {
     const { peerId, username, message: text, timestamp } = message
     return (

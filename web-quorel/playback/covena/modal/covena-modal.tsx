@@ -20,7 +20,8 @@ export function CovenaModal({ requestStatus }: { requestStatus: () => void }) {
     const status = useCovenaStatus()
     const actions = useCovenaActions(requestStatus)
     const isPlayerOpen = useAtomValue(isServerPlayerOpenAtom)
-    // Close the dialog when the host starts the watch party's video, because it would cover the player.
+    // Close the dialog when the built-in player opens, for example because the host has started a video, which the
+    // dialog would cover.
     useUpdateEffect(() => {
         if (isPlayerOpen) setOpen(false)
     }, [isPlayerOpen])

@@ -14,8 +14,8 @@ import { clientIdAtom } from "@/core/socket/socket-state"
 const WATCH_PARTY_SETTINGS = { syncThreshold: 3, maxBufferWaitTime: 10 }
 
 /**
- * Returns the actions for connections, cloud rooms and watch parties. After each one, a toast shows the result and the
- * status is updated.
+ * Returns the actions for connections, cloud rooms and watch parties. A toast shows whether an action succeeded. If it
+ * did, the status is requested again.
  */
 export function useCovenaActions(requestStatus: () => void) {
     const clientId = useAtomValue(clientIdAtom) ?? ""

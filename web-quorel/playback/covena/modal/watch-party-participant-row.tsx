@@ -9,7 +9,7 @@ import { useWatchPartySession } from "../covena-state"
 interface WatchPartyParticipantRowProps {
     participant: WatchPartyParticipant
     isRelayMode: boolean
-    /** Whether the host is selecting the participant who relays the stream to the others. */
+    /** Whether the host is selecting the participant whose stream is relayed to the others. */
     isPromoting: boolean
 }
 

@@ -145,7 +145,7 @@ test.each<[string, Provider, number, string]>([
     expect(error).toBe(reason)
 })
 
-test("accepts a paused stream that shows a frame, and stops trying other providers when it finds one", () => {
+test("accepts a paused stream that shows a frame, also while trying all providers", () => {
     open()
     play(0, true)
     pass(100)

@@ -16,8 +16,8 @@ const PATIENCE = {
     refresh: 15_000,
     playback: 20_000,
     /**
-     * Time after which a stream that shows a frame but is paused counts as working. One that isn't paused has started
-     * by then.
+     * While all providers are tried, a paused stream that shows a frame counts as working after this time. A stream
+     * that starts automatically is no longer paused by then.
      */
     pause: 1000,
 }
@@ -65,8 +65,8 @@ export const INITIAL_FAILOVER: FailoverState = {
 }
 
 /**
- * Reacts to sources that fail by refreshing each one once. If the user tries all providers, goes through them and their
- * servers until a source plays.
+ * Handles sources that fail by refreshing each of them once. If the user tries all providers, switches between them and
+ * their servers until a source plays.
  */
 export function stepFailover(state: FailoverState, event: FailoverEvent, now: number) {
     const step = new FailoverStep(state)
@@ -184,11 +184,14 @@ class FailoverStep {
     }
 
     private failStream(reason: string): void {
-        // Otherwise the error belongs to a stream that was already removed.
+        // Ignore errors of a stream that was already removed.
         if (!this.state.isPageBehind && this.state.page.hasStream) this.failPlayback(reason)
     }
 
-    /** Refreshes the source. If that was already done, tries the next one. */
+    /**
+     * Refreshes the source. If that was already done, shows the error or, while all providers are tried, switches to
+     * the next source.
+     */
     private failPlayback(reason: string): void {
         const { refresh, refreshedKeys, page } = this.state
         if (refresh) return
@@ -250,7 +253,7 @@ class FailoverStep {
         this.toast("error", "No working providers found")
     }
 
-    /** Returns whether anything was done. */
+    /** Returns true if the state has changed. */
     private react(): boolean {
         const { trial, refresh, idleFailure, page, player } = this.state
         if (trial) return this.leadPageToTrial(trial)

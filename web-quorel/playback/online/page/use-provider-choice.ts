@@ -9,7 +9,7 @@ const log = createLogger("ONLINESTREAM")
 
 /**
  * Returns the provider and the server that the page uses: those that the user selected, unless the page has switched to
- * working ones.
+ * others, for example because the selected ones failed.
  */
 export function useProviderChoice() {
     const providerRequest = useListOnlinestreamProviderExtensions()

@@ -7,7 +7,9 @@ export type OfferedStatus = Extract<ListStatus, "CURRENT" | "PAUSED" | "PLANNING
 
 const OFFERED: (ListStatus | null | undefined)[] = ["CURRENT", "PAUSED", "PLANNING"]
 
-/** Returns the anime whose episodes can be added to a playlist. A search text is looked up in all offered lists. */
+/**
+ * Returns the anime whose episodes can be added to a playlist. If `search` isn't empty, all offered lists are searched.
+ */
 export function findAnime(
     collection: LibraryCollection | null,
     status: OfferedStatus,

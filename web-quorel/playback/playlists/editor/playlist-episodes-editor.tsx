@@ -78,7 +78,7 @@ export function PlaylistEpisodesEditor({ episodes, setEpisodes, libraryCollectio
     )
 }
 
-/** Time in ms before the default replaces a deselected stream type, so that the user sees it deselected. */
+/** Delay in ms before the default replaces a deselected stream type, so that the user sees the type deselected. */
 const DEFAULT_DELAY = 300
 
 function useDefaultWatchTypes(episodes: PlaylistEpisode[], setEpisodes: ChosenEpisodesProps["setEpisodes"]): void {

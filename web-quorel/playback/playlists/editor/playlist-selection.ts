@@ -43,7 +43,6 @@ function chooseWatchType(episode: PlaylistEpisode, streams: PlaylistStream[]): P
     return episode.isCovena || episode.episode?._isCovenaEpisode ? "covena" : "localfile"
 }
 
-/** Converts the episodes to the form that the server stores. */
 export function toStoredEpisodes(episodes: Episodes): NonNullable<Playlist["episodes"]> {
     return episodes.map((episode) => ({ ...episode, isCovena: episode.episode?._isCovenaEpisode ?? false }))
 }

@@ -9,7 +9,6 @@ import { currentPlaylistEpisodeAtom } from "../playlist-state"
 import { usePlaylistManager } from "../use-playlist-manager"
 import { PlaylistManagerEpisodeRow } from "./playlist-manager-episode-row"
 
-/** Shows the current playlist, with buttons to control it. */
 export function PlaylistManagerPanel() {
     const currentEpisode = useAtomValue(currentPlaylistEpisodeAtom)
     const {

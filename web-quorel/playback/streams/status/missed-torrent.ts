@@ -9,8 +9,8 @@ import { useRepeatVideoStart } from "../use-video-start"
 const PATIENCE = 4000
 
 /**
- * Mounted while this page's torrent is ready but its player hasn't received it. Requests the torrent again after a
- * delay.
+ * Requests this page's torrent again after a delay. Mounted if the torrent became ready while events were missed, so
+ * that its player never received it.
  */
 export function MissedTorrent(): null {
     const store = useStore()

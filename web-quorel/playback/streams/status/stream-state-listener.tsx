@@ -51,7 +51,8 @@ function useServerEvents(type: ServerStreamEvent["type"], prepare: (event: Serve
 }
 
 /**
- * Runs on both loss and return of the connection, because events of videos requested in between may have been missed.
+ * Records both the loss and the return of the connection, because events of videos requested in between may have been
+ * missed.
  */
 function useOutages(): void {
     const store = useStore()

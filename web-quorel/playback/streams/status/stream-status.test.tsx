@@ -68,7 +68,7 @@ test.each<[string, TorrentstreamStateMessage, boolean]>([
     expect(screen.getByText("Loading...")).toBeDefined()
 })
 
-test("hides the pill while a video plays, and shows it again with the mini player", async () => {
+test("hides the pill while a video plays, and shows it again with the mini-player", async () => {
     await tell({ state: "status", data: { seeders: 12, progressPercentage: 3.456, downloadSpeed: "" } })
     expect(screen.getByText("3.5%")).toBeDefined()
     openPlayer("Loading...")

@@ -2,17 +2,20 @@ import type { ComponentProps, ComponentType } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { type PlayerLayoutProps, usePlayerLayout } from "../use-player-layout"
 
-/** The icon for one of a button's states. Define it outside the component, so that it's created only once. */
+/**
+ * An icon and the button state in which it is shown. Define a button's icons outside its component, so that they are
+ * created only once.
+ */
 export type PlayerControlIcon = readonly [state: string, icon: ComponentType<{ className?: string }>]
 
 export interface PlayerControlButtonProps extends PlayerLayoutProps, ComponentProps<"button"> {
     icons: readonly PlayerControlIcon[]
-    /** Selects the icon to show. */
+    /** The state whose icon is shown. */
     state: string
     iconClass?: string
 }
 
-/** Also accepts the props that a menu adds to its trigger. */
+/** A control bar button. It passes unknown props to the button element, because menus add some to their trigger. */
 export function PlayerControlButton({
     icons,
     state,

@@ -6,7 +6,10 @@ import { type PlayerControlIcon, VideoCoreControlButton } from "./control-button
 
 const ICONS: PlayerControlIcon[] = [["default", Minimize2]]
 
-/** Shrinks the player. Only needed on phones, where no button for this floats over the video. */
+/**
+ * Shrinks the player. Only the mobile layout has this button in the control bar. In the desktop layout, it floats over
+ * the video.
+ */
 export function VideoCoreMiniPlayerButton() {
     const shrink = useShrinkPlayer()
     if (useAtomValue(videoCoreMiniPlayerAtom) || !shrink) return null

@@ -13,8 +13,8 @@ import { controlsInViewAtom } from "../../state/controls-in-view"
 import { videoCoreActionAtom } from "../../state/player-actions"
 
 /**
- * Time in seconds after a chapter's start during which phones show the button even if the controls are hidden. Showing
- * them would take an extra tap.
+ * Time in seconds after a chapter's start during which the mobile layout shows the button even if the controls are
+ * hidden, because showing the controls would take an extra tap.
  */
 const OFFERED_FOR = 10
 
@@ -23,7 +23,7 @@ const isChapterNewAtom = atom((get) => {
     return target !== null && get(videoCoreCurrentTimeAtom) < target.start + OFFERED_FOR
 })
 
-/** Offers to skip an opening or ending while the controls are visible. */
+/** Offers to skip the current chapter, such as an opening or ending, while the controls are visible. */
 export function SkipChapterButton() {
     const target = useAtomValue(videoCoreSkipTargetAtom)
     const areControlsShown = useAtomValue(controlsInViewAtom) !== "none"

@@ -63,7 +63,10 @@ export function PlayerVolumeControl({
     )
 }
 
-/** Shows the video element's volume and changes the volume preferences, which the element follows. */
+/**
+ * Shows the volume that the video element reports. Changes are saved as preferences, which are then applied to the
+ * element.
+ */
 export function VideoCoreVolumeControl() {
     const heardVolume = useAtomValue(videoCoreMediaVolumeAtom)
     const setVolume = useSetAtom(videoCoreVolumeAtom)
@@ -76,7 +79,7 @@ export function VideoCoreVolumeControl() {
 
     function toggleMute(): void {
         setIsMuted(!isMuted)
-        // Unmuting must make the video audible.
+        // At volume 0, the video would stay silent after unmuting.
         if (isMuted && heardVolume === 0) setVolume(0.1)
     }
 
@@ -135,7 +138,7 @@ function VolumeSlider({ volume, onVolumeChange }: Pick<PlayerVolumeControlProps,
         >
             <div
                 role="slider"
-                // Not focusable, because keyboard shortcuts already change the volume.
+                // The Tab key skips the slider, because keyboard shortcuts already change the volume.
                 tabIndex={-1}
                 aria-label="Volume"
                 aria-valuemin={0}

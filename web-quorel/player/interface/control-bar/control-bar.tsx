@@ -24,14 +24,13 @@ export interface PlayerControlBarProps {
     paused: boolean
     isMiniPlayer: boolean
     isMobile: boolean
-    /** Keeps the whole bar visible. */
+    /** True while the whole bar must stay visible. */
     cursorBusy: boolean
     hoveringControlBar: boolean
     onHoveringControlBarChange: (isHovering: boolean) => void
     /** The player's outer element. The pointer's position in it determines how much of the bar is visible. */
     containerElement: HTMLElement | null
     timeRange: ReactNode
-    /** The buttons, from left to right. */
     children: ReactNode
 }
 
@@ -76,7 +75,7 @@ export function PlayerControlBar({
                 className={cn(
                     "absolute inset-x-0 bottom-0 z-30 h-28 text-white transition-[transform,opacity] duration-300 will-change-[transform,opacity]",
                     !isVisible && "opacity-0",
-                    // Outside its controls, the mini-player can be dragged.
+                    // Lets the user drag the mini-player by the empty parts of the bar.
                     isMiniPlayer && "pointer-events-none *:pointer-events-auto",
                 )}
                 style={{ transform: `translateY(${shift}px)` }}

@@ -14,7 +14,7 @@ import { ControlBarGradient } from "./control-bar-gradient"
 export interface PlayerMobileControlBarProps {
     paused: boolean
     isMiniPlayer: boolean
-    /** Keeps the controls visible. */
+    /** True while the controls must stay visible. */
     cursorBusy: boolean
     /** True while the user swipes over the video to seek. Only the timeline is visible then. */
     isSwiping: boolean

@@ -19,7 +19,7 @@ export function PlayerTopSection({ children, isMiniPlayer, showTopSection, pause
                 inert={!showTopSection}
                 data-vc-element="control-bar-top-section"
                 className={cn(
-                    // Clicks between the children reach the video.
+                    // Lets clicks between the children reach the video.
                     "pointer-events-none absolute inset-x-0 top-(--title-bar-height) z-40 px-5 py-4 text-white transition duration-200 *:pointer-events-auto",
                     !showTopSection && "-translate-y-5 opacity-0",
                 )}

@@ -13,7 +13,7 @@ import "./media-core-drawer.css"
 
 export interface MediaCoreDrawerProps extends ComponentProps<"div"> {
     open: boolean
-    /** Shows the player in a small box over the page. Otherwise it covers the whole window. */
+    /** If true, the player is a small box over the page. Otherwise it covers the whole window. */
     miniPlayer?: boolean
     onMiniPlayerClick?: () => void
 }
@@ -23,8 +23,8 @@ const CONTENT =
     "UI-Drawer__content slide-in-from-bottom slide-out-to-bottom fixed inset-0 z-film select-none overflow-hidden bg-black text-white outline-none transition-none duration-500 ease-settle motion-safe:data-[state=closed]:animate-out motion-safe:data-[state=open]:animate-in"
 
 /**
- * Contains a player above the page, but below all dialogs and menus. The player stays in the same element when it
- * shrinks or grows, so that playback continues.
+ * Shows a player above the page, but below all dialogs and menus. The player stays in the same element when it shrinks
+ * or grows, so that playback continues.
  */
 export function MediaCoreDrawer({
     open,

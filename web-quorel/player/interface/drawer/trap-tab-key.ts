@@ -6,7 +6,7 @@ const CONTROLS = "a[href], button, input, select, textarea, [tabindex]"
 export function trapTabKey(event: KeyboardEvent<HTMLElement>): void {
     const { key, shiftKey, altKey, ctrlKey, metaKey, currentTarget } = event
     const focused = document.activeElement
-    // React also passes on key presses from menus, although they render outside the element.
+    // React events also bubble up from menus, although menus render outside the element.
     if (key !== "Tab" || altKey || ctrlKey || metaKey || !currentTarget.contains(focused)) return
 
     const controls = [...currentTarget.querySelectorAll<HTMLElement>(CONTROLS)].filter(canBeReached)

@@ -13,7 +13,7 @@ import {
 
 interface MiniPlayerState {
     place: MiniPlayerPlace
-    /** How the mini-player got to its position, which determines the animation. */
+    /** How the mini-player reached its position, which determines the animation. */
     motion: "appeared" | "dragged" | "settled"
 }
 

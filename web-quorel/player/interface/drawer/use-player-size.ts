@@ -45,7 +45,6 @@ export function usePlayerSize(isOpen: boolean) {
     return {
         isMiniPlayer,
         shrink,
-        /** Only while the mini-player is open. */
         isAskingToEnd: isAskingToEnd && isOpen && isMiniPlayer,
         setAskingToEnd,
     }

@@ -5,13 +5,14 @@ import { inSightDataAtom, inSightOpenAtom } from "../../state/in-sight"
 import { playerTransportAtom } from "../../state/player-transport"
 
 /**
- * True if opening the panel paused the video, so that closing it resumes playback. Shared by all callers of the hook.
+ * True if opening the character panel paused the video, so that closing the panel resumes it. Shared by all callers of
+ * the hook.
  */
 const wasPlayingAtom = atom(false)
 
 /**
- * Opens and closes the panel with the episode's characters. The video pauses while it's open, except for guests in a
- * watch party.
+ * Opens and closes the panel with the episode's characters. The video is paused while the panel is open, except for
+ * guests in a watch party.
  */
 export function useInSight() {
     const player = useStore()

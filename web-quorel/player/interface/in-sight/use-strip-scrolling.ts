@@ -1,7 +1,9 @@
 import { type RefObject, useEffect } from "react"
 import { dragToScroll } from "@/ui/media/drag-to-scroll"
 
-/** Smallest distance in pixels that a mouse wheel scrolls at once. Touchpads send smaller ones. */
+/**
+ * Smallest `deltaY` of a mouse wheel, in pixels. Smaller values come from touchpads and are scrolled without easing.
+ */
 const NOTCH = 50
 const WHEEL_FACTOR = 1.2
 /** Share of the remaining distance that is scrolled in each frame. */

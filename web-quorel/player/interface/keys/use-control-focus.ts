@@ -29,8 +29,8 @@ export function useControlFocus(): void {
             player.get(playerTransportAtom)?.focus()
         }
         const follow = ({ target }: FocusEvent) => player.set(isKeyboardAtControlsAtom, isControl(target))
-        // Check where the focus moves, so that the controls don't hide between two of them. Hidden controls can't be
-        // focused.
+        // Check where the focus moves to. Otherwise the controls would hide while the focus moves from one to another,
+        // and hidden controls can't be focused.
         const leave = ({ relatedTarget }: FocusEvent) => player.set(isKeyboardAtControlsAtom, isControl(relatedTarget))
         container.addEventListener("mousedown", keepFocus, { signal })
         container.addEventListener("focusin", follow, { signal })

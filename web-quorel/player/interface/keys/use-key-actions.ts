@@ -58,7 +58,7 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
             return
         }
         player.set(videoCoreMiniPlayerAtom, false)
-        // Wait until the player is at full size.
+        // Wait until the player has its full size.
         requestAnimationFrame(() => requestAnimationFrame(toggle))
     }
     const goToEpisode = (direction: "next" | "previous") => {

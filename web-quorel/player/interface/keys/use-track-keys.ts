@@ -9,7 +9,7 @@ export function useTrackKeys() {
     const player = useStore()
     const showFeedback = useSetAtom(showOverlayFeedbackAtom)
 
-    /** After the last track, subtitles are off. Then the first track follows. */
+    /** Selects the next subtitle track. After the last track, turns subtitles off. */
     const cycleSubtitles = () => {
         const subtitles = player.get(subtitleManagerAtom)
         const captions = player.get(mediaCaptionsManagerAtom)

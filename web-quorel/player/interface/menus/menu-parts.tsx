@@ -29,7 +29,7 @@ export interface PlayerMenuLevelProps {
     children: ReactNode
 }
 
-/** The menu's top level. */
+/** Shows the menu's top level. */
 export function PlayerMenuSectionBody(props: PlayerMenuLevelProps) {
     return <Level {...props} name="menu-section" className="slide-in-from-left-2.5" />
 }

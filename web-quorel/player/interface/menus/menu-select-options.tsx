@@ -15,7 +15,7 @@ export interface PlayerMenuChoice<Value> {
 
 export interface PlayerMenuSelectOptionsProps<Value> {
     options: readonly PlayerMenuChoice<Value>[]
-    /** The selected value. If no option has it, none is marked. */
+    /** The selected value. If no option has this value, none is marked. */
     value: Value | null | undefined
     onValueChange: (value: Value) => void
     isFullscreen: boolean

@@ -17,7 +17,6 @@ import { playerTransportAtom } from "../../state/player-transport"
 export interface PlayerMenuProps {
     /** The menu is open while `openMenu` has this value. */
     name: string
-    /** Clicking this element opens the menu. */
     trigger: ReactElement<{ id?: string }>
     children: ReactNode
     className?: string
@@ -95,8 +94,8 @@ export function VideoCoreMenu(props: VideoCoreMenuProps) {
     const [openMenu, setOpenMenu] = useAtom(videoCoreOpenMenuAtom)
     const player = useStore()
     const { name, isDrawer } = props
-    // The mini-player has no menus, so close the menu when the player shrinks. A drawer reopens when the player grows
-    // or plays the next video.
+    // The mini-player has no menus, so close the menu when the player shrinks. Menus with `isDrawer` stay open, so that
+    // they reappear when the player grows or plays the next video.
     useEffect(() => {
         if (isDrawer) return
         return () => {
@@ -117,9 +116,9 @@ export function VideoCoreMenu(props: VideoCoreMenuProps) {
 }
 
 /**
- * Returns an `onCloseAutoFocus` handler that moves the focus back to where it was before the menu opened, not to the
- * trigger. The player gets the focus if that element is gone, such as a button in another menu. If another menu has
- * opened, the focus stays there, because losing it would close that menu.
+ * Returns an `onCloseAutoFocus` handler that moves the focus back to the element that had it before the menu opened, or
+ * to the player if that element is gone. If another menu has opened, the focus stays there, because losing it would
+ * close that menu.
  */
 function useFocusOrigin(isOpen: boolean, isAnyOpen: boolean) {
     const player = useStore()

@@ -39,7 +39,6 @@ const ANIME4K_MENU_OPTIONS = ANIME4K_OPTIONS.map(({ performance, ...option }) =>
     moreInfo: performance === "heavy" ? "Heavy" : undefined,
 }))
 
-/** Menu for all settings that can be changed during playback. */
 export function VideoCoreSettingsMenu() {
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
     if (useAtomValue(videoCoreMiniPlayerAtom)) return null

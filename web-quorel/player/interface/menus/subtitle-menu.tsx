@@ -69,7 +69,6 @@ export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreS
     )
 }
 
-/** Opens the settings for the look of subtitles. */
 export function SubtitleStylesButton() {
     const setOpenMenu = useSetAtom(videoCoreOpenMenuAtom)
     const setOpenSection = useSetAtom(videoCoreOpenMenuSectionAtom)

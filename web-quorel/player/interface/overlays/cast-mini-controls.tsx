@@ -10,7 +10,6 @@ interface CastMiniControlsProps {
     onStop?: () => void
 }
 
-/** Controls the video on a cast device. */
 export function CastMiniControls({ onStop }: CastMiniControlsProps) {
     const isActive = useAtomValue(castActiveAtom)
     const status = useAtomValue(castMediaStatusAtom)

@@ -3,7 +3,7 @@ import { AnimatedGradientBackground } from "@/ui/feedback/animated-gradient-back
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 
 export interface PlayerLoadingOverlayProps {
-    /** Text for the current step. If it's null, the overlay is hidden. */
+    /** Describes the current step. If null, the overlay is hidden. */
     loadingState: string | null
     isMiniPlayer: boolean
     /** True if the player is part of a page. */

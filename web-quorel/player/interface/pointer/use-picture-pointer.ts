@@ -16,7 +16,7 @@ import { pointerAreaOf } from "./pointer-area"
  */
 const MOVE_DISTANCE = 15
 const CONTROLS_STAY = 1000
-/** Longer, because a finger must be lifted before it can tap a control. */
+/** Longer than `CONTROLS_STAY`, because a finger must be lifted before it can tap a control. */
 const CONTROLS_STAY_AFTER_TOUCH = 3000
 /**
  * Time in ms after a menu has closed during which a click doesn't toggle playback, because it was meant to close the
@@ -82,8 +82,8 @@ function useControlsCall(): (delay: number) => void {
         hideTimer.current = setTimeout(
             () => {
                 if (player.get(areControlsBusyAtom)) return
-                // Keep the controls while the mouse is over a button, otherwise a click would hit the video. After a
-                // touch this doesn't count, because the last button still matches ":hover".
+                // Keep the controls visible while the mouse is over a button, because otherwise a click would hit the
+                // video. Ignore this after a touch, because the last tapped button still matches ":hover".
                 if (!isTouched && container?.querySelector("button:hover")) hideControlsAtRest()
                 else player.set(videoCoreUserActiveAtom, false)
             },
@@ -120,7 +120,7 @@ function useControlsCall(): (delay: number) => void {
         return () => end.abort()
     }, [container, follow, lift])
 
-    // Also start the timer when the video opens, because the pointer may not move for a long time.
+    // Also hide the controls if the pointer doesn't move after the video opens or the controls are no longer in use.
     useEffect(() => {
         if (!areControlsBusy) hideControlsAtRest()
     }, [areControlsBusy, hideControlsAtRest])

@@ -2,7 +2,9 @@ import { useEffect, useState } from "react"
 import { type PointerZone, pointerZoneAt } from "../../logic/pointer-zone"
 import { pointerAreaOf } from "./pointer-area"
 
-/** Returns where the mouse is in the player. Undefined for touch, and always "outside" without an element. */
+/**
+ * Returns the zone of the player that the mouse is in. Undefined for touch input, and "outside" if `player` is null.
+ */
 export function usePointerZone(player: HTMLElement | null, isMiniPlayer: boolean): PointerZone | undefined {
     const [zone, setZone] = useState<PointerZone | undefined>("outside")
 
@@ -10,7 +12,7 @@ export function usePointerZone(player: HTMLElement | null, isMiniPlayer: boolean
         if (!player) return
         const end = new AbortController()
         const { signal } = end
-        // Measure the player each time, because the mini-player moves with the pointer.
+        // Measure the player on each event, because the mini-player moves while it is dragged.
         const follow = ({ pointerType, clientY }: PointerEvent) => {
             const { top, height } = player.getBoundingClientRect()
             setZone(pointerType === "touch" ? undefined : pointerZoneAt(clientY - top, height, isMiniPlayer))

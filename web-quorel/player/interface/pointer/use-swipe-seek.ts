@@ -15,7 +15,9 @@ import { isKnownDuration } from "../../logic/playback-time"
 import { swipeDistance } from "../../logic/swipe-distance"
 import { videoCoreActionAtom } from "../../state/player-actions"
 
-/** On phones, swiping sideways over the video seeks, except for guests in a watch party. */
+/**
+ * In the mobile layout, swiping sideways over the video seeks, except in full screen and for guests in a watch party.
+ */
 export function useSwipeSeek(): void {
     const player = useStore()
     const isMobile = useAtomValue(videoCoreIsMobileAtom)

@@ -4,7 +4,7 @@ import { Modal } from "@/ui/overlays/modal"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { playerTransportAtom } from "../../state/player-transport"
 
-/** Dialog for a player's preferences. Closing it discards unsaved edits. */
+/** Dialog for a player's preferences. Unsaved edits are discarded when it closes. */
 export function PreferencesModal({ children }: { children: ReactNode }) {
     const player = useStore()
     const [isOpen, setOpen] = useAtom(videoCorePreferencesModalOpenAtom)

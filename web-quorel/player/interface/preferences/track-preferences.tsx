@@ -9,7 +9,6 @@ interface TrackPreferencesProps {
     children?: ReactNode
 }
 
-/** Preferences for the default subtitle and audio tracks. */
 export function TrackPreferences({ preferences, onEdit, children }: TrackPreferencesProps) {
     return (
         <div className="space-y-5">

@@ -71,7 +71,6 @@ export function TranslationForm({ onCancel }: { onCancel: () => void }) {
     )
 }
 
-/** Fields for the selected provider. */
 function ProviderFields() {
     const provider = useWatch<TranslationSettings, "vcTranslateProvider">({ name: "vcTranslateProvider" })
     const isOwnServer = provider === "openai-compatible"

@@ -88,7 +88,7 @@ export function usePreferenceEdits<Settings extends TrackSettings>({
 
     return {
         preferences,
-        /** Drops edits that match the stored value. */
+        /** Adds edits, and drops those that match the stored value. */
         edit: (changed: Partial<PlayerPreferences>) =>
             setEdits((others) => pickChanges(stored, { ...others, ...changed })),
         reset,

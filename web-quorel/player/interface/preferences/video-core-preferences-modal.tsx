@@ -18,7 +18,6 @@ interface VideoCorePreferencesModalProps {
     isWebPlayer: boolean
 }
 
-/** The built-in player's preferences. */
 export function VideoCorePreferencesModal({ isWebPlayer }: VideoCorePreferencesModalProps) {
     const player = useStore()
     // Narrow windows don't show keyboard shortcuts.

@@ -24,7 +24,6 @@ export interface ScreenshotFolderModalProps {
     portalContainer?: HTMLElement | null
 }
 
-/** Asks for the folder to save screenshots in. */
 export function ScreenshotFolderModal({ open, onClose, onSave, portalContainer }: ScreenshotFolderModalProps) {
     const [path, setPath] = useState("")
     const [isSaving, setSaving] = useState(false)

@@ -8,7 +8,10 @@ interface PictureSources {
     subtitles: LibassLayer | null
 }
 
-/** Returns the video as the user sees it, as a PNG at full resolution. Undefined if there is no frame yet. */
+/**
+ * Returns the current frame as a PNG at full resolution, with upscaling and subtitles if they are given. Undefined if
+ * there is no frame yet.
+ */
 export async function takePicture({ video, anime4k, subtitles }: PictureSources): Promise<Blob | undefined> {
     if (!anime4k) return drawPicture(video, video.videoWidth, video.videoHeight, subtitles)
     const upscaled = await anime4k.captureFrame()

@@ -13,8 +13,8 @@ const log = createLogger("VideoCoreKeybindings")
 export const describeSaved: DescribeSaved = () => ({ message: "Screenshot saved" })
 
 /**
- * Returns a function that takes a screenshot of the video with its subtitles, to the clipboard and to the user's
- * folder.
+ * Returns a function that copies a screenshot to the clipboard and saves it in the user's folder. The screenshot
+ * includes subtitles only if libass renders them.
  */
 export function useVideoCoreScreenshot() {
     const player = useStore()

@@ -3,7 +3,7 @@ import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 
 export type StatsRow = readonly [label: string, value: string]
 
-/** Returns the details of a stream that are known before it plays. */
+/** Returns the details of a stream that don't depend on its playback. */
 export function describePlayback(playbackInfo: VideoCorePlaybackInfo): StatsRow[] {
     const { localFile, streamPath, streamUrl, media, episode, mkvMetadata } = playbackInfo
     const { mimeCodec, videoTracks, audioTracks } = mkvMetadata ?? {}

@@ -39,7 +39,7 @@ export interface PlayerTimeRangeProps {
     highlightChapters?: boolean
     /** The items of `chapters` that can be skipped. */
     skipChapters?: TimeRangeChapter[]
-    /** Shows the time at the pointer. */
+    /** Whether to show the time at the pointer. */
     showPreview: boolean
     showThumbnail: boolean
     /** In pixels, like the next two, which are measured from the timeline's left edge. */
@@ -169,7 +169,7 @@ export function PlayerTimeRange({
     )
 }
 
-/** Returns a position that leaves room for the time below the thumbnail. */
+/** Returns the thumbnail's CSS transform, which leaves room for the time below the thumbnail. */
 function thumbnailPlace(x: number, isMobile: boolean): string {
     return `translate(calc(${x}px - 50%), min(${isMobile ? -64 : -54}%, -60px))`
 }
@@ -185,7 +185,7 @@ interface PlayerTimelineProps {
     skipChapters: TimeRangeChapter[]
 }
 
-/** A player's timeline for seeking, with chapters and previews. */
+/** Timeline of any player, with chapters and thumbnails. */
 export function PlayerTimeline({ chapters, skipChapters }: PlayerTimelineProps) {
     const duration = useAtomValue(videoCoreDurationAtom)
     const currentTime = useAtomValue(videoCoreCurrentTimeAtom)
@@ -239,7 +239,7 @@ function useSwipeTime(): number | null {
 
 const skipPatternsAtom = mediaCorePreferenceAtom("skipPatterns")
 
-/** The built-in player's timeline. It also skips openings and endings, or offers to. */
+/** The built-in player's timeline. Also skips chapters such as openings and endings, or offers to skip them. */
 export function VideoCoreTimeRange({ chapterCues }: { chapterCues: ChapterCue[] }) {
     const duration = useAtomValue(videoCoreDurationAtom)
     const skipPatterns = useAtomValue(skipPatternsAtom)

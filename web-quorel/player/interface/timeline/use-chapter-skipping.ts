@@ -14,7 +14,10 @@ import type { TimeRangeChapter } from "../../logic/timeline-fill"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { videoCoreActionAtom } from "../../state/player-actions"
 
-/** Skips openings and endings, or offers to. Guests in a watch party see what the others see. */
+/**
+ * Skips the given chapters, such as openings and endings, or offers to skip them. Does nothing for guests in a watch
+ * party, because they can't seek.
+ */
 export function useChapterSkipping(skippable: TimeRangeChapter[]): void {
     const duration = useAtomValue(videoCoreDurationAtom)
     const { isPeer } = useWatchPartySession()

@@ -13,7 +13,7 @@ const REQUEST_DELAY = 80
 const CLEAR_DELAY = 100
 
 /**
- * Returns the thumbnail for a time in the video. `hasPlace` is false if no time is given or the video can't have
+ * Returns the thumbnail for a time in the video. `hasPlace` is false if `time` is undefined or the video can't provide
  * thumbnails.
  */
 export function useSeekThumbnail(time: number | undefined): { picture: string | undefined; hasPlace: boolean } {

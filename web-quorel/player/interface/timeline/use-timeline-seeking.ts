@@ -11,7 +11,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { videoCoreActionAtom } from "../../state/player-actions"
 import { playerTransportAtom } from "../../state/player-transport"
 
-/** In percentage points. Smaller movements wouldn't be visible. */
+/** Smallest pointer movement that counts, in percent of the timeline's width. Smaller ones wouldn't be visible. */
 const SMALLEST_MOVE = 0.1
 
 /** Seeks to where the user releases the pointer on the timeline. Guests in a watch party can't seek. */
@@ -22,7 +22,7 @@ export function useTimelineSeeking() {
     const [isSeeking, setSeeking] = useAtom(videoCoreSeekingAtom)
     const [hoverPercentage, setHoverPercentage] = useAtom(videoCoreSeekBarHoverPercentAtom)
     const [draggedPercentage, setDraggedPercentage] = useState(0)
-    /** The timeline's box, measured once each time the pointer enters. */
+    /** Cached position and size of the timeline. Cleared when the pointer leaves and when a drag starts or ends. */
     const box = useRef<DOMRect | null>(null)
 
     const measure = ({ currentTarget, clientX }: PointerEvent): number => {
@@ -68,7 +68,7 @@ export function useTimelineSeeking() {
             }
             setHoverPercentage((last) => (Math.abs(last - percentage) < SMALLEST_MOVE ? last : percentage))
         }),
-        /** Called however a drag ends, even with another mouse button than it started with. */
+        /** Called whenever a drag ends, even if another mouse button was released than the one that started it. */
         onLostPointerCapture: useLatestCallback(() => {
             box.current = null
             if (!player.get(videoCoreSeekingAtom)) return
@@ -79,7 +79,7 @@ export function useTimelineSeeking() {
             if (!player.get(videoCorePausedBeforeSeekAtom)) player.get(playerTransportAtom)?.play()
         }),
         onPointerLeave: useLatestCallback(() => {
-            // After a drag that ended outside, the component hasn't re-rendered yet, so read the atom.
+            // Read the atom, because the component may not have re-rendered since a drag ended outside the timeline.
             if (player.get(videoCoreSeekingAtom)) return
             box.current = null
             setHoverPercentage(0)

@@ -20,7 +20,7 @@ const CHANGELOG_TOURS = new Map<string, ChangelogTour>([
     ["3.10.0", tour3_10_0],
 ])
 
-/** Delay in ms, so that the user sees the page before the tour starts. */
+/** Delay in ms before the tour starts, so that the user sees the page first. */
 const STARTS_AFTER = 1000
 
 /** Starts the changelog tour that the server requests, once. */

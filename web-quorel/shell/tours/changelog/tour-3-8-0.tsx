@@ -107,7 +107,7 @@ export const tour3_8_0: ChangelogTour = (openPage) => [
 
 /**
  * Scrolls to the setting at the end of the UI tab, which the previous step has opened. If the user goes back to this
- * step, the height may still be that of another page.
+ * step, the height may still be that of another tab.
  */
 async function scrollToPreloadingSetting(): Promise<void> {
     selectSettingsTab("ui")

@@ -22,7 +22,6 @@ interface AutoDownloaderBatchRuleFormProps {
     onRuleCreated: () => void
 }
 
-/** Creates rules for several anime at once. */
 export function AutoDownloaderBatchRuleForm({ onRuleCreated }: AutoDownloaderBatchRuleFormProps) {
     const existing = useGetAutoDownloaderRules()
     return (

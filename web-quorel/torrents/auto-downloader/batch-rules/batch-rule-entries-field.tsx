@@ -20,7 +20,7 @@ export interface BatchRuleEntriesFieldProps {
     rules: AutoDownloaderRule[]
 }
 
-/** The list of anime that get a rule. */
+/** The list of anime for which rules are created. */
 export function BatchRuleEntriesField({ ref, mediaList, rules }: BatchRuleEntriesFieldProps) {
     const { control } = useFormContext<BatchRuleValues>()
     const { errors, submitCount } = useFormState<BatchRuleValues>({ name: "entries" })

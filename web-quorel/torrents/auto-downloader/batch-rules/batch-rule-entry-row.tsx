@@ -18,7 +18,10 @@ interface BatchRuleEntryRowProps {
     onRemove: () => void
 }
 
-/** A row of the batch form. Renders its fields only near the viewport, because there may be hundreds of rows. */
+/**
+ * A row of the batch form. Renders its fields only once it has been near the viewport, because there may be hundreds of
+ * rows.
+ */
 export function BatchRuleEntryRow(props: BatchRuleEntryRowProps) {
     const row = useRef<HTMLDivElement>(null)
     const isNear = useHasBeenInView(row, "600px")

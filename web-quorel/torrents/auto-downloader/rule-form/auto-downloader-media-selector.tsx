@@ -6,12 +6,12 @@ import { autoDownloaderMediaFilterAtom, getNextMediaFilter, MEDIA_FILTER_LABELS 
 import { getMediaOptions } from "./media-options"
 
 interface AutoDownloaderMediaSelectorProps extends Pick<ComboboxProps, "ref" | "error"> {
-    /** Must keep its reference while it doesn't change, because its options are cached by reference. */
+    /** Pass the same array while the list doesn't change, because the options are cached by reference. */
     mediaList: AnimeMedia[]
     value?: number
     /** The selected anime. Added to the options if `mediaList` doesn't contain it. */
     chosen?: AnimeMedia
-    /** Receives the ID of the selected anime as a string, or an empty array. */
+    /** Receives an array with the selected anime's ID as a string, or an empty array. */
     onValueChange: (chosen: string[]) => void
     /** "edit" disables the field, because the anime of an existing rule can't be changed. */
     type: "create" | "edit"

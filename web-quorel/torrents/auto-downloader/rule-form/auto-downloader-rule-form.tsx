@@ -5,7 +5,7 @@ import { UserMediaLoader } from "./user-media-loader"
 
 interface AutoDownloaderRuleFormProps {
     type: "create" | "edit"
-    /** The rule to edit. */
+    /** The rule to edit. Only used if `type` is "edit". */
     rule?: AutoDownloaderRule
     /** The anime of a new rule. If undefined, the user selects one. */
     mediaId?: number

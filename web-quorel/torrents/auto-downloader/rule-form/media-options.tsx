@@ -9,9 +9,7 @@ type MediaOption = SelectOption & { textValue: string }
 /** Caches the sorted options, because each row of the batch form offers the same thousands of anime. */
 const optionsByList = new WeakMap<AnimeMedia[], MediaOption[]>()
 
-/**
- * Returns the options sorted by title. If the list doesn't contain the selected anime, it is added as the first option.
- */
+/** Returns the options sorted by title. If the list doesn't contain the selected anime, adds it as the first option. */
 export function getMediaOptions(mediaList: AnimeMedia[], chosen: AnimeMedia | undefined): MediaOption[] {
     const options = optionsByList.get(mediaList) ?? sortMediaOptions(mediaList)
     optionsByList.set(mediaList, options)

@@ -41,7 +41,6 @@ export const autoDownloaderRuleFormSchema = ruleFiltersSchema.extend({
 
 export type RuleValues = z.output<typeof autoDownloaderRuleFormSchema>
 
-/** Converts form values to a rule. */
 export function toRule<Values extends { profileId: string[] }>({ profileId: [profileId], ...values }: Values) {
     return { ...values, profileId: profileId ? Number(profileId) : undefined }
 }

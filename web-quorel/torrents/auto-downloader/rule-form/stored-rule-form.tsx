@@ -19,7 +19,7 @@ interface StoredRuleFormProps {
     onDeleted?: () => void
 }
 
-/** Edits a stored rule. Stays open after saving, and then also shows changes from other devices. */
+/** Edits a stored rule. Stays open after saving. Shows changes from other devices once the user's own are saved. */
 export function StoredRuleForm({ rule, mediaList, onSaved, onDeleted }: StoredRuleFormProps) {
     const [stored, setStored] = useState(rule)
     const [edits, setEdits] = useState(NO_EDITS)

@@ -6,8 +6,8 @@ const STATUS_RANKS: Record<string, number> = { RELEASING: 0, NOT_YET_RELEASED: 2
 const OTHER_STATUS_RANK = 1
 
 /**
- * Returns a compare function for rules. Those whose anime isn't in the user's lists come first, those of ended anime
- * last.
+ * Returns a compare function for rules. Rules whose anime isn't in the user's lists come first, and rules of ended
+ * anime last.
  */
 export function compareAutoDownloaderRules(mediaList: AnimeMedia[]) {
     const mediaById = new Map(mediaList.map((media) => [media.id, media]))

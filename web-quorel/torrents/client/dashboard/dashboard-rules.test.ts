@@ -3,7 +3,7 @@ import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 import { countTorrents, filterTorrents, TORRENT_STATUS_FILTERS } from "./torrent-filters"
 import { formatSpeed, parseSpeed } from "./transfer-speed"
 
-it("counts torrents with errors as inactive, but doesn't list them there", () => {
+it('the "inactive" filter counts torrents with errors, but doesn\'t list them', () => {
     const statuses = ["paused", "paused", "paused", "queued", "queued", "error", "downloading"] as const
     const torrents = statuses.map((status): TorrentClientTorrent => ({ status, name: "a" }))
     const counts = TORRENT_STATUS_FILTERS.map((filter) => countTorrents(torrents, filter))

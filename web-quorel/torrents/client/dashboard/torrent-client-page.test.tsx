@@ -134,7 +134,7 @@ test("a search returns to the first page, and a shorter list to its last page", 
     expect(screen.getByText("No torrents match this view.")).toBeTruthy()
 })
 
-test("keeps typed limits until the settings change, and stays open until the server has saved them", async () => {
+test("keeps typed speed limits until the settings change, and closes the popover only once they are saved", async () => {
     await renderPage([])
     click("Speed limits")
     const field = () => screen.getByLabelText<HTMLInputElement>("Download (KB/s)")

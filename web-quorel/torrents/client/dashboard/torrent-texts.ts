@@ -1,6 +1,5 @@
 const DATE_TIME = new Intl.DateTimeFormat(undefined, { dateStyle: "medium", timeStyle: "short" })
 
-/** Formats the date for the user's locale. */
 export function formatAddedAt(addedAt: string | null | undefined): string {
     const date = new Date(addedAt || Number.NaN)
     return Number.isNaN(date.getTime()) ? "Unknown" : DATE_TIME.format(date)

@@ -2,7 +2,7 @@ import { scaleBytes } from "@/ui/foundation/byte-size"
 
 const POWERS: Record<string, number> = { k: 1, m: 2, g: 3, t: 4 }
 
-/** Converts a text such as "1.5 MB/s" to bytes per second. */
+/** Converts a string such as "1.5 MB/s" to bytes per second. */
 export function parseSpeed(text: string | null | undefined): number {
     const [, digits = "", unit = ""] = /^([\d.]+)\s*([a-z/]+)/i.exec(text ?? "") ?? []
     return (Number.parseFloat(digits) || 0) * 1024 ** (POWERS[unit.charAt(0).toLowerCase()] ?? 0)

@@ -68,7 +68,7 @@ function CategoryFilter({ category, onChange }: { category: string; onChange: (c
             open={isOpen}
             onOpenChange={setOpen}
             align="end"
-            // Let the popover focus the field when it opens.
+            // Let the popover focus its field when it opens. By default, popovers don't take the focus.
             onOpenAutoFocus={() => {}}
             trigger={
                 <Button

@@ -12,7 +12,7 @@ export interface AreaChartProps<Row extends object> extends CartesianChartProps<
     /** Whether to connect the points before and after missing values. */
     connectNulls?: boolean
     angledLabels?: boolean
-    /** Whether the fill fades towards the bottom. */
+    /** Whether the fill fades toward the bottom. */
     showGradient?: boolean
     showDots?: boolean
 }

@@ -1,4 +1,7 @@
-/** Names of CSS color properties. Series use them in this order, each color only once. */
+/**
+ * Names of the CSS custom properties that color the series, in this order. The colors don't repeat if there are more
+ * series.
+ */
 export const DEFAULT_CHART_COLORS = [
     "purple",
     "blue",

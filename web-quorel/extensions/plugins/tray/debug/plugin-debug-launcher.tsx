@@ -53,7 +53,7 @@ export function PluginDebugLauncher({
                             rounded
                             onClick={() => {
                                 openDebugWindow(id)
-                                // Otherwise, the console would cover the popover.
+                                // Close the popover, because the console would cover it.
                                 setOpen(false)
                             }}
                         />

@@ -9,7 +9,10 @@ interface FontNameFieldProps {
     onSave: (fontName: string) => void
 }
 
-/** Saves a font name only on request, because unfinished names don't match a font. */
+/**
+ * Text field for a font name. Only the button saves the name, because a name that is still being typed doesn't match
+ * any font.
+ */
 export function FontNameField({ label, help, stored, onSave }: FontNameFieldProps) {
     const [fontName, setFontName] = useState(stored)
     return (

@@ -1,11 +1,9 @@
 import type { ReactNode } from "react"
 
-/** Heading of the list below. */
 export function MenuCaption({ children }: { children: ReactNode }) {
     return <p className="px-2 pt-3 pb-1 font-semibold text-white/70 text-xs">{children}</p>
 }
 
-/** Explanatory text in a section. */
 export function MenuNote({ children }: { children: ReactNode }) {
     return <p className="px-2 pb-2 text-white/60 text-xs">{children}</p>
 }

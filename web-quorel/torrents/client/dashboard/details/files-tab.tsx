@@ -16,7 +16,7 @@ type Files = NonNullable<BuiltInTorrentDetails["files"]>
 interface Commands {
     hash: string
     isPending: boolean
-    /** Must keep its reference, because the rows are memoized. */
+    /** Must be the same function on every render, because the rows are memoized. */
     perform: (request: TorrentClientActionRequest) => void
 }
 

@@ -1,6 +1,6 @@
 import { scaleBytes } from "@/ui/foundation/byte-size"
 
-/** Returns a text such as "1.5 GB". Sizes in bytes have no decimals. */
+/** Returns a string such as "1.5 GB". Sizes below 1 KB have no decimals. */
 export function formatByteSize(bytes: number | null | undefined): string {
     const { amount, power, unit } = scaleBytes(bytes ?? 0)
     return `${power ? amount.toFixed(1) : amount} ${unit}`

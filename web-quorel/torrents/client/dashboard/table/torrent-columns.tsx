@@ -10,7 +10,7 @@ import { TorrentStatusBadge } from "./torrent-status-badge"
 
 interface TorrentColumn {
     title: string
-    /** Distinguishes columns with the same title. */
+    /** Distinguishes columns that have the same title. */
     icon?: LucideIcon
     label?: string
     width?: string

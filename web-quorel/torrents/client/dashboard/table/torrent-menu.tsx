@@ -10,7 +10,6 @@ import {
     type TorrentCommandName,
 } from "../torrent-commands"
 
-/** The context menu of a torrent. */
 export function TorrentMenu({ torrent }: { torrent: TorrentClientTorrent }) {
     const { perform, ask, openFolder } = useDashboard()
     const send = (command: SentCommandName) => (

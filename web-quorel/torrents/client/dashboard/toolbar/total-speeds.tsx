@@ -3,7 +3,6 @@ import { Tooltip } from "@/ui/overlays/tooltip"
 import { useDashboard } from "../dashboard-context"
 import { formatSpeed, parseSpeed } from "../transfer-speed"
 
-/** The total download and upload speed of all torrents. */
 export function TotalSpeeds() {
     const { torrents } = useDashboard()
     const totals = useMemo(() => {

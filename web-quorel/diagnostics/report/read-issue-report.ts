@@ -14,7 +14,7 @@ export type ParsedIssueReport = Omit<
     [List in LogName | "rrwebEvents" | "unlockedLocalFiles" | "scanLogs"]: NonNullable<IssueReport[List]>
 }
 
-/** Members with text in the entries of each list. */
+/** Names of the entries' text members, by list. */
 const TEXT_MEMBERS: { [List in LogName]: string[] } = {
     clickLogs: ["pageUrl", "timestamp", "element", "className", "text"],
     consoleLogs: ["type", "pageUrl", "content", "timestamp"],
@@ -25,7 +25,7 @@ const TEXT_MEMBERS: { [List in LogName]: string[] } = {
     websocketLogs: ["direction", "eventType", "timestamp"],
 }
 
-/** Members that may contain a reference to a shared record instead of their value. */
+/** Names of members that may contain a reference to a shared record instead of their value. */
 const REFERRING_MEMBERS: { [List in LogName]: string[] } = {
     clickLogs: ["pageUrl", "className"],
     consoleLogs: ["content", "pageUrl"],
@@ -77,13 +77,16 @@ function expandRecords(entry: Entry, members: string[], records: Entry): Entry {
     return expanded
 }
 
-/** Returns those of the given members that have a value, converted to text. */
+/** Converts the given members of an entry to text, and omits members without a value. */
 function toTexts(entry: Entry, members: string[]): Entry {
     const present = members.filter((member) => entry[member] !== undefined && entry[member] !== null)
     return Object.fromEntries(present.map((member) => [member, getMemberText(entry[member])]))
 }
 
-/** Returns those of the given members that have a value, converted to numbers. Invalid numbers become undefined. */
+/**
+ * Converts the given members of an entry to numbers, and omits members without a value. Invalid numbers become
+ * undefined.
+ */
 function toNumbers(entry: Entry, members: string[]): Entry {
     const present = members.filter((member) => entry[member] !== undefined && entry[member] !== null)
     return Object.fromEntries(

@@ -46,9 +46,9 @@ test("toasts don't cover buttons, and disappear even if the pointer rests on the
 
 test("screen readers announce the first toast that appears over a dialog", async () => {
     const { application, run, click } = await startConnected()
-    await until("the toasts' place", () => run(`!!document.querySelector("section[aria-live]")`))
     await click("the settings", `document.querySelector("[aria-label='Home Settings']")`)
     await until("the dialog", () => run(`!!document.querySelector("[role=dialog] [aria-label=Close]")`))
+    await until("the toasts' container", () => run(`!!document.querySelector("section[aria-live]")`))
     await application.server("POST", "/stand-in/events", { type: "info-toast", payload: "First" })
     await until("the toast", () => run(`!!${TOAST}`))
     expect(await run(`${TOAST}.closest("[aria-hidden=true]") === null`)).toBe(true)

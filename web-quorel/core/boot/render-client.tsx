@@ -32,8 +32,8 @@ requestIdleCallback(loadJapaneseTypeface)
 
 /**
  * Delay in ms before the code of toasts and dialogs loads, so that the first page loads first. Don't load it on demand,
- * because the first toast may report a lost connection, and the first dialog should open immediately. The toasts'
- * container must also be on the page before a dialog opens, because dialogs hide later elements from screen readers.
+ * because the first toast may report a lost connection, and the first dialog should open immediately. Screen readers
+ * also announce a toast only reliably if its container is already on the page.
  */
 const OVERLAYS_DELAY = 5000
 setTimeout(() => {

@@ -1,3 +1,4 @@
+import { createPortal } from "react-dom"
 import { Toaster, useSonner } from "sonner"
 import { useEventListener } from "@/ui/foundation/use-event-listener"
 import { MOST_TOASTS } from "../browser/toast"
@@ -33,7 +34,8 @@ export function ToastHost() {
     // `pointerup` and `click`.
     useEventListener("pointerup", endHoverAfterTouch)
     useEventListener("click", endHoverAfterTouch)
-    return (
+    // In `body`, because an open dialog hides the whole page from screen readers, including elements added later.
+    return createPortal(
         <Toaster
             theme="dark"
             position="top-right"
@@ -70,7 +72,8 @@ export function ToastHost() {
                     ),
                 },
             }}
-        />
+        />,
+        document.body,
     )
 }
 

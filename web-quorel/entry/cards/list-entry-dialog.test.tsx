@@ -62,7 +62,7 @@ test("closes when the entry is deleted", async () => {
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
 
-test("closes when another page opens, but not when only the URL's query changes", async () => {
+test("closes when another page opens, but not when a filter in the URL changes", async () => {
     const { history } = await openEditor()
     await act(async () => history.push("/lists?sort=score"))
     expect(screen.getByRole("dialog")).toBeTruthy()

@@ -76,8 +76,8 @@ const SKELETON = `url("data:image/svg+xml,${encodeURIComponent(
 )}")`
 
 /**
- * Paints the placeholders as a background image, without an element for each card. They are only visible when the user
- * scrolls faster than rows are rendered.
+ * Returns a style that paints the placeholders as a background image, without an element for each card. They are only
+ * visible when the user scrolls faster than rows are rendered.
  */
 function drawSkeletons(columns: number, rowHeight: number): CSSProperties {
     return { backgroundImage: SKELETON, backgroundSize: `calc((100% + 1rem) / ${columns}) ${rowHeight}px` }

@@ -100,10 +100,7 @@ export function MediaEntryScoreBadge({ score }: { score: number | null | undefin
     )
 }
 
-/**
- * Pulses only a few times, and not while the page scrolls, because an endless animation would keep the browser
- * painting.
- */
+/** Pulses only a few times, because an endless animation would keep the browser painting. */
 export function MissingEpisodesBadge() {
     return (
         <Badge

@@ -33,7 +33,7 @@ export function MediaEntryCardHoverPopupTitleSection({
     const otherTitle = getOtherTitle(title, allTitles)
     return (
         <div className="space-y-1 text-center">
-            {/* biome-ignore lint/a11y/noStaticElementInteractions: only tells that the pointer is here */}
+            {/* biome-ignore lint/a11y/noStaticElementInteractions: only detects hovering */}
             <div data-media-entry-card-hover-popup-title onMouseEnter={onHover} onMouseLeave={onHoverLeave}>
                 <MediaCardLink
                     link={link}
@@ -64,7 +64,8 @@ export function MediaEntryCardHoverPopupTitleSection({
 }
 
 /**
- * Returns the romaji title if `title` is the English one, otherwise the English title. Undefined if both are the same.
+ * Returns the romaji title if there is one and `title` is the English one, otherwise the English title. Undefined if
+ * both are the same.
  */
 function getOtherTitle(title: string, allTitles: MediaTitle | null | undefined): string | null | undefined {
     const { english, romaji } = allTitles ?? {}

@@ -73,7 +73,7 @@ const keepEqual = (records: HeldRecords, previous?: HeldRecords) => replaceEqual
 
 export type MediaEntryCardValues = ReturnType<typeof getMediaEntryCardValues>
 
-/** Combines everything that a card shows in one subscription, because a grid contains many cards. */
+/** Reads a card's records in one subscription, because a grid contains many cards. */
 export function useMediaEntryCardValues(given: GivenRecords): MediaEntryCardValues {
     const heldRecordsAtom = heldRecordsAtoms[given.type](given.media.id ?? 0)
     return getMediaEntryCardValues(given, useAtomValue(selectAtom(heldRecordsAtom, keepEqual)))

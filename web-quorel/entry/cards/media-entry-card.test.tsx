@@ -67,7 +67,7 @@ test.each([
 const airing = { ...media, status: "RELEASING", nextAiringEpisode: { episode: 6, timeUntilAiring: 3600 } } as const
 
 test.each<[string, Partial<MediaEntryCardProps>, string]>([
-    ["aired episodes", { media: airing, listData: { status: "CURRENT", progress: 3 } }, "23/12"],
+    ["unwatched episodes that have aired", { media: airing, listData: { status: "CURRENT", progress: 3 } }, "23/12"],
     ["nothing for planned anime", { media: airing, listData: { status: "PLANNING", progress: 3 } }, "3/12"],
     [
         "unwatched episodes in the library",

@@ -24,9 +24,7 @@ import { useCardMenu } from "@/entry/cards/use-card-menu"
 import { useCardPopup } from "@/entry/cards/use-card-popup"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 
-/**
- * Loads when the first popup opens, because it includes the list entry editor and is larger than the rest of the card.
- */
+/** Loads when the first popup opens, so that pages with cards load less code. */
 const MediaEntryCardPopup = lazy(async () => ({
     default: (await import("@/entry/cards/media-entry-card-popup")).MediaEntryCardPopup,
 }))
@@ -44,7 +42,7 @@ export interface MediaEntryCardProps {
     libraryData?: EntryLibraryData | null
     /** The Covena host's library data about an anime, if the caller has it. */
     covenaLibraryData?: EntryLibraryData | null
-    /** Displayed over the top of the card. */
+    /** Displayed at the top of the card, over the cover. */
     overlay?: ReactNode
     showTrailer?: boolean
     showLibraryBadge?: boolean

@@ -25,7 +25,7 @@ export function useCardMenu() {
 
     function open({ clientX, clientY }: CardMenuPoint) {
         endPress()
-        // Use a transition, because the menu's code loads when the first menu opens.
+        // Use a transition, so that the card stays visible while the menu's code loads for the first time.
         startTransition(() => setPoint({ clientX, clientY }))
     }
 

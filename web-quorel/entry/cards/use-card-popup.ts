@@ -3,7 +3,7 @@ import { runAfterScrolling } from "@/core/browser/page-scrolling"
 import { isOnCard } from "@/entry/cards/use-card-menu"
 
 const CLOSING_DELAY = 35
-/** Time in ms until a closing menu has faded out and returned the focus to the card. */
+/** Time in ms until a closing menu has faded out and returned the focus. */
 const MENU_CLOSING_TIME = 250
 
 const MENU_TRIGGER = "[data-media-entry-card-menu-trigger]"
@@ -20,7 +20,7 @@ export function useCardPopup(onHover: () => void) {
 
     function open() {
         cancel.current?.()
-        // Use a transition, because the popup's code loads on first use and needs no placeholder.
+        // Use a transition, so that the card needs no placeholder while the popup's code loads for the first time.
         startTransition(() => setOpen(true))
     }
 

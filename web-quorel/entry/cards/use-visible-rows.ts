@@ -61,13 +61,13 @@ export function useVisibleRows(grid: RefObject<HTMLElement | null>, itemCount: n
         return () => observer.disconnect()
     }, [grid])
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: other measures put other rows into the view
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the visible rows depend on the measures
     useLayoutEffect(() => {
         const inView = findRows()
         setRows((before) => (isWithin(inView, before) ? before : inView))
     }, [measures, rowCount])
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the rows around the view come after the first frame
+    // biome-ignore lint/correctness/useExhaustiveDependencies: renders the rows around the viewport after the first paint
     useEffect(prepareNearRows, [measures, rowCount])
 
     useEffect(() => {

@@ -1,7 +1,7 @@
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { describeAiring, EpisodeInfoDialog } from "./episode-info-dialog"
 
-/** Shows an episode's details, with a link to AniDB. */
+/** A button that opens an episode's details, with a link to AniDB. */
 export function AnimeEpisodeInfoModal({ episode }: { episode: AnimeEntryEpisode }) {
     const { displayTitle, episodeTitle, isInvalid, localFile, fileMetadata } = episode
     const { anidbId, image, airDate, length, summary, overview } = episode.episodeMetadata ?? {}

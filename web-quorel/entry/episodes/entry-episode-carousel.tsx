@@ -13,13 +13,12 @@ interface EntryEpisodeCarouselProps {
     contextType: string
     episodes: AnimeEntryEpisode[]
     watchHistory: ContinuityWatchHistory | null | undefined
-    /** True if the anime has special episodes, which the displayed total doesn't count. */
+    /** True if the anime has special episodes. The displayed total is then one lower. */
     hasDiscrepancy?: boolean
     onPlay: (episode: AnimeEntryEpisode) => void
     onPlayExternally?: (episode: AnimeEntryEpisode) => void
 }
 
-/** A carousel of the anime's episodes to watch next. */
 export function EntryEpisodeCarousel({
     entry: { mediaId, listData },
     contextType,

@@ -39,11 +39,14 @@ test.each([
     { status: KEEPS_PROGRESS, percentageComplete: 40, isShown: true },
     { status: KEEPS_PROGRESS, percentageComplete: 0, isShown: false },
     { status: {}, percentageComplete: 40, isShown: false },
-])("shows the remaining minutes: $isShown", async ({ status, percentageComplete, isShown }) => {
-    await showCard({ percentageComplete, minutesRemaining: 9 }, status)
-    expect(screen.queryByText("9m left") !== null).toBe(isShown)
-    expect(screen.queryByRole("progressbar") !== null).toBe(isShown)
-})
+])(
+    "shows the remaining minutes if progress is saved and the episode was started: $isShown",
+    async ({ status, percentageComplete, isShown }) => {
+        await showCard({ percentageComplete, minutesRemaining: 9 }, status)
+        expect(screen.queryByText("9m left") !== null).toBe(isShown)
+        expect(screen.queryByRole("progressbar") !== null).toBe(isShown)
+    },
+)
 
 const withBanner = { baseAnime: { id: 21, bannerImage: "banner.png" } }
 

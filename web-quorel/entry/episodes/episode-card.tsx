@@ -32,7 +32,7 @@ export interface EpisodeCardAnime {
 
 export interface EpisodeCardOptions extends Omit<EpisodeSpoilerOptions, "mediaId"> {
     image?: string | null
-    /** Replaces `image` if that contains spoilers. */
+    /** Replaces `image` if that is hidden as a spoiler. */
     spoilerSafeImage?: string | null
     title?: string | null
     topTitle?: string | null

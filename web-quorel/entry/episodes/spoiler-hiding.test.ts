@@ -75,7 +75,7 @@ test.each([
     expect(Object.keys(state).filter((name) => state[name as keyof typeof state])).toEqual(hidden)
 })
 
-test("stores the ID of each revealed media, and only updates the storage when a choice changes", () => {
+test("stores the IDs of media whose spoilers are shown, and only updates them when a choice changes", () => {
     const { setSpoilersForMedia } = renderHook(() => useSetSpoilersForMedia()).result.current
     setSpoilersForMedia(21, false)
     setSpoilersForMedia(154, false)

@@ -101,7 +101,7 @@ export function useEpisodeSpoilerState(
     ])
 }
 
-/** Whether to hide spoilers of episodes that the user can't have watched, such as missing and upcoming ones. */
+/** Whether to hide spoilers of missing and upcoming episodes. */
 export function hidesAnimeSpoilers({ hideAnimeSpoilers }: ThemeSettings): boolean {
     return hideAnimeSpoilers
 }

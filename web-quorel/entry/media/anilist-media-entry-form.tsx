@@ -67,7 +67,7 @@ function toListEntry({ status, score, progress, startedAt, completedAt }: ListEn
 
 export interface AnilistMediaEntryFormProps {
     media: AnimeMedia | MangaMedia
-    /** The current entry on the server. Empty if the media is no longer on a list. */
+    /** The server's current entry, or the last known one if it can't be loaded. Empty if the media isn't on a list. */
     listData?: EntryListData | null
     type: EntryType
     onSaved: (listData: EntryListData) => void

@@ -176,7 +176,7 @@ test.each<[string, () => unknown, string]>([
     expect(number("Progress").value).toBe(progress)
 })
 
-test("offers only the status for unreleased media", async () => {
+test("shows only the status field for unreleased media", async () => {
     await openEditor({ status: "PLANNING" }, { media: { ...media, status: "NOT_YET_RELEASED" } })
     expect(screen.getByText("Status")).toBeTruthy()
     expect(screen.queryByRole("spinbutton")).toBeNull()

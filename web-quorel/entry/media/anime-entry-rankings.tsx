@@ -12,7 +12,7 @@ export interface AnimeEntryRankingsProps {
     rankings?: MediaRanking[] | null
 }
 
-/** Shows the rank of an anime or manga overall and within its season or year. */
+/** Shows high ranks of an anime or manga, overall and within its season or year. */
 export function AnimeEntryRankings({ type, rankings }: AnimeEntryRankingsProps) {
     const bestOfAll = rankings?.find((ranking) => ranking.allTime && isAmong(ranking, "RATED", 100))
     const bestOfSeason = rankings?.find((ranking) => isOfSeason(ranking) && isAmong(ranking, "RATED", 5))

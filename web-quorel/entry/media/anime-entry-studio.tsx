@@ -5,7 +5,7 @@ import { Badge } from "@/ui/feedback/badge"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { Drawer } from "@/ui/overlays/drawer"
 
-/** The studio that made the anime. A click lists all its media. */
+/** The studio that made the anime. A click lists the studio's anime. */
 export function AnimeEntryStudio({ studios }: Pick<AnilistAnimeDetails, "studios">) {
     const { id, name } = studios?.nodes?.[0] ?? {}
     if (!id || !name) return null

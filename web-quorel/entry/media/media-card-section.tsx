@@ -17,7 +17,7 @@ export function MediaCardSection({ title, maxCol, children }: WorksSectionProps)
     )
 }
 
-/** A label on a card that describes how its media is related to the page's media. */
+/** A label in a card's corner that describes how its media is related, such as "Sequel" or "Manga". */
 export function CornerLabel({ children }: { children: ReactNode }) {
     return (
         <p className="absolute top-0 right-0 rounded-tr-xl rounded-bl-lg bg-gray-950/90 px-2.5 py-1 font-semibold text-white text-xs">

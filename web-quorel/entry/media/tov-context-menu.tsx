@@ -10,7 +10,7 @@ export interface TovContextMenuProps extends ComponentProps<typeof ContextMenu> 
     hideMenuIf?: boolean
 }
 
-/** A context menu for the `ContextMenuTrigger` among its children. Doesn't open if it has no items. */
+/** A context menu for the `ContextMenuTrigger` among its children. */
 export const TovContextMenu = memo(function TovContextMenu({
     content,
     availableWhenOffline = true,

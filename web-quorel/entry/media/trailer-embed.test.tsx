@@ -32,7 +32,7 @@ test("renders nothing in a browser, or if the desktop application's local server
     expect(await showTrailer()).toBeNull()
 })
 
-test("returns an ID only for YouTube trailers", () => {
+test("returns no ID for trailers on other websites than YouTube", () => {
     expect(getPlayableTrailerId({ id: "abc", site: "youtube" })).toBe("abc")
     expect(getPlayableTrailerId({ id: "abc" })).toBe("abc")
     expect(getPlayableTrailerId({ id: "abc", site: "dailymotion" })).toBeUndefined()

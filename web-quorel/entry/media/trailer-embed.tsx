@@ -5,8 +5,8 @@ import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 /**
- * Returns the ID of a playable trailer. Undefined unless the trailer is on YouTube, because the embed pages support no
- * other site.
+ * Returns the ID of a playable trailer. Undefined if the trailer is on another website than YouTube, because the embed
+ * pages support no other.
  */
 export function getPlayableTrailerId(trailer: AnimeMedia["trailer"]): string | undefined {
     const site = trailer?.site || "youtube"

@@ -12,7 +12,6 @@ export interface EntryMenuItemProps {
     onSelect: () => void
 }
 
-/** An item in the menu of an anime's or manga's page. */
 export function EntryMenuItem({ icon: Icon, name, endIcon: EndIcon, ...rest }: EntryMenuItemProps) {
     return (
         <DropdownMenuItem {...rest}>

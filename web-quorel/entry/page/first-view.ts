@@ -6,7 +6,7 @@ import {
 import { getRemainingEpisodeCount } from "@/library/collection/media-counts"
 import type { AnimeEntryPageView } from "./entry-page-view"
 
-/** Streaming views for an anime without files, in order of preference. */
+/** Streaming views in order of preference. */
 const STREAMING_VIEWS: AnimeEntryPageView[] = ["debridstream", "torrentstream", "onlinestream"]
 
 export interface EntryPageViews {

@@ -15,8 +15,8 @@ import { chooseInitialView, findMissingNextEpisode, getDefaultEntryPageView } fr
 type PluginTabs = Pick<ReturnType<typeof usePluginEpisodeTabs>, "selectedTab" | "renderedExtensionIds">
 
 /**
- * Chooses the view for each anime that the page opens. Afterwards, only the user changes the view, unless it becomes
- * unavailable. Returns true once a view is chosen.
+ * Chooses the view for each anime that the page opens. Afterwards, replaces the view only if it becomes unavailable.
+ * Returns true once a view is chosen.
  */
 export function useEntryPageViewChoice(
     entry: AnimeEntry | null | undefined,

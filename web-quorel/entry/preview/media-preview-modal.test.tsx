@@ -31,7 +31,10 @@ afterEach(() => appStore.set(mediaPreviewModalAtom, undefined))
 const preview = (mediaId: number, type: EntryType = "anime") =>
     act(async () => appStore.set(mediaPreviewModalAtom, { mediaId, type }))
 
-/** Requests the preview before mounting the dialog, because the dialog's code only loads on the first request. */
+/**
+ * Requests the preview before mounting the dialog, like the application, which loads the dialog's code on the first
+ * request.
+ */
 async function openFirst(mediaId: number, { type, address }: { type?: EntryType; address?: string } = {}) {
     await preview(mediaId, type)
     return renderOnTestPage(

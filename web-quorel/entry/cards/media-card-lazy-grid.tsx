@@ -22,7 +22,7 @@ function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridP
     const grid = useRef<HTMLDivElement>(null)
     const { columns, rowHeight, gap, rowCount, rows } = useVisibleRows(grid, cards.length, useMediaCardColumns(maxCol))
 
-    function drawRows(first: number, end: number) {
+    function renderRows(first: number, end: number) {
         return cards.slice(first * columns, end * columns).map((card, place) => {
             const index = first * columns + place
             return (
@@ -40,7 +40,7 @@ function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridP
         })
     }
 
-    function holdRows(key: string, first: number, end: number) {
+    function renderPlaceholder(key: string, first: number, end: number) {
         if (end <= first) return null
         return (
             <div
@@ -48,7 +48,7 @@ function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridP
                 data-media-card-lazy-grid-item-skeleton
                 aria-hidden="true"
                 className="col-span-full"
-                style={{ ...drawSkeletons(columns, rowHeight), height: (end - first) * rowHeight - gap }}
+                style={{ ...getSkeletonStyle(columns, rowHeight), height: (end - first) * rowHeight - gap }}
             />
         )
     }
@@ -61,10 +61,10 @@ function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridP
     return (
         <div {...rest} data-media-card-lazy-grid-renderer style={style}>
             <MediaCardColumns ref={grid} data-media-card-lazy-grid maxCol={maxCol}>
-                {drawRows(0, 1)}
-                {holdRows("above", 1, first)}
-                {drawRows(first, end)}
-                {holdRows("below", end, rowCount)}
+                {renderRows(0, 1)}
+                {renderPlaceholder("above", 1, first)}
+                {renderRows(first, end)}
+                {renderPlaceholder("below", end, rowCount)}
             </MediaCardColumns>
         </div>
     )
@@ -79,6 +79,6 @@ const SKELETON = `url("data:image/svg+xml,${encodeURIComponent(
  * Returns a style that paints the placeholders as a background image, without an element for each card. They are only
  * visible when the user scrolls faster than rows are rendered.
  */
-function drawSkeletons(columns: number, rowHeight: number): CSSProperties {
+function getSkeletonStyle(columns: number, rowHeight: number): CSSProperties {
     return { backgroundImage: SKELETON, backgroundSize: `calc((100% + 1rem) / ${columns}) ${rowHeight}px` }
 }

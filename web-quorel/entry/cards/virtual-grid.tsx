@@ -5,7 +5,7 @@ import { cn } from "@/ui/foundation/class-names"
 /** Grids with up to this many items render all of them. */
 const MOST_AT_ONCE = 48
 
-interface LongGridProps<Item> {
+interface VirtualGridProps<Item> {
     items: Item[]
     className?: string
     /** Renders an item. All items must have the same height. */
@@ -13,15 +13,15 @@ interface LongGridProps<Item> {
 }
 
 /** A grid inside a scrollable panel. If there are many items, only the rows near the viewport are rendered. */
-export function VirtualGrid<Item>({ items, className, children: drawItem }: LongGridProps<Item>) {
+export function VirtualGrid<Item>({ items, className, children: renderItem }: VirtualGridProps<Item>) {
     const grid = useRef<HTMLDivElement>(null)
     const { columns, rowHeight, gap, rowCount, rows } = useVisibleRows(grid, items.length, 1)
     const isLong = items.length > MOST_AT_ONCE
     const first = Math.max(rows.first, 1)
     const end = Math.max(rows.end, first)
 
-    const drawRows = (from: number, to: number) => items.slice(from * columns, to * columns).map(drawItem)
-    const holdRows = (count: number) =>
+    const renderRows = (from: number, to: number) => items.slice(from * columns, to * columns).map(renderItem)
+    const renderPlaceholder = (count: number) =>
         count > 0 && <div aria-hidden="true" className="col-span-full" style={{ height: count * rowHeight - gap }} />
 
     return (
@@ -29,13 +29,13 @@ export function VirtualGrid<Item>({ items, className, children: drawItem }: Long
             {isLong ? (
                 <>
                     {/* The first row is always rendered, because its height is used for all rows. */}
-                    {drawRows(0, 1)}
-                    {holdRows(first - 1)}
-                    {drawRows(first, end)}
-                    {holdRows(rowCount - end)}
+                    {renderRows(0, 1)}
+                    {renderPlaceholder(first - 1)}
+                    {renderRows(first, end)}
+                    {renderPlaceholder(rowCount - end)}
                 </>
             ) : (
-                items.map(drawItem)
+                items.map(renderItem)
             )}
         </div>
     )

@@ -11,20 +11,20 @@ export function useLockToggle(
     isTrulyLocked: boolean,
     send: (isLocked: boolean) => Promise<unknown>,
 ): [isLocked: boolean, toggle: () => Promise<void>] {
-    const [asked, setAsked] = useState<boolean>()
-    const [taken, setTaken] = useResettingState<boolean | undefined>(stored, undefined)
-    const keep = useLatestCallback(setTaken)
-    const isLocked = asked ?? taken ?? isTrulyLocked
+    const [requested, setRequested] = useState<boolean>()
+    const [confirmed, setConfirmed] = useResettingState<boolean | undefined>(stored, undefined)
+    const keep = useLatestCallback(setConfirmed)
+    const isLocked = requested ?? confirmed ?? isTrulyLocked
 
     async function toggle() {
-        setAsked(!isLocked)
+        setRequested(!isLocked)
         try {
             await send(!isLocked)
             keep(!isLocked)
         } catch {
             // The request has already shown an error.
         }
-        setAsked(undefined)
+        setRequested(undefined)
     }
     return [isLocked, toggle]
 }

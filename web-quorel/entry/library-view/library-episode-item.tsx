@@ -53,7 +53,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
     // Keep showing the loading state after the file is unmatched, until its episode is removed from the list.
     const [isLeaving, setLeaving] = useResettingState(localFile, false)
     const { isFiller, length, anidbId } = episodeMetadata ?? {}
-    const isOfHost = episode._isCovenaEpisode === true
+    const isOnCovenaHost = episode._isCovenaEpisode === true
     const hasMoreToTell = !!anidbId && (type === "main" || type === "special")
 
     return (
@@ -70,7 +70,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                 onClick={() => onPlay?.(episode)}
                 action={
                     <>
-                        {!isOfHost && (
+                        {!isOnCovenaHost && (
                             <IconButton
                                 aria-label={isLocked ? "Unlock the file" : "Lock the file"}
                                 intent={isLocked ? "success-basic" : "warning-basic"}
@@ -82,14 +82,14 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                             />
                         )}
                         <EpisodeActionsMenu>
-                            {!isOfHost && (
+                            {!isOnCovenaHost && (
                                 <DropdownMenuItem disabled={!localFile} onSelect={() => setCorrecting(true)}>
                                     <ClipboardList aria-hidden="true" /> Update metadata
                                 </DropdownMenuItem>
                             )}
-                            {localFile && <CopyStreamUrlItem file={localFile} isOnCovenaHost={isOfHost} />}
+                            {localFile && <CopyStreamUrlItem file={localFile} isOnCovenaHost={isOnCovenaHost} />}
                             {onPlayExternally && <PlayExternallyItem onSelect={() => onPlayExternally(episode)} />}
-                            {!isOfHost && (
+                            {!isOnCovenaHost && (
                                 <>
                                     <PluginEpisodeGridItemMenuItems
                                         isDropdownMenu={false}

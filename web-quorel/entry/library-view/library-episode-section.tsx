@@ -30,9 +30,9 @@ export interface LibraryEpisodeSectionProps {
 /** Lists an anime's episodes in the library, and the missing episodes. */
 export function LibraryEpisodeSection(props: LibraryEpisodeSectionProps) {
     const isOffline = useServerStatus()?.isOffline === true
-    const { media, libraryData, listData, _isCovenaEntry: isOfHost } = props.entry
+    const { media, libraryData, listData, _isCovenaEntry: isOnCovenaHost } = props.entry
     if (!media) return null
-    const isInLibrary = !!libraryData && (!!listData || !!isOfHost)
+    const isInLibrary = !!libraryData && (!!listData || !!isOnCovenaHost)
     return isInLibrary || isOffline ? <LibraryEpisodes {...props} isOffline={isOffline} /> : <NotInLibrary {...props} />
 }
 
@@ -43,16 +43,16 @@ function tellMissingEpisode(entry: AnimeEntry): void {
 }
 
 function NotInLibrary({ entry, bottomSection, maxCol }: LibraryEpisodeSectionProps) {
-    const { media, _isCovenaEntry: isOfHost } = entry
+    const { media, _isCovenaEntry: isOnCovenaHost } = entry
     const isReleased = media?.status !== "NOT_YET_RELEASED"
     usePlayNextOnMount({ mediaId: entry.mediaId, onPlay: () => tellMissingEpisode(entry) })
     return (
         <div className="space-y-10">
             <h2 className="flex items-center gap-2 font-semibold text-xl">
                 {isReleased && <TriangleAlert aria-hidden="true" className="size-5 text-orange-300" />}
-                {isReleased ? `Not in ${isOfHost ? "the Covena's" : "your"} library` : "Not yet released"}
+                {isReleased ? `Not in ${isOnCovenaHost ? "the Covena's" : "your"} library` : "Not yet released"}
             </h2>
-            {!isOfHost && <UndownloadedEpisodeList entry={entry} maxCol={maxCol} />}
+            {!isOnCovenaHost && <UndownloadedEpisodeList entry={entry} maxCol={maxCol} />}
             {bottomSection}
         </div>
     )
@@ -65,7 +65,7 @@ function LibraryEpisodes({
     maxCol = 4,
     isOffline,
 }: LibraryEpisodeSectionProps & { isOffline: boolean }) {
-    const { media, nextEpisode, _isCovenaEntry: isOfHost } = entry
+    const { media, nextEpisode, _isCovenaEntry: isOnCovenaHost } = entry
     const mediaId = entry.mediaId ?? 0
     const progress = entry.listData?.progress ?? 0
     const lists = useMemo(() => getLibraryEpisodeLists(entry), [entry])
@@ -115,7 +115,7 @@ function LibraryEpisodes({
                 length={lists.mainEpisodes.length}
                 renderItem={renderMainEpisode}
             />
-            {!isOffline && !isOfHost && <UndownloadedEpisodeList entry={entry} maxCol={maxCol} />}
+            {!isOffline && !isOnCovenaHost && <UndownloadedEpisodeList entry={entry} maxCol={maxCol} />}
             {lists.specialEpisodes.length > 0 && (
                 <section className="space-y-stack">
                     <h2 className="font-semibold text-2xl">Specials</h2>

@@ -1,14 +1,14 @@
 import type { ReactNode } from "react"
 import { MediaCardGrid } from "@/entry/cards/media-card-grid"
 
-export interface WorksSectionProps {
+export interface MediaCardSectionProps {
     title: string
     maxCol?: number
     children: ReactNode
 }
 
 /** A section with cards of related or recommended media. */
-export function MediaCardSection({ title, maxCol, children }: WorksSectionProps) {
+export function MediaCardSection({ title, maxCol, children }: MediaCardSectionProps) {
     return (
         <section className="space-y-stack">
             <h2 className="font-semibold text-2xl">{title}</h2>

@@ -3,7 +3,7 @@ import type { MediaFormat } from "@/core/records/anime-media"
 import { capitalizeWord } from "@/entry/media/media-labels"
 
 const MOST_RELATIONS = 4
-const NO_ANIME: (MediaFormat | null | undefined)[] = ["MANGA", "ONE_SHOT", "NOVEL", "MUSIC"]
+const NON_ANIME_FORMATS: (MediaFormat | null | undefined)[] = ["MANGA", "ONE_SHOT", "NOVEL", "MUSIC"]
 
 /** Returns an anime's source manga, some of its related anime, and recommendations. */
 export function getRelatedMedia(details: AnilistAnimeDetails) {
@@ -24,7 +24,7 @@ function isMangaSource({ relationType, node }: MediaRelationEdge): boolean {
 }
 
 function isAnimeRelation({ relationType, node }: MediaRelationEdge): boolean {
-    return !NO_ANIME.includes(node?.format) && relationType !== "CHARACTER"
+    return !NON_ANIME_FORMATS.includes(node?.format) && relationType !== "CHARACTER"
 }
 
 /** Returns a label such as "Side story (Movie)". */

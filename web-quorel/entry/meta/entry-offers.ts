@@ -9,15 +9,15 @@ interface EntrySituation {
 
 /** Returns which actions and notices the page of an anime shows. */
 export function getEntryActions(entry: AnimeEntry, { isLibraryView, canDownload }: EntrySituation) {
-    const { mediaId, media, libraryData, anidbId, _isCovenaEntry: isOfHost } = entry
+    const { mediaId, media, libraryData, anidbId, _isCovenaEntry: isOnCovenaHost } = entry
     const isReleased = media?.status !== "NOT_YET_RELEASED"
     const isCustomSource = isCustomSourceMediaId(mediaId)
     return {
         isCustomSource,
         /** True if the page shows files that belong to this server, not to a Covena host. */
-        handlesFiles: isLibraryView && !!libraryData && !isOfHost,
-        searchesTorrents: canDownload && isReleased && !isOfHost,
-        namesHost: isLibraryView && !!isOfHost,
+        handlesFiles: isLibraryView && !!libraryData && !isOnCovenaHost,
+        searchesTorrents: canDownload && isReleased && !isOnCovenaHost,
+        namesHost: isLibraryView && !!isOnCovenaHost,
         lacksMetadata: !anidbId && isReleased && !isCustomSource,
     }
 }

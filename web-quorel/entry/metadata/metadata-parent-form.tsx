@@ -12,7 +12,7 @@ interface MetadataParentFormProps {
     mediaId: number
     details?: AnilistAnimeDetails | null
     /** The values that were last loaded into the fields, without the user's changes. */
-    begun: MetadataParentFields
+    loadedFields: MetadataParentFields
     fields: MetadataParentFields
     setFields: (fields: MetadataParentFields) => void
     isLoading: boolean
@@ -23,7 +23,7 @@ interface MetadataParentFormProps {
 export function MetadataParentForm({
     mediaId,
     details,
-    begun,
+    loadedFields,
     fields,
     setFields,
     isLoading,
@@ -92,7 +92,7 @@ export function MetadataParentForm({
                             loading={saving.isPending}
                             disabled={removal.isPending}
                             onClick={() => {
-                                if (parentId) saving.mutate(pickChanges(begun, fields))
+                                if (parentId) saving.mutate(pickChanges(loadedFields, fields))
                             }}
                         >
                             Save

@@ -15,13 +15,13 @@ export function useMetadataParentFields(mediaId: number, isNeeded: boolean) {
     const { data: stored, isLoading } = useGetMediaMetadataParent(mediaId, { enabled: isNeeded })
     const [fields, setFields] = useState<MetadataParentFields>({})
     const [filledFrom, setFilledFrom] = useState<MediaMetadataParent>({})
-    const begun = toFields(filledFrom)
+    const loadedFields = toFields(filledFrom)
 
     if (stored?.id && stored !== filledFrom) {
         setFilledFrom(stored)
         setFields(toFields(stored))
     }
-    return { begun, fields, setFields, isLoading, isStored: !!stored?.id }
+    return { loadedFields, fields, setFields, isLoading, isStored: !!stored?.id }
 }
 
 function toFields({ parentId, specialOffset }: MediaMetadataParent): MetadataParentFields {

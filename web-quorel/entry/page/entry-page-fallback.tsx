@@ -5,7 +5,7 @@ import type { EntryType } from "@/core/records/list-entry"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
 
-interface AwaitedEntryProps {
+interface EntryPageFallbackProps {
     type: EntryType
     /** The ID in the page's URL. */
     mediaId: number | string | null | undefined
@@ -24,7 +24,7 @@ export function EntryPageFallback({
     request,
     home,
     placeholder = <MediaEntryPageLoadingDisplay />,
-}: AwaitedEntryProps) {
+}: EntryPageFallbackProps) {
     useRedirectHome(!mediaId || request.data === null, home)
     if (!mediaId) return null
     return (

@@ -8,7 +8,10 @@ type PlayingStream = Pick<
     "streamUrl" | "playbackType" | "episode" | "playlistExternalEpisodeNumbers" | "onlinestreamParams"
 >
 
-/** Returns the episodes before and after the current one, or null until the stream and its anime have loaded. */
+/**
+ * Returns the episodes before and after the current one. Null until the stream and its anime have loaded, or if the
+ * current episode isn't listed.
+ */
 export function findEpisodesAround(
     stream: PlayingStream | null | undefined,
     animeEntry: AnimeEntry | null | undefined,

@@ -30,8 +30,8 @@ const forcing = {
         forcedMethod = undefined
     },
     /**
-     * Keeps the method after `start` has returned, because the user must still select something, such as a torrent. If
-     * the user cancels, reset the method.
+     * Keeps the method after `start` has returned, because the user must still select something, such as a torrent.
+     * Call `resetForcePlaybackMethod` if the user cancels.
      */
     keepForcePlaybackMethod(): void {
         isKept = true

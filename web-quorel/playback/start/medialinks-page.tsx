@@ -28,7 +28,7 @@ import { useLocalSubtitleUrls } from "./use-local-subtitle-urls"
 
 const log = createLogger("MEDIALINKS")
 
-/** Opens an episode in the user's external player, and lists the others. */
+/** Opens the selected episode in the user's external player, and lists the anime's episodes. */
 export function MedialinksPage() {
     const mediaId = useSearchParams().get("id")
     const request = useGetAnimeEntry(mediaId)

@@ -12,9 +12,9 @@ interface OpenedVideo {
 }
 
 /**
- * Returns a function to call when the server opens a video. It closes a player inside a page and returns true. If this
- * page requested the video or the server has sent it before, the function does nothing and returns false, because the
- * user may have selected something else since.
+ * Returns a function to call when the server opens a video. It closes a player inside a page, if there is one, and
+ * returns true. If this page requested the video or the server has sent it before, the function does nothing and
+ * returns false, because the user may have selected something else since.
  */
 export function useReplacePagePlayer(): (video: OpenedVideo) => boolean {
     const store = useStore()

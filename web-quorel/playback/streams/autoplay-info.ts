@@ -25,7 +25,7 @@ export const autoplayInfoAtom = checkedStoredAtom<AutoplayInfo | null>("tov-auto
     isRecord(stored) ? (stored as AutoplayInfo) : null,
 )
 
-/** Returns the episode to stream after `episodeNumber`, or null after the last one. */
+/** Returns the episode to stream after `episodeNumber`, or null if there is none. */
 export function findAutoplayInfo(
     type: "torrentstream" | "debridstream",
     entry: Pick<AnimeEntry, "mediaId">,
@@ -43,7 +43,7 @@ export function findAutoplayInfo(
     }
 }
 
-/** The torrent that was last streamed, and its anime. */
+/** The last torrent that was selected for streaming, and its anime. Auto-select doesn't change it. */
 export type AutoPlayTorrent = Received<{
     entry: Pick<AnimeEntry, "mediaId">
     torrent: AnimeTorrent
@@ -56,7 +56,7 @@ export const autoPlayTorrentAtom = checkedStoredAtom<AutoPlayTorrent | null>(
     (stored) => (isRecord(stored) ? (stored as AutoPlayTorrent) : null),
 )
 
-/** The last streamed torrent if it's a batch of this anime, otherwise null. */
+/** The torrent in `autoPlayTorrentAtom` if it's a batch of this anime, otherwise null. */
 export const rememberedBatchAtom = atomPerMedia((get, mediaId) => {
     const { entry, torrent, batchFiles } = get(autoPlayTorrentAtom) ?? {}
     return torrent?.isBatch && entry?.mediaId === mediaId ? { torrent, batchEpisodeFiles: batchFiles } : null

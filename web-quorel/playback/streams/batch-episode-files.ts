@@ -33,10 +33,7 @@ function findByNumber({ files, currentEpisodeNumber }: BatchEpisodeFiles, playin
     return files?.find((file) => file.episodeNumber === number)
 }
 
-/**
- * Finds an episode's file at a debrid service. Its files have no episode numbers, so they are assumed to be in episode
- * order.
- */
+/** Like `findBatchEpisodeFile`, for debrid services. Their files are assumed to be in episode order. */
 export function findDebridBatchFile(
     batchFiles: BatchEpisodeFiles | null | undefined,
     { episodeNumber, aniDBEpisode }: RequestedEpisode,

@@ -13,7 +13,10 @@ export interface RememberedStream {
     names: string[]
     /** Timestamp in ms after which a stream with one of these names counts as another device's. */
     until: number
-    /** True if the user has requested another video since, so the stream must be stopped once an event names it. */
+    /**
+     * True if this page has requested a video of another kind since, so the stream must be stopped once an event names
+     * it.
+     */
     isReplaced?: boolean
 }
 
@@ -42,7 +45,7 @@ export function isAbout({ kind, names, until }: RememberedStream, event: ServerS
     return given.length > 0 && event.type !== "stream-auto-select-status" ? false : undefined
 }
 
-/** Returns the name of an episode for which the server is still selecting a torrent. */
+/** Returns the name that identifies a stream while the server is still selecting its torrent. */
 export const nameEpisode = (title: string, episode: number) => `${title} ${episode}`
 
 function getNames({ loading, debrid, choice }: Partial<PendingVideo>): string[] {

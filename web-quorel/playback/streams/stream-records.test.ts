@@ -123,7 +123,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["ignores a stopped torrent while a file is being prepared", ownFile, torrent({ state: "stopped" }), ownFile],
     ["ignores a torrent selection while a file is being prepared", ownFile, select(choice), ownFile],
     [
-        "ignores all events before the request is sent",
+        "ignores torrent events before the request is sent",
         waitingTorrent,
         torrent({ state: "loading-failed" }),
         waitingTorrent,
@@ -228,7 +228,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ],
     ["removes a cancelled video whose request wasn't sent yet", waitingFile, { type: "refused", origin }, nothing],
     [
-        "keeps another device's cancelled video until the server has stopped it",
+        "keeps another device's video when the user cancels it, because the server may not stop it",
         coming({ choice }),
         { type: "refused", origin: elsewhere },
         coming({ choice }),
@@ -237,7 +237,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["reopens a closed player for a video that this page didn't request", closedPlayer, opened, nothing],
     ["forgets after a connection loss that the player was closed", closedPlayer, lost, nothing],
     [
-        "keeps the player open for a video that replaces the one it waits for",
+        "notes that the video that the player waits for was replaced",
         awaitedTorrent,
         { type: "start", kind: "debrid", origin, requestedBy: "page" },
         { ...coming({ phase: "waiting", kind: "debrid", origin }), player: "left" },

@@ -12,7 +12,8 @@ export type VideoKind = StreamKind | "file"
 
 /**
  * Who requested a video. "page": the user clicked in a page. "player": a player continued with the previous or next
- * video. "program": a playlist, or the countdown after a desktop player's video, continued automatically.
+ * video. "program": a playlist continued automatically, or the countdown after a video in the media player on the
+ * server's machine.
  */
 export type VideoRequester = "page" | "player" | "program"
 
@@ -187,7 +188,10 @@ export function endsWithPlayer({ requestedBy }: PendingVideo, isPlayerWaiting: b
     return isPlayerWaiting || requestedBy === "player"
 }
 
-/** Whether a video that arrives in the built-in player is the one that this page requested. */
+/**
+ * Whether a video that the server opens in the built-in player counts as the one that this page requested. Only their
+ * kinds are compared.
+ */
 export function isExpected({ coming }: StreamRecords, from: PlaybackType | null | undefined): boolean {
     return !!coming?.requestedBy && isMeant(coming, toVideoKind(from))
 }
@@ -295,6 +299,7 @@ const STREAM_KINDS: StreamKind[] = ["torrent", "debrid"]
 
 const beginElsewhere = (): PendingVideo => ({ phase: "asked", origin: {} })
 
+/** Whether a server event about a stream or file of this kind can be about the video. */
 function isMeant(coming: PendingVideo | undefined, kind: VideoKind): coming is PendingVideo {
     if (!coming || coming.phase === "waiting" || coming.phase === "refused") return false
     return coming.kind ? coming.kind === kind : kind !== "file"

@@ -35,7 +35,7 @@ test("returns the batch files with the requested episode as the current one", ()
     })
 })
 
-test("selects a debrid service's files by position, not by episode number", () => {
+test("selects a debrid service's file by its distance from the current file", () => {
     const files = [4, 5, 6].map((index) => ({ index }))
     const batch = { current: 4, currentEpisodeNumber: 5, currentAniDBEpisode: "5", files }
     const start = (number: number) =>
@@ -57,7 +57,7 @@ test.each([
     expect(chooseStreamStart({ ...situation, episode: episode(3), ...change })).toEqual(start)
 })
 
-test("returns only the needed fields of the next episodes, and null after the last one", () => {
+test("returns the next episode with only the needed fields of all episodes, and null after the last one", () => {
     const allEpisodes = [1, 2, 3].map((number) => ({ ...episode(number), displayTitle: `Episode ${number}` }))
     const entry = { mediaId: 7, media: {} }
     expect(findAutoplayInfo("torrentstream", entry, allEpisodes, 2)).toEqual({

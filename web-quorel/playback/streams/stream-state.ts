@@ -42,7 +42,10 @@ function isWaiting({ loadingState, playbackInfo, playbackError }: NativePlayerSt
     return !!loadingState && loadingState !== ENDING_STREAM && !playbackInfo && !playbackError
 }
 
-/** The built-in player, or null while it's closed. It has two implementations, of which at most one is open. */
+/**
+ * The built-in player, or null while it's closed. It has two implementations, VideoCore and MpvCore, of which at most
+ * one is open.
+ */
 export const serverPlayerAtom = atom((get) => {
     const mpv = get(mpvCoreStateAtom)
     if (mpv.active) {

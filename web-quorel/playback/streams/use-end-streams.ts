@@ -63,8 +63,8 @@ export function useEndPendingVideo() {
 }
 
 /**
- * Returns a callback to run when the user closes a player, before it closes. Don't run it when the server closes a
- * player, which it also does to open the next video.
+ * Returns a callback that cancels the video that a player has requested or waits for. Run it when the user closes the
+ * player, before it closes, but not when the server closes it: the server also does that to open the next video.
  */
 export function useEndWithPlayer(): () => void {
     const store = useStore()

@@ -36,7 +36,7 @@ interface Preload {
 const torrentLog = createLogger("TORRENT STREAM SELECTION")
 const debridLog = createLogger("DEBRID STREAM SELECTION")
 
-/** Starts torrent streams. Server events report their progress. */
+/** Returns functions that start torrent streams. Server events report their progress. */
 export function useTorrentstreamSelection() {
     const { mutateAsync, isPending } = useTorrentstreamStartStream()
     const { isUsingNativePlayer, start } = useStreamStart({

@@ -13,7 +13,7 @@ interface StreamOrder {
     preload?: boolean
 }
 
-/** Starts streams of one kind from the result of `chooseStreamStart`. */
+/** Returns functions that start streams of one kind from the result of `chooseStreamStart`. */
 export function useStreamStarter(kind: StreamKind) {
     const torrents = useTorrentstreamSelection()
     const debrid = useDebridstreamSelection()

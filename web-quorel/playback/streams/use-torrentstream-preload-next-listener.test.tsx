@@ -45,7 +45,7 @@ afterEach(() => {
 
 test.each([
     ["from the playlist, while its episode plays", episode(7, 1), 7],
-    ["from the anime, while any other video plays", episode(8, 5), 8],
+    ["from the anime, while a video outside the playlist plays", episode(8, 5), 8],
 ])("preloads the next torrent: %s", async (_, playing, prepared) => {
     appStore.set(nativePlayerStateAtom, {
         ...NATIVE_PLAYER_INITIAL_STATE,

@@ -13,9 +13,9 @@ import { awaitTurn, delayVideoRequests } from "./video-turn"
 type VideoFacts = Pick<PendingVideo, "names" | "opensInOtherPlayer" | "requestedBy">
 
 /**
- * Returns a function that requests a video from the server once this page's previous one is out of the way: a stream of
- * another kind must be stopped, and a file, which can't be stopped, must have opened. If several videos wait, only the
- * last one is requested.
+ * Returns a function that requests a video from the server once this page's previous request is out of the way: a
+ * stream of another kind must be stopped. A file can't be stopped, so the server must have responded to its request. If
+ * several videos wait, only the last one is requested.
  */
 export function useVideoStart() {
     const store = useStore()

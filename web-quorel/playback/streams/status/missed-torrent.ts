@@ -9,8 +9,8 @@ import { useRepeatVideoStart } from "../use-video-start"
 const PATIENCE = 4000
 
 /**
- * Requests this page's torrent again after a delay. Mounted if the torrent became ready while events were missed, so
- * that its player never received it.
+ * Requests this page's torrent again after a delay. Mounted if the torrent is ready after a connection loss but no
+ * player has received it.
  */
 export function MissedTorrent(): null {
     const store = useStore()

@@ -12,7 +12,7 @@ const STATUS_INTENTS: Record<NonNullable<StreamCandidate["status"]>, BadgeProps[
 
 interface StreamCandidateListProps {
     candidates: StreamCandidate[]
-    /** True once the torrent is selected, which hides the status of each candidate. */
+    /** Hides the status badges. True once the selected torrent is ready to play. */
     isDecided: boolean
 }
 

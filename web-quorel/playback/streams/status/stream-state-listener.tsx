@@ -16,7 +16,10 @@ const ANNOUNCEMENT_DELAY = 500
 
 /** Time in ms without server events after which a video is given up. Searches, downloads and disks can take minutes. */
 const LONGEST_SILENCE = 5 * 60_000
-/** The limit in ms after a connection loss. It's shorter because the video's last event may have been missed. */
+/**
+ * Like `LONGEST_SILENCE`, but after a connection loss. It's shorter because the video's last event may have been
+ * missed.
+ */
 const LONGEST_SILENCE_AFTER_OUTAGE = 30_000
 /**
  * Delay in ms before a player closes because its video failed. The failure may belong to the previous video, so the

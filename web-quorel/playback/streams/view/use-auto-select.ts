@@ -11,8 +11,8 @@ export interface AutoSelect {
 }
 
 /**
- * Whether the server selects the torrents. Initially off for an anime without episode metadata, because the server
- * can't select torrents for it.
+ * Returns whether the server selects the torrents, and a function to change that. Initially off for an anime without
+ * episode metadata, because the server can't select torrents for it.
  */
 export function useAutoSelect(kind: StreamKind, collection: AnimeEpisodeCollection): AutoSelect {
     const { torrentstreamSettings, debridSettings } = useServerStatus() ?? {}
@@ -26,6 +26,7 @@ export function useAutoSelect(kind: StreamKind, collection: AnimeEpisodeCollecti
     })
     useLayoutEffect(() => turn(!collection.hasMappingError && !!setting), [turn, collection, setting])
 
-    // After a failed start, the user selects the next torrent. With a debrid service, the server tries again.
+    // After a failed start, auto-select turns off for torrent streams, so that the user selects the next torrent. For
+    // debrid streams it stays on.
     return { isOn: kind === "torrent" ? isStillOn : isOn, turn }
 }

@@ -72,10 +72,10 @@ export function useAutoplay() {
         (entry: AutoplayEntry, episode?: AnimeEntryEpisode | null, type: StreamingType = "local") => {
             if (!isEnabled) return log.info("Autoplay disabled in settings")
             if (timer.current) return log.info("Autoplay already active")
-            if (store.get(ownPendingVideoAtom)) return log.info("Another film is on its way")
+            if (store.get(ownPendingVideoAtom)) return log.info("Another video was already requested")
             // The server notifies all devices when an episode ends, so don't interrupt another video on this device.
             if (store.get(serverPlayerAtom) || store.get(isPagePlayerActiveAtom))
-                return log.info("Another film plays here")
+                return log.info("Another video is playing on this device")
             const info = store.get(autoplayInfoAtom)
             const stored = info?.entry?.mediaId === entry.mediaId ? info?.type : undefined
             if (!episode && !stored) return log.info("No next episode found")

@@ -52,7 +52,7 @@ export function MediastreamPage() {
 }
 
 function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }) {
-    const page = useMediastream(filePath)
+    const mediastream = useMediastream(filePath)
     const [view, setView] = useAtom(episodeViewModeAtom)
     const playerRef = useRef<HTMLVideoElement>(null)
     const episode = entry.episodes?.find(({ localFile }) => localFile?.path === filePath)
@@ -70,7 +70,7 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
                     (episode?.type ?? "main") === "main" ? (episode?.progressNumber ?? episodeNumber) : null
                 }
                 currentProgress={entry.listData?.progress ?? 0}
-                url={page.stream?.url}
+                url={mediastream.stream?.url}
             />
             <PlayerInlineLayout
                 mediaId={entry.mediaId ?? undefined}
@@ -83,7 +83,7 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
                 rightHeaderActions={
                     <>
                         <UpdateProgressButton />
-                        <MediastreamPlaybackInfoButton page={page} />
+                        <MediastreamPlaybackInfoButton mediastream={mediastream} />
                         <EpisodeViewToggle view={view} onViewChange={setView} />
                     </>
                 }
@@ -94,7 +94,7 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
                         entry={entry}
                         episode={episode}
                         filePath={filePath}
-                        page={page}
+                        mediastream={mediastream}
                     />
                 }
                 episodeList={<MediastreamEpisodeList entry={entry} view={view} />}

@@ -7,9 +7,9 @@ import type { Mediastream } from "./use-mediastream"
 
 /** Shows how the file is streamed, and lets the user switch between direct play and transcoding. */
 export function MediastreamPlaybackInfoButton({
-    page: { container, streamType, setStreamType, settings },
+    mediastream: { container, streamType, setStreamType, settings },
 }: {
-    page: Mediastream
+    mediastream: Mediastream
 }) {
     if (!container) return null
     const { path, mimeCodec, video, audios } = container.mediaInfo ?? {}

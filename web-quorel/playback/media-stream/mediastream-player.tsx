@@ -14,21 +14,21 @@ interface MediastreamPlayerProps {
     entry: AnimeEntry
     episode: AnimeEntryEpisode | undefined
     filePath: string
-    page: Mediastream
+    mediastream: Mediastream
     playerRef: RefObject<HTMLVideoElement | null>
 }
 
 /** Shows the player, or the reason why the file can't be played. */
-export function MediastreamPlayer({ entry, episode, filePath, page, playerRef }: MediastreamPlayerProps) {
+export function MediastreamPlayer({ entry, episode, filePath, mediastream, playerRef }: MediastreamPlayerProps) {
     const { back } = useRouter()
-    const { stream, error, isRetrying, retry, fail, end } = page
-    const place = useRef<PlaybackStart>(undefined)
+    const { stream, error, isRetrying, retry, fail, end } = mediastream
+    const lastPosition = useRef<PlaybackStart>(undefined)
     // A reloaded stream continues at the last position, and stays paused if it was paused.
-    const [initialState] = useResettingState(stream, place.current)
-    const notePlace = () => {
+    const [initialState] = useResettingState(stream, lastPosition.current)
+    const storePosition = () => {
         const { currentTime, paused } = playerRef.current ?? {}
         // Ignore 0, which is the position of an element without a stream.
-        if (currentTime) place.current = { currentTime, paused }
+        if (currentTime) lastPosition.current = { currentTime, paused }
     }
     if (error) {
         return (
@@ -67,10 +67,10 @@ export function MediastreamPlayer({ entry, episode, filePath, page, playerRef }:
                     loadingState: url ? null : "Loading stream...",
                     playbackInfo,
                 }}
-                onPlay={notePlace}
-                onPause={notePlace}
-                onSeeking={notePlace}
-                onTimeUpdate={notePlace}
+                onPlay={storePosition}
+                onPause={storePosition}
+                onSeeking={storePosition}
+                onTimeUpdate={storePosition}
                 onError={fail}
                 onTerminateStream={() => {
                     end()

@@ -30,12 +30,12 @@ const NOT_SUPPORTED = "Codec not supported for direct play"
 export function useMediastream(filePath: string | undefined) {
     const [streamType, setStreamType] = useState<MediastreamStreamType>("transcode")
     const settingsRequest = useGetMediastreamSettings()
-    const { data: settings, isFetching: areSettingsFetched } = settingsRequest
+    const { data: settings, isFetching: areSettingsLoading } = settingsRequest
     const ownId = useState(generateUuidV4)[0]
     const clientId = useAtomValue(clientIdAtom) || ownId
     const request = useRequestMediastreamMediaContainer(
         { path: filePath, streamType, clientId },
-        { enabled: !!settings && !areSettingsFetched },
+        { enabled: !!settings && !areSettingsLoading },
     )
     const { data: container, isFetching, isError, refetch, dataUpdatedAt } = request
     const signed = useMediaTokens(dataUpdatedAt)
@@ -47,14 +47,14 @@ export function useMediastream(filePath: string | undefined) {
      */
     const [ending, setEnding] = useResettingState<{ error?: string } | null>(`${filePath} ${signed?.answeredAt}`, null)
 
-    const returns = useReconnectCount()
-    const [returnsBefore] = useResettingState(`${filePath} ${dataUpdatedAt}`, returns)
+    const reconnects = useReconnectCount()
+    const [reconnectsBefore] = useResettingState(`${filePath} ${dataUpdatedAt}`, reconnects)
 
     // After a reconnect, reload a stream whose playback failed. A stream that the server ended with a reason stays
     // ended, and failed requests are repeated automatically.
     useUpdateEffect(() => {
         if (ending?.error === FAILED && !isError) void refetch()
-    }, [returns])
+    }, [reconnects])
 
     const decision = useMemo(() => {
         if (!container || !settings || isFetching) return null
@@ -99,7 +99,7 @@ export function useMediastream(filePath: string | undefined) {
                 : decision?.type === "refuse"
                   ? NOT_SUPPORTED
                   : (ending?.error ?? null),
-        isRetrying: isFetching || areSettingsFetched || !tokens,
+        isRetrying: isFetching || areSettingsLoading || !tokens,
         // The stream is requested only after the settings have loaded, so load those first.
         retry: () => void (settings ? refetch() : settingsRequest.refetch()),
         end: useLatestCallback(() => setEnding({})),
@@ -107,7 +107,7 @@ export function useMediastream(filePath: string | undefined) {
             log.error("Fatal error", reason)
             // The connection was lost since this stream began, so the server may have restarted and lost the stream.
             // Request it again.
-            if (returns !== returnsBefore) return void refetch()
+            if (reconnects !== reconnectsBefore) return void refetch()
             if (container?.streamType === "transcode") shutDownTranscoding()
             setEnding({ error: FAILED })
             toast.error("Playback error occurred")

@@ -25,7 +25,7 @@ export const rememberedStreamAtom = atom<RememberedStream | undefined>(undefined
 const STORAGE_KEY = "tov-asked-stream"
 const REMEMBERED_FOR = 20_000
 
-export function rememberStream(kind: StreamKind, video: PendingVideo): RememberedStream {
+export function toRememberedStream(kind: StreamKind, video: PendingVideo): RememberedStream {
     return { kind, names: [...(video.names ?? []), ...getNames(video)], until: Date.now() + REMEMBERED_FOR }
 }
 
@@ -35,7 +35,7 @@ export function rememberStream(kind: StreamKind, video: PendingVideo): Remembere
  */
 export function isAbout({ kind, names, until }: RememberedStream, event: ServerStreamEvent): boolean | undefined {
     if (Date.now() > until) return false
-    const video: PendingVideo = { phase: "asked", requestedBy: "page", origin: {}, kind, choice: {} }
+    const video: PendingVideo = { phase: "asked", requestedBy: "page", origin: {}, kind, autoSelectStatus: {} }
     const { coming } = reduceStreamRecords({ coming: video }, event)
     if (coming?.phase !== "asked") return false
     const given = getNames(coming)
@@ -48,8 +48,8 @@ export function isAbout({ kind, names, until }: RememberedStream, event: ServerS
 /** Returns the name that identifies a stream while the server is still selecting its torrent. */
 export const nameEpisode = (title: string, episode: number) => `${title} ${episode}`
 
-function getNames({ loading, debrid, choice }: Partial<PendingVideo>): string[] {
-    const { mediaTitle, episode, candidates } = choice ?? {}
+function getNames({ loading, debrid, autoSelectStatus }: Partial<PendingVideo>): string[] {
+    const { mediaTitle, episode, candidates } = autoSelectStatus ?? {}
     return [
         loading?.torrentBeingLoaded,
         debrid?.torrentName,
@@ -62,13 +62,13 @@ function getNames({ loading, debrid, choice }: Partial<PendingVideo>): string[] 
  * Stores the stream for the next page of this tab. Call this only when the page unloads, because a duplicated tab
  * copies the session storage.
  */
-export function leaveStream(stream: RememberedStream | undefined): void {
+export function storeStreamForReload(stream: RememberedStream | undefined): void {
     try {
         sessionStorage.setItem(STORAGE_KEY, JSON.stringify(stream ?? null))
     } catch {}
 }
 
-export function takeLeftStream(): RememberedStream | undefined {
+export function takeStoredStream(): RememberedStream | undefined {
     try {
         const stored: unknown = JSON.parse(sessionStorage.getItem(STORAGE_KEY) ?? "null")
         sessionStorage.removeItem(STORAGE_KEY)

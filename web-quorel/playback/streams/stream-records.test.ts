@@ -8,8 +8,8 @@ import {
     type StreamRecords,
 } from "./stream-records"
 
-const choice = { active: true, mediaTitle: "Lighthouse" }
-const finished = { ...choice, active: false }
+const autoSelectStatus = { active: true, mediaTitle: "Lighthouse" }
+const finished = { ...autoSelectStatus, active: false }
 const checking = { state: "CHECKING_TORRENT" }
 const downloading = { status: "downloading", message: "20%" }
 const figures = { seeders: 3 }
@@ -21,13 +21,13 @@ const origin: StreamOrigin = {}
 const coming = (video: Partial<PendingVideo>): StreamRecords => ({
     coming: { phase: "asked", origin: elsewhere, requestedBy: video.origin && "page", ...video },
 })
-const playing = { playing: { phase: "playing" as const, isOwn: true, origin: earlier, figures, choice } }
+const playing = { playing: { phase: "playing" as const, isOwn: true, origin: earlier, figures, autoSelectStatus } }
 const torrent = (message: TorrentstreamStateMessage): StreamEvent => ({ type: "torrentstream-state", payload: message })
 const debrid = (status: string, torrentName?: string): StreamEvent => ({
     type: "debrid-stream-state",
     payload: { ...downloading, status, ...(torrentName && { torrentName }) },
 })
-const select = (payload: typeof choice): StreamEvent => ({ type: "stream-auto-select-status", payload })
+const select = (payload: typeof autoSelectStatus): StreamEvent => ({ type: "stream-auto-select-status", payload })
 
 const nothing: StreamRecords = {}
 const ownTorrent = coming({ kind: "torrent", origin })
@@ -47,7 +47,7 @@ const unknownFigures = { playing: { ...playing.playing, figures: undefined } }
 const ownPlaying = { phase: "playing" as const, isOwn: true, origin }
 const readyTorrent = {
     ...coming({ phase: "ready", kind: "torrent", origin }),
-    playing: { ...ownPlaying, choice: finished },
+    playing: { ...ownPlaying, autoSelectStatus: finished },
 }
 const awaitedTorrent: StreamRecords = { ...ownTorrent, player: "open" }
 const refusedTorrent = coming({ phase: "refused", kind: "torrent", origin })
@@ -64,7 +64,7 @@ const waitingTorrent = coming({ phase: "waiting", kind: "torrent", origin })
 test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     [
         "a new request replaces the previous one, but not the playing torrent",
-        { ...coming({ kind: "debrid", origin: earlier, debrid: downloading, choice }), ...playing },
+        { ...coming({ kind: "debrid", origin: earlier, debrid: downloading, autoSelectStatus }), ...playing },
         { type: "start", kind: "torrent", origin, requestedBy: "page" },
         { ...waitingTorrent, ...playing },
     ],
@@ -94,23 +94,23 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     [
         "records another device's torrent selection before the type of stream is known",
         nothing,
-        select(choice),
-        coming({ choice }),
+        select(autoSelectStatus),
+        coming({ autoSelectStatus }),
     ],
     [
         "sets the type of stream with the first event after the selection",
-        coming({ choice }),
+        coming({ autoSelectStatus }),
         debrid("downloading"),
-        coming({ kind: "debrid", choice, debrid: downloading }),
+        coming({ kind: "debrid", autoSelectStatus, debrid: downloading }),
     ],
     ["ignores the end of an unknown selection", nothing, select(finished), nothing],
-    ["removes another device's selection when it ends", coming({ choice }), select(finished), nothing],
+    ["removes another device's selection when it ends", coming({ autoSelectStatus }), select(finished), nothing],
     ["ignores the end of the previous video's selection", ownTorrent, select(finished), ownTorrent],
     [
         "keeps the result of the selection with its video",
-        coming({ kind: "torrent", origin, choice }),
+        coming({ kind: "torrent", origin, autoSelectStatus }),
         select(finished),
-        coming({ kind: "torrent", origin, choice: finished }),
+        coming({ kind: "torrent", origin, autoSelectStatus: finished }),
     ],
 
     [
@@ -121,7 +121,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ],
     ["ignores a failed debrid stream while a torrent is being prepared", ownTorrent, debrid("failed"), ownTorrent],
     ["ignores a stopped torrent while a file is being prepared", ownFile, torrent({ state: "stopped" }), ownFile],
-    ["ignores a torrent selection while a file is being prepared", ownFile, select(choice), ownFile],
+    ["ignores a torrent selection while a file is being prepared", ownFile, select(autoSelectStatus), ownFile],
     [
         "ignores torrent events before the request is sent",
         waitingTorrent,
@@ -130,7 +130,12 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ],
 
     ["removes a torrent that fails to load", ownTorrent, torrent({ state: "loading-failed" }), nothing],
-    ["marks a debrid stream as ready", coming({ kind: "debrid", origin, choice }), debrid("ready"), readyDebrid],
+    [
+        "marks a debrid stream as ready",
+        coming({ kind: "debrid", origin, autoSelectStatus }),
+        debrid("ready"),
+        readyDebrid,
+    ],
     ["removes another device's debrid stream when it's ready", coming({ kind: "debrid" }), debrid("ready"), nothing],
     ["removes a debrid stream that fails", ownDebrid, debrid("failed"), nothing],
     ["ignores the failure of another device's debrid stream", namedDebrid, debrid("failed", "Harbour"), namedDebrid],
@@ -162,7 +167,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ],
     [
         "a loaded torrent replaces the playing one, and keeps the selection that led to it",
-        { ...coming({ kind: "torrent", origin, choice: finished, loading: checking }), ...playing },
+        { ...coming({ kind: "torrent", origin, autoSelectStatus: finished, loading: checking }), ...playing },
         torrent({ state: "loaded" }),
         readyTorrent,
     ],
@@ -204,7 +209,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ],
     [
         "marks a torrent as cancelled and removes its progress",
-        coming({ ...ownTorrent.coming, choice }),
+        coming({ ...ownTorrent.coming, autoSelectStatus }),
         { type: "refused", origin },
         refusedTorrent,
     ],
@@ -229,9 +234,9 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["removes a cancelled video whose request wasn't sent yet", waitingFile, { type: "refused", origin }, nothing],
     [
         "keeps another device's video when the user cancels it, because the server may not stop it",
-        coming({ choice }),
+        coming({ autoSelectStatus }),
         { type: "refused", origin: elsewhere },
-        coming({ choice }),
+        coming({ autoSelectStatus }),
     ],
     ["reopens a closed player for the next video", { ...ownTorrent, player: "closed" }, opened, awaitedTorrent],
     ["reopens a closed player for a video that this page didn't request", closedPlayer, opened, nothing],
@@ -289,14 +294,19 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ],
     [
         "keeps the next torrent when the loading one that it replaced stops",
-        coming({ ...ownTorrent.coming, endsTorrent: true }),
+        coming({ ...ownTorrent.coming, replacesTorrent: true }),
         torrent({ state: "stopped" }),
         ownTorrent,
     ],
     ["removes a ready torrent that stops", readyTorrent, torrent({ state: "stopped" }), nothing],
     ["removes a loading torrent that stops", ownTorrent, torrent({ state: "stopped" }), nothing],
 
-    ["removes other devices' streams after a connection loss", { ...coming({ choice }), ...foreign }, lost, nothing],
+    [
+        "removes other devices' streams after a connection loss",
+        { ...coming({ autoSelectStatus }), ...foreign },
+        lost,
+        nothing,
+    ],
     [
         "marks this page's video as missed after a connection loss, and clears the playing torrent's status",
         { ...ownDebrid, ...playing },

@@ -28,7 +28,7 @@ export interface PendingVideo {
     /** True if the video may open in a player other than the built-in one. */
     opensInOtherPlayer?: boolean
     /** True if this torrent replaces one that was still loading, which the server may then report as stopped. */
-    endsTorrent?: boolean
+    replacesTorrent?: boolean
     /** Names that the server may use for the video, known from the request. They identify a stream after a reload. */
     names?: string[]
     /**
@@ -41,7 +41,7 @@ export interface PendingVideo {
     kind?: VideoKind
     loading?: TorrentstreamLoadingData
     debrid?: DebridStreamState
-    choice?: StreamAutoSelectStatus
+    autoSelectStatus?: StreamAutoSelectStatus
 }
 
 export interface PlayingTorrent {
@@ -51,7 +51,7 @@ export interface PlayingTorrent {
     isOwn: boolean
     figures?: TorrentstreamStatus | null
     /** Status of the server's selection that led to this torrent. */
-    choice?: StreamAutoSelectStatus
+    autoSelectStatus?: StreamAutoSelectStatus
 }
 
 export interface StreamRecords {
@@ -116,7 +116,7 @@ export function reduceStreamRecords(records: StreamRecords, event: StreamEvent):
             return start(records, event)
         case "recognised": {
             const { kind, names } = event
-            const known = isMeant(coming, kind) ? coming : beginElsewhere()
+            const known = isEventAbout(coming, kind) ? coming : createPendingVideo()
             return { ...records, coming: { ...known, requestedBy: "page", kind, names } }
         }
         case "asked":
@@ -127,13 +127,13 @@ export function reduceStreamRecords(records: StreamRecords, event: StreamEvent):
                 ? becomeReady(records, coming)
                 : records
         case "silence":
-            return coming && isSilent(coming)
+            return coming && isPreparingWithoutProgress(coming)
                 ? { ...records, coming: { ...coming, loading: { state: "LOADING" } } }
                 : records
         case "over":
             return coming?.origin === event.origin ? giveUp(records) : records
         case "refused":
-            return coming?.origin === event.origin ? refuse(records, coming) : records
+            return coming?.origin === event.origin ? cancel(records, coming) : records
         case "player-opened":
             return openPlayer(records)
         case "player-closed":
@@ -143,26 +143,28 @@ export function reduceStreamRecords(records: StreamRecords, event: StreamEvent):
         case "video":
             return arrive({ ...records, player: undefined }, event.from)
         case "video-elsewhere":
-            return coming?.opensInOtherPlayer && coming.phase !== "waiting" ? leaveComing(records, coming) : records
+            return coming?.opensInOtherPlayer && coming.phase !== "waiting"
+                ? removeOpenedVideo(records, coming)
+                : records
         case "connection-lost":
-            return loseTrack(records)
+            return handleConnectionLoss(records)
         case "torrentstream-state":
             return followTorrent(records, event.payload)
         case "debrid-stream-state":
             return followDebrid(records, event.payload)
         case "stream-auto-select-status":
-            return followChoice(records, event.payload)
+            return followAutoSelect(records, event.payload)
     }
 }
 
 function start(records: StreamRecords, { type: _, ...video }: Extract<StreamEvent, { type: "start" }>): StreamRecords {
     const { coming, player } = records
-    const endsTorrent = video.kind === "torrent" && !!coming?.requestedBy && isMeant(coming, "torrent")
+    const replacesTorrent = video.kind === "torrent" && !!coming?.requestedBy && isEventAbout(coming, "torrent")
     const left = coming?.kind === "file" ? undefined : "left"
     return {
         ...records,
         player: player === "open" ? left : player,
-        coming: { phase: "waiting", ...video, ...(endsTorrent && { endsTorrent }) },
+        coming: { phase: "waiting", ...video, ...(replacesTorrent && { replacesTorrent }) },
     }
 }
 
@@ -174,12 +176,12 @@ function giveUp(records: StreamRecords): StreamRecords {
     return { ...records, player: records.player === "left" ? undefined : records.player, coming: undefined }
 }
 
-export function hasProgress({ loading, debrid, choice }: PendingVideo): boolean {
-    return !!(loading || debrid || choice)
+export function hasProgress({ loading, debrid, autoSelectStatus }: PendingVideo): boolean {
+    return !!(loading || debrid || autoSelectStatus)
 }
 
 /** Whether the video is still being prepared and has no progress to show. */
-export function isSilent(video: PendingVideo): boolean {
+export function isPreparingWithoutProgress(video: PendingVideo): boolean {
     return (video.phase === "waiting" || video.phase === "asked") && !hasProgress(video)
 }
 
@@ -193,20 +195,20 @@ export function endsWithPlayer({ requestedBy }: PendingVideo, isPlayerWaiting: b
  * kinds are compared.
  */
 export function isExpected({ coming }: StreamRecords, from: PlaybackType | null | undefined): boolean {
-    return !!coming?.requestedBy && isMeant(coming, toVideoKind(from))
+    return !!coming?.requestedBy && isEventAbout(coming, toVideoKind(from))
 }
 
 /** Returns the kinds of streams that the server must stop to cancel the video. */
 export function getRequestedStreams({ phase, kind }: PendingVideo): StreamKind[] {
     if (phase === "waiting" || kind === "file") return []
-    return kind ? [kind] : STREAM_KINDS
+    return kind ? [kind] : ALL_STREAM_KINDS
 }
 
 /**
  * Drops other devices' streams, which may have ended. This page's own video may have arrived or failed, so it's marked
  * as missed.
  */
-function loseTrack({ coming, player, playing, debrid }: StreamRecords): StreamRecords {
+function handleConnectionLoss({ coming, player, playing, debrid }: StreamRecords): StreamRecords {
     const isUnsure = coming?.phase === "asked" || coming?.phase === "ready"
     return {
         player: player === "closed" ? undefined : player,
@@ -236,22 +238,22 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
             return advance(
                 records,
                 "torrent",
-                message.data ? { loading: message.data } : { loading: undefined, choice: undefined },
+                message.data ? { loading: message.data } : { loading: undefined, autoSelectStatus: undefined },
             )
         case "loading-failed":
             return end(records, "torrent")
         case "loaded":
         case "started-playing":
-            return load(records)
+            return markTorrentReady(records)
         case "status": {
             // If no torrent was playing, the status is about the one that was loading.
-            const loaded = playing ? records : load(records)
+            const loaded = playing ? records : markTorrentReady(records)
             const next = coming?.phase === "missed" ? coming : loaded.coming
             return { ...loaded, coming: next, playing: { ...getPlaying(loaded), figures: message.data } }
         }
         case "stopped":
             if (isBetweenTorrents(records)) return { ...records, playing: undefined }
-            if (coming?.endsTorrent) return { ...records, coming: { ...coming, endsTorrent: undefined } }
+            if (coming?.replacesTorrent) return { ...records, coming: { ...coming, replacesTorrent: undefined } }
             return { ...end(records, "torrent"), playing: undefined }
         default:
             return records
@@ -268,7 +270,7 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
             return advance(records, "debrid", { debrid })
         case "started":
         case "ready":
-            return isMeant(records.coming, "debrid") ? becomeReady(records, records.coming) : records
+            return isEventAbout(records.coming, "debrid") ? becomeReady(records, records.coming) : records
         case "failed":
             return isAboutAnother(records, debrid) ? records : end(records, "debrid")
         default:
@@ -282,45 +284,45 @@ function isAboutAnother({ coming }: StreamRecords, { torrentName }: DebridStream
     return !!known && !!torrentName && known !== torrentName
 }
 
-function followChoice(records: StreamRecords, choice: StreamAutoSelectStatus): StreamRecords {
+function followAutoSelect(records: StreamRecords, autoSelectStatus: StreamAutoSelectStatus): StreamRecords {
     const { coming } = records
-    const isChoosing = coming?.phase === "asked" || coming?.phase === "missed"
-    if (coming && (!isChoosing || coming.kind === "file")) return records
-    if (!choice.active) {
+    const isSelecting = coming?.phase === "asked" || coming?.phase === "missed"
+    if (coming && (!isSelecting || coming.kind === "file")) return records
+    if (!autoSelectStatus.active) {
         // Another device's selection has ended. Only the next event reveals whether a stream follows.
         if (!coming?.kind) return { ...records, coming: undefined }
         // The selection that ended was the previous video's.
-        if (!coming.choice) return records
+        if (!coming.autoSelectStatus) return records
     }
-    return { ...records, coming: { ...(coming ?? beginElsewhere()), phase: "asked", choice } }
+    return { ...records, coming: { ...(coming ?? createPendingVideo()), phase: "asked", autoSelectStatus } }
 }
 
-const STREAM_KINDS: StreamKind[] = ["torrent", "debrid"]
+const ALL_STREAM_KINDS: StreamKind[] = ["torrent", "debrid"]
 
-const beginElsewhere = (): PendingVideo => ({ phase: "asked", origin: {} })
+const createPendingVideo = (): PendingVideo => ({ phase: "asked", origin: {} })
 
 /** Whether a server event about a stream or file of this kind can be about the video. */
-function isMeant(coming: PendingVideo | undefined, kind: VideoKind): coming is PendingVideo {
+function isEventAbout(coming: PendingVideo | undefined, kind: VideoKind): coming is PendingVideo {
     if (!coming || coming.phase === "waiting" || coming.phase === "refused") return false
     return coming.kind ? coming.kind === kind : kind !== "file"
 }
 
 function advance(records: StreamRecords, kind: StreamKind, news: Partial<PendingVideo>): StreamRecords {
-    const { coming = beginElsewhere() } = records
-    return isMeant(coming, kind) ? { ...records, coming: { ...coming, phase: "asked", kind, ...news } } : records
+    const { coming = createPendingVideo() } = records
+    return isEventAbout(coming, kind) ? { ...records, coming: { ...coming, phase: "asked", kind, ...news } } : records
 }
 
 function end(records: StreamRecords, kind: StreamKind): StreamRecords {
-    return isMeant(records.coming, kind) ? { ...records, coming: undefined } : records
+    return isEventAbout(records.coming, kind) ? { ...records, coming: undefined } : records
 }
 
 /** Marks this page's video as cancelled. Another device's video stays until the server has stopped it. */
-function refuse(records: StreamRecords, coming: PendingVideo): StreamRecords {
+function cancel(records: StreamRecords, coming: PendingVideo): StreamRecords {
     if (!coming.requestedBy) return records
     const playing = records.playing?.origin === coming.origin ? undefined : records.playing
     if (coming.phase === "waiting") return { ...records, coming: undefined }
     if (records.player === "open") return { ...records, playing, player: "closed", coming: undefined }
-    return { ...records, playing, coming: { ...toSilent(coming), phase: "refused" } }
+    return { ...records, playing, coming: { ...withoutProgress(coming), phase: "refused" } }
 }
 
 /** Records that the built-in player opened. If the user has cancelled its video, the player counts as closed. */
@@ -328,26 +330,33 @@ function openPlayer(records: StreamRecords): StreamRecords {
     const { coming } = records
     if (coming?.phase === "refused") return { ...records, player: "closed", coming: undefined }
     if (!coming?.requestedBy || coming.phase === "waiting") return { ...records, player: undefined }
-    return { ...records, player: "open", coming: { ...coming, phase: toHeard(coming.phase) } }
+    return { ...records, player: "open", coming: { ...coming, phase: endMissedPhase(coming.phase) } }
 }
 
-const toHeard = (phase: PendingVideo["phase"]) => (phase === "missed" ? "asked" : phase)
+const endMissedPhase = (phase: PendingVideo["phase"]) => (phase === "missed" ? "asked" : phase)
 
-const toSilent = ({ loading, debrid, choice, endsTorrent, ...video }: PendingVideo): PendingVideo => video
+const withoutProgress = ({
+    loading,
+    debrid,
+    autoSelectStatus,
+    replacesTorrent,
+    ...video
+}: PendingVideo): PendingVideo => video
 
 /**
  * Marks this page's video as ready. Another device's video is removed, because this page doesn't handle it any further.
  */
 function becomeReady(records: StreamRecords, video: PendingVideo): StreamRecords {
-    return { ...records, coming: video.requestedBy && { ...toSilent(video), phase: "ready" } }
+    return { ...records, coming: video.requestedBy && { ...withoutProgress(video), phase: "ready" } }
 }
 
 /** Records that a torrent is ready to play. */
-function load(records: StreamRecords): StreamRecords {
+function markTorrentReady(records: StreamRecords): StreamRecords {
     const { coming } = records
-    if (!isMeant(coming, "torrent") || coming.phase === "ready") return { ...records, playing: getPlaying(records) }
-    const { origin, choice } = coming
-    const playing: PlayingTorrent = { phase: "playing", origin, isOwn: !!coming.requestedBy, choice }
+    if (!isEventAbout(coming, "torrent") || coming.phase === "ready")
+        return { ...records, playing: getPlaying(records) }
+    const { origin, autoSelectStatus } = coming
+    const playing: PlayingTorrent = { phase: "playing", origin, isOwn: !!coming.requestedBy, autoSelectStatus }
     return { ...becomeReady(records, { ...coming, kind: "torrent" }), playing }
 }
 
@@ -355,13 +364,13 @@ const getPlaying = ({ playing }: StreamRecords): PlayingTorrent =>
     playing ?? { phase: "playing", isOwn: false, origin: {} }
 
 const toVideoKind = (from: PlaybackType | null | undefined): VideoKind =>
-    STREAM_KINDS.find((kind) => kind === from) ?? "file"
+    ALL_STREAM_KINDS.find((kind) => kind === from) ?? "file"
 
 /** Records that the built-in player has received a video. */
 function arrive(records: StreamRecords, from: PlaybackType | null | undefined): StreamRecords {
     const { coming } = records
     const kind = toVideoKind(from)
-    if (isMeant(coming, kind)) return leaveComing(records, { ...coming, kind })
+    if (isEventAbout(coming, kind)) return removeOpenedVideo(records, { ...coming, kind })
     return kind === "torrent" ? { ...records, playing: getPlaying(records) } : records
 }
 
@@ -369,7 +378,7 @@ function arrive(records: StreamRecords, from: PlaybackType | null | undefined): 
  * Removes the pending video, because a player has opened it. A torrent is recorded as playing, even if the server never
  * reported it as ready.
  */
-function leaveComing(records: StreamRecords, { kind, origin, requestedBy }: PendingVideo): StreamRecords {
-    if (kind === "torrent") return { ...load(records), coming: undefined }
+function removeOpenedVideo(records: StreamRecords, { kind, origin, requestedBy }: PendingVideo): StreamRecords {
+    if (kind === "torrent") return { ...markTorrentReady(records), coming: undefined }
     return { ...records, coming: undefined, debrid: kind === "debrid" && requestedBy ? origin : records.debrid }
 }

@@ -2,11 +2,11 @@ import { useStore } from "jotai"
 import { useDebridCancelStream } from "@/core/api/debrid"
 import { useTorrentstreamStopStream } from "@/core/api/torrentstream"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { delayVideoRequests } from "./delay-video-requests"
 import type { StreamKind } from "./stream-kinds"
 import { endsWithPlayer, getRequestedStreams, type PendingVideo } from "./stream-records"
 import { ownPendingVideoAtom, serverPlayerAtom, streamRecordsAtom } from "./stream-state"
 import { findRequest } from "./video-requests"
-import { delayVideoRequests } from "./video-turn"
 
 /** Returns a function that stops the server's streams of the given kinds and resolves to true if any was stopped. */
 export function useEndStreams(options?: { isQuiet: boolean }) {
@@ -36,11 +36,11 @@ export function useStopPendingVideo() {
         const kinds = getRequestedStreams(video)
         const isEnded = await endStreams(kinds)
         const request = findRequest(video)
-        if (!request || request.isAnswered) return isEnded
+        if (!request || request.hasResponse) return isEnded
         // The server may have started the stream only after the first stop, so stop it again. That fails if nothing is
         // left to stop.
-        const isAgreed = await request.answer
-        return !isAgreed || !findRequest(video) || (await endLateStreams(kinds)) || isEnded
+        const isAccepted = await request.response
+        return !isAccepted || !findRequest(video) || (await endLateStreams(kinds)) || isEnded
     })
 }
 

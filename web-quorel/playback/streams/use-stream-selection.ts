@@ -114,16 +114,16 @@ function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, s
         })
         resetForcePlaybackMethod()
         log.info(request.autoSelect ? `${text} (auto select)` : text, request, playbackType)
-        const ask = () => {
-            const answer = send({ ...request, playbackType, clientId } as Request)
+        const sendRequest = () => {
+            const response = send({ ...request, playbackType, clientId } as Request)
             // After a failed start, the user selects the next torrent. `useAutoSelect` ignores this for debrid streams.
-            if (request.autoSelect) answer.catch(() => setServerChoosing(false))
-            return answer
+            if (request.autoSelect) response.catch(() => setServerChoosing(false))
+            return response
         }
         // Don't track a preloaded stream, because no player will open for it yet.
-        if (request.preload) ask().catch(() => {})
+        if (request.preload) sendRequest().catch(() => {})
         else
-            void startVideo(kind, ask, {
+            void startVideo(kind, sendRequest, {
                 names: getNames(request),
                 opensInOtherPlayer: playbackType !== "nativeplayer",
             })

@@ -6,7 +6,7 @@ import type { StreamStart } from "./stream-start"
 import { useStreamSearch } from "./use-stream-search"
 import { type StreamedEpisode, useDebridstreamSelection, useTorrentstreamSelection } from "./use-stream-selection"
 
-interface StreamOrder {
+interface StartStreamOptions {
     start: Exclude<StreamStart, { from: "search" }>
     episode: StreamedEpisode
     /** Prepares the stream without playing it. Only supported for torrents. */
@@ -20,7 +20,7 @@ export function useStreamStarter(kind: StreamKind) {
     const { setAutoPlayTorrent } = useAutoPlayTorrent()
     const searchTorrent = useStreamSearch(kind)
 
-    const startStream = useLatestCallback(({ start, episode, preload }: StreamOrder) => {
+    const startStream = useLatestCallback(({ start, episode, preload }: StartStreamOptions) => {
         if (start.from === "server") {
             if (kind === "torrent") torrents.handleAutoSelectStream({ ...episode, preload })
             else debrid.handleAutoSelectStream(episode)

@@ -1,6 +1,7 @@
 import { useStore } from "jotai"
 import { useContext } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { delayVideoRequests, waitForDelays } from "./delay-video-requests"
 import { rememberedStreamAtom } from "./remembered-stream"
 import { getRequestedStreams, type PendingVideo, type StreamOrigin, type VideoKind } from "./stream-records"
 import { ownPendingVideoAtom, streamRecordsAtom } from "./stream-state"
@@ -8,7 +9,6 @@ import { useEndStreams, useStopPendingVideo } from "./use-end-streams"
 import { notePlaybackRequested } from "./video-attendance"
 import { VideoRequesterContext } from "./video-requester"
 import { findRequest, requestVideo } from "./video-requests"
-import { awaitTurn, delayVideoRequests } from "./video-turn"
 
 type VideoFacts = Pick<PendingVideo, "names" | "opensInOtherPlayer" | "requestedBy">
 
@@ -23,7 +23,7 @@ export function useVideoStart() {
     const stopPendingVideo = useStopPendingVideo()
 
     return useLatestCallback(
-        async (kind: VideoKind, ask: () => Promise<unknown>, video: VideoFacts = {}): Promise<void> => {
+        async (kind: VideoKind, sendRequest: () => Promise<unknown>, video: VideoFacts = {}): Promise<void> => {
             const origin: StreamOrigin = {}
             notePlaybackRequested()
             const before = store.get(ownPendingVideoAtom)
@@ -33,14 +33,14 @@ export function useVideoStart() {
                 stream && stream.kind !== kind ? { ...stream, isReplaced: true } : undefined,
             )
             if (before && before.kind !== kind) void stopPendingVideo(before)
-            await awaitTurn()
+            await waitForDelays()
             if (store.get(streamRecordsAtom).coming?.origin !== origin) return
 
             store.set(streamRecordsAtom, { type: "asked" })
-            const answer = requestVideo(kind, origin, ask)
-            if (kind === "file") delayVideoRequests(answer)
-            void answer.then((isAgreed) =>
-                store.set(streamRecordsAtom, { type: isAgreed ? "answered" : "over", origin }),
+            const response = requestVideo(kind, origin, sendRequest)
+            if (kind === "file") delayVideoRequests(response)
+            void response.then((isAccepted) =>
+                store.set(streamRecordsAtom, { type: isAccepted ? "answered" : "over", origin }),
             )
         },
     )
@@ -56,12 +56,12 @@ export function useRepeatVideoStart() {
 
     return useLatestCallback(async (video: PendingVideo): Promise<void> => {
         const { origin, kind, requestedBy, names, opensInOtherPlayer } = video
-        const ask = findRequest(video)?.ask
-        if (!ask || !kind || !requestedBy) return
+        const sendRequest = findRequest(video)?.sendRequest
+        if (!sendRequest || !kind || !requestedBy) return
         const facts = { requestedBy, names, opensInOtherPlayer }
         // Reset the phase to "waiting", so that the server's "stopped" event doesn't end the new request.
         store.set(streamRecordsAtom, { type: "start", kind, origin, ...facts })
         await endStreams(getRequestedStreams(video))
-        if (store.get(streamRecordsAtom).coming?.origin === origin) await startVideo(kind, ask, facts)
+        if (store.get(streamRecordsAtom).coming?.origin === origin) await startVideo(kind, sendRequest, facts)
     })
 }

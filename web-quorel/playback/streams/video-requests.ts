@@ -2,26 +2,30 @@ import type { PendingVideo, StreamOrigin, VideoKind } from "./stream-records"
 
 interface VideoRequest {
     origin: StreamOrigin
-    ask: () => Promise<unknown>
+    sendRequest: () => Promise<unknown>
     /** Resolves to true if the server accepted the request. */
-    answer: Promise<boolean>
-    isAnswered: boolean
+    response: Promise<boolean>
+    hasResponse: boolean
 }
 
 /** The latest request of each kind, which replaces the previous one on the server. */
 const requests = new Map<VideoKind, VideoRequest>()
 
-export function requestVideo(kind: VideoKind, origin: StreamOrigin, ask: () => Promise<unknown>): Promise<boolean> {
-    const answer = ask().then(
+export function requestVideo(
+    kind: VideoKind,
+    origin: StreamOrigin,
+    sendRequest: () => Promise<unknown>,
+): Promise<boolean> {
+    const response = sendRequest().then(
         () => true,
         () => false,
     )
-    const request: VideoRequest = { origin, ask, answer, isAnswered: false }
+    const request: VideoRequest = { origin, sendRequest, response, hasResponse: false }
     requests.set(kind, request)
-    void answer.then(() => {
-        request.isAnswered = true
+    void response.then(() => {
+        request.hasResponse = true
     })
-    return answer
+    return response
 }
 
 /** Returns the request for a video, or undefined if a later one of the same kind has replaced it. */

@@ -7,7 +7,12 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { endServerStreamAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { place } from "@/ui/layout/place"
-import { hasMissedTorrent, isSilent, type PendingVideo, type ServerStreamEvent } from "../stream-records"
+import {
+    hasMissedTorrent,
+    isPreparingWithoutProgress,
+    type PendingVideo,
+    type ServerStreamEvent,
+} from "../stream-records"
 import { isPlayerStrandedAtom, serverPlayerAtom, streamRecordsAtom } from "../stream-state"
 import { useRememberedStream } from "./use-remembered-stream"
 
@@ -60,8 +65,8 @@ function useServerEvents(type: ServerStreamEvent["type"], prepare: (event: Serve
 function useOutages(): void {
     const store = useStore()
     useEffect(() => {
-        const loseTrack = () => store.set(streamRecordsAtom, { type: "connection-lost" })
-        return store.sub(websocketConnectedAtom, loseTrack)
+        const noteConnectionChange = () => store.set(streamRecordsAtom, { type: "connection-lost" })
+        return store.sub(websocketConnectedAtom, noteConnectionChange)
     }, [store])
 }
 
@@ -82,16 +87,16 @@ function useWaiting(): void {
     const { coming } = useAtomValue(streamRecordsAtom)
     const isConnected = useAtomValue(websocketConnectedAtom)
     const isPlayerWaiting = useAtomValue(isPlayerWaitingAtom)
-    const letGo = useLetGoOfVideo()
+    const giveUp = useGiveUpVideo()
     useEffect(() => {
         if (!coming || coming.phase === "waiting" || coming.phase === "refused" || !isConnected) return
         const isMissed = coming.phase === "missed"
         if (isPlayerWaiting && !isMissed) return
-        const timer = setTimeout(() => letGo(coming), isMissed ? LONGEST_SILENCE_AFTER_OUTAGE : LONGEST_SILENCE)
+        const timer = setTimeout(() => giveUp(coming), isMissed ? LONGEST_SILENCE_AFTER_OUTAGE : LONGEST_SILENCE)
         return () => clearTimeout(timer)
-    }, [letGo, coming, isConnected, isPlayerWaiting])
+    }, [giveUp, coming, isConnected, isPlayerWaiting])
 
-    const isNew = !!coming && isSilent(coming)
+    const isNew = !!coming && isPreparingWithoutProgress(coming)
     useEffect(() => {
         if (!isNew) return
         const timer = setTimeout(() => follow({ type: "silence" }), ANNOUNCEMENT_DELAY)
@@ -100,7 +105,7 @@ function useWaiting(): void {
 }
 
 /** Returns a function that gives up on a video and closes the player that waits for it. */
-function useLetGoOfVideo() {
+function useGiveUpVideo() {
     const store = useStore()
     return useLatestCallback(({ origin }: PendingVideo) => {
         if (store.get(isPlayerWaitingAtom)) store.get(endServerStreamAtom)?.end()

@@ -23,10 +23,10 @@ export function StreamStatusCard({ stream, onMinimize, onStop }: StreamStatusCar
         if (target instanceof Node && !card.current?.contains(target)) onMinimize()
     })
 
-    const { choice } = stream
+    const { autoSelectStatus } = stream
     const isPlaying = stream.phase === "playing"
     const debrid = isPlaying ? undefined : stream.debrid
-    const title = choice?.mediaTitle || debrid?.torrentName || "Active Streaming"
+    const title = autoSelectStatus?.mediaTitle || debrid?.torrentName || "Active Streaming"
     return (
         <div
             ref={card}
@@ -39,7 +39,9 @@ export function StreamStatusCard({ stream, onMinimize, onStop }: StreamStatusCar
                         {title}
                     </p>
                     <p className="truncate text-muted text-sm tabular-nums">
-                        {choice ? `Episode ${choice.episode ?? ""}` : debrid?.message || "Loading..."}
+                        {autoSelectStatus
+                            ? `Episode ${autoSelectStatus.episode ?? ""}`
+                            : debrid?.message || "Loading..."}
                     </p>
                 </div>
                 <IconButton
@@ -59,8 +61,8 @@ export function StreamStatusCard({ stream, onMinimize, onStop }: StreamStatusCar
                     <p className="wrap-anywhere min-w-0">{describePendingVideo(stream)}</p>
                 </div>
             )}
-            {!!choice?.candidates?.length && (
-                <StreamCandidateList candidates={choice.candidates} isDecided={isPlaying} />
+            {!!autoSelectStatus?.candidates?.length && (
+                <StreamCandidateList candidates={autoSelectStatus.candidates} isDecided={isPlaying} />
             )}
             {isPlaying && <StreamProgress status={stream.figures ?? {}} />}
         </div>

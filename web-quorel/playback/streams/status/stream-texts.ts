@@ -2,9 +2,9 @@ import type { TorrentstreamLoadingData, TorrentstreamStatus } from "@/core/recor
 import type { PendingVideo } from "../stream-records"
 
 /** Returns a user-facing description of the server's current step. */
-export function describePendingVideo({ choice, debrid, loading }: PendingVideo): string {
+export function describePendingVideo({ autoSelectStatus, debrid, loading }: PendingVideo): string {
     const step = debrid?.message || (loading && describeLoading(loading))
-    return (choice?.active && choice.stepDetail) || step || "Loading..."
+    return (autoSelectStatus?.active && autoSelectStatus.stepDetail) || step || "Loading..."
 }
 
 function describeLoading({ state, torrentBeingLoaded }: TorrentstreamLoadingData): string {

@@ -1,7 +1,13 @@
 import { useStore } from "jotai"
 import { useEffect } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { isAbout, leaveStream, rememberedStreamAtom, rememberStream, takeLeftStream } from "../remembered-stream"
+import {
+    isAbout,
+    rememberedStreamAtom,
+    storeStreamForReload,
+    takeStoredStream,
+    toRememberedStream,
+} from "../remembered-stream"
 import { getRequestedStreams, type ServerStreamEvent } from "../stream-records"
 import { ownPendingVideoAtom, streamRecordsAtom } from "../stream-state"
 import { useEndStreams } from "../use-end-streams"
@@ -15,15 +21,15 @@ export function useRememberedStream() {
     const endStreams = useEndStreams()
 
     useEffect(() => {
-        const stream = takeLeftStream()
+        const stream = takeStoredStream()
         if (stream) store.set(rememberedStreamAtom, stream)
-        const leave = () => {
+        const storeStream = () => {
             const video = store.get(ownPendingVideoAtom)
             const [kind] = video ? getRequestedStreams(video) : []
-            leaveStream(video && kind ? rememberStream(kind, video) : store.get(rememberedStreamAtom))
+            storeStreamForReload(video && kind ? toRememberedStream(kind, video) : store.get(rememberedStreamAtom))
         }
-        window.addEventListener("pagehide", leave)
-        return () => window.removeEventListener("pagehide", leave)
+        window.addEventListener("pagehide", storeStream)
+        return () => window.removeEventListener("pagehide", storeStream)
     }, [store])
 
     return useLatestCallback(async (event: ServerStreamEvent): Promise<void> => {

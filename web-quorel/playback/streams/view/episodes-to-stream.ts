@@ -1,6 +1,6 @@
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 
-const MOST_SHOWN = 30
+const MAX_EPISODES = 30
 
 /** Returns the next episodes to watch, or the last ones in reverse order if the anime is completed. */
 export function getEpisodesToStream(
@@ -13,5 +13,5 @@ export function getEpisodesToStream(
     const isLeft = ({ progressNumber }: AnimeEntryEpisode, index: number) =>
         progress === 0 || (progressNumber ?? index + 1) > progress
     const left = isCompleted ? episodes?.toReversed() : episodes?.filter(isLeft)
-    return left?.slice(0, MOST_SHOWN) ?? []
+    return left?.slice(0, MAX_EPISODES) ?? []
 }

@@ -13,7 +13,7 @@ export function delayVideoRequests(wait: Promise<unknown>): void {
 }
 
 /** Resolves when no obstacle is left, including those added during the wait. */
-export async function awaitTurn(): Promise<void> {
+export async function waitForDelays(): Promise<void> {
     let passed: Promise<unknown>
     do {
         passed = obstacle

@@ -12,7 +12,7 @@ export function delayVideoRequests(wait: Promise<unknown>): void {
     obstacle = Promise.all([obstacle, Promise.race([wait, longest])])
 }
 
-/** Resolves when no obstacle is left, including those added during the wait. */
+/** Resolves when nothing delays the next video anymore, including delays that are added during the wait. */
 export async function waitForDelays(): Promise<void> {
     let passed: Promise<unknown>
     do {

@@ -59,8 +59,8 @@ function getNames({ loading, debrid, autoSelectStatus }: Partial<PendingVideo>):
 }
 
 /**
- * Stores the stream for the next page of this tab. Call this only when the page unloads, because a duplicated tab
- * copies the session storage.
+ * Stores the stream, so that the page can recognize it after a reload. Call this only when the page unloads, because a
+ * duplicated tab copies the session storage.
  */
 export function storeStreamForReload(stream: RememberedStream | undefined): void {
     try {

@@ -12,8 +12,7 @@ export type VideoKind = StreamKind | "file"
 
 /**
  * Who requested a video. "page": the user clicked in a page. "player": a player continued with the previous or next
- * video. "program": a playlist continued automatically, or the countdown after a video in the media player on the
- * server's machine.
+ * video. "program": a playlist, or the countdown that follows a video in the media player on the server's machine.
  */
 export type VideoRequester = "page" | "player" | "program"
 

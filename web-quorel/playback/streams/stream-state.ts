@@ -9,8 +9,8 @@ import { hasProgress, reduceStreamRecords, type StreamEvent, type StreamRecords 
 export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({}, reduceStreamRecords)
 
 /**
- * The video that this page requested, including before a reload. Other devices' videos are left alone unless the user
- * stops them.
+ * The pending video if this page requested it, even before a reload. Undefined if another device requested it or the
+ * user has cancelled it.
  */
 export const ownPendingVideoAtom = atom((get) => {
     const { coming } = get(streamRecordsAtom)
@@ -20,7 +20,7 @@ export const ownPendingVideoAtom = atom((get) => {
 /** True if the user closed the built-in player, but the server may still send it a video. */
 export const isPlayerRefusedAtom = atom((get) => get(streamRecordsAtom).player === "closed")
 
-/** Whether the next player opens for a video that the user clicked in a page. It then opens at full size. */
+/** Whether the built-in player will open for a video that the user clicked in a page. It then opens at full size. */
 export const isAskedFromPageAtom = atom((get) => {
     const video = get(ownPendingVideoAtom)
     return video?.requestedBy === "page" && video.phase !== "waiting" && get(streamRecordsAtom).player !== "open"

@@ -1,4 +1,4 @@
 import { storedAtom } from "@/core/state/stored-atom"
 
-/** Whether the player takes up the full width, with the episodes below it. */
+/** Whether the episode list is always below the player, so that the player can be larger. */
 export const videoCoreTheaterModeAtom = storedAtom("tov-video-core-theater-mode", false)

@@ -2,8 +2,8 @@ import { type RefObject, use, useEffect, useRef } from "react"
 import { ContentSwapContext } from "@/ui/layout/content-swap"
 
 /**
- * Delay in ms. It lets the page scroll to its top first, and must be shorter than the one in
- * `useScrollToCurrentEpisode`.
+ * Delay in ms before the page scrolls to the player. By then, the page has scrolled to its top, but
+ * `useScrollToCurrentEpisode` hasn't scrolled it yet.
  */
 const DELAY = 50
 

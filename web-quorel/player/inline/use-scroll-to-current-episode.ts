@@ -1,10 +1,7 @@
 import { type RefObject, useEffect, useRef } from "react"
 import { useWindowWidth } from "@/core/browser/window-width"
 
-/**
- * Window width in pixels. In narrower windows the list is below the player or barely fits next to it, so the page isn't
- * scrolled.
- */
+/** Window width in pixels. The page scrolls to the list only in wider windows, where the list is next to the player. */
 const WIDE_WINDOW = 1536
 const MARGIN = 20
 const DELAY = 100

@@ -74,10 +74,7 @@ export function VideoCore(props: VideoCoreProps) {
     )
 }
 
-/**
- * Makes dialogs and menus open inside the player in full screen, where nothing else is visible. Don't wrap the player's
- * own drawer in this component, because a drawer can't open inside itself.
- */
+/** Makes dialogs and menus open inside the player in full screen, where nothing else is visible. */
 export function PanelsInPlayer({ children }: { children: ReactNode }) {
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const container = useAtomValue(videoCoreContainerElementAtom)

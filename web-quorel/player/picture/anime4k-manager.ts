@@ -106,7 +106,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         this.setSize(this.fit({ width, height }) ?? { width: 0, height: 0 })
     }
 
-    /** Registers a callback for each new canvas that is shown. */
+    /** Calls the callback whenever a new canvas is shown. */
     registerOnCanvasCreated(callback: CanvasCallback): void {
         this.canvasCallbacks.add(callback)
     }
@@ -214,7 +214,9 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         later(SIZE_CORRECTIONS.last, correct)
     }
 
-    /** Turns upscaling off. This also changes the user's setting, because the device won't get faster. */
+    /**
+     * Turns upscaling off. Also changes the user's setting, because upscaling would probably fail or be too slow again.
+     */
     private giveUp(message: string, reason = message): void {
         this.options.onFallback?.(message)
         this.announce("error", { message: reason })

@@ -1,7 +1,7 @@
 import { ANIME4K_CAPTURE_SHADER } from "./anime4k-shaders"
 
 const BYTES_PER_TEXEL = 4
-/** WebGPU requires the length of each copied row to be a multiple of this. */
+/** WebGPU requires the length of each copied row, in bytes, to be a multiple of this. */
 const ROW_ALIGNMENT = 256
 
 /** Returns the content of a texture as a PNG. */

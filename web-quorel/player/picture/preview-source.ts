@@ -14,7 +14,7 @@ const FRAME_TIMEOUT = 250
 /** Largest accepted difference in seconds between the requested and the actual position. */
 const MOST_OFF = 1
 
-/** A second, invisible video element that plays the same stream, for capturing thumbnails at any position. */
+/** A second, invisible video element that loads the same stream, for capturing thumbnails at any position. */
 export class PreviewSource {
     readonly video = document.createElement("video")
     private hls: HlsPlayer | undefined

@@ -1,7 +1,7 @@
 /** Longest time in ms between two animation frames that doesn't count as slow. */
 const SLOW_FRAME = (1000 / 16) * 1.5
 const PATIENCE = 8
-/** Time in ms after the start during which slow frames are ignored, because starting is always slow. */
+/** Time in ms after the start during which slow frames are ignored, because the start itself causes some. */
 const GRACE_PERIOD = 1000
 
 /** Calls `onTooSlow` when the page renders too slowly, which means eight slow animation frames in a row. */

@@ -16,7 +16,9 @@ export const isKeyboardAtControlsAtom = playerAtom(false)
 
 export const areControlsBusyAtom = atom((get) => get(videoCoreCursorBusyAtom) || get(isKeyboardAtControlsAtom))
 
-/** Which controls are visible. With "without-bar", the control bar appears depending on the mouse position. */
+/**
+ * Which controls are visible. If "without-bar", the mouse position determines how much of the control bar is visible.
+ */
 export const controlsInViewAtom = atom((get) =>
     findControlsInView({
         paused: get(videoCorePausedAtom),

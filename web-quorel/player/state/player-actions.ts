@@ -51,8 +51,7 @@ export const videoCoreActionAtom = atom(null, (get, set, action: PlayerAction): 
 
     const duration = get(videoCoreDurationAtom)
     if (!isKnownDuration(duration)) return false
-    // Use the atom, which is updated below, so that quick steps add up. The video element reports its new time only
-    // after seeking.
+    // Quick steps must add up, so this atom is updated below, before the player reports its new position.
     const from = action.type === "seek" ? get(videoCoreCurrentTimeAtom) : 0
     const target = Math.min(Math.max(from + action.payload.time, 0), duration)
     if (transport.canOnlyRestart && target > 0) {

@@ -16,7 +16,7 @@ export interface PlayerTransport {
     focus: () => void
 }
 
-/** Set by the native player, whose videos don't play in a video element of the page. */
+/** Set by the native player, whose engine controls playback. The page only shows the engine's frames. */
 export const engineTransportAtom = playerAtom<PlayerTransport | null>(null)
 
 export const playerTransportAtom = atom((get) => {

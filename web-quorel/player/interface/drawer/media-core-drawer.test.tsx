@@ -43,7 +43,7 @@ test("keeps the video element when the player shrinks and grows", () => {
     expect(video.isConnected).toBe(true)
 })
 
-test("a press on the mini-player is a click, unless the pointer moves or the press started on a control", () => {
+test("a press on the mini-player is a click, unless it becomes a drag or started on a control", () => {
     const { area, onClick } = showMiniPlayer()
     expect(place()).toEqual(["860px", "555px"])
 

@@ -12,7 +12,7 @@ import {
 import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { useSwipeSeek } from "./use-swipe-seek"
 
-/** Renders the hook on a phone, with a video of 20 minutes. */
+/** Renders the hook in the mobile layout, with a video of 20 minutes. */
 function touch(startTime: number, player = createStore()) {
     const container = document.createElement("div")
     const video = document.createElement("video")

@@ -7,7 +7,10 @@ interface ListedKeybinding {
     value?: string
 }
 
-/** Keyboard shortcuts as listed in every player's preferences, in this order. */
+/**
+ * Keyboard shortcuts in the order in which the players' preferences list them. `listKeybindingColumns` can move them to
+ * other columns.
+ */
 export const LISTED_KEYBINDINGS: Record<PlayerKeyAction, ListedKeybinding> = {
     seekForwardFine: { column: 1, action: "Seek Forward (Fine)", value: "Seconds" },
     seekBackwardFine: { column: 1, action: "Seek Backward (Fine)", value: "Seconds" },

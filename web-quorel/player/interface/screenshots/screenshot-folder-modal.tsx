@@ -20,7 +20,7 @@ export interface ScreenshotFolderModalProps {
     onClose: () => void
     /** Resolves to false to keep the modal open. */
     onSave: (path: string) => Promise<unknown>
-    /** Set in full screen, where only elements inside the player are visible. */
+    /** Overrides the container from `PortalContainerContext`. */
     portalContainer?: HTMLElement | null
 }
 

@@ -18,7 +18,7 @@ export type DescribeSaved = (folder: string) => OverlayFeedbackRequest
 
 /**
  * Returns a function that copies a screenshot to the clipboard and saves it to the user's folder. Asks for a folder if
- * there is none.
+ * there is none or if saving fails.
  */
 export function useCopyAndSaveScreenshot(
     describeSaved: DescribeSaved,

@@ -22,7 +22,7 @@ export interface PlayerTimeRangeSegmentProps extends LayerShifts {
     onMarkerClick?: (time: number) => void
 }
 
-/** Memoized, so that it re-renders only when its own part of the timeline changes. */
+/** Memoized, because most changes to the timeline affect only one segment. */
 export const PlayerTimeRangeSegment = memo(function PlayerTimeRangeSegment({
     chapter,
     index,

@@ -47,7 +47,7 @@ test("clicking a chapter's marker seeks to its end without starting a drag", () 
     expect(screen.getByRole("slider").getAttribute("aria-valuetext")).toBe("34%")
 })
 
-test("shows no markers on phones", () => {
+test("shows no markers in the mobile layout", () => {
     showTimeline({ isMobile: true })
     expect(screen.queryAllByRole("button")).toEqual([])
 })

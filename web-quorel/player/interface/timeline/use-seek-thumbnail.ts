@@ -5,9 +5,11 @@ import { previewManagerAtom } from "../../state/player-managers"
 
 const log = createLogger("VIDEO CORE TIMELINE")
 
-/** Seconds of video that one thumbnail represents. */
+/** Seconds of video that one thumbnail represents. Must be the same as in `PreviewManager`. */
 const SEGMENT_LENGTH = 4
-/** Delay in ms before a thumbnail is requested, so that the pointer has stopped moving. */
+/**
+ * Delay in ms before a thumbnail is requested, so that none is requested for positions that the pointer only passes.
+ */
 const REQUEST_DELAY = 80
 /** Time in ms that the previous thumbnail stays while the next one loads. */
 const CLEAR_DELAY = 100

@@ -7,8 +7,8 @@ import {
 import { Switch } from "@/ui/fields/switch"
 
 /**
- * Settings for the player's appearance. Set `canSaturate` to false for the native player, because the page can only
- * change the colors of videos that it renders itself.
+ * Settings for the player's appearance. Set `canSaturate` to false for players that don't support "Increase
+ * Saturation", such as the native player.
  */
 export function PlayerAppearanceSection({ canSaturate = true }: { canSaturate?: boolean }) {
     return (

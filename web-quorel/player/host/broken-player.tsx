@@ -8,7 +8,7 @@ const log = createLogger("NATIVE PLAYER")
 
 /** Replaces a player that crashed. Closing it also ends the server's stream. */
 export function BrokenPlayer({ error, resetErrorBoundary }: ErrorFallbackProps) {
-    useEffect(() => log.error("The player has broken", error), [error])
+    useEffect(() => log.error("The player crashed", error), [error])
     return (
         <div className="fixed inset-0 z-film bg-black">
             <PlayerPlaybackError

@@ -53,6 +53,6 @@ export async function exitDocumentFullscreen(): Promise<void> {
 
 async function callFirst(target: object, names: string[]): Promise<void> {
     const name = names.find((each) => typeof Reflect.get(target, each) === "function")
-    if (!name) throw new Error("The browser has no full screen")
+    if (!name) throw new Error("The browser doesn't support full screen")
     await Reflect.get(target, name).call(target)
 }

@@ -59,14 +59,16 @@ export class PreviewSource {
         if (!video.error && video.readyState < HTMLMediaElement.HAVE_METADATA) {
             await once(video, "loadedmetadata", METADATA_TIMEOUT)
         }
-        if (this.cannotProvideThumbnails) throw new Error("The film has no picture here")
+        if (this.cannotProvideThumbnails) throw new Error("The video can't provide thumbnails")
         const isShown = once(video, "seeked", SEEK_TIMEOUT)
         video.currentTime = time
         const hasFrame = new Promise((resolve) => video.requestVideoFrameCallback(resolve))
         await isShown
         // The `seeked` event can fire before the new frame is displayed.
         await Promise.race([hasFrame, new Promise((resolve) => setTimeout(resolve, FRAME_TIMEOUT))])
-        if (Math.abs(video.currentTime - time) > MOST_OFF) throw new Error(`The film shows ${video.currentTime} s`)
+        if (Math.abs(video.currentTime - time) > MOST_OFF) {
+            throw new Error(`The video is at ${video.currentTime} s instead of ${time} s`)
+        }
     }
 
     release(): void {

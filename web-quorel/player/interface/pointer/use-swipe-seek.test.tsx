@@ -33,12 +33,12 @@ function touch(startTime: number, player = createStore()) {
 }
 
 test.each([
-    ["half the window is half the video", 100, [[0.5, 0]], 700],
-    ["a short way is a few seconds", 100, [[-0.05, 0]], 88],
-    ["no further than the end", 1000, [[0.5, 0]], 1200],
-    ["up and down is the page's", 100, [[0.01, 300]], 100],
+    ["over half the window seeks by half the duration", 100, [[0.5, 0]], 700],
+    ["over a short distance seeks by a few seconds", 100, [[-0.05, 0]], 88],
+    ["never seeks beyond the end", 1000, [[0.5, 0]], 1200],
+    ["that is mostly vertical doesn't seek", 100, [[0.01, 300]], 100],
     [
-        "once it swipes the height no longer counts",
+        "still seeks if the finger moves vertically later",
         100,
         [
             [0.2, 0],
@@ -46,7 +46,7 @@ test.each([
         ],
         400,
     ],
-] as const)("swiping seeks: %s", (_, startTime, moves, target) => {
+] as const)("a swipe %s", (_, startTime, moves, target) => {
     const { send, state } = touch(startTime)
     send("touchstart")
     for (const [x, y] of moves) send("touchmove", x, y)

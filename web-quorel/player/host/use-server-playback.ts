@@ -124,7 +124,7 @@ export function useServerPlayback(inbox: EventQueue<NativePlayerEvent>) {
 
     useEffect(() => inbox.take(obey), [inbox, obey])
     useSubtitleReceiver(subtitles)
-    useEnding(end)
+    usePublishEnd(end)
     useFreshWatchHistory()
     useEffect(
         () => () => {
@@ -141,7 +141,7 @@ function useSubtitleReceiver(subtitles: SubtitleDelivery): void {
     useEffect(() => subtitles.setReceiver(manager), [subtitles, manager])
 }
 
-function useEnding(end: () => void): void {
+function usePublishEnd(end: () => void): void {
     const setEnding = useSetAtom(endServerStreamAtom)
     useEffect(() => {
         setEnding({ end })

@@ -30,11 +30,11 @@ function showVideo() {
         </Provider>,
     )
     act(() => player.set(videoCoreContainerElementAtom, container))
-    const areControlsCalled = (after: number) => {
+    const areControlsVisible = (after: number) => {
         act(() => vi.advanceTimersByTime(after))
         return player.get(videoCoreUserActiveAtom)
     }
-    return { player, video: screen.getByText("Video"), areControlsCalled }
+    return { player, video: screen.getByText("Video"), areControlsVisible }
 }
 
 const tap = (video: HTMLElement) => {
@@ -50,16 +50,16 @@ test.each([
     { what: "a mouse that clicks", act: (video: HTMLElement) => moveMouse(video) && fireEvent.click(video), time: 100 },
     { what: "a tap", act: tap, time: 3000 },
 ])("$what keeps the controls visible for $time ms", ({ act: perform, time }) => {
-    const { video, areControlsCalled } = showVideo()
+    const { video, areControlsVisible } = showVideo()
     perform(video)
-    expect([areControlsCalled(time - 1), areControlsCalled(1)]).toEqual([true, false])
+    expect([areControlsVisible(time - 1), areControlsVisible(1)]).toEqual([true, false])
 })
 
 test("a tap that closes a menu keeps the controls visible as long as any other tap", () => {
-    const { player, video, areControlsCalled } = showVideo()
+    const { player, video, areControlsVisible } = showVideo()
     tap(video)
     act(() => player.set(videoCoreOpenMenuAtom, "settings"))
-    expect(areControlsCalled(5000)).toBe(true)
+    expect(areControlsVisible(5000)).toBe(true)
     act(() => player.set(videoCoreOpenMenuAtom, null))
-    expect([areControlsCalled(2999), areControlsCalled(1)]).toEqual([true, false])
+    expect([areControlsVisible(2999), areControlsVisible(1)]).toEqual([true, false])
 })

@@ -35,7 +35,7 @@ export function usePicturePointer() {
     const openMenu = useAtomValue(videoCoreOpenMenuAtom)
     const menuClosedAt = useRef(Number.NEGATIVE_INFINITY)
     const clickedAt = useRef(Number.NEGATIVE_INFINITY)
-    const hideControlsIn = useControlsCall()
+    const hideControlsIn = useControlsVisibility()
 
     useEffect(() => {
         if (!openMenu) return
@@ -65,7 +65,7 @@ export function usePicturePointer() {
  * Shows the controls when the mouse moves or a finger is lifted, and hides them after a while. Returns a function that
  * hides them after the given delay.
  */
-function useControlsCall(): (delay: number) => void {
+function useControlsVisibility(): (delay: number) => void {
     const player = useStore()
     const container = useAtomValue(videoCoreContainerElementAtom)
     const areControlsBusy = useAtomValue(areControlsBusyAtom)
@@ -90,7 +90,7 @@ function useControlsCall(): (delay: number) => void {
             isTouched ? CONTROLS_STAY_AFTER_TOUCH : CONTROLS_STAY,
         )
     })
-    const call = (isTouched: boolean) => {
+    const showControls = (isTouched: boolean) => {
         player.set(isTouchedAtom, isTouched)
         player.set(videoCoreUserActiveAtom, true)
         hideControlsAtRest()
@@ -101,9 +101,9 @@ function useControlsCall(): (delay: number) => void {
         const last = countedPoint.current
         if (last && Math.abs(clientX - last.x) < MOVE_DISTANCE && Math.abs(clientY - last.y) < MOVE_DISTANCE) return
         countedPoint.current = { x: clientX, y: clientY }
-        call(false)
+        showControls(false)
     })
-    const lift = useLatestCallback(() => call(true))
+    const lift = useLatestCallback(() => showControls(true))
 
     useEffect(() => {
         if (!container) return

@@ -177,7 +177,7 @@ function thumbnailPlace(x: number, isMobile: boolean): string {
 const PREVIEW_WIDTH = 200
 const MOBILE_PREVIEW_WIDTH = 140
 /** Width in pixels that keeps the tooltip's arrow away from the ends of the timeline. */
-const TOOLTIP_WIDTH = 16
+const TOOLTIP_ARROW_SPACE = 16
 
 interface PlayerTimelineProps {
     chapters: TimeRangeChapter[]
@@ -222,7 +222,7 @@ export function PlayerTimeline({ chapters, skipChapters }: PlayerTimelineProps) 
             showThumbnail={thumbnail.hasPlace}
             previewWidth={previewWidth}
             previewX={placeOverTimeline(targetPercentage, width, previewWidth)}
-            tooltipX={placeOverTimeline(targetPercentage, width, TOOLTIP_WIDTH)}
+            tooltipX={placeOverTimeline(targetPercentage, width, TOOLTIP_ARROW_SPACE)}
             chapterLabel={findChapterAt(chapters, targetPercentage)?.label}
             targetTime={targetTime}
             previewThumbnailUrl={thumbnail.picture}

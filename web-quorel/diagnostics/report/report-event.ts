@@ -19,7 +19,7 @@ export type ReportLevel = "error" | "warn" | "info" | "debug"
 export interface ReportTimelineEvent {
     id: number
     type: ReportEventKind
-    /** Unix time in ms. Undefined if the report contains no valid time. */
+    /** Unix time in ms. Undefined if the event has no valid time. */
     timestamp?: number
     pageUrl?: string | null
     summary: string

@@ -2,7 +2,7 @@ import { Button } from "@/ui/feedback/button"
 
 export type SelectFile = (filename: string) => void
 
-/** Shows everything that the log contains about a file. */
+/** A button that shows how the scanner processed a file. */
 export function FullFlowButton({ filename, onSelectFile }: { filename: string; onSelectFile?: SelectFile }) {
     return (
         onSelectFile && (

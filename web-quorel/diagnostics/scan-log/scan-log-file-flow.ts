@@ -1,7 +1,7 @@
 import { getMemberText } from "../viewer/member-text"
 import { isMatchLine, type ScanLogLine } from "./scan-log-line"
 
-/** Everything that the log contains about one file. */
+/** How the scanner processed one file, according to its log. */
 export interface ScanLogFileFlow {
     filename: string
     parsingLog?: ScanLogLine

@@ -5,7 +5,7 @@ export interface ScanLogLine {
     /** Index of the line in the log, starting at 0. */
     idx: number
     level: string
-    /** Stage of the scanner. Undefined for parsed file names and general lines. */
+    /** Stage of the scanner. Undefined in general lines and in lines about parsed file names. */
     context?: string
     filename?: string
     message?: string

@@ -1,7 +1,9 @@
 import type { SelectFile } from "./full-flow-button"
 import type { ScanLogFileFlow } from "./scan-log-file-flow"
 
-/** All tabs share one search, and each can show the full flow of a file. */
+/**
+ * Props of the tabs that contain a list. They share one search. `onSelectFile` shows how the scanner processed a file.
+ */
 export interface ScanLogTabProps {
     search: string
     onSearchChange: (search: string) => void

@@ -8,10 +8,9 @@ import { useFileDrop } from "./use-file-drop"
 
 interface DocumentPageProps {
     title: string
-    /** File extensions that can be selected, such as ".json". */
+    /** File extensions that the file picker offers, such as ".json,.zip". */
     fileTypes: string
     texts: { load: string; loadAnother: string; clear: string; drop: string }
-    /** Whether a document is shown. */
     hasDocument: boolean
     onFile: (file: File) => void
     onClear: () => void

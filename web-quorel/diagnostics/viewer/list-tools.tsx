@@ -18,7 +18,7 @@ interface ListToolsProps<Value extends string> {
     count: string
 }
 
-/** Search and filters for the long list below. Stays visible while the list scrolls. */
+/** Search and filters for the long list below. Stays visible while the page scrolls. */
 export function ListTools<Value extends string = never>({
     placeholder,
     search,

@@ -91,8 +91,8 @@ function PermissionDialog({ invalid, isUnsafe }: Pick<PluginPermissionCardProps,
 }
 
 /**
- * Grants the permissions in two requests. After the first, the server sends a code over the socket, and the second
- * request must contain this code. This confirms that a user is present.
+ * Grants a plugin's permissions. If the server requires a confirmation, it sends a code over the socket, and the
+ * request is repeated with this code.
  */
 function usePermissionGrant(extensionId: string) {
     const { mutate, isPending } = useGrantPluginPermissions()

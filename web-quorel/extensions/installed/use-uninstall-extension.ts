@@ -13,7 +13,7 @@ export function useUninstallExtension({ type }: Extension) {
     const store = useStore()
 
     /**
-     * Returns the provider that replaces the uninstalled one. Undefined if only the local provider is left, because it
+     * Returns the default provider, which replaces the uninstalled one. Undefined if that is the local provider: it
      * rarely has the same manga, and the uninstalled provider may be installed again.
      */
     async function findReplacement(id: string): Promise<string | undefined> {

@@ -18,7 +18,7 @@ beforeEach(() => {
 
 const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
 
-test("requests plugins' content once and again after a reconnect, and keeps the previous content", async () => {
+test("requests plugins' content once, and again after a reconnect, and keeps the previous content", async () => {
     const media = { id: 21 }
     const { say, told, push } = renderWithPlugins(
         <>

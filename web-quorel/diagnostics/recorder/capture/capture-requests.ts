@@ -93,7 +93,10 @@ function previewReply(request: XMLHttpRequest): string {
     return shortenAround(redactSecrets(request.responseText))
 }
 
-/** Reads only text responses, because others may be videos that are still streaming. */
+/**
+ * Returns the text of JSON and text responses. Other types aren't read, because they may be videos that are still
+ * streaming.
+ */
 async function previewResponse(response: Response): Promise<string> {
     const contentType = response.headers.get("content-type")
     if (contentType && !isText(contentType)) return ""

@@ -28,7 +28,6 @@ const KINDS: { [Kind in ReportEventKind]: { mark: string; icon: LucideIcon } } =
     websocket: { mark: "WS", icon: Radio },
 }
 
-/** Colors by level. Undefined for levels without a color. */
 const LOOKS = {
     error: { row: "border-red-400/50", text: "text-red-300", badge: "alert" },
     warn: { row: "border-orange-400/50", text: "text-orange-300", badge: "warning" },

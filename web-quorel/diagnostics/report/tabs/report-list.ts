@@ -4,7 +4,7 @@ export interface ReportListProps {
     onSearchChange: (search: string) => void
 }
 
-/** Adds a row key to each entry: its index in the report. */
+/** Adds a row key to each entry: its index in the list before it is filtered. */
 export function toRows<Entry>(entries: Entry[]): { id: number; entry: Entry }[] {
     return entries.map((entry, id) => ({ id, entry }))
 }

@@ -17,7 +17,9 @@ export function PluginStyleSheet({ css }: PluginProperties) {
     )
 }
 
-/** Marks the style sheet as a plugin's, because rules that it imports aren't limited to the scope. */
+/**
+ * Marks the style sheet as a plugin's, so that it can be disabled. Rules that it imports aren't limited to the scope.
+ */
 function noteStyleSheet(element: HTMLStyleElement | null): void {
     if (element) noteOutsideNodes([element])
 }

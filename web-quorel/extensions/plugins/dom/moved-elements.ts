@@ -182,8 +182,8 @@ function removeNodesOf(removed: Node, seen = new Set<Place>()): void {
 
 /**
  * Patches DOM methods so that plugins can move and remove elements of the client. Otherwise, React would throw and
- * unmount the whole page if an element isn't where React has inserted it. Moved elements are removed together with
- * their original position.
+ * unmount the whole page if an element isn't where React has inserted it. When React removes the element from which a
+ * plugin has moved a node, the node is also removed.
  */
 export function patchDomForMovedElements(): void {
     const { appendChild, insertBefore, removeChild } = Node.prototype

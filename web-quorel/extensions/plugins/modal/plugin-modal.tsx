@@ -14,7 +14,7 @@ const PluginModalDialog = immediateSlot<PluginModalDialogProps>(() =>
 
 interface PluginModalProps {
     extensionId: string
-    /** If set, the dialog opens only when the user clicks in the plugin's tray. */
+    /** If set, the dialog opens only right after a click in the plugin's tray. */
     isResting?: boolean
 }
 

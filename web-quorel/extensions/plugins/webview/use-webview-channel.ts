@@ -48,7 +48,7 @@ export function useWebviewChannel(webview: PluginWebview, frame: RefObject<HTMLI
         if (!source || source !== frame.current?.contentWindow)
             return log.warning("Rejected message from another window", webviewId)
 
-        // A hidden document has no size to report.
+        // Ignore the size of a hidden document, because it has no layout.
         if (data.type === "plugin-webview-resize" && frame.current.checkVisibility())
             setDocumentSize({ width: data.width ?? 0, height: data.height ?? 0 })
         if (data.type === "plugin-webview-request-container-width") {

@@ -10,7 +10,7 @@ export function usePluginContentRequest(
     ask: EffectCallback,
     /** Further values that trigger the request when they change. */
     deps: DependencyList = [],
-    /** Set if only this plugin receives the request. */
+    /** If set, loading other plugins doesn't repeat the request. */
     extensionId?: string,
 ): void {
     const serverReturns = useReconnectCount()

@@ -2,7 +2,7 @@ import { revertPluginChanges } from "@/ui/overlays/changed-values"
 import { noteOutsideNodes } from "@/ui/overlays/closed-to-plugins"
 import { readMarkup } from "./dom-records"
 
-/** The original position of a node that a plugin has moved or removed. */
+/** The original position of a node that a plugin has moved or removed. A comment node marks it. */
 interface Place {
     node: ChildNode
     mark: Comment

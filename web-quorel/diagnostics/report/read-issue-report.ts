@@ -45,7 +45,7 @@ const REFERENCE = "$ref:"
 
 /** Converts the content of a file to a report, without the invalid parts. Throws if the content isn't an object. */
 export function readIssueReport(content: unknown): ParsedIssueReport {
-    if (!isEntry(content)) throw new Error("This is no issue report")
+    if (!isEntry(content)) throw new Error("The content isn't an issue report")
     const { records, ...members } = content
     const report: Entry = { ...members, ...toTexts(members, REPORT_TEXTS), ...toNumbers(members, REPORT_NUMBERS) }
     for (const [list, texts] of Object.entries(TEXT_MEMBERS)) {

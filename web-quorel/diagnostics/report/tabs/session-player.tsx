@@ -86,7 +86,8 @@ async function startPlayer(
     onTimeChange: (time: number) => void,
     ending: AbortSignal,
 ): Promise<void> {
-    if (!events.some(({ type }) => type === FULL_SNAPSHOT)) throw new Error("The page was not recorded")
+    if (!events.some(({ type }) => type === FULL_SNAPSHOT))
+        throw new Error("The recording contains no full snapshot of the page")
     const [{ default: Player }] = await Promise.all([import("rrweb-player"), import("rrweb-player/dist/style.css")])
     if (ending.aborted) return
 

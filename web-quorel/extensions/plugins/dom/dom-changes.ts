@@ -129,5 +129,5 @@ function breaksOut(target: Element, name: string, sandbox?: string): boolean {
 }
 
 function refuse(name: string): never {
-    throw new Error(`Plugins can't set ${name} so`)
+    throw new Error(`Plugins can't change ${name} like this`)
 }

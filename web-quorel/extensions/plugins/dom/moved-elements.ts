@@ -39,7 +39,7 @@ export function markPlace(node: ChildNode, plugin: object): void {
     const { documentElement, head, body } = document
     // Plugins can't move these elements, because the whole page inherits their styles.
     if ([documentElement, head, body].includes(node as HTMLElement))
-        throw new Error(`The page's own ${node.nodeName} stays in its place`)
+        throw new Error(`Plugins can't move or remove ${node.nodeName}`)
     if (isPluginNode(node)) return
     const { mark } = places.get(node) ?? createPlace(node)
     recordPluginNodes([mark], plugin)

@@ -51,6 +51,6 @@ export const usePluginTrayCloseListener = pluginEventListener("tray:close", read
 
 function readTree(sent: unknown): PluginComponents {
     const tree = asNodes(sent)
-    if (!tree) throw new TypeError("A tree is missing")
+    if (!tree) throw new TypeError("The component tree is missing")
     return tree
 }

@@ -78,16 +78,16 @@ function evaluate(expression: string): number {
         if (take("-")) return -readFactor()
         if (take("(")) {
             const sum = readSum()
-            if (!take(")")) throw new SyntaxError("A bracket isn't closed")
+            if (!take(")")) throw new SyntaxError("A parenthesis isn't closed")
             return sum
         }
-        const token = tokens.shift() ?? "its end"
+        const token = tokens.shift() ?? "the end"
         const number = WITH_UNIT.test(token) ? convertLength(token) : Number(token)
-        if (Number.isNaN(number)) throw new SyntaxError(`A number is missing at ${token}`)
+        if (Number.isNaN(number)) throw new SyntaxError(`Expected a number instead of ${token}`)
         return number
     }
 
     const result = readSum()
-    if (tokens.length) throw new SyntaxError(`Nothing can follow at ${tokens[0]}`)
+    if (tokens.length) throw new SyntaxError(`Unexpected ${tokens[0]}`)
     return result
 }

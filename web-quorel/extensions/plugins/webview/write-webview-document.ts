@@ -25,7 +25,7 @@ window.webview = (() => {
     }
 })()
 window.addEventListener("DOMContentLoaded", () => {
-    // Observers are silent in a frame that is scrolled out of view.
+    // Observers don't fire in an iframe that is scrolled out of view, so report the size once without them.
     window.webview._onResizeObserved()
     if (window.ResizeObserver) new ResizeObserver(window.webview._onResizeObserved).observe(document.body)
 })

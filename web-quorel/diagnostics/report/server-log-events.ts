@@ -2,7 +2,7 @@ import type { ParsedIssueReport } from "./read-issue-report"
 import { type ReportLevel, type ReportTimelineEvent, readTime } from "./report-event"
 
 /** After this many lines, only lines from the day of the report are included. */
-const MOST_OF_OTHER_DAYS = 100
+const UNFILTERED_LINE_COUNT = 100
 const LONGEST_LINE = 150
 
 const LINE_TIME = /^(\d{4}-\d{2}-\d{2})[T ](\d{2}:\d{2}:\d{2})/
@@ -31,7 +31,7 @@ export function readServerLogEvents(
         const [, day, time] = LINE_TIME.exec(line) ?? []
         lineDay = day ?? lineDay
         const last = events.at(-1) ?? earlier.at(-1)
-        if (events.length >= MOST_OF_OTHER_DAYS && lineDay && reportDay && lineDay !== reportDay) {
+        if (events.length >= UNFILTERED_LINE_COUNT && lineDay && reportDay && lineDay !== reportDay) {
             if (!isTruncated) add("Truncated server logs.", "info", last?.timestamp, line)
             isTruncated = true
         } else if (day || last) {

@@ -28,8 +28,8 @@ export function buildScanLogFileFlows(lines: ScanLogLine[]): ScanLogFileFlow[] {
         const { context, filename, raw } = line
         if (!filename) continue
         if (!context && raw.path) getFlow(filename).parsingLog = line
-        if (context === "Matcher") followMatcher(getFlow(filename), line)
-        if (context === "FileHydrator") followHydrator(getFlow(filename), line)
+        if (context === "Matcher") addMatcherLine(getFlow(filename), line)
+        if (context === "FileHydrator") addHydratorLine(getFlow(filename), line)
     }
     return [...flows.values()]
 }
@@ -38,7 +38,7 @@ function createFlow(filename: string): ScanLogFileFlow {
     return { filename, matcherLogs: [], hydratorLogs: [], hasError: false, hasWarning: false, isUnmatched: false }
 }
 
-function followMatcher(flow: ScanLogFileFlow, line: ScanLogLine): void {
+function addMatcherLine(flow: ScanLogFileFlow, line: ScanLogLine): void {
     flow.matcherLogs.push(line)
     noteLevel(flow, line)
     const { id, match, score } = line.raw
@@ -48,7 +48,7 @@ function followMatcher(flow: ScanLogFileFlow, line: ScanLogLine): void {
     if (line.message === "No match found") flow.isUnmatched = true
 }
 
-function followHydrator(flow: ScanLogFileFlow, line: ScanLogLine): void {
+function addHydratorLine(flow: ScanLogFileFlow, line: ScanLogLine): void {
     flow.hydratorLogs.push(line)
     noteLevel(flow, line)
     const hydrated = line.raw.hydrated as { episode?: unknown; aniDBEpisode?: unknown } | undefined

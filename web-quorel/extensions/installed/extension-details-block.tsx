@@ -11,7 +11,7 @@ export function ExtensionDetailsBlock({ extension }: { extension: Extension }) {
     const { id, name, version, description, author, manifestURI, notes } = extension
     const website = toWebAddress(extension.website)
     const readme = toWebAddress(extension.readme)
-    const isOwn = isBuiltIn(extension)
+    const isBuiltInExtension = isBuiltIn(extension)
     return (
         <div className="select-text space-y-4 text-sm">
             <div className="flex items-center gap-3">
@@ -34,13 +34,13 @@ export function ExtensionDetailsBlock({ extension }: { extension: Extension }) {
             </div>
             <p className="text-muted-highlight">{description}</p>
             <div className="flex flex-wrap gap-2">
-                {isOwn && <Badge>Built-in</Badge>}
+                {isBuiltInExtension && <Badge>Built-in</Badge>}
                 <Badge>ID: {id}</Badge>
-                {!isOwn && <Badge>Author: {author}</Badge>}
+                {!isBuiltInExtension && <Badge>Author: {author}</Badge>}
                 <Badge>Language: {getContentLanguage(extension)}</Badge>
                 <Badge>{getCodeLanguageName(extension)}</Badge>
             </div>
-            {manifestURI && !isOwn && (
+            {manifestURI && !isBuiltInExtension && (
                 <p className="wrap-anywhere">
                     <span className="text-muted">Manifest URL: </span>
                     <span className="select-all">{manifestURI}</span>

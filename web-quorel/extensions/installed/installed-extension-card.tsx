@@ -25,7 +25,7 @@ interface InstalledExtensionCardProps {
 export function InstalledExtensionCard(props: InstalledExtensionCardProps) {
     const { extension, update, preferenceError, isDisabled = false } = props
     const { name, version, description, author } = extension
-    const isOwn = isBuiltIn(extension)
+    const isBuiltInExtension = isBuiltIn(extension)
     const language = getSingleContentLanguage(extension)
     return (
         <ExtensionCardFrame
@@ -39,7 +39,7 @@ export function InstalledExtensionCard(props: InstalledExtensionCardProps) {
             controls={<CardControls {...props} />}
             badges={
                 <>
-                    {isOwn && <Badge size="sm">Built-in</Badge>}
+                    {isBuiltInExtension && <Badge size="sm">Built-in</Badge>}
                     {isDisabled && <Badge size="sm">Disabled</Badge>}
                     {version &&
                         (update ? (
@@ -62,7 +62,7 @@ export function InstalledExtensionCard(props: InstalledExtensionCardProps) {
                         ) : (
                             <Badge size="sm">{version}</Badge>
                         ))}
-                    {!isOwn && author && <Badge size="sm">{author}</Badge>}
+                    {!isBuiltInExtension && author && <Badge size="sm">{author}</Badge>}
                     {language && (
                         <Badge size="sm" intent="blue">
                             {language}

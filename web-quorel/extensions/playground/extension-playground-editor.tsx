@@ -42,7 +42,7 @@ export function ExtensionPlaygroundEditor() {
     const { isMobile } = useIsMobile()
 
     const run = useLatestCallback(() => mutate({ params: { type, language, code, function: method.name, inputs } }))
-    useSaveKeys(run)
+    useSaveShortcut(run)
 
     return (
         <div className="flex h-[calc(100dvh-5rem)] flex-col gap-4">
@@ -149,7 +149,7 @@ function usePlaygroundMethod(type: PlaygroundExtensionType) {
 }
 
 /** Calls `act` on Ctrl+S or Cmd+S anywhere on the page, including the editor. */
-function useSaveKeys(act: () => void): void {
+function useSaveShortcut(act: () => void): void {
     useEffect(() => {
         const onKeyDown = (event: KeyboardEvent) => {
             const combination = describeLatinKeyPress(event) ?? describeKeyPress(event)

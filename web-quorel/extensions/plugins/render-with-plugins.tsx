@@ -19,10 +19,13 @@ export function renderWithPlugins(children: ReactNode) {
             await act(() => router.load())
         },
         /** Sends an event from a plugin. */
-        say: <Type extends keyof SentPluginEvents>(extensionId: string, type: Type, payload: SentPluginEvents[Type]) =>
-            push("plugin", { type, extensionId, payload }),
+        sendFromPlugin: <Type extends keyof SentPluginEvents>(
+            extensionId: string,
+            type: Type,
+            payload: SentPluginEvents[Type],
+        ) => push("plugin", { type, extensionId, payload }),
         /** Returns the events of this type that plugins have received, each with the id of the addressed plugin. */
-        told: <Type extends keyof ClientPluginEvents>(type: Type) =>
+        sentToPlugins: <Type extends keyof ClientPluginEvents>(type: Type) =>
             socket.sent
                 .map(({ payload }) => payload as PluginEventMessage)
                 .flatMap((event) =>

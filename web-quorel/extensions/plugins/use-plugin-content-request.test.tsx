@@ -20,7 +20,7 @@ const connect = (isConnected: boolean) => act(async () => appStore.set(websocket
 
 test("requests plugins' content once, and again after a reconnect, and keeps the previous content", async () => {
     const media = { id: 21 }
-    const { say, told, push } = renderWithPlugins(
+    const { sendFromPlugin, sentToPlugins, push } = renderWithPlugins(
         <>
             <PluginAnimePageButtons media={media} />
             <PluginAnimePageButtons media={media} />
@@ -28,21 +28,21 @@ test("requests plugins' content once, and again after a reconnect, and keeps the
             <PluginEpisodeTabsHost mediaId={21} currentView="library" setView={() => {}} />
         </>,
     )
-    const questions = () =>
+    const countRequests = () =>
         [
-            told("action:anime-page-buttons:render"),
-            told("webview:mounted"),
-            told("anime:entry-episode-tabs:render"),
+            sentToPlugins("action:anime-page-buttons:render"),
+            sentToPlugins("webview:mounted"),
+            sentToPlugins("anime:entry-episode-tabs:render"),
         ].map(({ length }) => length)
-    await waitFor(() => expect(questions()).toEqual([1, 1, 1]))
+    await waitFor(() => expect(countRequests()).toEqual([1, 1, 1]))
     await connect(true)
-    await say("gone", "action:anime-page-buttons:updated", { buttons: [{ id: "1", label: "Sew" }] })
+    await sendFromPlugin("gone", "action:anime-page-buttons:updated", { buttons: [{ id: "1", label: "Sew" }] })
     expect(screen.getAllByText("Sew")).toHaveLength(2)
-    expect(questions()).toEqual([1, 1, 1])
+    expect(countRequests()).toEqual([1, 1, 1])
 
     await connect(false)
     await connect(true)
-    await waitFor(() => expect(questions()).toEqual([2, 2, 2]))
+    await waitFor(() => expect(countRequests()).toEqual([2, 2, 2]))
     expect(screen.getAllByText("Sew")).toHaveLength(2)
     await push("plugin-unloaded", "gone")
     expect(screen.queryByText("Sew")).toBeNull()
@@ -52,23 +52,23 @@ test("shared slots send one request after several plugins were loaded, and an op
     vi.useFakeTimers()
     onTestFinished(() => void vi.useRealTimers())
     const tray = { extensionId: "bell" } as PluginTrayIconData
-    const { told, push } = renderWithPlugins(
+    const { sentToPlugins, push } = renderWithPlugins(
         <>
             <PluginAnimePageButtons media={{ id: 21 }} />
             <PluginAnimePageButtons media={{ id: 21 }} />
             <PluginTrayContent open isPinned place="top" trayIcon={tray} />
         </>,
     )
-    const questions = async () => {
+    const countRequests = async () => {
         await passTime(500)
-        return [told("action:anime-page-buttons:render").length, told("tray:render").length]
+        return [sentToPlugins("action:anime-page-buttons:render").length, sentToPlugins("tray:render").length]
     }
-    expect(await questions()).toEqual([1, 1])
+    expect(await countRequests()).toEqual([1, 1])
     for (const extensionId of ["gull", "diary"]) {
         await push("plugin-loaded", extensionId)
         await passTime(200)
     }
-    expect(await questions()).toEqual([2, 1])
+    expect(await countRequests()).toEqual([2, 1])
     await push("plugin-loaded", "bell")
-    expect(await questions()).toEqual([3, 2])
+    expect(await countRequests()).toEqual([3, 2])
 })

@@ -13,10 +13,10 @@ export function usePluginContentRequest(
     /** If set, loading other plugins doesn't repeat the request. */
     extensionId?: string,
 ): void {
-    const serverReturns = useReconnectCount()
+    const reconnectCount = useReconnectCount()
     const loads = usePluginLoads(extensionId)
     // biome-ignore lint/correctness/useExhaustiveDependencies: the caller passes the dependencies
-    useLayoutEffect(ask, [serverReturns, loads, ...deps])
+    useLayoutEffect(ask, [reconnectCount, loads, ...deps])
 }
 
 /**

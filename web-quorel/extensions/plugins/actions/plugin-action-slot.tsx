@@ -6,14 +6,14 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { usePluginActionClickedEvent } from "../events/action-events"
 import { removePluginItems, replacePluginItems } from "../plugin-shares"
 import { usePluginContentRequest } from "../use-plugin-content-request"
-import type { OwnedActionItem, PluginActionsProps } from "./plugin-action-looks"
+import type { OwnedActionItem, PluginActionsProps } from "./plugin-action-components"
 import { SharedRequest } from "./shared-request"
 
 interface ActionSlot<Props> {
     /** Returns the function that requests the plugins' items for this slot. */
     useRequest: () => (payload: Record<string, never>, extensionId: string) => void
-    useUpdates: (onUpdate: (share: PluginActions, extensionId: string) => void, extensionId: string) => void
-    Look: (props: PluginActionsProps & Props) => ReactNode
+    useUpdates: (onUpdate: (actions: PluginActions, extensionId: string) => void, extensionId: string) => void
+    Component: (props: PluginActionsProps & Props) => ReactNode
     /** Returns the context that the plugin receives with a click. */
     getContext: (props: Props) => PluginActionContext
     /** Whether an item belongs in this instance of the slot. By default, all items do. */
@@ -24,7 +24,7 @@ interface ActionSlot<Props> {
 export function actionSlot<Props extends object = object>({
     useRequest,
     useUpdates,
-    Look,
+    Component,
     getContext,
     accepts = () => true,
 }: ActionSlot<Props>) {
@@ -34,8 +34,8 @@ export function actionSlot<Props extends object = object>({
     return function PluginActionSlot(props: Props) {
         const [items, setItems] = useState<OwnedActionItem[]>([])
 
-        const onUpdate = useLatestCallback((share: PluginActions, extensionId: string) => {
-            const sent = [...share.buttons, ...share.items].map((item) => ({ ...item, extensionId }))
+        const onUpdate = useLatestCallback((actions: PluginActions, extensionId: string) => {
+            const sent = [...actions.buttons, ...actions.items].map((item) => ({ ...item, extensionId }))
             setItems((before) => replacePluginItems(before, extensionId, sent).filter((item) => accepts(item, props)))
         })
         useUpdates(onUpdate, "")
@@ -52,7 +52,7 @@ export function actionSlot<Props extends object = object>({
         const { sendActionClickedEvent } = usePluginActionClickedEvent()
         if (items.length === 0) return null
         return (
-            <Look
+            <Component
                 {...props}
                 items={items}
                 onPick={({ id, extensionId }) =>

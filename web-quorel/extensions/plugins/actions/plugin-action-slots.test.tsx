@@ -33,26 +33,30 @@ function showContextMenu(children: ReactNode) {
 }
 
 test("groups buttons by plugin and keeps each plugin's order", async () => {
-    const { say, told } = renderWithPlugins(<PluginAnimePageButtons media={media} />)
+    const { sendFromPlugin, sentToPlugins } = renderWithPlugins(<PluginAnimePageButtons media={media} />)
     const type = "action:anime-page-buttons:updated"
-    await say("ext10", type, { buttons: [{ id: "a", label: "Last" }] })
-    await say("ext2", type, { buttons: [{ id: "b", label: "Second" }, { id: "a" }, { id: "c", label: "Gone" }] })
+    await sendFromPlugin("ext10", type, { buttons: [{ id: "a", label: "Last" }] })
+    await sendFromPlugin("ext2", type, {
+        buttons: [{ id: "b", label: "Second" }, { id: "a" }, { id: "c", label: "Gone" }],
+    })
     expect(buttons()).toEqual(["Second", "???", "Gone", "Last"])
 
-    await say("ext2", type, { buttons: [{ id: "b", label: "Second" }, { id: "a" }] })
+    await sendFromPlugin("ext2", type, { buttons: [{ id: "b", label: "Second" }, { id: "a" }] })
     expect(buttons()).toEqual(["Second", "???", "Last"])
     fireEvent.click(screen.getByText("Last"))
-    await waitFor(() => expect(told("action:clicked")).toEqual([["ext10", { actionId: "a", event: { media } }]]))
+    await waitFor(() =>
+        expect(sentToPlugins("action:clicked")).toEqual([["ext10", { actionId: "a", event: { media } }]]),
+    )
 
-    await say("ext2", type, { buttons: null })
+    await sendFromPlugin("ext2", type, { buttons: null })
     expect(buttons()).toEqual(["Last"])
 })
 
 test("an item that fails to render doesn't affect the others, and appears once the plugin corrects it", async () => {
     vi.spyOn(console, "error").mockReturnValue()
-    const { say } = renderWithPlugins(<PluginAnimePageButtons media={media} />)
+    const { sendFromPlugin } = renderWithPlugins(<PluginAnimePageButtons media={media} />)
     const send = (style: object) =>
-        say("a", "action:anime-page-buttons:updated", {
+        sendFromPlugin("a", "action:anime-page-buttons:updated", {
             buttons: [
                 { id: "1", label: "Styled", style },
                 { id: "2", label: "Sound" },
@@ -69,15 +73,15 @@ test("a hundred episodes that mount together send a single request", async () =>
     const row = (number: number) => (
         <PluginEpisodeGridItemMenuItems key={number} isDropdownMenu type="library" episode={episode} />
     )
-    const { told } = renderWithPlugins(Array.from({ length: 100 }, (_, number) => row(number)))
+    const { sentToPlugins } = renderWithPlugins(Array.from({ length: 100 }, (_, number) => row(number)))
     await passTime(500)
-    expect(told("action:episode-grid-item-menu-items:render")).toEqual([["", {}]])
+    expect(sentToPlugins("action:episode-grid-item-menu-items:render")).toEqual([["", {}]])
 })
 
 test("a card shows only the items for its media type", async () => {
-    const { say } = showContextMenu(<PluginMediaCardContextMenuItems for="manga" media={media} />)
+    const { sendFromPlugin } = showContextMenu(<PluginMediaCardContextMenuItems for="manga" media={media} />)
     expect(screen.queryByRole("separator")).toBeNull()
-    await say("a", "action:media-card-context-menu-items:updated", {
+    await sendFromPlugin("a", "action:media-card-context-menu-items:updated", {
         items: [
             { id: "1", label: "Anime", for: "anime" },
             { id: "2", label: "Manga", for: "manga" },
@@ -95,39 +99,39 @@ const EPISODE_ITEMS = [
 ]
 
 test("an episode card also shows items without a type", async () => {
-    const { say } = showContextMenu(<PluginEpisodeCardContextMenuItems type="library" episode={episode} />)
-    await say("a", "action:episode-card-context-menu-items:updated", { items: EPISODE_ITEMS })
+    const { sendFromPlugin } = showContextMenu(<PluginEpisodeCardContextMenuItems type="library" episode={episode} />)
+    await sendFromPlugin("a", "action:episode-card-context-menu-items:updated", { items: EPISODE_ITEMS })
     expect(menuItems()).toEqual(["Library", "Anywhere"])
 })
 
 test("an episode row has a menu with only the items of its type", async () => {
-    const { say, told } = renderWithPlugins(
+    const { sendFromPlugin, sentToPlugins } = renderWithPlugins(
         <PluginEpisodeGridItemMenuItems isDropdownMenu type="library" episode={episode} />,
     )
     expect(buttons()).toEqual([])
-    await say("a", "action:episode-grid-item-menu-items:updated", { items: EPISODE_ITEMS })
+    await sendFromPlugin("a", "action:episode-grid-item-menu-items:updated", { items: EPISODE_ITEMS })
     fireEvent.keyDown(screen.getByRole("button"), { key: "Enter" })
     expect(menuItems()).toEqual(["Library"])
     fireEvent.click(screen.getByText("Library"))
     const pick = { actionId: "1", event: { episode, type: "library" } }
-    await waitFor(() => expect(told("action:clicked")).toEqual([["a", pick]]))
+    await waitFor(() => expect(sentToPlugins("action:clicked")).toEqual([["a", pick]]))
 })
 
 test("the library menu requests items when it opens, and a click sends only the item's id", async () => {
     vi.useFakeTimers()
-    const { say, told } = renderWithPlugins(
+    const { sendFromPlugin, sentToPlugins } = renderWithPlugins(
         <DropdownMenu trigger={<button type="button">More</button>}>
             <PluginAnimeLibraryDropdownItems />
         </DropdownMenu>,
     )
     await passTime(500)
-    expect(told("action:anime-library-dropdown-items:render")).toEqual([])
+    expect(sentToPlugins("action:anime-library-dropdown-items:render")).toEqual([])
     fireEvent.keyDown(screen.getByText("More"), { key: "Enter" })
     await passTime(500)
-    expect(told("action:anime-library-dropdown-items:render")).toHaveLength(1)
+    expect(sentToPlugins("action:anime-library-dropdown-items:render")).toHaveLength(1)
 
-    await say("a", "action:anime-library-dropdown-items:updated", { items: [{ id: 1, label: "Sort" }] })
+    await sendFromPlugin("a", "action:anime-library-dropdown-items:updated", { items: [{ id: 1, label: "Sort" }] })
     fireEvent.click(screen.getByText("Sort"))
     await passTime(500)
-    expect(told("action:clicked")).toEqual([["a", { actionId: 1, event: {} }]])
+    expect(sentToPlugins("action:clicked")).toEqual([["a", { actionId: 1, event: {} }]])
 })

@@ -23,7 +23,7 @@ import {
     usePluginActionRenderMediaCardContextMenuItemsEvent,
     usePluginActionRenderMediaCardContextMenuItemsListener,
 } from "../events/action-events"
-import { ContextMenuItems, DropdownItems, EpisodeItems, PageButtons } from "./plugin-action-looks"
+import { ContextMenuItems, DropdownItems, EpisodeItems, PageButtons } from "./plugin-action-components"
 import { actionSlot } from "./plugin-action-slot"
 
 const getMedia = ({ media }: { media: AnimeMedia }) => ({ media })
@@ -32,28 +32,28 @@ const getNothing = () => ({})
 export const PluginAnimePageButtons = actionSlot<{ media: AnimeMedia }>({
     useRequest: () => usePluginActionRenderAnimePageButtonsEvent().sendActionRenderAnimePageButtonsEvent,
     useUpdates: usePluginActionRenderAnimePageButtonsListener,
-    Look: PageButtons,
+    Component: PageButtons,
     getContext: getMedia,
 })
 
 export const PluginAnimePageDropdownItems = actionSlot<{ media: AnimeMedia }>({
     useRequest: () => usePluginActionRenderAnimePageDropdownItemsEvent().sendActionRenderAnimePageDropdownItemsEvent,
     useUpdates: usePluginActionRenderAnimePageDropdownItemsListener,
-    Look: DropdownItems,
+    Component: DropdownItems,
     getContext: getMedia,
 })
 
 export const PluginMangaPageButtons = actionSlot<{ media: MangaMedia }>({
     useRequest: () => usePluginActionRenderMangaPageButtonsEvent().sendActionRenderMangaPageButtonsEvent,
     useUpdates: usePluginActionRenderMangaPageButtonsListener,
-    Look: PageButtons,
+    Component: PageButtons,
     getContext: getMedia,
 })
 
 export const PluginMangaPageDropdownItems = actionSlot<{ media: MangaMedia }>({
     useRequest: () => usePluginActionRenderMangaPageDropdownItemsEvent().sendActionRenderMangaPageDropdownItemsEvent,
     useUpdates: usePluginActionRenderMangaPageDropdownItemsListener,
-    Look: DropdownItems,
+    Component: DropdownItems,
     getContext: getMedia,
 })
 
@@ -61,7 +61,7 @@ export const PluginAnimeLibraryDropdownItems = actionSlot({
     useRequest: () =>
         usePluginActionRenderAnimeLibraryDropdownItemsEvent().sendActionRenderAnimeLibraryDropdownItemsEvent,
     useUpdates: usePluginActionRenderAnimeLibraryDropdownItemsListener,
-    Look: DropdownItems,
+    Component: DropdownItems,
     getContext: getNothing,
 })
 
@@ -69,7 +69,7 @@ export const PluginMangaLibraryDropdownItems = actionSlot({
     useRequest: () =>
         usePluginActionRenderMangaLibraryDropdownItemsEvent().sendActionRenderMangaLibraryDropdownItemsEvent,
     useUpdates: usePluginActionRenderMangaLibraryDropdownItemsListener,
-    Look: DropdownItems,
+    Component: DropdownItems,
     getContext: getNothing,
 })
 
@@ -77,7 +77,7 @@ export const PluginMediaCardContextMenuItems = actionSlot<{ for: EntryType; medi
     useRequest: () =>
         usePluginActionRenderMediaCardContextMenuItemsEvent().sendActionRenderMediaCardContextMenuItemsEvent,
     useUpdates: usePluginActionRenderMediaCardContextMenuItemsListener,
-    Look: ContextMenuItems,
+    Component: ContextMenuItems,
     getContext: getMedia,
     accepts: (item, slot) => item.for === slot.for || item.for === "both",
 })
@@ -86,7 +86,7 @@ export const PluginEpisodeCardContextMenuItems = actionSlot<{ episode?: AnimeEnt
     useRequest: () =>
         usePluginActionRenderEpisodeCardContextMenuItemsEvent().sendActionRenderEpisodeCardContextMenuItemsEvent,
     useUpdates: usePluginActionRenderEpisodeCardContextMenuItemsListener,
-    Look: ContextMenuItems,
+    Component: ContextMenuItems,
     getContext: ({ episode }) => ({ episode }),
     accepts: (item, slot) => !item.type || item.type === slot.type,
 })
@@ -99,7 +99,7 @@ export const PluginEpisodeGridItemMenuItems = actionSlot<{
     useRequest: () =>
         usePluginActionRenderEpisodeGridItemMenuItemsEvent().sendActionRenderEpisodeGridItemMenuItemsEvent,
     useUpdates: usePluginActionRenderEpisodeGridItemMenuItemsListener,
-    Look: EpisodeItems,
+    Component: EpisodeItems,
     getContext: ({ episode, type }) => ({ episode, type }),
     accepts: (item, slot) => item.type === slot.type,
 })

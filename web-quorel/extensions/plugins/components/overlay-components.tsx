@@ -15,7 +15,7 @@ export function PluginTooltip({ item, text, side, sideOffset }: PluginProperties
     if (!item) return null
     return (
         <Tooltip
-            trigger={fittingBox(item)}
+            trigger={wrapTrigger(item)}
             side={asVariant<NonNullable<TooltipProps["side"]>>(side, "top")}
             sideOffset={Number(sideOffset) || undefined}
             open={text ? undefined : false}
@@ -43,7 +43,7 @@ export function PluginTreeModal(props: PluginProperties) {
         <Modal
             open={isOpen}
             onOpenChange={changeOpen}
-            trigger={fittingBox(trigger)}
+            trigger={wrapTrigger(trigger)}
             title={asText(title)}
             description={asText(description)}
             footer={Boolean(footer) && <PluginComponentRenderer data={asNodes(footer)} />}
@@ -56,7 +56,7 @@ export function PluginTreeModal(props: PluginProperties) {
 
 export function PluginPopover({ trigger, items, className }: PluginProperties) {
     return (
-        <Popover trigger={fittingBox(trigger)} className={asText(className)}>
+        <Popover trigger={wrapTrigger(trigger)} className={asText(className)}>
             <PluginComponentRenderer data={asNodes(items)} />
         </Popover>
     )
@@ -64,7 +64,7 @@ export function PluginPopover({ trigger, items, className }: PluginProperties) {
 
 export function PluginDropdownMenu({ trigger, items, className }: PluginProperties) {
     return (
-        <DropdownMenu trigger={fittingBox(trigger)} className={asText(className)}>
+        <DropdownMenu trigger={wrapTrigger(trigger)} className={asText(className)}>
             <PluginComponentRenderer data={asNodes(items)} />
         </DropdownMenu>
     )
@@ -88,7 +88,7 @@ export function PluginDropdownMenuLabel({ label, className }: PluginProperties) 
 }
 
 /** Wraps the trigger of an overlay, because the overlay needs a single element and a plugin may send any nodes. */
-function fittingBox(nodes: unknown): ReactElement<{ id?: string }> {
+function wrapTrigger(nodes: unknown): ReactElement<{ id?: string }> {
     return (
         // biome-ignore lint/a11y/noStaticElementInteractions: the interactive element is inside
         <div tabIndex={-1} onFocus={passFocusOn} className="w-fit outline-none">

@@ -32,7 +32,10 @@ function drawField(type: string, props: object) {
     const plugins = renderWithPlugins(<Tree data={{ type, id: "1", props: { label: "Cloth", ...props } }} />)
     return {
         ...plugins,
-        reports: () => [...plugins.told("handler:triggered"), ...plugins.told("field-ref:send-value")],
+        reports: () => [
+            ...plugins.sentToPlugins("handler:triggered"),
+            ...plugins.sentToPlugins("field-ref:send-value"),
+        ],
     }
 }
 
@@ -62,20 +65,20 @@ test.each([
     ["switch", { value: false, fieldRef: { __ID: "cloth", current: true } }, "thread", false, "true"],
     ["checkbox", { value: true, fieldRef: { __ID: "cloth" } }, "cloth", false, "false"],
 ])("a plugin sets only the field that it references: %s %j, %s", async (type, props, fieldRef, value, shown) => {
-    const { say, told } = drawField(type, props)
-    await say("tailor", "field-ref:set-value", { fieldRef, value })
-    await say("butcher", "field-ref:set-value", { fieldRef: "cloth", value: "Ham" })
+    const { sendFromPlugin, sentToPlugins } = drawField(type, props)
+    await sendFromPlugin("tailor", "field-ref:set-value", { fieldRef, value })
+    await sendFromPlugin("butcher", "field-ref:set-value", { fieldRef: "cloth", value: "Ham" })
 
     const field = screen.getByRole<HTMLInputElement>(type === "input" ? "textbox" : type)
     expect(field.getAttribute("aria-checked") ?? field.value).toBe(shown)
     await pass(300)
-    expect(told("field-ref:send-value")).toEqual(fieldRef === "cloth" ? [["tailor", { fieldRef, value }]] : [])
+    expect(sentToPlugins("field-ref:send-value")).toEqual(fieldRef === "cloth" ? [["tailor", { fieldRef, value }]] : [])
 })
 
 test.each([{ textarea: false }, { textarea: true }])(
     "reports a selection once it stops changing: %j",
     async (props) => {
-        const { told } = drawField("input", { ...props, value: "Woollen", onSelect: "select" })
+        const { sentToPlugins } = drawField("input", { ...props, value: "Woollen", onSelect: "select" })
         const input = screen.getByLabelText<HTMLInputElement>("Cloth")
         const select = async (start: number, end: number) => {
             input.focus()
@@ -87,7 +90,7 @@ test.each([{ textarea: false }, { textarea: true }])(
         await select(0, 4)
         await select(0, 4)
         await select(4, 7)
-        expect(told("handler:triggered").map(([, { event }]) => event)).toEqual([
+        expect(sentToPlugins("handler:triggered").map(([, { event }]) => event)).toEqual([
             { value: "Wool", cursorStart: 0, cursorEnd: 4 },
             { value: "len", cursorStart: 4, cursorEnd: 7 },
         ])
@@ -107,35 +110,35 @@ const FORM = {
 }
 
 test("submitting a form sends all its values", async () => {
-    const { say, told } = drawField("form", FORM)
+    const { sendFromPlugin, sentToPlugins } = drawField("form", FORM)
     expect(screen.queryByLabelText("Nameless")).toBeNull()
     const order = async () => {
         fireEvent.click(screen.getByRole("button", { name: "Order" }))
         await pass(100)
-        return told("form:submitted").at(-1)
+        return sentToPlugins("form:submitted").at(-1)
     }
     const untouched = { customer: "", pieces: "1", gift: false, "cloth.kind": "" }
     expect(await order()).toEqual(["tailor", { formName: "order", data: untouched }])
 
     fireEvent.change(screen.getByLabelText("Pieces"), { target: { value: "12" } })
     fireEvent.click(screen.getByRole("radio", { name: "Wool" }))
-    await say("tailor", "form:set-values", { formName: "order", data: { customer: "Ada", gift: true } })
-    await say("tailor", "form:set-values", { formName: "bill", data: { customer: "Bob" } })
+    await sendFromPlugin("tailor", "form:set-values", { formName: "order", data: { customer: "Ada", gift: true } })
+    await sendFromPlugin("tailor", "form:set-values", { formName: "bill", data: { customer: "Bob" } })
     const filled = { customer: "Ada", pieces: "12", gift: true, "cloth.kind": "1" }
     expect(await order()).toEqual(["tailor", { formName: "order", data: filled }])
 })
 
 test("a plugin resets a single field or the whole form", async () => {
-    const { say } = drawField("form", FORM)
+    const { sendFromPlugin } = drawField("form", FORM)
     const type = (label: string, value: string) => fireEvent.change(screen.getByLabelText(label), { target: { value } })
     const shown = () => ["For whom", "Pieces"].map((label) => screen.getByLabelText<HTMLInputElement>(label).value)
     type("For whom", "Ada")
     type("Pieces", "12")
 
-    await say("tailor", "form:reset", { formName: "order", fieldToReset: "pieces" })
+    await sendFromPlugin("tailor", "form:reset", { formName: "order", fieldToReset: "pieces" })
     expect(shown()).toEqual(["Ada", "1"])
 
-    await say("tailor", "form:reset", { formName: "order" })
+    await sendFromPlugin("tailor", "form:reset", { formName: "order" })
     expect(screen.queryByText("Order")).toBeNull()
     await pass(250)
     expect(shown()).toEqual(["", "1"])

@@ -35,10 +35,10 @@ export function usePluginField({ value: givenValue, fieldRef, onChange }: Plugin
         if (refId) sendFieldRefSendValueEvent({ fieldRef: refId, value: settledValue }, extensionId)
     }, [settledValue])
 
-    const obeyPlugin = useLatestCallback((wish: ServerPluginEvents["field-ref:set-value"]) => {
-        if (refId && wish.fieldRef === refId) setValue(wish.value)
+    const setFromPlugin = useLatestCallback((request: ServerPluginEvents["field-ref:set-value"]) => {
+        if (refId && request.fieldRef === refId) setValue(request.value)
     })
-    usePluginFieldRefSetValueListener(obeyPlugin, extensionId)
+    usePluginFieldRefSetValueListener(setFromPlugin, extensionId)
 
     return [value, setValue] as const
 }

@@ -13,13 +13,13 @@ const appendChild: DOMAction = (target, { childId }, page) => {
 export const DOM_CHANGES: { [action: string]: DOMAction } = {
     setAttribute: (target, { name, value }) => {
         const text = String(value)
-        if (breaksOut(target, name, text) || !isAllowedAttribute(target, name, text)) refuse(name)
+        if (wouldEscapeSandbox(target, name, text) || !isAllowedAttribute(target, name, text)) refuse(name)
         recordOriginalValue(target, "attribute", name, target.getAttribute(name))
         target.setAttribute(name, text)
         return true
     },
     removeAttribute: (target, { name }) => {
-        if (breaksOut(target, name)) refuse(name)
+        if (wouldEscapeSandbox(target, name)) refuse(name)
         recordOriginalValue(target, "attribute", name, target.getAttribute(name))
         target.removeAttribute(name)
     },
@@ -27,7 +27,8 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
         const setContent = CONTENT_PROPERTIES.get(name)
         // Plugins can't replace an element's methods or prototype, because the page itself calls these methods.
         const isMethod = name === "__proto__" || typeof readProperty(target, name) === "function"
-        const isAllowed = !isMethod && !breaksOut(target, name, String(value)) && isAllowedProperty(target, name, value)
+        const isAllowed =
+            !isMethod && !wouldEscapeSandbox(target, name, String(value)) && isAllowedProperty(target, name, value)
         if (!setContent && !isAllowed) refuse(name)
         recordOriginalValue(target, "property", name, describeProperty(target, name))
         if (setContent) setContent(target, String(value ?? ""), page)
@@ -118,7 +119,7 @@ function breakLines(text: string): ChildNode[] {
  * Whether a change would let an iframe escape its restrictions. A weaker sandbox would apply as soon as the iframe
  * reloads, and without `srcdoc` the iframe could show any other document in its plugin's name.
  */
-function breaksOut(target: Element, name: string, sandbox?: string): boolean {
+function wouldEscapeSandbox(target: Element, name: string, sandbox?: string): boolean {
     // Only the desktop app supports this element. Its properties could open any page without a sandbox.
     if (target.localName === "webview") return true
     if (!target.hasAttribute(name)) return false

@@ -20,20 +20,20 @@ afterEach(() => {
 
 test("a plugin can access the page only while it runs and this is the main tab", async () => {
     const onUnloaded = vi.fn()
-    const { push, say, told } = renderWithPlugins(
-        <DOMManager extensionId="bell" isResting={false} onUnloaded={onUnloaded} />,
+    const { push, sendFromPlugin, sentToPlugins } = renderWithPlugins(
+        <DOMManager extensionId="bell" isSuspended={false} onUnloaded={onUnloaded} />,
     )
     const flush = () => act(() => vi.advanceTimersByTimeAsync(10))
     const setMainTab = (isMainTab: boolean) => act(async () => appStore.set(isMainTabAtom, isMainTab))
     const query = async (requestId: string) => {
-        await say("bell", "dom:query", { selector: "body", requestId })
+        await sendFromPlugin("bell", "dom:query", { selector: "body", requestId })
         await flush()
-        return told("dom:query-result").some(([, answer]) => answer.requestId === requestId)
+        return sentToPlugins("dom:query-result").some(([, answer]) => answer.requestId === requestId)
     }
 
     await flush()
-    expect(told("dom:ready")).toEqual([["bell", {}]])
-    expect(told("dom:main-tab-ready")).toEqual([])
+    expect(sentToPlugins("dom:ready")).toEqual([["bell", {}]])
+    expect(sentToPlugins("dom:main-tab-ready")).toEqual([])
     // An invalid request doesn't affect the others in the same message.
     const request = (selector: string) => ({
         type: "dom:query",
@@ -42,13 +42,13 @@ test("a plugin can access the page only while it runs and this is the main tab",
     })
     await push("plugin", { type: "plugin:batch-events", payload: { events: [request("p["), request("html")] } })
     await flush()
-    expect(told("dom:query-result").map(([, { requestId }]) => requestId)).toEqual(["html"])
+    expect(sentToPlugins("dom:query-result").map(([, { requestId }]) => requestId)).toEqual(["html"])
 
     await setMainTab(false)
     expect(await query("elsewhere")).toBe(false)
     await setMainTab(true)
     await flush()
-    expect([told("dom:ready").length, told("dom:main-tab-ready").length]).toEqual([2, 1])
+    expect([sentToPlugins("dom:ready").length, sentToPlugins("dom:main-tab-ready").length]).toEqual([2, 1])
     expect(await query("back")).toBe(true)
 
     await push("plugin-unloaded", "diary")
@@ -59,31 +59,35 @@ test("a plugin can access the page only while it runs and this is the main tab",
 })
 
 test("after a reconnect, a plugin gets access to the page again, and its open dialog stays", async () => {
-    const { say, told } = renderWithPlugins(<DOMManager extensionId="bell" isResting={false} onUnloaded={() => {}} />)
+    const { sendFromPlugin, sentToPlugins } = renderWithPlugins(
+        <DOMManager extensionId="bell" isSuspended={false} onUnloaded={() => {}} />,
+    )
     const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
     await connect(true)
-    await say("bell", "modal:updated", { action: "open", title: "A coat" })
+    await sendFromPlugin("bell", "modal:updated", { action: "open", title: "A coat" })
     await connect(false)
     await connect(true)
     await act(() => vi.advanceTimersByTimeAsync(10))
-    expect([told("dom:ready").length, told("dom:main-tab-ready").length]).toEqual([2, 0])
+    expect([sentToPlugins("dom:ready").length, sentToPlugins("dom:main-tab-ready").length]).toEqual([2, 0])
     expect(await screen.findByRole("dialog", { name: "A coat" })).toBeTruthy()
 })
 
 test("a suspended plugin sees an empty page and can't open a dialog", async () => {
-    const { say, told } = renderWithPlugins(
+    const { sendFromPlugin, sentToPlugins } = renderWithPlugins(
         <div id="page">
-            <DOMManager extensionId="bell" isResting onUnloaded={() => {}} />
+            <DOMManager extensionId="bell" isSuspended onUnloaded={() => {}} />
         </div>,
     )
-    await say("bell", "dom:query", { selector: "body", requestId: "1" })
-    await say("bell", "dom:query-one", { selector: "body", requestId: "2" })
-    await say("bell", "dom:manipulate", { elementId: "page", action: "setText", requestId: "3" })
-    await say("bell", "modal:updated", { action: "open", title: "A coat" })
+    await sendFromPlugin("bell", "dom:query", { selector: "body", requestId: "1" })
+    await sendFromPlugin("bell", "dom:query-one", { selector: "body", requestId: "2" })
+    await sendFromPlugin("bell", "dom:manipulate", { elementId: "page", action: "setText", requestId: "3" })
+    await sendFromPlugin("bell", "modal:updated", { action: "open", title: "A coat" })
     await act(() => vi.advanceTimersByTimeAsync(10))
-    expect(told("dom:query-result")).toEqual([["bell", { requestId: "1", elements: [] }]])
-    expect(told("dom:query-one-result")).toEqual([["bell", { requestId: "2", element: null }]])
-    expect(told("dom:element-updated")).toEqual([["bell", { requestId: "3", elementId: "page", action: "setText" }]])
-    expect(told("dom:ready")).toEqual([])
+    expect(sentToPlugins("dom:query-result")).toEqual([["bell", { requestId: "1", elements: [] }]])
+    expect(sentToPlugins("dom:query-one-result")).toEqual([["bell", { requestId: "2", element: null }]])
+    expect(sentToPlugins("dom:element-updated")).toEqual([
+        ["bell", { requestId: "3", elementId: "page", action: "setText" }],
+    ])
+    expect(sentToPlugins("dom:ready")).toEqual([])
     expect(screen.queryByRole("dialog")).toBeNull()
 })

@@ -11,13 +11,13 @@ patchDomForMovedElements()
 export interface DOMManagerProps {
     extensionId: string
     /** True on the extensions pages, where plugins are suspended. */
-    isResting: boolean
+    isSuspended: boolean
     onUnloaded: () => void
 }
 
 /** Gives a running plugin access to the page, and shows its dialog. */
-export function DOMManager({ extensionId, isResting, onUnloaded }: DOMManagerProps) {
-    const manager = useDOMManager(extensionId, isResting)
+export function DOMManager({ extensionId, isSuspended, onUnloaded }: DOMManagerProps) {
+    const manager = useDOMManager(extensionId, isSuspended)
     const { cleanup } = manager
 
     const [handlers] = useState(() => ({
@@ -40,5 +40,5 @@ export function DOMManager({ extensionId, isResting, onUnloaded }: DOMManagerPro
         [extensionId, cleanup, onUnloaded],
     )
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
-    return <PluginModal extensionId={extensionId} isResting={isResting} />
+    return <PluginModal extensionId={extensionId} isSuspended={isSuspended} />
 }

@@ -25,7 +25,7 @@ const LONGEST_WAIT = 200
  */
 export class ElementObservers {
     private readonly observers = new Map<PluginDefinedId, ElementObserver>()
-    private readonly pageObserver = new MutationObserver((changes) => this.keepChanges(changes))
+    private readonly pageObserver = new MutationObserver((changes) => this.collectChanges(changes))
     private changes: MutationRecord[] = []
     private idle: number | undefined
 
@@ -90,13 +90,13 @@ export class ElementObservers {
      * Collects changes until the page is idle. While the user scrolls, the page changes in every frame, which leaves no
      * time for plugins.
      */
-    private keepChanges(changes: MutationRecord[]): void {
+    private collectChanges(changes: MutationRecord[]): void {
         if (this.observers.size === 0) return
         this.changes.push(...changes)
-        this.idle ??= requestIdleCallback(() => this.followChanges(), { timeout: LONGEST_WAIT })
+        this.idle ??= requestIdleCallback(() => this.reportChanges(), { timeout: LONGEST_WAIT })
     }
 
-    private followChanges(): void {
+    private reportChanges(): void {
         this.idle = undefined
         const changed = listChanged(this.changes.splice(0))
         for (const [observerId, observer] of this.observers) {
@@ -123,12 +123,12 @@ function listChanged(changes: MutationRecord[]): Set<Element> {
             }
         } else if (type === "characterData") {
             if (target.parentElement) changed.add(target.parentElement)
-        } else if (attributeName !== "id" || !isOwnId(target as Element)) changed.add(target as Element)
+        } else if (attributeName !== "id" || !isAssignedId(target as Element)) changed.add(target as Element)
     }
     return changed
 }
 
-function isOwnId(element: Element): boolean {
+function isAssignedId(element: Element): boolean {
     const assigned = assignedElementIds.get(element)
     if (assigned === undefined) return false
     if (assigned === element.id) return true

@@ -18,16 +18,16 @@ const places = new WeakMap<Node, Place>()
 const markedPlaces = new WeakMap<Node, Place>()
 
 /** The plugin that added each node. For a mark, this is the last plugin that changed the content at its position. */
-const bringers = new WeakMap<Node, object>()
+const pluginByNode = new WeakMap<Node, object>()
 
 export function isPluginNode(node: Node): boolean {
-    return bringers.has(node)
+    return pluginByNode.has(node)
 }
 
 /** Records which plugin adds the nodes and their descendants. Call this before the nodes are inserted. */
 export function recordPluginNodes(nodes: readonly Node[], plugin: object): void {
     const all = nodes.flatMap((node) => (node instanceof Element ? [node, ...node.querySelectorAll("*")] : node))
-    for (const node of all) bringers.set(node, plugin)
+    for (const node of all) pluginByNode.set(node, plugin)
     noteOutsideNodes(all)
 }
 
@@ -123,10 +123,11 @@ export function undoPluginChanges(plugin: object): void {
     const nodes = [...listNodes(document)]
     const due = nodes
         .flatMap((node) => markedPlaces.get(node) ?? [])
-        .filter(({ node, mark }) => bringers.get(mark) === plugin || isInsideBrought(node, plugin))
+        .filter(({ node, mark }) => pluginByNode.get(mark) === plugin || isInsideNodeOf(node, plugin))
     // Don't call `node.remove()`: if the node is a form, one of its fields may hide this method.
-    const rubbish = new DocumentFragment()
-    for (const node of nodes) if (bringers.get(node) === plugin && !markedPlaces.has(node)) rubbish.append(node)
+    const removedNodes = new DocumentFragment()
+    for (const node of nodes)
+        if (pluginByNode.get(node) === plugin && !markedPlaces.has(node)) removedNodes.append(node)
     for (const place of due) putBack(place)
     for (const node of nodes) if (node instanceof Element) revertPluginChanges(node, plugin)
 }
@@ -146,8 +147,8 @@ function listNodes(root: Node, found = new Set<Node>()): Set<Node> {
     return found
 }
 
-function isInsideBrought({ parentNode }: Node, plugin: object): boolean {
-    return parentNode !== null && (bringers.get(parentNode) === plugin || isInsideBrought(parentNode, plugin))
+function isInsideNodeOf({ parentNode }: Node, plugin: object): boolean {
+    return parentNode !== null && (pluginByNode.get(parentNode) === plugin || isInsideNodeOf(parentNode, plugin))
 }
 
 function putBack({ node, mark }: Place): void {
@@ -162,7 +163,7 @@ function clearPlace(node: Node): void {
     if (place?.node !== node) return
     places.delete(node)
     markedPlaces.delete(place.mark)
-    for (const standing of [place.mark, ...place.substitutes]) standing.remove()
+    for (const each of [place.mark, ...place.substitutes]) each.remove()
 }
 
 /**

@@ -14,10 +14,10 @@ export function recordOriginalValue(
 ): void {
     if (!name || !(element instanceof HTMLElement)) return
     const isBody = element === document.body
-    if (isBody && kind === "style" && toStyleName(name) === PASSING_STYLE) return
+    if (isBody && kind === "style" && toStyleName(name) === DIALOG_STYLE) return
     const originals = readOriginals(element.dataset.original)
     const known = isRecord(originals[kind]) ? originals[kind] : {}
-    if (!Object.hasOwn(known, name)) known[name] = isBody && isStyleText(name) ? withoutPassingStyle(value) : value
+    if (!Object.hasOwn(known, name)) known[name] = isBody && isStyleText(name) ? withoutDialogStyle(value) : value
     const text = JSON.stringify({ ...originals, [kind]: known })
     // Even writing the same text would notify plugins that observe the element, which might then change it again.
     if (text !== element.dataset.original) element.dataset.original = text
@@ -32,15 +32,15 @@ function readOriginals(text = "{}"): Record<string, unknown> {
  * Open dialogs set this style on the body to disable the page behind them. If a plugin restored it later, the page
  * would stay disabled.
  */
-const PASSING_STYLE = "pointer-events"
+const DIALOG_STYLE = "pointer-events"
 
 function isStyleText(name: string): boolean {
     return ["style", "csstext"].includes(name.toLowerCase())
 }
 
-function withoutPassingStyle(text: unknown): string {
+function withoutDialogStyle(text: unknown): string {
     const { style } = document.createElement("div")
     style.cssText = String(text ?? "")
-    style.removeProperty(PASSING_STYLE)
+    style.removeProperty(DIALOG_STYLE)
     return style.cssText
 }

@@ -15,29 +15,29 @@ vi.mock("@/ui/foundation/sanitize-markup", () => ({
     },
 }))
 
-type Told = [type: string, payload: { [name: string]: unknown }]
+type SentEvent = [type: string, payload: { [name: string]: unknown }]
 
 function start(extensionId = "mypl") {
-    const told: Told[] = []
-    const bridge = new PluginDOMBridge(extensionId, (type, payload) => told.push([type, { ...payload }]))
+    const sentEvents: SentEvent[] = []
+    const bridge = new PluginDOMBridge(extensionId, (type, payload) => sentEvents.push([type, { ...payload }]))
     onTestFinished(() => bridge.dispose())
     const manipulate = (elementId: string, action: string, params: object = {}) =>
         bridge.manipulate(DOM_EVENT_READERS["dom:manipulate"]({ elementId, action, params, requestId: "outer" }))
     const act = (...change: Parameters<typeof manipulate>) => {
         manipulate(...change)
-        return told.pop()?.[1].result
+        return sentEvents.pop()?.[1].result
     }
-    const last = () => told.pop()?.[1] ?? {}
+    const last = () => sentEvents.pop()?.[1] ?? {}
     /**
      * Waits until changes are reported, and returns the element ids that observers have received since the last call.
      */
     const seen = async () => {
         await new Promise((resolve) => setTimeout(resolve))
-        return told
+        return sentEvents
             .splice(0)
             .map(([, { observerId, elements }]) => [observerId, (elements as PluginDOMElement[]).map(({ id }) => id)])
     }
-    return { bridge, told, last, manipulate, act, seen }
+    return { bridge, sentEvents, last, manipulate, act, seen }
 }
 
 const addCard = (id: string) => {
@@ -143,7 +143,7 @@ test("a plugin neither records nor changes the style with which an open dialog d
 })
 
 test("a plugin can't access a field for secrets or receive its key presses", () => {
-    const { bridge, told, last, act } = start()
+    const { bridge, sentEvents, last, act } = start()
     addCard("a").innerHTML = `<input id="name"><input id="key" data-rr-is-password>`
     bridge.query({ selector: "#a > *", requestId: "1" })
     expect(last().elements).toMatchObject([{ id: "name" }])
@@ -153,7 +153,7 @@ test("a plugin can't access a field for secrets or receive its key presses", () 
     act("a", "addEventListener", { listenerId: "l", event: "keydown" })
     for (const id of ["key", "name"])
         document.getElementById(id)?.dispatchEvent(new KeyboardEvent("keydown", { key: id, bubbles: true }))
-    expect(told).toMatchObject([["dom:event-triggered", { event: { key: "name" } }]])
+    expect(sentEvents).toMatchObject([["dom:event-triggered", { event: { key: "name" } }]])
 })
 
 test("a plugin can't replace an element's prototype", () => {
@@ -171,7 +171,7 @@ test("a plugin can't change the URL of an embedded page", () => {
 
 test("the result is undefined for a missing element, and null for a change without a result", () => {
     const log = vi.spyOn(console, "warn").mockReturnValue()
-    const { told, manipulate, act } = start()
+    const { sentEvents, manipulate, act } = start()
     addCard("a").innerHTML = `<p id="p"><i id="i"></i></p>`
     expect(act("nowhere", "getText")).toBeUndefined()
     expect(act("a", "getDataAttribute", { key: "nothing" })).toBeUndefined()
@@ -182,11 +182,11 @@ test("the result is undefined for a missing element, and null for a change witho
     log.mockRestore()
 
     manipulate("a", "query", { selector: "i", requestId: 7 })
-    expect(told).toMatchObject([["dom:query-result", { requestId: 7, elements: [{ id: "i" }] }]])
+    expect(sentEvents).toMatchObject([["dom:query-result", { requestId: 7, elements: [{ id: "i" }] }]])
 })
 
 test("removes a plugin's listeners, elements and markup when the plugin ends", () => {
-    const { bridge, told, last, act } = start()
+    const { bridge, sentEvents, last, act } = start()
     const card = addCard("a")
     bridge.create({ tagName: "div", requestId: "1" })
     const { id } = last().element as PluginDOMElement
@@ -198,12 +198,12 @@ test("removes a plugin's listeners, elements and markup when the plugin ends", (
     act("chips", "setAttribute", { name: "id", value: "salt" })
     act("a", "addEventListener", { listenerId: "l", event: "click" })
     card.click()
-    expect(told.splice(0)).toMatchObject([
+    expect(sentEvents.splice(0)).toMatchObject([
         ["dom:event-triggered", { elementId: "a", eventType: "click", event: { type: "click", button: 0 } }],
     ])
 
     bridge.dispose()
     card.click()
-    expect(told).toEqual([])
+    expect(sentEvents).toEqual([])
     expect(document.body.innerHTML).toBe(`<article id="a"></article><article id="b"></article>`)
 })

@@ -13,10 +13,10 @@ const log = createLogger("DOMManager")
  * tab. After a reconnect, the plugin's previous changes are undone, because the plugin may have restarted. While
  * plugins are suspended, the page appears empty to them.
  */
-export function useDOMManager(extensionId: string, isResting: boolean) {
+export function useDOMManager(extensionId: string, isSuspended: boolean) {
     const { sendPluginMessage } = useWebsocketSender()
     const isMainTab = useIsMainTab()
-    const serverReturns = useReconnectCount()
+    const reconnectCount = useReconnectCount()
     const isMainTabRef = useIsMainTabRef()
     const wasMainTab = useRef(isMainTab)
     const bridgeRef = useRef<PluginDOMBridge>(null)
@@ -61,10 +61,10 @@ export function useDOMManager(extensionId: string, isResting: boolean) {
         const bridge = new PluginDOMBridge(
             extensionId,
             (type, payload) => sendPluginMessage(type, payload, extensionId),
-            isResting ? new DocumentFragment() : document,
+            isSuspended ? new DocumentFragment() : document,
         )
         bridgeRef.current = bridge
-        if (isResting) return cleanup
+        if (isSuspended) return cleanup
 
         const announce = () => {
             bridge.tell("dom:ready", {})
@@ -77,7 +77,7 @@ export function useDOMManager(extensionId: string, isResting: boolean) {
             window.removeEventListener("load", announce)
             cleanup()
         }
-    }, [extensionId, isMainTab, isResting, serverReturns, sendPluginMessage, cleanup])
+    }, [extensionId, isMainTab, isSuspended, reconnectCount, sendPluginMessage, cleanup])
 
     return operations
 }

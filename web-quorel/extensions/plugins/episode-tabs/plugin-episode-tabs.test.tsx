@@ -47,28 +47,30 @@ const tabNames = () => screen.queryAllByRole("button").map((tab) => tab.textCont
 const title = () => screen.getByRole("heading").textContent
 
 test("sorts tabs by plugin and name, and sends a selected episode to the tab's plugin", async () => {
-    const { say, told } = renderWithPlugins(<Page />)
-    await waitFor(() => expect(told("anime:entry-episode-tabs:render")).toEqual([["", { mediaId: 21 }]]))
-    await say("b", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Club" }] })
-    await say("a", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Ep 10" }, { name: "Ep 2" }] })
+    const { sendFromPlugin, sentToPlugins } = renderWithPlugins(<Page />)
+    await waitFor(() => expect(sentToPlugins("anime:entry-episode-tabs:render")).toEqual([["", { mediaId: 21 }]]))
+    await sendFromPlugin("b", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Club" }] })
+    await sendFromPlugin("a", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Ep 10" }, { name: "Ep 2" }] })
     expect(tabNames()).toEqual(["Ep 2", "Ep 10", "Club"])
 
     fireEvent.click(screen.getByText("Club"))
     expect(title()).toBe("Club")
-    await waitFor(() => expect(told("anime:entry-episode-tab:open")).toEqual([["b", { mediaId: 21 }]]))
-    expect(told("anime:entry-episode-tab:state-changed")).toContainEqual(["b", { isOpen: true }])
+    await waitFor(() => expect(sentToPlugins("anime:entry-episode-tab:open")).toEqual([["b", { mediaId: 21 }]]))
+    expect(sentToPlugins("anime:entry-episode-tab:state-changed")).toContainEqual(["b", { isOpen: true }])
 
     const episode = { episodeNumber: 3 }
-    await say("b", "anime:entry-episode-tab:episode-collection", { episodeCollection: { episodes: [episode] } })
+    await sendFromPlugin("b", "anime:entry-episode-tab:episode-collection", {
+        episodeCollection: { episodes: [episode] },
+    })
     fireEvent.click(screen.getByText("Episode 3"))
     const selection = { mediaId: 21, episodeNumber: 3, aniDbEpisode: "", episode }
-    await waitFor(() => expect(told("anime:entry-episode-tab:select-episode")).toEqual([["b", selection]]))
+    await waitFor(() => expect(sentToPlugins("anime:entry-episode-tab:select-episode")).toEqual([["b", selection]]))
 })
 
 test("unloading a plugin removes its tab and switches to the library view", async () => {
-    const { say, push } = renderWithPlugins(<Page />)
-    await say("a", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Club" }] })
-    await say("b", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Diary" }] })
+    const { sendFromPlugin, push } = renderWithPlugins(<Page />)
+    await sendFromPlugin("a", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Club" }] })
+    await sendFromPlugin("b", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Diary" }] })
     fireEvent.click(screen.getByText("Club"))
     await push("plugin-unloaded", "a")
     expect(tabNames()).toEqual(["Diary"])

@@ -41,12 +41,12 @@ export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: Plug
     const onUpdate = useCallback(
         ({ tabs: sent }: ServerPluginEvents["anime:entry-episode-tabs:updated"], extensionId: string) => {
             const viewId = pluginEpisodeTabViewId(extensionId)
-            const share = sent
+            const newTabs = sent
                 .map((tab) => ({ ...tab, extensionId, viewId }))
                 .sort((a, b) => nameOrder.compare(a.name, b.name))
             startTransition(() => {
                 setRenderedIds((ids) => (ids.includes(extensionId) ? ids : [...ids, extensionId]))
-                setTabs((before) => replacePluginItems(before, extensionId, share))
+                setTabs((before) => replacePluginItems(before, extensionId, newTabs))
             })
         },
         [setRenderedIds, setTabs],

@@ -52,41 +52,41 @@ const readItem = readRecord<PluginActionItem>({
     for: readText,
     type: readText,
 })
-const readShare = readRecord<PluginActions>({ buttons: readList(readItem), items: readList(readItem) })
+const readActions = readRecord<PluginActions>({ buttons: readList(readItem), items: readList(readItem) })
 
 export const usePluginActionRenderAnimePageButtonsListener = pluginEventListener(
     "action:anime-page-buttons:updated",
-    readShare,
+    readActions,
 )
 export const usePluginActionRenderAnimePageDropdownItemsListener = pluginEventListener(
     "action:anime-page-dropdown-items:updated",
-    readShare,
+    readActions,
 )
 export const usePluginActionRenderMangaPageButtonsListener = pluginEventListener(
     "action:manga-page-buttons:updated",
-    readShare,
+    readActions,
 )
 export const usePluginActionRenderMangaPageDropdownItemsListener = pluginEventListener(
     "action:manga-page-dropdown-items:updated",
-    readShare,
+    readActions,
 )
 export const usePluginActionRenderMangaLibraryDropdownItemsListener = pluginEventListener(
     "action:manga-library-dropdown-items:updated",
-    readShare,
+    readActions,
 )
 export const usePluginActionRenderMediaCardContextMenuItemsListener = pluginEventListener(
     "action:media-card-context-menu-items:updated",
-    readShare,
+    readActions,
 )
 export const usePluginActionRenderEpisodeCardContextMenuItemsListener = pluginEventListener(
     "action:episode-card-context-menu-items:updated",
-    readShare,
+    readActions,
 )
 export const usePluginActionRenderEpisodeGridItemMenuItemsListener = pluginEventListener(
     "action:episode-grid-item-menu-items:updated",
-    readShare,
+    readActions,
 )
 export const usePluginActionRenderAnimeLibraryDropdownItemsListener = pluginEventListener(
     "action:anime-library-dropdown-items:updated",
-    readShare,
+    readActions,
 )

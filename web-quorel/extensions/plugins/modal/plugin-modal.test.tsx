@@ -11,34 +11,36 @@ const user = userEvent.setup()
 beforeEach(() => appStore.set(isMainTabAtom, true))
 
 test("a plugin opens, updates and closes its dialog, and is notified when the user closes it", async () => {
-    const { say, told } = renderWithPlugins(<PluginModal extensionId="tailor" />)
+    const { sendFromPlugin, sentToPlugins } = renderWithPlugins(<PluginModal extensionId="tailor" />)
     const components = [
         { type: "input", id: "1", props: { label: "Size" } },
         { type: "button", id: "2", props: { onClick: "measure" } },
     ]
-    await say("tailor", "modal:updated", { title: "Too early" })
-    await say("butcher", "modal:updated", { action: "open", title: "Ham" })
+    await sendFromPlugin("tailor", "modal:updated", { title: "Too early" })
+    await sendFromPlugin("butcher", "modal:updated", { action: "open", title: "Ham" })
     expect(screen.queryByRole("dialog")).toBeNull()
 
-    await say("tailor", "modal:updated", { action: "open", title: "A coat", components })
+    await sendFromPlugin("tailor", "modal:updated", { action: "open", title: "A coat", components })
     await user.type(await screen.findByLabelText("Size"), "XL")
-    await say("tailor", "modal:updated", { title: "A wide coat" })
+    await sendFromPlugin("tailor", "modal:updated", { title: "A wide coat" })
     expect(screen.getByRole("dialog", { name: "A wide coat" })).toBeTruthy()
     expect(screen.getByLabelText<HTMLInputElement>("Size").value).toBe("XL")
     await user.click(screen.getByText("Button"))
-    await waitFor(() => expect(told("handler:triggered")).toEqual([["tailor", { handlerName: "measure", event: {} }]]))
+    await waitFor(() =>
+        expect(sentToPlugins("handler:triggered")).toEqual([["tailor", { handlerName: "measure", event: {} }]]),
+    )
 
-    await say("tailor", "modal:updated", { action: "close" })
+    await sendFromPlugin("tailor", "modal:updated", { action: "close" })
     expect(screen.queryByRole("dialog")).toBeNull()
-    await say("tailor", "modal:updated", { action: "open" })
+    await sendFromPlugin("tailor", "modal:updated", { action: "open" })
     await user.keyboard("{Escape}")
     expect(screen.queryByRole("dialog")).toBeNull()
-    await waitFor(() => expect(told("modal:closed")).toEqual([["tailor", {}]]))
+    await waitFor(() => expect(sentToPlugins("modal:closed")).toEqual([["tailor", {}]]))
 })
 
 test("only the main tab shows a plugin's dialog", async () => {
     appStore.set(isMainTabAtom, false)
-    const { say } = renderWithPlugins(<PluginModal extensionId="tailor" />)
-    await say("tailor", "modal:updated", { action: "open", title: "A coat" })
+    const { sendFromPlugin } = renderWithPlugins(<PluginModal extensionId="tailor" />)
+    await sendFromPlugin("tailor", "modal:updated", { action: "open", title: "A coat" })
     expect(screen.queryByRole("dialog")).toBeNull()
 })

@@ -15,13 +15,13 @@ const PluginModalDialog = immediateSlot<PluginModalDialogProps>(() =>
 interface PluginModalProps {
     extensionId: string
     /** If set, the dialog opens only right after a click in the plugin's tray. */
-    isResting?: boolean
+    isSuspended?: boolean
 }
 
 /**
  * The dialog that a plugin can show over the whole client. Each plugin has only one, and only the main tab shows it.
  */
-export function PluginModal({ extensionId, isResting = false }: PluginModalProps) {
+export function PluginModal({ extensionId, isSuspended = false }: PluginModalProps) {
     // Keep the content while the dialog fades out.
     const [{ isOpen, content }, setModal] = useState({ isOpen: false, content: {} as PluginModalContent })
     const hasBeenOpen = useHasBeen(isOpen)
@@ -31,22 +31,22 @@ export function PluginModal({ extensionId, isResting = false }: PluginModalProps
     const close = useCallback(() => setModal((shown) => ({ ...shown, isOpen: false })), [])
 
     useLayoutEffect(() => {
-        if (isResting) close()
-    }, [isResting, close])
+        if (isSuspended) close()
+    }, [isSuspended, close])
 
-    const obeyPlugin = useCallback(
+    const updateFromPlugin = useCallback(
         (update: PluginModalState) => {
             if (!isMainTab.current) return
             if (update.action === "open") {
-                const mayOpen = !isResting || takeTrayClick(extensionId)
+                const mayOpen = !isSuspended || takeTrayClick(extensionId)
                 setModal((shown) => (mayOpen || shown.isOpen ? { isOpen: true, content: update } : shown))
             } else if (update.action === "close") close()
             else
                 setModal((shown) => (shown.isOpen ? { isOpen: true, content: { ...shown.content, ...update } } : shown))
         },
-        [isMainTab, isResting, extensionId, close],
+        [isMainTab, isSuspended, extensionId, close],
     )
-    usePluginModalUpdatedListener(obeyPlugin, extensionId)
+    usePluginModalUpdatedListener(updateFromPlugin, extensionId)
 
     function closeByUser(): void {
         close()

@@ -45,7 +45,7 @@ export function PluginCommandPalette({ extensionId, info }: PluginCommandPalette
         return false
     })
     useReportedOpening(extensionId, isOpen, () => setInput(""))
-    usePluginWishes(extensionId, { input, setInput, setIsOpen })
+    usePluginPaletteRequests(extensionId, { input, setInput, setIsOpen })
 
     return (
         <CommandPalette
@@ -113,7 +113,7 @@ interface PaletteState {
     setIsOpen: (isOpen: boolean) => void
 }
 
-function usePluginWishes(extensionId: string, { input, setInput, setIsOpen }: PaletteState): void {
+function usePluginPaletteRequests(extensionId: string, { input, setInput, setIsOpen }: PaletteState): void {
     const { sendCommandPaletteInputEvent } = usePluginCommandPaletteInputEvent()
 
     const open = useLatestCallback(() => setIsOpen(true))

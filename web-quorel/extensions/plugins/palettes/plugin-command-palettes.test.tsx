@@ -13,24 +13,24 @@ const EVENTS = ["opened", "render", "input", "item-selected", "closed"] as const
 
 beforeEach(() => appStore.set(pluginCommandPalettesAtom, []))
 
-async function draw(isResting = false) {
+async function draw(isSuspended = false) {
     const history = createMemoryHistory()
     const router = createRouter({
         history,
-        routeTree: createRootRoute({ component: () => <PluginCommandPalettes isResting={isResting} /> }),
+        routeTree: createRootRoute({ component: () => <PluginCommandPalettes isSuspended={isSuspended} /> }),
     })
     const plugins = renderWithPlugins(<RouterProvider router={router} />)
-    await waitFor(() => expect(plugins.told("command-palette:list")).toEqual([["", {}]]))
+    await waitFor(() => expect(plugins.sentToPlugins("command-palette:list")).toEqual([["", {}]]))
     return {
         ...plugins,
         report: () =>
-            EVENTS.flatMap((name) => plugins.told(`command-palette:${name}`).map((event) => [name, ...event])),
+            EVENTS.flatMap((name) => plugins.sentToPlugins(`command-palette:${name}`).map((event) => [name, ...event])),
     }
 }
 
 test("a shortcut opens a palette, whose plugin sends the items and is notified about the selected one", async () => {
-    const { say, report, push } = await draw()
-    await say("tailor", "command-palette:info", { keyboardShortcut: "alt+k", placeholder: "What to sew?" })
+    const { sendFromPlugin, report, push } = await draw()
+    await sendFromPlugin("tailor", "command-palette:info", { keyboardShortcut: "alt+k", placeholder: "What to sew?" })
     fireEvent.keyDown(document.body, { key: "k", altKey: true })
     const field = await screen.findByPlaceholderText<HTMLInputElement>("What to sew?")
     await waitFor(() =>
@@ -46,14 +46,14 @@ test("a shortcut opens a palette, whose plugin sends the items and is notified a
         { id: 2, value: "Coat", components: button, filterType: "includes" as const },
         { id: 3, value: "Coat", label: "Another one", filterType: "includes" as const },
     ]
-    await say("tailor", "command-palette:updated", { items, placeholder: "What else?" })
-    await say("butcher", "command-palette:updated", { items: [] })
+    await sendFromPlugin("tailor", "command-palette:updated", { items, placeholder: "What else?" })
+    await sendFromPlugin("butcher", "command-palette:updated", { items: [] })
     await push("plugin", { type: "command-palette:updated", extensionId: "tailor", payload: { items: "A hat" } })
     expect(field.placeholder).toBe("What else?")
     await waitFor(() => expect(screen.getByRole("option", { selected: true }).textContent).toBe("Some socks"))
 
-    await say("tailor", "command-palette:set-input", { value: "coa" })
-    await say("tailor", "command-palette:get-input", {})
+    await sendFromPlugin("tailor", "command-palette:set-input", { value: "coa" })
+    await sendFromPlugin("tailor", "command-palette:get-input", {})
     await waitFor(() => expect(screen.getByRole("option", { selected: true }).textContent).toBe("A coat"))
     await user.keyboard("{Enter}")
     await waitFor(() =>
@@ -68,22 +68,24 @@ test("a shortcut opens a palette, whose plugin sends the items and is notified a
 })
 
 test("a plugin opens and closes its palette, and closing clears the input", async () => {
-    const { say, report } = await draw()
-    await say("tailor", "command-palette:info", {})
-    await say("tailor", "command-palette:open", {})
+    const { sendFromPlugin, report } = await draw()
+    await sendFromPlugin("tailor", "command-palette:info", {})
+    await sendFromPlugin("tailor", "command-palette:open", {})
     await user.type(await screen.findByRole("combobox"), "coat")
-    await say("tailor", "command-palette:close", {})
+    await sendFromPlugin("tailor", "command-palette:close", {})
     await waitFor(() => expect(report().at(-1)).toEqual(["closed", "tailor", {}]))
 
-    await say("tailor", "command-palette:open", {})
+    await sendFromPlugin("tailor", "command-palette:open", {})
     expect((await screen.findByRole<HTMLInputElement>("combobox")).value).toBe("")
 })
 
 test("a plugin can't use the shortcut of the client's own palette", async () => {
-    const { say } = await draw()
+    const { sendFromPlugin } = await draw()
     for (const keyboardShortcut of ["alt+k", "q", "meta+j"]) {
-        await say("tailor", "command-palette:info", { keyboardShortcut })
-        await say("butcher", "command-palette:info", { keyboardShortcut: keyboardShortcut.replace("alt+k", "q") })
+        await sendFromPlugin("tailor", "command-palette:info", { keyboardShortcut })
+        await sendFromPlugin("butcher", "command-palette:info", {
+            keyboardShortcut: keyboardShortcut.replace("alt+k", "q"),
+        })
     }
     expect(appStore.get(pluginCommandPalettesAtom)).toMatchObject([
         { extensionId: "tailor", keyboardShortcut: "alt+k" },
@@ -95,8 +97,8 @@ test("a plugin can't use the shortcut of the client's own palette", async () => 
 })
 
 test("a plugin that is unloaded while plugins are suspended loses its palette", async () => {
-    const { say, push } = await draw(true)
-    await say("tailor", "command-palette:info", {})
+    const { sendFromPlugin, push } = await draw(true)
+    await sendFromPlugin("tailor", "command-palette:info", {})
     expect(appStore.get(pluginCommandPalettesAtom)).toHaveLength(1)
     await push("plugin-unloaded", "tailor")
     expect(appStore.get(pluginCommandPalettesAtom)).toEqual([])

@@ -16,7 +16,7 @@ import { pluginCommandPalettesAtom } from "./plugin-command-palettes-atom"
  * Shows the plugins' command palettes. While plugins are suspended, it only follows their events, so that unloaded
  * plugins lose their palettes.
  */
-export function PluginCommandPalettes({ isResting = false }: { isResting?: boolean }) {
+export function PluginCommandPalettes({ isSuspended = false }: { isSuspended?: boolean }) {
     const [palettes, setPalettes] = useAtom(pluginCommandPalettesAtom)
     const { sendListCommandPalettesEvent } = usePluginListCommandPalettesEvent()
 
@@ -37,7 +37,7 @@ export function PluginCommandPalettes({ isResting = false }: { isResting?: boole
 
     usePluginContentRequest(() => sendListCommandPalettesEvent({}, ""))
 
-    if (isResting) return null
+    if (isSuspended) return null
     return palettes.map((info) => (
         <PluginCommandPalette key={info.extensionId} extensionId={info.extensionId} info={info} />
     ))

@@ -13,11 +13,11 @@ import type { DOMManagerProps } from "../dom/dom-manager"
 import { PluginScreenBridge } from "./plugin-screen-bridge"
 
 vi.mock("../dom/dom-manager", () => ({
-    DOMManager: ({ extensionId, isResting, onUnloaded }: DOMManagerProps) => {
+    DOMManager: ({ extensionId, isSuspended, onUnloaded }: DOMManagerProps) => {
         const [number] = useState(() => ++partsMade)
         return (
             <button type="button" onClick={onUnloaded}>
-                {extensionId} {number} {isResting && "rests"}
+                {extensionId} {number} {isSuspended && "rests"}
             </button>
         )
     },
@@ -71,7 +71,7 @@ async function show(address: string) {
     return history
 }
 
-const ask = (type: string, payload: unknown = {}, extensionId = "bell") =>
+const sendFromPlugin = (type: string, payload: unknown = {}, extensionId = "bell") =>
     act(async () => socket.push({ type: "plugin", payload: { type, payload, extensionId } }))
 
 interface SentEvent {
@@ -80,7 +80,7 @@ interface SentEvent {
     extensionId?: string
 }
 
-async function told(): Promise<SentEvent[]> {
+async function takeSentEvents(): Promise<SentEvent[]> {
     await act(() => vi.advanceTimersByTimeAsync(10))
     const events = socket.sent.splice(0).map(({ payload }) => payload as SentEvent)
     return events.flatMap((event) => event.payload.events ?? [event])
@@ -88,20 +88,20 @@ async function told(): Promise<SentEvent[]> {
 
 test("notifies plugins about the current page, and lets them open only allowed pages", async () => {
     const history = await show("/entry?id=21&tab=torrents")
-    expect(await told()).toEqual([
+    expect(await takeSentEvents()).toEqual([
         { type: "dom:viewport-size", payload: { width: innerWidth, height: innerHeight } },
         { type: "screen:changed", payload: { pathname: "/entry", query: "?id=21&tab=torrents" } },
     ])
 
     for (const path of ["/", "settings", "//settings", "/offline", "/entry/../auth/callback"])
-        await ask("screen:navigate-to", { path })
+        await sendFromPlugin("screen:navigate-to", { path })
     expect(history.location.href).toBe("/entry?id=21&tab=torrents")
 
-    await ask("screen:navigate-to", { path: "/settings?tab=ui" })
-    await ask("screen:navigate-to", { path: "/manga" })
+    await sendFromPlugin("screen:navigate-to", { path: "/settings?tab=ui" })
+    await sendFromPlugin("screen:navigate-to", { path: "/manga" })
     expect(history.location.href).toBe("/manga")
-    await ask("screen:get-current")
-    expect(await told()).toEqual([
+    await sendFromPlugin("screen:get-current")
+    expect(await takeSentEvents()).toEqual([
         { type: "screen:changed", payload: { pathname: "/settings", query: "?tab=ui" } },
         { type: "screen:changed", payload: { pathname: "/manga", query: "" } },
         { type: "screen:changed", payload: { pathname: "/manga", query: "" }, extensionId: "bell" },
@@ -120,11 +120,11 @@ test("suspends plugins on the extensions pages, where they can't open other page
     await visit("/extensions?tab=marketplace")
     expect(parts()).toEqual(["bell 1 rests", "diary 2 rests"])
     expect(sheet.disabled).toBe(true)
-    await ask("screen:navigate-to", { path: "/manga" })
+    await sendFromPlugin("screen:navigate-to", { path: "/manga" })
     expect(history.location.pathname).toBe("/extensions")
-    await told()
-    await ask("screen:get-current")
-    expect(await told()).toHaveLength(1)
+    await takeSentEvents()
+    await sendFromPlugin("screen:get-current")
+    expect(await takeSentEvents()).toHaveLength(1)
 
     await visit("/manga")
     expect(parts()).toEqual(["bell 1", "diary 2"])
@@ -136,13 +136,13 @@ test("a plugin reads and changes the marketplace URL, which reloads the list", a
     await show("/")
     const key = [API_ENDPOINTS.EXTENSIONS.GetMarketplaceExtensions.key, ""]
     queryClient.setQueryData(key, [])
-    await told()
-    await ask("marketplace:set-url", { url: "https://example.org/list.json" })
+    await takeSentEvents()
+    await sendFromPlugin("marketplace:set-url", { url: "https://example.org/list.json" })
     expect(queryClient.getQueryState(key)?.isInvalidated).toBe(true)
     expect(localStorage.getItem("marketplace-url")).toBe('"https://example.org/list.json"')
 
-    await ask("marketplace:get-url", { requestId: "7" })
-    expect(await told()).toEqual([
+    await sendFromPlugin("marketplace:get-url", { requestId: "7" })
+    expect(await takeSentEvents()).toEqual([
         {
             type: "marketplace:get-url-result",
             payload: { requestId: "7", url: "https://example.org/list.json" },
@@ -153,30 +153,30 @@ test("a plugin reads and changes the marketplace URL, which reloads the list", a
 
 test("reports the size of the viewport once it stops changing", async () => {
     await show("/")
-    await told()
+    await takeSentEvents()
     vi.stubGlobal("innerWidth", 800)
     act(() => void window.dispatchEvent(new Event("resize")))
     await act(() => vi.advanceTimersByTimeAsync(300))
     vi.stubGlobal("innerHeight", 700)
     act(() => void window.dispatchEvent(new Event("resize")))
     await act(() => vi.advanceTimersByTimeAsync(300))
-    expect(await told()).toEqual([])
+    expect(await takeSentEvents()).toEqual([])
     await act(() => vi.advanceTimersByTimeAsync(100))
-    expect(await told()).toEqual([{ type: "dom:viewport-size", payload: { width: 800, height: 700 } }])
+    expect(await takeSentEvents()).toEqual([{ type: "dom:viewport-size", payload: { width: 800, height: 700 } }])
 })
 
 test("only the main tab handles plugins' requests and sends them events", async () => {
     appStore.set(isMainTabAtom, false)
     const history = await show("/")
     const writeText = vi.spyOn(navigator.clipboard, "writeText")
-    await ask("screen:navigate-to", { path: "/manga" })
-    await ask("screen:get-current")
-    await ask("dom:get-viewport-size")
-    await ask("dom:clipboard:write", { text: "a" })
-    await ask("marketplace:get-url", { requestId: "7" })
+    await sendFromPlugin("screen:navigate-to", { path: "/manga" })
+    await sendFromPlugin("screen:get-current")
+    await sendFromPlugin("dom:get-viewport-size")
+    await sendFromPlugin("dom:clipboard:write", { text: "a" })
+    await sendFromPlugin("marketplace:get-url", { requestId: "7" })
     expect(history.location.href).toBe("/")
     expect(writeText).not.toHaveBeenCalled()
-    expect(await told()).toEqual([])
+    expect(await takeSentEvents()).toEqual([])
 })
 
 test("mounts a component for each running plugin, and a new one when the plugin is loaded again", async () => {

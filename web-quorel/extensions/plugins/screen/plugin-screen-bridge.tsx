@@ -15,13 +15,13 @@ import { useTrayClicks } from "./tray-clicks"
 import { useHideIframesDuringSecretInput } from "./use-hide-iframes-during-secret-input"
 import { usePluginScreenRequests } from "./use-plugin-screen-requests"
 import { usePluginsSuspended } from "./use-plugins-suspended"
-import { useRouteNotices } from "./use-route-notices"
+import { useReportRoute } from "./use-report-route"
 
 /** Connects the page to all plugins: notifies them about the page, handles their requests and shows their content. */
 export function PluginScreenBridge() {
-    const doPluginsRest = usePluginsSuspended()
-    useTrayClicks(doPluginsRest)
-    useRouteNotices()
+    const arePluginsSuspended = usePluginsSuspended()
+    useTrayClicks(arePluginsSuspended)
+    useReportRoute()
     usePluginScreenRequests()
     useHideIframesDuringSecretInput()
     const listed = useListedPlugins()
@@ -29,13 +29,13 @@ export function PluginScreenBridge() {
     useEpisodeTabsOfUnloaded()
     const { plugins, leaveOut } = useLoadedPlugins(listed)
     const hasPlugins = plugins.length > 0
-    const setTrayDue = useSetAtom(shouldLoadPluginTrayAtom)
+    const setShouldLoadTray = useSetAtom(shouldLoadPluginTrayAtom)
 
     useEffect(() => {
-        if (hasPlugins) setTrayDue(true)
-    }, [hasPlugins, setTrayDue])
+        if (hasPlugins) setShouldLoadTray(true)
+    }, [hasPlugins, setShouldLoadTray])
 
-    useLayoutEffect(() => (doPluginsRest ? suspendPluginStyles() : undefined), [doPluginsRest])
+    useLayoutEffect(() => (arePluginsSuspended ? suspendPluginStyles() : undefined), [arePluginsSuspended])
 
     return (
         <>
@@ -44,11 +44,11 @@ export function PluginScreenBridge() {
                 <DOMManager
                     key={`${id}/${load}`}
                     extensionId={id}
-                    isResting={doPluginsRest}
+                    isSuspended={arePluginsSuspended}
                     onUnloaded={() => leaveOut(id)}
                 />
             ))}
-            {hasPlugins && <PluginCommandPalettes isResting={doPluginsRest} />}
+            {hasPlugins && <PluginCommandPalettes isSuspended={arePluginsSuspended} />}
         </>
     )
 }

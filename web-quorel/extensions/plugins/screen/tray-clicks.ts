@@ -3,28 +3,28 @@ import { type MouseEvent, useLayoutEffect } from "react"
 /** Time in ms within which a plugin may respond to a click. */
 const LONGEST_WAIT = 5000
 
-let areCounted = false
+let areClicksCounted = false
 let lastClick: { extensionId: string; time: number } | undefined
 
 /**
  * While plugins are suspended, a plugin may still open something right after the user has clicked in its tray. Any
  * other click ends this permission, including the click that opened the current page.
  */
-export function useTrayClicks(doPluginsRest: boolean): void {
+export function useTrayClicks(arePluginsSuspended: boolean): void {
     useLayoutEffect(() => {
-        if (!doPluginsRest) return
-        areCounted = true
+        if (!arePluginsSuspended) return
+        areClicksCounted = true
         // Capture, so that this runs before the tray handles the click.
         window.addEventListener("click", forgetClick, { capture: true })
         // Clicks in an iframe fire no event here, but the window loses the focus.
         window.addEventListener("blur", forgetClick)
         return () => {
-            areCounted = false
+            areClicksCounted = false
             forgetClick()
             window.removeEventListener("click", forgetClick, { capture: true })
             window.removeEventListener("blur", forgetClick)
         }
-    }, [doPluginsRest])
+    }, [arePluginsSuspended])
 }
 
 function forgetClick(): void {
@@ -32,14 +32,14 @@ function forgetClick(): void {
 }
 
 /** Clicks that close something don't count. Otherwise, a plugin could reopen its dialog whenever the user closes it. */
-const ASKING_FOR_NOTHING = ".UI-Modal__overlay, [aria-label=Close], [aria-expanded=true]"
+const CLOSING_ELEMENTS = ".UI-Modal__overlay, [aria-label=Close], [aria-expanded=true]"
 
 /** Call this for clicks in a plugin's tray. Clicks that scripts generate are ignored. */
 export function noteTrayClick(
     { isTrusted, target }: Pick<MouseEvent, "isTrusted" | "target">,
     extensionId: string,
 ): void {
-    if (areCounted && isTrusted && !(target as Element).closest(ASKING_FOR_NOTHING))
+    if (areClicksCounted && isTrusted && !(target as Element).closest(CLOSING_ELEMENTS))
         lastClick = { extensionId, time: performance.now() }
 }
 
@@ -52,5 +52,5 @@ export function takeTrayClick(extensionId: string): boolean {
 
 /** Whether a plugin may open something now. While plugins are suspended, this needs a click in the plugin's tray. */
 export function mayOpenAutomatically(extensionId: string): boolean {
-    return !areCounted || takeTrayClick(extensionId)
+    return !areClicksCounted || takeTrayClick(extensionId)
 }

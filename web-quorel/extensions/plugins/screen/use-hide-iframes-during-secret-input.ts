@@ -9,14 +9,14 @@ export function useHideIframesDuringSecretInput(): void {
     useEffect(() => {
         const restorers = new Map<HTMLIFrameElement, () => void>()
         let field: HTMLElement | undefined
-        const follow = () => {
+        const updateFrames = () => {
             const frame = document.activeElement as HTMLIFrameElement
             const restore = restorers.get(frame)
             if (restore) {
-                const refill = empty(frame)
+                const reloadDocument = unloadDocument(frame)
                 restorers.set(frame, () => {
                     restore()
-                    refill()
+                    reloadDocument()
                 })
                 field?.focus({ preventScroll: true })
             }
@@ -34,16 +34,16 @@ export function useHideIframesDuringSecretInput(): void {
             }
         }
         // During the event, it isn't known yet whether an iframe takes the focus.
-        const followLater = () => void setTimeout(follow)
-        const observer = new MutationObserver(follow)
-        document.addEventListener("focusin", follow)
-        document.addEventListener("focusout", followLater)
+        const updateFramesLater = () => void setTimeout(updateFrames)
+        const observer = new MutationObserver(updateFrames)
+        document.addEventListener("focusin", updateFrames)
+        document.addEventListener("focusout", updateFramesLater)
         // While the window is in the background, no other event shows that an iframe has taken the focus.
-        window.addEventListener("blur", follow)
+        window.addEventListener("blur", updateFrames)
         return () => {
-            document.removeEventListener("focusin", follow)
-            document.removeEventListener("focusout", followLater)
-            window.removeEventListener("blur", follow)
+            document.removeEventListener("focusin", updateFrames)
+            document.removeEventListener("focusout", updateFramesLater)
+            window.removeEventListener("blur", updateFrames)
             observer.disconnect()
             for (const restore of restorers.values()) restore()
         }
@@ -61,7 +61,7 @@ function hide({ style }: HTMLIFrameElement): () => void {
  * Unloads the document of an iframe, because `window.focus()` takes the focus even if the iframe is hidden. The
  * returned function loads the document again.
  */
-function empty(frame: HTMLIFrameElement): () => void {
+function unloadDocument(frame: HTMLIFrameElement): () => void {
     const source = frame.getAttribute("srcdoc")
     frame.srcdoc = ""
     frame.replaceWith(frame)

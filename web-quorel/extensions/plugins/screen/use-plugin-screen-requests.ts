@@ -51,15 +51,15 @@ export function usePluginScreenRequests(): void {
     const { push, refresh } = useRouter()
     const { sendMarketplaceGetURLResultEvent } = usePluginMarketplaceGetURLResultEvent()
     const isMainTab = useIsMainTabRef()
-    const doPluginsRest = usePluginsSuspended()
+    const arePluginsSuspended = usePluginsSuspended()
 
     usePluginScreenNavigateToListener(({ path }, extensionId) => {
         const address = resolveAllowed(path)
-        if (isMainTab.current && address && (!doPluginsRest || takeTrayClick(extensionId))) push(address)
+        if (isMainTab.current && address && (!arePluginsSuspended || takeTrayClick(extensionId))) push(address)
     }, "")
 
     usePluginScreenReloadListener(() => {
-        if (isMainTab.current && !doPluginsRest) refresh()
+        if (isMainTab.current && !arePluginsSuspended) refresh()
     }, "")
 
     usePluginDOMClipboardWriteListener(({ text }) => {

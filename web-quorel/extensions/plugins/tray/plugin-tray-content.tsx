@@ -14,7 +14,7 @@ export function PluginTrayContent({ open, ...tray }: PluginTray & { open: boolea
     const { extensionId } = tray.trayIcon
     const [components, setComponents] = useState<PluginComponents>()
     const { sendRenderTrayEvent } = usePluginRenderTrayEvent()
-    const doPluginsRest = usePluginsSuspended()
+    const arePluginsSuspended = usePluginsSuspended()
 
     const keepTree = useCallback((sent: ServerPluginEvents["tray:updated"]) => setComponents(sent.components), [])
     usePluginTrayUpdatedListener(keepTree, extensionId)
@@ -33,7 +33,7 @@ export function PluginTrayContent({ open, ...tray }: PluginTray & { open: boolea
                 className={cn(
                     "max-h-[min(35rem,calc(var(--radix-popper-available-height,100vh)-2px))] select-text overflow-y-auto p-3",
                     // Keeps components within the panel, whatever styles the plugin gives them.
-                    doPluginsRest && "contain-paint",
+                    arePluginsSuspended && "contain-paint",
                 )}
             >
                 {components ? <PluginTree data={components} extensionId={extensionId} /> : <LoadingSpinner />}

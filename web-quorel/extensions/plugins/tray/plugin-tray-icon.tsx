@@ -11,7 +11,7 @@ import { noteTrayClick } from "../screen/tray-clicks"
 import { getPanelWidth } from "./panel-width"
 import { PluginTrayContent } from "./plugin-tray-content"
 import type { PluginTray } from "./plugin-tray-context"
-import { PluginTrayBadge, PluginTrayPicture } from "./plugin-tray-look"
+import { PluginTrayBadge, PluginTrayPicture } from "./plugin-tray-picture"
 import type { PluginTraySheetProps } from "./plugin-tray-sheet"
 import { pluginTrayActiveIdAtom } from "./plugin-tray-state"
 
@@ -20,12 +20,12 @@ const PluginTraySheet = immediateSlot<PluginTraySheetProps>(() =>
 )
 
 /** Removes the trigger's button attributes from the wrapper, because the button inside has them. */
-const SAID_BY_FACE = { type: undefined, "aria-haspopup": undefined, "aria-expanded": undefined }
+const NO_BUTTON_ATTRIBUTES = { type: undefined, "aria-haspopup": undefined, "aria-expanded": undefined }
 
 /** A plugin's button in the tray and, if the plugin has one, the panel that it opens. */
 export function PluginTrayIcon(tray: PluginTray) {
     const { extensionId, withContent, isDrawer } = tray.trayIcon
-    const Icon = !withContent ? TrayFace : isDrawer ? SheetIcon : PopoverIcon
+    const Icon = !withContent ? TrayButton : isDrawer ? SheetIcon : PopoverIcon
     return (
         // This also receives clicks in the panel and its menus, because React events bubble through the component tree.
         <div className="contents" onClickCapture={(event) => noteTrayClick(event, extensionId)}>
@@ -46,10 +46,10 @@ function PopoverIcon(tray: PluginTray) {
             modal={false}
             trigger={
                 <div ref={holder} data-plugin-tray-icon-trigger={trayIcon.extensionId}>
-                    <TrayFace {...tray} aria-haspopup="dialog" aria-expanded={isOpen} />
+                    <TrayButton {...tray} aria-haspopup="dialog" aria-expanded={isOpen} />
                 </div>
             }
-            triggerProps={SAID_BY_FACE}
+            triggerProps={NO_BUTTON_ATTRIBUTES}
             data-plugin-tray-popover-content={trayIcon.extensionId}
             aria-label={trayIcon.extensionName || "Plugin"}
             side={place === "sidebar" ? "right" : "bottom"}
@@ -99,7 +99,7 @@ function SheetIcon(tray: PluginTray) {
                 onKeyDown={enterPanel}
                 onClick={() => setOpen(true)}
             >
-                <TrayFace {...tray} aria-haspopup="dialog" aria-expanded={isOpen} />
+                <TrayButton {...tray} aria-haspopup="dialog" aria-expanded={isOpen} />
             </div>
             {useHasBeen(isOpen) && <PluginTraySheet {...tray} id={sheetId} open={isOpen} setOpen={changeOpen} />}
         </>
@@ -119,12 +119,12 @@ function useTrayPanel(extensionId: string) {
     }
 }
 
-type TrayFaceProps = PluginTray & Pick<ComponentProps<"button">, "aria-haspopup" | "aria-expanded">
+type TrayButtonProps = PluginTray & Pick<ComponentProps<"button">, "aria-haspopup" | "aria-expanded">
 
-function TrayFace({ trayIcon, place, isPinned: _isPinned, width: _width, ...aria }: TrayFaceProps) {
+function TrayButton({ trayIcon, place, isPinned: _isPinned, width: _width, ...aria }: TrayButtonProps) {
     const { sendTrayClickedEvent } = usePluginTrayClickedEvent()
     const { extensionId, extensionName, withContent } = trayIcon
-    const face = (
+    const button = (
         <button
             type="button"
             data-plugin-tray-icon
@@ -140,10 +140,10 @@ function TrayFace({ trayIcon, place, isPinned: _isPinned, width: _width, ...aria
             <PluginTrayBadge trayIcon={trayIcon} data-plugin-tray-icon-badge className="absolute -top-1.5 -right-1.5" />
         </button>
     )
-    if (!extensionName) return face
+    if (!extensionName) return button
     return (
         <Tooltip
-            trigger={face}
+            trigger={button}
             data-plugin-tray-icon-tooltip
             side={withContent && place === "top" ? "bottom" : "right"}
             sideOffset={6}

@@ -4,7 +4,7 @@ import { useGetPluginSettings, useSetPluginSettingsPinnedTrays } from "@/core/ap
 import type { PluginTrayIconData } from "@/core/records/plugin-tray"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { noteTrayClick } from "../screen/tray-clicks"
-import { PluginTrayBadge, PluginTrayPicture } from "./plugin-tray-look"
+import { PluginTrayBadge, PluginTrayPicture } from "./plugin-tray-picture"
 import { pluginTrayRequestedAtom } from "./plugin-tray-state"
 
 interface PluginTrayListProps {

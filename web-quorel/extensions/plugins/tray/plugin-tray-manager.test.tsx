@@ -35,19 +35,24 @@ async function draw({ pinned = [] as string[], width = 1024 } = {}) {
         </>,
     )
     await waitFor(() =>
-        expect(plugins.told("tray:list-icons")).toEqual([
+        expect(plugins.sentToPlugins("tray:list-icons")).toEqual([
             ["", {}],
             ["", {}],
         ]),
     )
     const show = (extensionId: string, tray: Partial<PluginTrayIconData> = {}) =>
-        plugins.say(extensionId, "tray:icon", { extensionId, extensionName: extensionId, withContent: true, ...tray })
+        plugins.sendFromPlugin(extensionId, "tray:icon", {
+            extensionId,
+            extensionName: extensionId,
+            withContent: true,
+            ...tray,
+        })
     return {
         ...plugins,
         show,
         /** Returns the tray events that a plugin has received. */
-        heard: (id: string) =>
-            EVENTS.flatMap((name) => plugins.told(`tray:${name}`).flatMap(([to]) => (to === id ? name : []))),
+        getTrayEvents: (id: string) =>
+            EVENTS.flatMap((name) => plugins.sentToPlugins(`tray:${name}`).flatMap(([to]) => (to === id ? name : []))),
     }
 }
 
@@ -58,73 +63,73 @@ test.each([
     ["a popover", false],
     ["a sheet", true],
 ])("a tray selected in the list opens as %s, and its icon disappears when it's closed", async (_, isDrawer) => {
-    const { show, say, heard } = await draw()
+    const { show, sendFromPlugin, getTrayEvents } = await draw()
     await show("bell", { isDrawer })
     await openList()
     await user.click(screen.getByRole("button", { name: "bell" }))
-    await waitFor(() => expect(heard("bell")).toEqual(["clicked", "opened", "render"]))
-    await say("clock", "tray:updated", drawnText)
+    await waitFor(() => expect(getTrayEvents("bell")).toEqual(["clicked", "opened", "render"]))
+    await sendFromPlugin("clock", "tray:updated", drawnText)
     expect(screen.queryByText("All quiet")).toBeNull()
-    await say("bell", "tray:updated", drawnText)
+    await sendFromPlugin("bell", "tray:updated", drawnText)
     await screen.findByText("All quiet")
 
     act(() => screen.getByRole("dialog", { name: "bell" }).focus())
     await user.keyboard("{Escape}")
-    await waitFor(() => expect(heard("bell")).toEqual(["clicked", ...WHOLE_VISIT]))
+    await waitFor(() => expect(getTrayEvents("bell")).toEqual(["clicked", ...WHOLE_VISIT]))
     expect(screen.queryByRole("button", { name: "bell" })).toBeNull()
     expect(document.activeElement).toBe(screen.getByRole("button", { name: /^Tray Plugins/ }))
 })
 
 test("only one panel is open at a time", async () => {
-    const { show, heard } = await draw({ pinned: ["bell", "clock"] })
+    const { show, getTrayEvents } = await draw({ pinned: ["bell", "clock"] })
     await show("bell")
     await show("clock", { isDrawer: true })
     await user.click(await screen.findByRole("button", { name: "bell" }))
-    await waitFor(() => expect(heard("bell")).toContain("render"))
+    await waitFor(() => expect(getTrayEvents("bell")).toContain("render"))
     await user.click(screen.getByRole("button", { name: "clock" }))
-    await waitFor(() => expect(heard("clock")).toEqual(["clicked", "opened", "render"]))
-    expect(heard("bell")).toEqual(["clicked", ...WHOLE_VISIT])
+    await waitFor(() => expect(getTrayEvents("clock")).toEqual(["clicked", "opened", "render"]))
+    expect(getTrayEvents("bell")).toEqual(["clicked", ...WHOLE_VISIT])
     await user.click(screen.getByRole("button", { name: "bell" }))
-    await waitFor(() => expect(heard("clock")).toEqual(["clicked", ...WHOLE_VISIT]))
+    await waitFor(() => expect(getTrayEvents("clock")).toEqual(["clicked", ...WHOLE_VISIT]))
 })
 
 test("a plugin can open and close only its own tray", async () => {
-    const { show, say, heard, visit } = await draw()
+    const { show, sendFromPlugin, getTrayEvents, visit } = await draw()
     await show("bell")
-    await say("gull", "tray:open", { extensionId: "bell" })
-    await say("bell", "tray:open", { extensionId: "bell" })
-    await say("bell", "tray:open", { extensionId: "bell" })
-    await waitFor(() => expect(heard("bell")).toEqual(["clicked", "opened", "render"]))
-    await say("gull", "tray:close", { extensionId: "bell" })
+    await sendFromPlugin("gull", "tray:open", { extensionId: "bell" })
+    await sendFromPlugin("bell", "tray:open", { extensionId: "bell" })
+    await sendFromPlugin("bell", "tray:open", { extensionId: "bell" })
+    await waitFor(() => expect(getTrayEvents("bell")).toEqual(["clicked", "opened", "render"]))
+    await sendFromPlugin("gull", "tray:close", { extensionId: "bell" })
     expect(screen.getByRole("dialog", { name: "bell" })).toBeTruthy()
-    await say("bell", "tray:close", { extensionId: "bell" })
-    await waitFor(() => expect(heard("bell")).toEqual(["clicked", ...WHOLE_VISIT]))
+    await sendFromPlugin("bell", "tray:close", { extensionId: "bell" })
+    await waitFor(() => expect(getTrayEvents("bell")).toEqual(["clicked", ...WHOLE_VISIT]))
 
     await visit("/extensions")
-    await say("bell", "tray:open", { extensionId: "bell" })
+    await sendFromPlugin("bell", "tray:open", { extensionId: "bell" })
     expect(screen.queryByRole("button", { name: "bell" })).toBeNull()
 })
 
 test("tabs other than the main tab open only unpinned trays", async () => {
     appStore.set(isMainTabAtom, false)
-    const { show, say, heard } = await draw({ pinned: ["bell"] })
+    const { show, sendFromPlugin, getTrayEvents } = await draw({ pinned: ["bell"] })
     await show("bell")
     await show("clock")
     await screen.findByRole("button", { name: "bell" })
-    await say("bell", "tray:open", {})
-    await say("clock", "tray:open", {})
-    await waitFor(() => expect(heard("clock")).toEqual(["clicked", "opened", "render"]))
-    expect(heard("bell")).toEqual([])
+    await sendFromPlugin("bell", "tray:open", {})
+    await sendFromPlugin("clock", "tray:open", {})
+    await waitFor(() => expect(getTrayEvents("clock")).toEqual(["clicked", "opened", "render"]))
+    expect(getTrayEvents("bell")).toEqual([])
 })
 
 test("a tray without a panel receives every click, including those in the list", async () => {
-    const { show, heard } = await draw()
+    const { show, getTrayEvents } = await draw()
     await show("lamp", { withContent: false })
     for (const clicks of [1, 2]) {
         await openList()
         const [choice] = screen.getAllByRole("button", { name: "lamp" }).slice(-1)
         await user.click(choice as HTMLElement)
-        await waitFor(() => expect(heard("lamp")).toEqual(Array(clicks).fill("clicked")))
+        await waitFor(() => expect(getTrayEvents("lamp")).toEqual(Array(clicks).fill("clicked")))
     }
 
     for (const width of [800, 1024]) {
@@ -132,11 +137,11 @@ test("a tray without a panel receives every click, including those in the list",
         fireEvent(window, new Event("resize"))
         await screen.findByRole("button", { name: /^(Tray Plugins|Plugin tray)/ })
     }
-    expect(heard("lamp")).toEqual(["clicked", "clicked"])
+    expect(getTrayEvents("lamp")).toEqual(["clicked", "clicked"])
 })
 
 test("counts unpinned trays with a badge, and sorts the list by id", async () => {
-    const { show, say, push } = await draw({ pinned: ["ext1"] })
+    const { show, sendFromPlugin, push } = await draw({ pinned: ["ext1"] })
     for (let number = 12; number > 0; number--) await show(`ext${number}`, { badgeNumber: 1 })
     await show("ext2", { badgeNumber: 12 })
     const launcher = await screen.findByRole("button", { name: "Tray Plugins (11)" })
@@ -145,7 +150,7 @@ test("counts unpinned trays with a badge, and sorts the list by id", async () =>
     const names = screen.getAllByRole("button", { name: /^ext/ }).map(({ textContent }) => textContent)
     expect(names.slice(-12, -9)).toEqual(["ext11", "ext212", "ext31"])
 
-    await say("ext2", "tray:badge-updated", { badgeNumber: 0, badgeIntent: "info" })
+    await sendFromPlugin("ext2", "tray:badge-updated", { badgeNumber: 0, badgeIntent: "info" })
     await push("plugin-unloaded", "ext3")
     expect(screen.getByRole("button", { name: "Tray Plugins (9)" }).parentElement?.textContent).toBe("9")
 })
@@ -180,14 +185,14 @@ test("shows no pin buttons until the server has sent the settings", async () => 
 })
 
 test("in a narrow window, a plugin's request also opens the popover that contains the trays", async () => {
-    const { show, say, heard } = await draw({ width: 390 })
+    const { show, sendFromPlugin, getTrayEvents } = await draw({ width: 390 })
     await show("bell")
     expect(document.querySelector("[data-plugin-sidebar-tray]")).toBeNull()
-    await say("bell", "tray:open", { extensionId: "bell" })
-    await waitFor(() => expect(heard("bell")).toEqual(["clicked", "opened", "render"]))
-    await say("bell", "tray:close", { extensionId: "bell" })
+    await sendFromPlugin("bell", "tray:open", { extensionId: "bell" })
+    await waitFor(() => expect(getTrayEvents("bell")).toEqual(["clicked", "opened", "render"]))
+    await sendFromPlugin("bell", "tray:close", { extensionId: "bell" })
     await waitFor(() => expect(document.querySelector("[data-plugin-sidebar-tray]")).toBeNull())
-    expect(heard("bell")).toEqual(["clicked", ...WHOLE_VISIT])
+    expect(getTrayEvents("bell")).toEqual(["clicked", ...WHOLE_VISIT])
 })
 
 test("renders nothing if the tray is disabled", async () => {

@@ -8,7 +8,7 @@ const EMPTY_TRAY_DELAY = 3000
  */
 export const shouldLoadPluginTrayAtom = atom(false)
 
-shouldLoadPluginTrayAtom.onMount = (setDue) => {
-    const timer = setTimeout(() => setDue(true), EMPTY_TRAY_DELAY)
+shouldLoadPluginTrayAtom.onMount = (setShouldLoad) => {
+    const timer = setTimeout(() => setShouldLoad(true), EMPTY_TRAY_DELAY)
     return () => clearTimeout(timer)
 }

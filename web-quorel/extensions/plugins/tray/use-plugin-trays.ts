@@ -29,7 +29,7 @@ export function usePluginTrays(
 ) {
     const store = useStore()
     const isMainTab = useIsMainTabRef()
-    const doPluginsRest = usePluginsSuspended()
+    const arePluginsSuspended = usePluginsSuspended()
 
     /**
      * Opens a plugin's tray. A pinned tray opens only in the main tab; the icon of any other tray appears in every tab
@@ -74,7 +74,7 @@ export function usePluginTrays(
                 })
             },
             "tray:open": (request, extensionId) => {
-                if (doPluginsRest || isForAnother(request, extensionId)) return
+                if (arePluginsSuspended || isForAnother(request, extensionId)) return
                 showTray(extensionId)
                 noteOpenRequest(extensionId)
             },
@@ -84,7 +84,7 @@ export function usePluginTrays(
                 noteCloseRequest()
             },
         }),
-        [store, doPluginsRest, showTray, hideTray, noteOpenRequest, noteCloseRequest],
+        [store, arePluginsSuspended, showTray, hideTray, noteOpenRequest, noteCloseRequest],
     )
     useWebsocketPluginMessageHandlers("", TRAY_EVENT_READERS, handlers)
 

@@ -19,12 +19,12 @@ export function PluginWebviewFrames({ slot, webviews }: { slot: string; webviews
  * disable a plugin. The windows also cover a video that fills the window.
  */
 function AboveThePage({ children }: { children: ReactNode }) {
-    const doPluginsRest = usePluginsSuspended()
+    const arePluginsSuspended = usePluginsSuspended()
     return createPortal(
         <div
             className="plugin-webview-portal relative z-float over-film:z-auto"
             // Hide the documents instead of unmounting them, so that they keep running.
-            style={{ display: doPluginsRest ? "none" : undefined }}
+            style={{ display: arePluginsSuspended ? "none" : undefined }}
         >
             {children}
         </div>,

@@ -18,7 +18,8 @@ type SentOptions = SentPluginEvents["webview:iframe"]["options"]
 
 async function showWebview(options: SentOptions = {}, slot = "home-screen-bottom") {
     const plugins = renderWithPlugins(<PluginWebviewSlot slot={slot} />)
-    const send = (content: string, from = "a") => plugins.say(from, "webview:iframe", { slot, content, options })
+    const send = (content: string, from = "a") =>
+        plugins.sendFromPlugin(from, "webview:iframe", { slot, content, options })
     await send("<p>First</p>")
     await waitFor(() => expect(getFrame(`a-${slot}`)).toBeTruthy())
     return { ...plugins, send }
@@ -53,7 +54,7 @@ test("documents can't access the client, and can embed other web pages", async (
 
 test("a plugin receives only messages from its own current document", async () => {
     const id = "a-home-screen-bottom"
-    const { send, told } = await showWebview()
+    const { send, sentToPlugins } = await showWebview()
     const trigger = { type: "plugin-webview-trigger", event: "pin" }
     post(id, trigger, { origin: "https://elsewhere.example" })
     post(id, trigger, { source: window })
@@ -70,7 +71,7 @@ test("a plugin receives only messages from its own current document", async () =
     post(id, { ...trigger, payload: 0 })
     const message = { slot: "home-screen-bottom", eventName: "pin" }
     await waitFor(() =>
-        expect(told("webview:post-message")).toEqual([
+        expect(sentToPlugins("webview:post-message")).toEqual([
             ["a", { ...message, event: { at: 3 } }],
             ["a", { ...message, event: {} }],
         ]),
@@ -79,16 +80,16 @@ test("a plugin receives only messages from its own current document", async () =
 
 test("a document receives state only from its own plugin and only in the main tab", async () => {
     const id = "a-home-screen-bottom"
-    const { say } = await showWebview()
+    const { sendFromPlugin } = await showWebview()
     const post = vi.spyOn(getFrame(id)?.contentWindow as Window, "postMessage").mockReturnValue()
     const state = { webviewId: id, key: "pins", value: 3 }
-    await say("b", "webview:sync-state", state)
+    await sendFromPlugin("b", "webview:sync-state", state)
     act(() => appStore.set(isMainTabAtom, false))
-    await say("a", "webview:sync-state", state)
+    await sendFromPlugin("a", "webview:sync-state", state)
     expect(post).not.toHaveBeenCalled()
 
     act(() => appStore.set(isMainTabAtom, true))
-    await say("a", "webview:sync-state", state)
+    await sendFromPlugin("a", "webview:sync-state", state)
     expect(post).toHaveBeenCalledExactlyOnceWith(
         { type: "plugin-webview-sync", key: "pins", value: 3, token: getToken(id) },
         "*",
@@ -106,43 +107,43 @@ test.each<[SentOptions, string, string]>([
 })
 
 test("removes a webview when its own plugin closes it or is unloaded", async () => {
-    const { say, send, push } = await showWebview()
+    const { sendFromPlugin, send, push } = await showWebview()
     await send("<p>Other</p>", "b")
     const ids = () => [...document.querySelectorAll("iframe")].map(({ id }) => id)
     const all = ["webview-a-home-screen-bottom", "webview-b-home-screen-bottom"]
-    await say("b", "webview:close", { webviewId: "a-home-screen-bottom" })
+    await sendFromPlugin("b", "webview:close", { webviewId: "a-home-screen-bottom" })
     expect(ids()).toEqual(all)
-    await say("a", "webview:close", { webviewId: "a-home-screen-bottom" })
+    await sendFromPlugin("a", "webview:close", { webviewId: "a-home-screen-bottom" })
     expect(ids()).toEqual(all.slice(1))
     await push("plugin-unloaded", "b")
     expect(ids()).toEqual([])
 })
 
 test("a slot for one plugin ignores other plugins' documents", async () => {
-    const { say, told } = renderWithPlugins(<PluginWebviewSlot slot="screen" extensionId="a" />)
-    await waitFor(() => expect(told("webview:mounted")).toEqual([[undefined, { slot: "screen" }]]))
-    await say("b", "webview:iframe", { slot: "screen", content: "" })
-    await say("a", "webview:iframe", { slot: "screen", content: "" })
+    const { sendFromPlugin, sentToPlugins } = renderWithPlugins(<PluginWebviewSlot slot="screen" extensionId="a" />)
+    await waitFor(() => expect(sentToPlugins("webview:mounted")).toEqual([[undefined, { slot: "screen" }]]))
+    await sendFromPlugin("b", "webview:iframe", { slot: "screen", content: "" })
+    await sendFromPlugin("a", "webview:iframe", { slot: "screen", content: "" })
     await waitFor(() => expect(getFrame("a-screen")).toBeTruthy())
     expect(getFrame("b-screen")).toBeNull()
 })
 
 test("notifies plugins about the slot again when this becomes the main tab", async () => {
     appStore.set(isMainTabAtom, false)
-    const { told } = renderWithPlugins(<PluginWebviewSlot slot="fixed" />)
-    await waitFor(() => expect(told("webview:mounted")).toHaveLength(1))
+    const { sentToPlugins } = renderWithPlugins(<PluginWebviewSlot slot="fixed" />)
+    await waitFor(() => expect(sentToPlugins("webview:mounted")).toHaveLength(1))
     act(() => appStore.set(isMainTabAtom, true))
-    await waitFor(() => expect(told("webview:mounted")).toHaveLength(2))
+    await waitFor(() => expect(sentToPlugins("webview:mounted")).toHaveLength(2))
 })
 
 test("keeps a document that its plugin sends again on request, and reloads one that is sent without a request", async () => {
     const id = "a-home-screen-bottom"
-    const { send, told } = await showWebview({ width: "50px" })
+    const { send, sentToPlugins } = await showWebview({ width: "50px" })
     const askAgain = () => {
         for (const isMainTab of [false, true]) act(() => appStore.set(isMainTabAtom, isMainTab))
     }
     const token = getToken(id)
-    const loads = () => told("webview:loaded").length
+    const loads = () => sentToPlugins("webview:loaded").length
     await waitFor(() => expect(loads()).toBe(1))
 
     askAgain()

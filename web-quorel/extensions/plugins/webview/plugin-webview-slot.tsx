@@ -35,18 +35,19 @@ export interface PluginWebviewSlotProps {
 /** Shows plugins' documents. Plugins send them when they are notified that the slot is mounted. */
 export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebviewSlotProps) {
     const [webviews, setWebviews] = useState<PluginWebview[]>([])
-    const questions = useSlotNotices(slot, extensionId)
+    const requestCount = useSlotNotices(slot, extensionId)
     const { sendWebviewLoadedEvent } = usePluginWebviewLoadedEvent()
 
     const setUp = useLatestCallback(({ slot: wantedSlot, content, options }: WebviewIframePayload, sender: string) => {
         if (wantedSlot !== slot || (extensionId !== undefined && sender !== extensionId)) return
         log.info("Setting up iframe webview", sender)
         const shown = webviews.find((webview) => webview.extensionId === sender)
-        const asked = questions.current
-        const answered = shown?.answered ?? asked
+        const sentRequests = requestCount.current
+        const answeredRequests = shown?.answeredRequests ?? sentRequests
         // The plugin has sent the same document in response to a later request. Keep the existing one, because
         // reloading it would discard what the user has typed.
-        const isKept = shown && answered < asked && isEqual([shown.content, shown.options], [content, options])
+        const isKept =
+            shown && answeredRequests < sentRequests && isEqual([shown.content, shown.options], [content, options])
         const webview = {
             webviewId: `${sender}-${slot}`,
             extensionId: sender,
@@ -54,7 +55,7 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
             content,
             token: isKept ? shown.token : createToken(),
             options,
-            answered: Math.min(answered + 1, asked),
+            answeredRequests: Math.min(answeredRequests + 1, sentRequests),
         }
         setWebviews((before) => replacePluginItems(before, sender, [webview]))
         // If the plugin has restarted, it sends its state in response to this event.
@@ -81,7 +82,7 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
  * notifications, which count as requests for documents.
  */
 function useSlotNotices(slot: string, extensionId: string | undefined): RefObject<number> {
-    const questions = useRef(0)
+    const requestCount = useRef(0)
     const { sendWebviewMountedEvent } = usePluginWebviewMountedEvent()
     const { sendWebviewUnmountedEvent } = usePluginWebviewUnmountedEvent()
     const isMainTab = useIsMainTab()
@@ -89,7 +90,7 @@ function useSlotNotices(slot: string, extensionId: string | undefined): RefObjec
     usePluginContentRequest(
         () => {
             log.info("Mounting webview slot", slot)
-            questions.current++
+            requestCount.current++
             sendWebviewMountedEvent({ slot })
         },
         [slot],
@@ -107,9 +108,9 @@ function useSlotNotices(slot: string, extensionId: string | undefined): RefObjec
     useUpdateEffect(() => {
         if (!isMainTab) return
         log.info("Mounting webview slot because main tab changed", slot)
-        questions.current++
+        requestCount.current++
         sendWebviewMountedEvent({ slot })
     }, [isMainTab])
 
-    return questions
+    return requestCount
 }

@@ -11,7 +11,7 @@ export interface PluginWebview {
     token: string
     options: PluginWebviewOptions
     /** How many of the slot's requests for documents the plugin has responded to. */
-    answered: number
+    answeredRequests: number
 }
 
 export function createToken(): string {

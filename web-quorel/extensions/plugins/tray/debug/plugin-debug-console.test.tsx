@@ -19,7 +19,7 @@ beforeEach(() => {
 async function draw() {
     const plugins = renderWithPlugins(<PluginTrayManager place="sidebar" />)
     await user.click(await screen.findByRole("button", { name: "Debug" }))
-    const log = (line: SentPluginEvents["debug:log"]) => plugins.say("tailor", "debug:log", { at, ...line })
+    const log = (line: SentPluginEvents["debug:log"]) => plugins.sendFromPlugin("tailor", "debug:log", { at, ...line })
     await log({ level: "info", message: "Measured", values: [{ sleeve: 60 }] })
     await log({ level: "odd", message: "Hm" })
     await user.click(await screen.findByRole("button", { name: "Debug logs" }))
@@ -46,12 +46,12 @@ test("shows what was logged before the console opened, filtered by level and sea
 })
 
 test("keeps the last 500 lines until they are cleared or the plugin is unloaded", async () => {
-    const { push, say, log } = await draw()
+    const { push, sendFromPlugin, log } = await draw()
     const event = { type: "debug:log", extensionId: "tailor", payload: { level: "log", message: "Stitch", at } }
     await push("plugin", { type: "plugin:batch-events", extensionId: "", payload: { events: Array(499).fill(event) } })
     expect(screen.getByText("500/500")).toBeTruthy()
     expect(screen.queryByText("Measured")).toBeNull()
-    await say("tailor", "debug:clear", {})
+    await sendFromPlugin("tailor", "debug:clear", {})
     expect(screen.getByText("No logs")).toBeTruthy()
     await log({ level: "log", message: "Again" })
     await push("plugin-unloaded", "tailor")

@@ -4,7 +4,7 @@ import { useIsMainTabRef } from "@/core/socket/socket-state"
 import { usePluginScreenChangedEvent, usePluginScreenGetCurrentListener } from "../events/screen-events"
 
 /** Reports the current page to all plugins when it changes, and to a single plugin on request. */
-export function useRouteNotices(): void {
+export function useReportRoute(): void {
     const { sendScreenChangedEvent } = usePluginScreenChangedEvent()
     const isMainTab = useIsMainTabRef()
     const pathname = usePathname()

@@ -44,7 +44,7 @@ export function PluginCommandPalette({ extensionId, info }: PluginCommandPalette
         setIsOpen(true)
         return false
     })
-    useReportedOpening(extensionId, isOpen, () => setInput(""))
+    useReportOpenState(extensionId, isOpen, () => setInput(""))
     usePluginPaletteRequests(extensionId, { input, setInput, setIsOpen })
 
     return (
@@ -85,7 +85,7 @@ function usePaletteContent(extensionId: string, info: PluginCommandPaletteInfo) 
 }
 
 /** Notifies the plugin when its palette opens or closes, and requests its items when it opens. */
-function useReportedOpening(extensionId: string, isOpen: boolean, onClose: () => void): void {
+function useReportOpenState(extensionId: string, isOpen: boolean, onClose: () => void): void {
     const { sendCommandPaletteOpenedEvent } = usePluginCommandPaletteOpenedEvent()
     const { sendRenderCommandPaletteEvent } = usePluginRenderCommandPaletteEvent()
     const { sendCommandPaletteClosedEvent } = usePluginCommandPaletteClosedEvent()

@@ -17,7 +17,7 @@ vi.mock("../dom/dom-manager", () => ({
         const [number] = useState(() => ++partsMade)
         return (
             <button type="button" onClick={onUnloaded}>
-                {extensionId} {number} {isSuspended && "rests"}
+                {extensionId} {number} {isSuspended && "suspended"}
             </button>
         )
     },
@@ -118,7 +118,7 @@ test("suspends plugins on the extensions pages, where they can't open other page
     await waitFor(() => expect(parts()).toEqual(["bell 1", "diary 2"]))
 
     await visit("/extensions?tab=marketplace")
-    expect(parts()).toEqual(["bell 1 rests", "diary 2 rests"])
+    expect(parts()).toEqual(["bell 1 suspended", "diary 2 suspended"])
     expect(sheet.disabled).toBe(true)
     await sendFromPlugin("screen:navigate-to", { path: "/manga" })
     expect(history.location.pathname).toBe("/extensions")

@@ -14,7 +14,7 @@ import { success } from "./success-steps"
 
 const server = createFakeServer()
 
-test("creating a rule shows a toast after the refetches, and deleting an item shows one before them", async () => {
+test("creating a rule runs the callback after the refetches, and deleting an item shows a toast before them", async () => {
     const rules = server.render(() => [useGetAutoDownloaderRules(), useGetAutoDownloaderRulesByAnime(21)])
     await waitFor(() => expect(rules.current.every((query) => query.isSuccess)).toBe(true))
     server.events = []

@@ -16,7 +16,7 @@ test.each([
     { currentTime: 1290, percent: 90, minutesLeft: 3 },
     { currentTime: 1296, percent: 0, minutesLeft: 0 },
 ])(
-    "at $currentTime of 1440 seconds, $percent percent are watched and $minutesLeft minutes are left",
+    "returns $percent percent and $minutesLeft minutes left for the position $currentTime of 1440 seconds",
     ({ currentTime, percent, minutesLeft }) => {
         const history = { 21: { episodeNumber: 3, currentTime, duration: 1440 } }
         expect(getEpisodePercentWatched(history, 21, 3)).toBe(percent)

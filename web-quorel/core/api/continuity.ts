@@ -59,7 +59,7 @@ function getPosition(
     return { currentTime: item.currentTime, duration: item.duration }
 }
 
-/** Returns the positions at which players resume an anime's episodes. */
+/** Returns the saved position from which players resume an anime, and whether they must wait for it. */
 export function useEpisodeContinuity(mediaId: PathValue) {
     const isEnabled = useServerStatus()?.settings?.library?.enableWatchContinuity === true
     const { data, isLoading } = useGetContinuityWatchHistoryItem(mediaId, { enabled: isEnabled })
@@ -80,7 +80,7 @@ export function useEpisodeContinuity(mediaId: PathValue) {
     return {
         /** Undefined while loading, or if watch continuity is off. */
         watchHistory,
-        /** Players must not start until this is false. */
+        /** Players that resume the last position wait until this is false. */
         waitForWatchHistory: isEnabled && isLoading,
         shouldWaitForWatchHistory: isEnabled,
         getEpisodeContinuitySeekTo,

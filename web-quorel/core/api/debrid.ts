@@ -25,7 +25,6 @@ export const useDebridGetTorrents = query("DEBRID", "DebridGetTorrents").returns
 
 const refetchTorrents = invalidate("DEBRID", "DebridGetTorrents")
 
-/** Runs `callback` first, so that the caller can close its dialog before the list is refetched. */
 export function useDebridAddTorrents(callback?: () => void) {
     return useOperationMutation<unknown, DebridAddTorrentsRequest>(API_ENDPOINTS.DEBRID.DebridAddTorrents, {
         onSuccess: [() => callback?.(), success("Torrent added"), refetchTorrents],
@@ -44,7 +43,7 @@ export const useDebridDeleteTorrent = mutation("DEBRID", "DebridDeleteTorrent").
     onSuccess: [success("Torrent deleted"), refetchTorrents],
 })
 
-/** Cached by torrent alone, because the files don't depend on the rest of the request. */
+/** The cache key contains only the torrent, although `isLikely` in the result also depends on the episode. */
 export const useDebridGetTorrentFilePreviews = query("DEBRID", "DebridGetTorrentFilePreviews")
     .sends<Unfinished<DebridGetTorrentFilePreviewsRequest>>(({ torrent }) => [getTorrentId(torrent)])
     .returnsList<TorrentFilePreview>({ gcTime: 0 })

@@ -26,7 +26,7 @@ import { tovFetch } from "./request"
 import { useServerList } from "./server-query"
 import { inOrder, invalidate, success, withoutWaiting } from "./success-steps"
 
-// Requests of the screens that manage extensions. The requests of other pages are in `extensions.ts`.
+// Requests of the screens that manage extensions. Requests that other pages also send are in `extensions.ts`.
 
 /** An empty URL stands for the server's default marketplace. */
 function buildMarketplaceRequest(marketplaceUrl: string) {
@@ -124,7 +124,7 @@ const finishGrant = inOrder(
     withoutWaiting(invalidate("EXTENSIONS", "GetAllExtensions")),
 )
 
-/** Returns false while the server waits for a code, which it has sent to the client over the socket. */
+/** The server responds with false while it waits for a code, which it has sent to the client over the socket. */
 export const useGrantPluginPermissions = mutation("EXTENSIONS", "GrantPluginPermissions").sends<
     GrantPluginPermissionsRequest,
     boolean

@@ -2,8 +2,8 @@ import { mutation } from "./hook-factories"
 import { success } from "./success-steps"
 
 /**
- * Returns the size as formatted text. This is a mutation, because the server should compute the size only when the user
- * requests it.
+ * The server responds with the size as formatted text. This is a mutation, because the server should compute the size
+ * only on request.
  */
 export const useGetFileCacheTotalSize = mutation("FILECACHE", "GetFileCacheTotalSize").sends<void, string>()
 

@@ -102,7 +102,7 @@ test("doesn't send a super update if one of its files no longer exists", async (
     ])
 })
 
-test("after a super update, only changes that read the file tree wait until the server has refreshed it", async () => {
+test("after a super update, only changes that read the file tree wait for its refresh", async () => {
     server.replies[TREE] = treeOf(file)
     const changes = server.render(() => ({
         rename: useSuperUpdateLocalFiles(),
@@ -131,7 +131,7 @@ test("after a super update, only changes that read the file tree wait until the 
     ])
 })
 
-test("refreshes the explorer's file tree before its next use if files were deleted elsewhere", async () => {
+test("refreshes the explorer's file tree before its next use if files were deleted outside the explorer", async () => {
     const remove = server.render(() => useDeleteLocalFiles())
     await act(() => remove.current.mutateAsync({ paths: [] }))
     expect(server.events).not.toContain(REFRESH)

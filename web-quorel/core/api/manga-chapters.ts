@@ -23,7 +23,8 @@ import { useOperationMutation } from "./operation-mutation"
 import { useRecordChange } from "./record-change"
 import { info, invalidate, success, writeReplyTo } from "./success-steps"
 
-// Requests of the screens for reading manga and selecting their sources. The requests of other pages are in `manga.ts`.
+// Requests of the screens for reading manga and selecting their sources. Requests that other pages also send are in
+// `manga.ts`.
 
 export const useGetMangaEntryDownloadedChapters = query(
     "MANGA",

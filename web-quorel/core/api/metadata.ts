@@ -24,7 +24,7 @@ const loadMetadataParent = loadRecord("METADATA", "GetMediaMetadataParent").retu
 
 /**
  * `mutate` takes the changed members of the link to the anime's parent. They are merged into the server's current link,
- * or into `shown` if the server no longer has one.
+ * or into `shown`, the values on the screen, if the server has none.
  */
 export function useSaveMediaMetadataParent(mediaId: number, shown: MediaMetadataParent) {
     return useRecordChange(API_ENDPOINTS.METADATA.SaveMediaMetadataParent, {

@@ -43,7 +43,7 @@ test("saves a profile to a file whose name contains the type and time", async ()
     ])
 })
 
-test("opens the goroutine profile in a tab, and shows one toast if the request fails", async () => {
+test("opens the goroutine profile in a tab, and shows one error toast if the request fails", async () => {
     const profile = server.render(() => useGetGoRoutineProfile())
     await act(() => profile.current.mutateAsync())
     expect(openTab).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^blob:/))

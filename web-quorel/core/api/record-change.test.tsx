@@ -50,7 +50,7 @@ test("a change waits for the response to the previous one but not for its refetc
     stop()
 })
 
-test("shows an error and sends nothing if the record no longer exists", async () => {
+test("shows an error instead of sending a change if the record no longer exists", async () => {
     server.replies[LOAD_RULES] = [{ dbId: 1 }]
     const update = server.render(() => useUpdateAutoDownloaderRule())
     await act(() => update.current.mutateAsync({ dbId: 2, enabled: true }).catch(() => {}))

@@ -23,9 +23,9 @@ export interface ServerRequest {
 }
 
 /**
- * Sends a request and returns the response's `data`, or undefined if there is none. Throws if the response contains an
- * `error` or doesn't come from the server, because other programs, such as proxies, may also respond with the status
- * 200.
+ * Sends a request and returns the response's `data`, or undefined if there is none. Throws if the request fails, if the
+ * response contains an `error`, or if it doesn't come from the server: other programs, such as proxies, may also
+ * respond with the status 200.
  */
 export async function tovFetch<Reply>(request: ServerRequest): Promise<Reply | undefined> {
     if (isUnfilled(request.endpoint)) throw new FailedRequest(describe(request))

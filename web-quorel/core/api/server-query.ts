@@ -8,8 +8,8 @@ export interface ServerQueryOptions<Reply> extends Omit<UseQueryOptions<Reply | 
     /** If true, failures show no toast. */
     muteError?: boolean
     /**
-     * Use this in editors, because they replace the whole record. The query is then sent on every mount, and has no
-     * data until its response arrives.
+     * For editors, so that users don't edit outdated values. The query is sent on every mount, and has no data until
+     * its response arrives.
      */
     ignoresCachedData?: boolean
     /** The request is sent after this has resolved. */

@@ -38,7 +38,7 @@ function settingsRecord<Group extends EndpointGroup>(
     }
 }
 
-// These hooks share a file because only settings screens load them.
+// These hooks are in a separate file, so that pages that don't change settings don't load them.
 
 export const useSaveMediastreamSettings = settingsRecord(
     "MEDIASTREAM",

@@ -48,8 +48,8 @@ export function createSignedUrlSigner(key: string): SignedUrlSigner {
 }
 
 /**
- * Returns the stored token, and functions that sign URLs with it. They return an empty string if the server has no
- * password.
+ * Returns the stored token, and functions that use it to create the tokens of signed URLs. They return an empty string
+ * if the server has no password.
  */
 export function useServerPassword() {
     const password = useAtomValue(serverAuthTokenAtom)

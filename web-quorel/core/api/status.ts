@@ -28,8 +28,8 @@ export const useGetStatus = query("STATUS", "GetStatus").returns<ServerStatus>({
 export const loadStatus = loadRecord("STATUS", "GetStatus").returns<ServerStatus>()
 
 /**
- * Shows the new status that an operation has returned. Also updates the query cache, because a layout that mounts after
- * a login or logout reads the status from there.
+ * Shows the new status that an operation has returned. Also updates the query cache, because layouts copy the cached
+ * status to the store when they mount.
  */
 export const showStatus: SuccessStep<ServerStatus> = (status) => {
     if (!status) return

@@ -15,7 +15,7 @@ const useQueryTorrents = query("TORRENT_SEARCH", "SearchTorrent")
     .sends<Unfinished<TorrentSearchVariables>>()
     .returns<TorrentSearchResult>()
 
-/** Doesn't cache the results if the episode number is 0, which means that the search isn't for an episode. */
+/** If the episode number is 0, the results are removed from the cache when the search closes. */
 export function useSearchTorrent(
     variables: Unfinished<TorrentSearchVariables>,
     options?: QueryOptions<TorrentSearchResult>,

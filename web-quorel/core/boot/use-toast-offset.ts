@@ -26,7 +26,7 @@ export function useToastOffset(toasts: readonly unknown[]): number {
         // Don't move the toasts while the user reads or presses one of them.
         if (toaster && !toaster.matches(":hover, :focus-within")) setShift(findShift(toaster, shift))
     })
-    // biome-ignore lint/correctness/useExhaustiveDependencies: each toast makes the stack higher
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a new toast changes the height of the stack
     useLayoutEffect(look, [toasts, look])
     useEffect(() => {
         if (!hasToasts) return

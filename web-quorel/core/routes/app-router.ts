@@ -15,7 +15,7 @@ const PRELOADED_ROUTE_FRESH_FOR = 30_000
 const hasViewTransitions = areViewTransitionsOn()
 document.documentElement.toggleAttribute("data-quorel-view-transitions", hasViewTransitions)
 
-/** The client's router. Each `AppLink` decides whether to preload its page. */
+/** The client's router. Each `AppLink` sets when its page is preloaded. */
 export const appRouter = createRouter({
     routeTree,
     history: createBrowserHistory(),

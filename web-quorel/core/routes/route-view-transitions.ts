@@ -20,7 +20,10 @@ export function areViewTransitionsOn(): boolean {
     return "startViewTransition" in document && !prefersReducedMotion()
 }
 
-/** Returns the view transition types for a navigation, or false for no transition. */
+/**
+ * Returns the view transition types for a navigation, or false for no transition. If another page or entry opens with a
+ * transition, also scrolls to the top.
+ */
 export function getRouteViewTransitionTypes(change: LocationChange): string[] | false {
     // The first page appears without a transition.
     if (!change.fromLocation) return false
@@ -35,7 +38,7 @@ export function getRouteViewTransitionTypes(change: LocationChange): string[] | 
 
 /**
  * Prevents unhandled rejections. The router doesn't handle the transition's `ready` promise, which rejects if the next
- * navigation starts too early.
+ * navigation interrupts the transition.
  */
 export function ignoreInterruptedTransitions(router: AnyRouter): void {
     const { startViewTransition } = router

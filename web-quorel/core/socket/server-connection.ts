@@ -35,7 +35,10 @@ export class ServerConnection {
     private heartbeat: Heartbeat | undefined
     private handshakeTimer: ReturnType<typeof setTimeout> | undefined
     private reconnectTimer: ReturnType<typeof setTimeout> | undefined
-    /** Aborted when a socket is replaced, so that its late close or error event doesn't affect the next socket. */
+    /**
+     * Aborted when a socket is replaced or no longer needed, so that its late close or error event doesn't trigger a
+     * reconnect.
+     */
     private listening = new AbortController()
     private subscriptions: (() => void)[] = []
 

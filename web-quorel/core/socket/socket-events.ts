@@ -26,7 +26,7 @@ interface MainTabClaim {
 /** Payload of "plugin" messages: one event of an extension, or a batch of events. */
 export interface PluginEventMessage {
     type: string
-    /** Undefined if the event is a notification to all plugins. */
+    /** Undefined or empty if the event is sent to all plugins. */
     extensionId?: string
     payload?: unknown
 }

@@ -23,7 +23,7 @@ export function useIsMainTab(): boolean {
     return useAtomValue(isMainTabAtom)
 }
 
-/** Returns a ref to the current value, for callbacks that are called after later renders. */
+/** Like `useIsMainTab`, but returns a ref, so that callbacks from earlier renders can read the current value. */
 export function useIsMainTabRef(): RefObject<boolean> {
     const isMainTab = useIsMainTab()
     const ref = useRef(isMainTab)

@@ -22,7 +22,7 @@ export function useWebsocketSender(): WebsocketSender {
     const isConnected = useAtomValue(websocketConnectedAtom)
     const [{ queue, batch, sender }] = useState(createSender)
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the same socket is looked at again once it is open
+    // biome-ignore lint/correctness/useExhaustiveDependencies: also runs when the same socket has opened
     useLayoutEffect(() => {
         queue.attach(socket)
         batch.flush()

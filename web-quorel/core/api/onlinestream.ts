@@ -35,7 +35,10 @@ export function onlinestreamEpisodeSourceQueryKey(request: OnlineStreamEpisodeSo
     return [API_ENDPOINTS.ONLINESTREAM.GetOnlineStreamEpisodeSource.key, ...selection]
 }
 
-/** Makes the provider look for the episode's source again. The result replaces the cached source. */
+/**
+ * Pass `refresh: true` to `mutate` to make the provider look for the episode's source again. The result replaces the
+ * cached source.
+ */
 export function useRefreshOnlineStreamEpisodeSource() {
     const { key, endpoint } = API_ENDPOINTS.ONLINESTREAM.GetOnlineStreamEpisodeSource
     return useServerMutation<OnlineStreamEpisodeSource, OnlineStreamEpisodeSourceRequest>({

@@ -10,7 +10,7 @@ import { invalidate } from "./success-steps"
 
 /**
  * Creates a hook that changes settings that the server stores in a separate record. Also refetches the status, because
- * it contains the same settings. Success shows no toast, because the callers show one.
+ * it contains most of these settings. Success shows no toast, because the callers show one.
  *
  * `settingsRecord("DEBRID", "GetDebridSettings", "SaveDebridSettings").of<DebridSettings>()` creates
  * `useSaveDebridSettings()`.

@@ -25,7 +25,7 @@ export type PatchSettingRequest = {
     }[keyof SettingsGroups[Group] & string]
 }[keyof SettingsGroups & string]
 
-/** Name of the record that contains all of the server's settings. Several operations change it. */
+/** Name of the record that contains most of the server's settings. Several operations change it. */
 export const SERVER_SETTINGS_RECORD = "settings"
 
 /** The status is refetched because it contains the settings. */

@@ -2,8 +2,8 @@ import type { useStore } from "jotai"
 import { websocketConnectedAtom } from "./socket-state"
 
 /**
- * Resolves when the socket reconnects or the browser is back online. The browser's event is needed because the socket
- * can stay open during a short outage.
+ * Resolves when the socket reconnects or the browser is back online. An internet outage doesn't close the socket,
+ * because the server runs on this machine.
  */
 export function waitForReconnect(store: ReturnType<typeof useStore>): Promise<void> {
     return new Promise((resolve) => {

@@ -66,7 +66,7 @@ function useProfileDownload<Request = void>(
             const reply = await fetch(getServerBaseUrl() + endpoint + query, {
                 headers: password ? { "X-Tovarin-Token": password } : {},
             })
-            if (!reply.ok) throw new Error(`${endpoint} answered with status ${reply.status}`)
+            if (!reply.ok) throw new Error(`${endpoint} responded with status ${reply.status}`)
             deliver(await reply.blob())
             toast.success(successText)
         },

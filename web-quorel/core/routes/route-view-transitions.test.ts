@@ -10,7 +10,7 @@ function change(from: string | undefined, to: string) {
         const { pathname, search, hash } = new URL(address, "http://client")
         return { pathname, searchStr: search, hash } as ParsedLocation
     })
-    if (!toLocation) throw new Error("Every change leads somewhere")
+    if (!toLocation) throw new Error("A navigation needs a destination")
     return getRouteViewTransitionTypes({
         fromLocation,
         toLocation,

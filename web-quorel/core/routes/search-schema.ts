@@ -10,7 +10,7 @@ export const numberParameter: Parameter = (value) => {
 }
 
 export const textParameter: Parameter = (value) => {
-    if (typeof value !== "string") throw new Error(`"${value}" is not a text`)
+    if (typeof value !== "string") throw new Error(`"${value}" is not a string`)
     return value
 }
 
@@ -18,7 +18,7 @@ export const textParameter: Parameter = (value) => {
 export function choiceParameter(...choices: string[]): Parameter {
     return (value) => {
         if (value !== "" && !choices.includes(String(value)))
-            throw new Error(`"${value}" is none of ${choices.join(", ")}`)
+            throw new Error(`"${value}" is not one of ${choices.join(", ")}`)
         return value
     }
 }

@@ -57,7 +57,7 @@ function selectSendable(events: PluginEventMessage[]): PluginEventMessage[] {
             const text = JSON.stringify([event.type, event.extensionId, event.payload])
             if (!byText.has(text)) byText.set(text, event)
         } catch (error) {
-            log.error(`Dropping plugin event of type ${event.type}, which is not JSON`, error)
+            log.error(`Dropping plugin event of type ${event.type}, which can't be serialized as JSON`, error)
         }
     }
     return [...byText.values()]

@@ -21,14 +21,14 @@ export const readNumber: Reader<number> = (sent) => Number(sent) || 0
 export const readFlag: Reader<boolean> = Boolean
 
 export const readMembers: Reader<Record<string, unknown>> = (sent) => {
-    if (!isRecord(sent)) throw new TypeError("A record is missing")
+    if (!isRecord(sent)) throw new TypeError("Expected an object")
     return sent
 }
 
 /** Treats a missing list as empty. */
 export function readList<Item>(readItem: Reader<Item>): Reader<Item[]> {
     return (sent) => {
-        if (!Array.isArray(sent ?? [])) throw new TypeError("A list is missing")
+        if (!Array.isArray(sent ?? [])) throw new TypeError("Expected a list")
         return ((sent ?? []) as unknown[]).map(readItem)
     }
 }

@@ -104,7 +104,7 @@ export class ServerConnection {
 
     /** Closing a socket before it opens triggers its error and close events, which schedule the next attempt. */
     private endHandshake(): void {
-        log.warn("The server does not answer the WebSocket handshake")
+        log.warn("The server did not respond to the WebSocket handshake")
         this.socket?.close()
     }
 

@@ -41,7 +41,10 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
 
     type Values = PathValues<EndpointPath<Group, Name>>
 
-    function ask<Reply>(args: [...values: Values, callOptions?: QueryOptions<Reply>], options?: QueryOptions<Reply>) {
+    function buildQueryOptions<Reply>(
+        args: [...values: Values, callOptions?: QueryOptions<Reply>],
+        options?: QueryOptions<Reply>,
+    ) {
         const values = args.slice(0, valueCount) as PathValue[]
         const callOptions = args[valueCount] as QueryOptions<Reply> | undefined
         return { ...select(values, { ...options, ...callOptions }), endpoint: fillPath(endpoint, ...values) }
@@ -50,13 +53,13 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
     return {
         returns<Reply>(options?: QueryOptions<Reply>) {
             return (...args: [...values: Values, callOptions?: QueryOptions<Reply>]) =>
-                useServerQuery<Reply>(ask(args, options))
+                useServerQuery<Reply>(buildQueryOptions(args, options))
         },
 
         /** For lists. Returns an empty list if the server sends null. */
         returnsList<Item>(options?: QueryOptions<Item[]>) {
             return (...args: [...values: Values, callOptions?: QueryOptions<Item[]>]) =>
-                useServerList<Item>(ask(args, options))
+                useServerList<Item>(buildQueryOptions(args, options))
         },
 
         /**
@@ -64,17 +67,17 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
          * become part of the cache key.
          */
         sends<Body extends object>(pickSelection: (body: Body) => readonly unknown[] = (body) => [body]) {
-            function askWith<Reply>(body: Body, options: QueryOptions<Reply>) {
+            function buildBodyQueryOptions<Reply>(body: Body, options: QueryOptions<Reply>) {
                 return { ...select(pickSelection(body), options), endpoint, data: body }
             }
             return {
                 returns<Reply>(options?: QueryOptions<Reply>) {
                     return (body: Body, callOptions?: QueryOptions<Reply>) =>
-                        useServerQuery<Reply>(askWith(body, { ...options, ...callOptions }))
+                        useServerQuery<Reply>(buildBodyQueryOptions(body, { ...options, ...callOptions }))
                 },
                 returnsList<Item>(options?: QueryOptions<Item[]>) {
                     return (body: Body, callOptions?: QueryOptions<Item[]>) =>
-                        useServerList<Item>(askWith(body, { ...options, ...callOptions }))
+                        useServerList<Item>(buildBodyQueryOptions(body, { ...options, ...callOptions }))
                 },
             }
         },

@@ -75,11 +75,11 @@ export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): Serve
     const isSuccess = query.isSuccess && !isOutdated
     const error = query.isSuccess ? null : (query.error ?? getLastFailure(cacheOptions.queryKey))
     const isPolling = typeof cacheOptions.refetchInterval === "number"
-    const isOutageTold = useRef(false)
+    const isOutageReported = useRef(false)
     useEffect(() => {
-        if (isSuccess) isOutageTold.current = false
-        if (!error || muteError || (isPolling && isOutageTold.current)) return
-        isOutageTold.current = true
+        if (isSuccess) isOutageReported.current = false
+        if (!error || muteError || (isPolling && isOutageReported.current)) return
+        isOutageReported.current = true
         reportFailedQuery(error)
     }, [error, isSuccess, muteError, isPolling])
 

@@ -18,7 +18,7 @@ interface UpdateThemeRequest {
 export function useUpdateTheme() {
     return useRecordChange(API_ENDPOINTS.THEME.UpdateTheme, {
         record: "theme",
-        build: layOverTheme,
+        build: mergeThemeChange,
         onSuccess: [showTheme, invalidate("STATUS", "GetStatus"), success("UI settings saved")],
     })
 }
@@ -28,7 +28,7 @@ export function useSaveThemeWithSettings() {
     return useRecordChange(API_ENDPOINTS.THEME.UpdateTheme, {
         record: "theme",
         about: ["settings-page"],
-        build: layOverTheme,
+        build: mergeThemeChange,
         onSuccess: [showTheme, invalidate("STATUS", "GetStatus")],
     })
 }
@@ -36,7 +36,7 @@ export function useSaveThemeWithSettings() {
 /**
  * Merges a change into the stored theme. The ID is required, because the server uses it to find the record to replace.
  */
-async function layOverTheme(change: ThemeChange): Promise<UpdateThemeRequest> {
+async function mergeThemeChange(change: ThemeChange): Promise<UpdateThemeRequest> {
     const stored = (await loadStatus())?.themeSettings
     const theme = { ...readThemeSettings(stored), ...change, id: stored?.id ?? 0 }
     // An opacity of 0 means that the setting was never saved, so use full opacity instead.

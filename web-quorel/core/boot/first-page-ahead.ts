@@ -10,7 +10,7 @@ import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { findGateObstacle } from "../state/server-gate"
 import { serverStatusAtom } from "../state/server-status"
 
-interface Question {
+interface Operation {
     key: string
     methods: readonly [HttpMethod, ...HttpMethod[]]
     endpoint: string
@@ -18,14 +18,14 @@ interface Question {
 
 interface FirstScreen {
     loadScript: () => Promise<unknown>
-    askForData: () => Promise<unknown>
+    prefetchData: () => Promise<unknown>
 }
 
 /** Time in ms for which prefetched data stays fresh, so that even slow machines render the page before it expires. */
 const FRESH_FOR = 10_000
 
 const { STATUS, ANIME_COLLECTION, ANIME_ENTRIES, CONTINUITY } = API_ENDPOINTS
-const HOME_QUESTIONS: Question[] = [
+const HOME_OPERATIONS: Operation[] = [
     ANIME_COLLECTION.GetLibraryCollection,
     STATUS.GetHomeItems,
     CONTINUITY.GetContinuityWatchHistory,
@@ -42,23 +42,23 @@ export async function prefetchFirstPage(address = window.location.href): Promise
     const screen = findFirstScreen(pathname, searchParams.get("id"))
     if (screen) loadScripts(screen)
 
-    const status = await askAhead<ServerStatus>(STATUS.GetStatus)
+    const status = await prefetch<ServerStatus>(STATUS.GetStatus)
     if (!status) return
     appStore.set(serverStatusAtom, status)
 
     const isOpen = !findGateObstacle(status, appStore.get(serverAuthTokenAtom), pathname)
-    if (isOpen && !status.isOffline) await screen?.askForData()
+    if (isOpen && !status.isOffline) await screen?.prefetchData()
 }
 
 function findFirstScreen(pathname: string, id: string | null): FirstScreen | undefined {
     if (pathname === "/") {
         return {
             loadScript: () => import("@/library/home/home-screen"),
-            askForData: () => Promise.all(HOME_QUESTIONS.map((question) => askAhead(question))),
+            prefetchData: () => Promise.all(HOME_OPERATIONS.map((operation) => prefetch(operation))),
         }
     }
     if (pathname === "/entry" && id) {
-        return { loadScript: () => import("@/entry/page/anime-entry-page"), askForData: () => askForEntry(id) }
+        return { loadScript: () => import("@/entry/page/anime-entry-page"), prefetchData: () => prefetchEntry(id) }
     }
     return undefined
 }
@@ -69,13 +69,13 @@ function loadScripts({ loadScript }: FirstScreen): void {
     loadScript().catch(() => {})
 }
 
-async function askForEntry(id: string) {
-    await askAhead(ANIME_ENTRIES.GetAnimeEntry, id)
+async function prefetchEntry(id: string) {
+    await prefetch(ANIME_ENTRIES.GetAnimeEntry, id)
     rememberEntryPrefetch("anime", id)
 }
 
 /** Resolves to undefined if the request fails. The screen's hook then repeats the request and reports the failure. */
-async function askAhead<Reply>({ key, methods: [method], endpoint }: Question, ...values: string[]) {
+async function prefetch<Reply>({ key, methods: [method], endpoint }: Operation, ...values: string[]) {
     const queryKey = [key, ...values]
     // Only the first response is prefetched. Later responses are stale immediately, so that each screen requests its
     // data again.

@@ -16,7 +16,7 @@ const MOTION = "data-[mounted=false]:[--y:translateY(0)]! data-[removed=true]:da
 const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
 
 /** Highest position of toasts: below the title bar and the card that shows a stream's status. */
-const HIGHEST_PLACE =
+const HIGHEST_POSITION =
     "var(--title-bar-height) + max(var(--film-buttons-height, 0px), var(--stream-status-height)) + 0.5rem"
 /** Keeps toasts below the player's buttons, even while the buttons are hidden, because they can appear at any time. */
 const BELOW_VIDEO_BUTTONS =
@@ -28,8 +28,8 @@ export function ToastHost() {
     const { toasts } = useSonner()
     // Only the latest toast in a stack can be read, so expand the stack if it contains an error.
     const hasError = toasts.some(({ type }) => type === "error")
-    const top = `calc(${HIGHEST_PLACE} + ${useToastOffset(toasts)}px)`
-    useEventListener("mouseover", letGoOfNewToast)
+    const top = `calc(${HIGHEST_POSITION} + ${useToastOffset(toasts)}px)`
+    useEventListener("mouseover", endHoverOnNewToast)
     // Both events are needed: a long press triggers no click, and a tap triggers emulated mouse events between
     // `pointerup` and `click`.
     useEventListener("pointerup", endHoverAfterTouch)
@@ -91,7 +91,7 @@ function endHoverAfterTouch(event: Event): void {
  * Ends the hover state if a toast appears under a resting pointer. If the pointer is moving, the following `mousemove`
  * event starts the hover state again.
  */
-function letGoOfNewToast({ target, relatedTarget }: MouseEvent): void {
+function endHoverOnNewToast({ target, relatedTarget }: MouseEvent): void {
     if (!(relatedTarget instanceof Element) || !relatedTarget.closest(TOASTER)) endHover(target)
 }
 

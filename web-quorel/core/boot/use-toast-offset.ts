@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useState } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { chooseToastPosition, type Span } from "./toast-place"
+import { chooseToastPosition, type Span } from "./toast-position"
 
 const CONTROLS = "a[href], button, input, select, textarea, summary, [tabindex], [role=option]"
 
@@ -21,21 +21,21 @@ export function useToastOffset(toasts: readonly unknown[]): number {
     const [shift, setShift] = useState<number>()
     const hasToasts = toasts.length > 0
 
-    const look = useLatestCallback(() => {
+    const updateShift = useLatestCallback(() => {
         const toaster = document.querySelector("[data-sonner-toaster]")
         // Don't move the toasts while the user reads or presses one of them.
         if (toaster && !toaster.matches(":hover, :focus-within")) setShift(findShift(toaster, shift))
     })
     // biome-ignore lint/correctness/useExhaustiveDependencies: a new toast changes the height of the stack
-    useLayoutEffect(look, [toasts, look])
+    useLayoutEffect(updateShift, [toasts, updateShift])
     useEffect(() => {
         if (!hasToasts) return
-        const stop = runWhenPageSettles(look)
+        const stop = runWhenPageSettles(updateShift)
         return () => {
             stop()
             setShift(undefined)
         }
-    }, [hasToasts, look])
+    }, [hasToasts, updateShift])
     return shift ?? 0
 }
 
@@ -76,7 +76,7 @@ function findControls(toaster: Element, area: Area): Span[] {
 }
 
 /** Time in ms without changes after which the toasts are moved. By then, a drawer has almost finished sliding in. */
-const REST = 300
+const SETTLING_TIME = 300
 
 /**
  * Calls the callback when the page has changed or scrolled and then stayed the same for a moment. Returns a function
@@ -86,7 +86,7 @@ function runWhenPageSettles(callback: () => void): () => void {
     let timer: ReturnType<typeof setTimeout>
     const wait = () => {
         clearTimeout(timer)
-        timer = setTimeout(callback, REST)
+        timer = setTimeout(callback, SETTLING_TIME)
     }
     const changes = new MutationObserver(wait)
     changes.observe(document.body, { subtree: true, childList: true })

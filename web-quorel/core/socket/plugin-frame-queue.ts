@@ -12,7 +12,7 @@ const PERIOD = 50
 export class PluginFrameQueue {
     /** Held events, grouped by frame. */
     private waiting: PluginEventMessage[][] = []
-    private isHandingOn = false
+    private isDelivering = false
 
     constructor(
         private readonly socket: WebSocket,
@@ -24,11 +24,11 @@ export class PluginFrameQueue {
     private receive(frame: MessageEvent): void {
         const message = readFrame(frame)
         if (message.type === "plugin-unloaded") this.forgetPlugin(message.payload)
-        if (message.type !== "plugin" || this.isHandingOn) return
+        if (message.type !== "plugin" || this.isDelivering) return
         if (this.waiting.length === 0 && !mustWait()) return
         frame.stopImmediatePropagation()
         this.waiting.push(selectPluginEvents(message))
-        if (this.waiting.length === 1) this.handOnLater(PERIOD)
+        if (this.waiting.length === 1) this.deliverLater(PERIOD)
     }
 
     private forgetPlugin(unloadedId: unknown): void {
@@ -36,11 +36,11 @@ export class PluginFrameQueue {
     }
 
     /** Polls, because there is no event for every way in which a field can lose focus. */
-    private handOnLater(delay: number): void {
+    private deliverLater(delay: number): void {
         setTimeout(() => {
             if (this.signal.aborted) return
-            if (mustWait()) this.handOnLater(PERIOD)
-            else this.handOnFirst()
+            if (mustWait()) this.deliverLater(PERIOD)
+            else this.deliverNext()
         }, delay)
     }
 
@@ -48,13 +48,13 @@ export class PluginFrameQueue {
      * Passes on one frame at a time, because an event may require what the page renders in response to the previous
      * frame.
      */
-    private handOnFirst(): void {
+    private deliverNext(): void {
         const payload = { type: "plugin:batch-events", extensionId: "", payload: { events: this.waiting.shift() } }
         const message: ServerMessage = { type: "plugin", payload }
-        this.isHandingOn = true
+        this.isDelivering = true
         this.socket.dispatchEvent(new MessageEvent("message", { data: JSON.stringify(message) }))
-        this.isHandingOn = false
-        if (this.waiting.length > 0) this.handOnLater(0)
+        this.isDelivering = false
+        if (this.waiting.length > 0) this.deliverLater(0)
     }
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { chooseToastPosition } from "./toast-place"
+import { chooseToastPosition } from "./toast-position"
 
 const bar = { top: 10, bottom: 50 }
 const field = { top: 60, bottom: 100 }

@@ -16,7 +16,8 @@ export default defineConfig({
     define: { __CAST_ENABLED__: false },
     test: {
         reporters: ["default", "./test/count-reporter.ts"],
-        // These limits are only for tests that hang, because tests take many times as long on a busy machine.
+        // Timeouts that only hanging tests should reach. They're long, because tests take many times longer on a busy
+        // machine.
         testTimeout: 180_000,
         hookTimeout: 180_000,
         projects: [

@@ -44,7 +44,6 @@ export function logStartupEvent(stage: string, detail?: string) {
     else startupLog.info(stage)
 }
 
-/** Returns an error's message, to be shown to the user. */
 export const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : String(failure))
 
 /** Returns an error's stack or text for the log. */

@@ -23,7 +23,7 @@ const TITLE_BAR_STYLES: Partial<Record<NodeJS.Platform, "hidden" | "hiddenInset"
     win32: "hidden",
 }
 
-/** Creates the main window hidden; it is shown when the server has started. */
+/** Creates the main window, which stays hidden at least until the server has started. */
 export function createMainWindow() {
     logStartupEvent("Creating main window")
     const { bounds, forceMaximize } = getSafeMainWindowPlacement(state.quorelSettings.windowBounds)

@@ -22,8 +22,7 @@ interface GithubStatus {
 const UP: GithubStatus = { ok: true, fallback: "" }
 
 /**
- * Returns the update feed to use until the application exits. Undefined if neither the build nor the user specifies a
- * URL.
+ * Returns the update feed to use until the application exits. Undefined if no valid URL is configured for the channel.
  */
 export async function chooseUpdateFeed(preferredChannel: string): Promise<UpdateFeed | undefined> {
     const { ok, fallback } = await fetchGithubStatus()

@@ -76,7 +76,7 @@ test("configures electron-updater with the feed, and forwards its events to the 
     expect(toPage).toHaveBeenCalledTimes(5)
 })
 
-test("reports an available update only if the feed has a different version than the running one", async () => {
+test("reports an available update only if electron-updater finds one", async () => {
     const failedDownload = Promise.reject(new Error("The connection broke"))
     const reply = { versionInfo: release, updateInfo: release }
     client.checkForUpdates

@@ -43,8 +43,8 @@ export function guardWebviews(page: WebContents) {
             allowRunningInsecureContent: true,
         })
     })
-    // A webview's pop-ups open in windows of the application. Other sites open in the browser instead, because these
-    // windows have no address bar and no way back.
+    // A webview's pop-ups open in windows of the application, which have no address bar and no way back. Pop-ups with
+    // other sites therefore open in the browser.
     page.on("did-attach-webview", (_event, guest) =>
         guest.setWindowOpenHandler(({ url }) => {
             // Compare with the webview's current URL, because a proxy may have redirected it. Don't open other schemes

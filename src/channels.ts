@@ -147,7 +147,9 @@ export interface EventChannels {
     crash: (message: string, options?: { isRendererCrash?: boolean }) => void
     "window:minimized": () => void
     "window:hidden": () => void
-    /** The window is visible again after it was minimized or hidden to the tray. */
+    /**
+     * The window is visible again after it was minimized or hidden to the tray. Also sent whenever it gets the focus.
+     */
     "window:shown": () => void
     "window:maximized": () => void
     "window:unmaximized": () => void

@@ -86,7 +86,7 @@ async function openReceiver({ missing = "" } = {}) {
                 platform.video.currentTime = ${time}
             })`)
         },
-        /** Reports a seek, as the platform does, until the subtitles appear in this quarter. */
+        /** Reports seeks, as the platform does, until the subtitles appear in this quarter of the screen. */
         waitForSubtitles: (where: string) =>
             vi.waitFor(async () => expect(await run(`platform.listeners.SEEKED(), ${DRAWN}`)).toBe(where), WAITING),
         waitForMessages: async (count: number) => {

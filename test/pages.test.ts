@@ -9,7 +9,7 @@ import { startConnected, untilConnected } from "./start-connected"
 test("exposes only the necessary functions to each window", async () => {
     const application = await startApplication()
     const inWindow = (id: number, code: string) => application.order("run", id, code)
-    // The splash window closes soon after the server has started.
+    // Check the splash window first, because it closes soon after the server has started.
     const splash = await application.window("file:")
     expect(await inWindow(splash.id, "typeof desktopBridge")).toBe("undefined")
 

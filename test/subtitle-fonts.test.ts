@@ -21,7 +21,7 @@ const READ_SUBTITLES = `(() => {
     return pixels.some((opacity) => opacity > 0) && pixels.join()
 })()`
 
-test("shows the characters of every language instead of a box", async () => {
+test("renders characters of several writing systems, instead of the box for missing characters", async () => {
     const { application, run, playing, clickButton, openAnime } = await startConnected()
     // Wait for the final window size, because the same box would look different in a larger window.
     await until("the maximized window", () => run("innerWidth >= 1024"))

@@ -4,7 +4,7 @@ import { startConnected } from "./start-connected"
 /** At this width, the top bar replaces the sidebar. */
 const HALF_A_SCREEN = { width: 960, height: 900, deviceScaleFactor: 1, mobile: false }
 
-/** Long enough that only a hanging test reaches it. */
+/** Timeout that only a hanging test should reach. */
 const WAITING = { timeout: 60_000 }
 
 /**

@@ -1,7 +1,7 @@
 import { mkdir, readdir, readFile, writeFile } from "node:fs/promises"
 import { basename, join } from "node:path"
 
-/** Files of the shaders that the native player's presets consist of. */
+/** Matches the file names of the shaders that the native player's presets use. */
 const PRESET_SHADER =
     /^Anime4K_(Clamp_Highlights|AutoDownscalePre_x\d|Restore_CNN_(Soft_)?(S|M|VL)|Upscale_(CNN_x2_(S|M|VL|UL)|Denoise_CNN_x2_(M|VL)))\.ts$/
 

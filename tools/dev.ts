@@ -1,9 +1,10 @@
+// Serves the client to browsers with hot reload, and runs the server that it uses.
+
 import { spawn } from "node:child_process"
 import { readdirSync } from "node:fs"
 import { createRequire } from "node:module"
 import { dirname, join } from "node:path"
 
-/** Serves the client to browsers with hot reload, and runs the server that it uses. */
 const binaries = join(dirname(import.meta.dirname), "application/binaries")
 const server = readdirSync(binaries).find((name) => name.startsWith("tovarin-server"))
 if (!server) throw new Error(`No server program in ${binaries}`)

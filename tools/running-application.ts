@@ -153,7 +153,10 @@ export class RunningApplication {
     }
 }
 
-/** Timeout in ms. Only a hanging test should reach it, but everything takes many times longer on a busy machine. */
+/**
+ * Timeout in ms that only a hanging test should reach. It's long, because everything takes many times longer on a busy
+ * machine.
+ */
 const PATIENCE = 60_000
 
 export async function until<Value>(what: string, look: () => Promise<Value | undefined | false>) {

@@ -10,7 +10,7 @@ export interface CastMessage {
     payload?: string
 }
 
-/** Field numbers of the protocol buffer. */
+/** Numbers of the protocol buffer's string fields. */
 const FIELDS = { source: 2, destination: 3, namespace: 4, payload: 6 }
 const LENGTH_SIZE = 4
 

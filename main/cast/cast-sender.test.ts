@@ -8,7 +8,7 @@ import { CAST_APP_ID, CAST_NAMESPACE } from "./cast-connection"
 import { CastSender } from "./cast-sender"
 import { LoopbackDevice, PLATFORM, TRANSPORT } from "./loopback-device"
 
-/** Searches only this machine, on an unused port, so that the tests never find real devices. */
+/** Options for searching only this machine, on an unused port, so that the tests never find real devices. */
 const loopback = vi.hoisted(() => ({ interface: "127.0.0.1", bind: "0.0.0.0", port: 0 }))
 vi.mock("bonjour-service", async (actual) => {
     const { default: RealBonjour } = await actual<{ default: typeof Bonjour }>()
@@ -155,7 +155,7 @@ test("loads, controls and stops a video on the device", async () => {
     await vi.waitUntil(() => !device.isConnected, 60_000)
 })
 
-test("exchanges subtitles and messages with the receiver page in a custom namespace", async () => {
+test("exchanges messages with the receiver page in a custom namespace", async () => {
     const { sender, events, device, session } = await connect()
     sender.disableSubtitles()
     await session

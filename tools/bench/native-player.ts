@@ -10,7 +10,7 @@ import { measureSeeking } from "./timeline-jumps"
 const PAGE = "/entry?id=1001"
 const OPENED_EPISODES = 6
 const PLAYED_PARTS = 3
-/** In ms. */
+/** Duration in ms of each measured part of the video. */
 const PART = 5000
 
 /** Measures the native player with the user's libmpv. Skipped if libmpv isn't installed. */

@@ -9,7 +9,7 @@ import { measureSeeking } from "./timeline-jumps"
 const PAGE = "/entry?id=1001"
 const OPENED_EPISODES = 10
 const PLAYED_PARTS = 5
-/** In ms, long enough for the controls to hide. */
+/** Duration in ms of each measured part of the video. It's also long enough for the controls to hide. */
 const PART = 5000
 
 /** Measures the built-in player with a video of normal length. */

@@ -18,7 +18,7 @@ interface ProcessState extends Windows {
     isShutdown: boolean
     /** True once the server has started for the first time, even if it stops later. */
     serverStarted: boolean
-    /** Whether the page in the current main window has rendered its first frame. */
+    /** Whether the page in the current main window has reported its first frame. */
     mainWindowStartupReady: boolean
     /** True if a player, not the user, has switched the main window to full screen. */
     isFullScreenForPlayer: boolean

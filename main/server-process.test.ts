@@ -82,7 +82,7 @@ afterEach(async () => {
     vi.clearAllMocks()
 })
 
-test("the startup isn't complete until the page has rendered its first frame, even if the server is ready", async () => {
+test("the startup isn't complete until the page has reported its first frame, even if the server is ready", async () => {
     state.mainWindowStartupReady = false
     serverAnswers(false)
     const launched = vi.fn()

@@ -73,7 +73,7 @@ function makeExecutable(path: string) {
 }
 
 /**
- * Resolves when the server responds and the main window's page has rendered its first frame. Rejects if the process
+ * Resolves when the server responds and the main window's page has reported its first frame. Rejects if the process
  * exits before that.
  */
 function untilStarted(server: ChildProcess, isRestart: boolean): Promise<void> {

@@ -80,8 +80,8 @@ export interface SendChannels {
 }
 
 /**
- * Requests from pages to the main process, which return the handler's result or error. One module handles all channels
- * of a group.
+ * Requests from pages to the main process, which return the handler's result or error. Each of these three groups has
+ * one module that contains all its handlers.
  */
 export type InvokeChannels = DesktopChannels & NativePlayerChannels & CastChannels
 

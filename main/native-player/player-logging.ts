@@ -21,7 +21,10 @@ const VARIABLES = [
     "MPV_VORTA_NATIVE_LOG_FILE",
 ] as const
 
-/** True if the application was started with one of these variables, which overrides the setting. */
+/**
+ * True if the application was started with one of these variables, unless its value is "0". Logs are then always
+ * written, regardless of the setting.
+ */
 const isLoggingForced = VARIABLES.some((name) => process.env[name] && process.env[name] !== "0")
 
 function defaultLogPath(name: string) {

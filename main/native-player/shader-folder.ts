@@ -48,8 +48,8 @@ const listShaderNames = (folder: string) =>
     readdirSync(folder).filter((name) => SHADER_EXTENSIONS.some((extension) => name.endsWith(extension)))
 
 /**
- * Returns the chosen folder, or the application's own one by default. The own folder is created if needed, even if the
- * page specifies it by its path.
+ * Returns the chosen folder, or the application's own one by default. The latter is created if needed, even if the page
+ * specifies it by its path.
  */
 function resolveFolder(directory?: string): string {
     const folder = resolve(directory?.trim() || getOwnFolder())

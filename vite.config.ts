@@ -134,9 +134,9 @@ export default defineConfig({
     builder: {
         async buildApp(builder) {
             const { client, ...programs } = builder.environments
-            if (!client) throw new Error("The client has no environment")
+            if (!client) throw new Error("The client's build environment is missing")
             const [page] = await Promise.all([client, ...Object.values(programs)].map((each) => builder.build(each)))
-            if (!page || !("output" in page)) throw new Error("The client's build gave no files")
+            if (!page || !("output" in page)) throw new Error("The client's build produced no files")
             await removeStaleFiles(
                 join(applicationFolder, "web-quorel/assets"),
                 new Set(page.output.map(({ fileName }) => basename(fileName))),

@@ -8,7 +8,7 @@ interface NativePlayerBridge {
 
 const ENTRY_ARGUMENT = "--native-player-bridge="
 const entry = process.argv.find((argument) => argument.startsWith(ENTRY_ARGUMENT))?.slice(ENTRY_ARGUMENT.length)
-if (!entry) throw new Error("The main process names no bridge of the native player")
+if (!entry) throw new Error("The main process hasn't passed the path of the native player's bridge")
 
 const nativePlayer: NativePlayerBridge = require(entry)
 exposeDesktopBridge()

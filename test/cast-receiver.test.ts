@@ -90,7 +90,7 @@ async function openReceiver({ missing = "" } = {}) {
         waitForSubtitles: (where: string) =>
             vi.waitFor(async () => expect(await run(`platform.listeners.SEEKED(), ${DRAWN}`)).toBe(where), WAITING),
         waitForMessages: async (count: number) => {
-            await until("what the page says", () => run<boolean>(`platform.messages.length >= ${count}`))
+            await until("the page's messages", () => run<boolean>(`platform.messages.length >= ${count}`))
             return run<CastReceiverMessage[]>("platform.messages.splice(0)")
         },
     }
@@ -150,7 +150,7 @@ test("loads a font once, and tries again if that fails", async () => {
     const font = "fonts/Roboto-Medium.ttf"
     const { tell, timesRequested, waitForSubtitles } = await openReceiver({ missing: "missing.ttf" })
     await waitForSubtitles("")
-    await until("another try", async () => {
+    await until("a second attempt", async () => {
         await tell({ type: "fonts", payload: [RECEIVER + font, `${RECEIVER}missing.ttf`] })
         return timesRequested("missing.ttf") > 1
     })

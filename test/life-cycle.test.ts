@@ -14,8 +14,8 @@ async function startToMainWindow(options?: Parameters<typeof startApplication>[0
 }
 
 async function expectNothingLeft(application: RunningApplication) {
-    await until("the end of the server", async () => !(await isServerRunning(application)))
-    await until("the end of all processes", async () => processesOf(application).length === 0)
+    await until("the server to exit", async () => !(await isServerRunning(application)))
+    await until("all processes to exit", async () => processesOf(application).length === 0)
 }
 
 async function folderWithSettings(settings: object) {
@@ -95,7 +95,7 @@ test("restores a usable main window after its page has crashed or reloaded in fu
     await fillScreen()
     await crashPage()
     await application.order("run", crash.id, `desktopBridge.send("restart-app")`)
-    await until("the crash window to go", async () => !(await isCrashShown()))
+    await until("the crash window to hide", async () => !(await isCrashShown()))
     await until("the client", () => application.shows(id, "Continue watching"))
     expect(await application.mainWindow()).toMatchObject({ visible: true, fullScreen: false })
 
@@ -121,7 +121,7 @@ test("a second launch shows the hidden window and exits", async () => {
 
     const second = await startApplication({ userDataFolder: application.userDataFolder })
     expect(await second.exitCode).toBe(0)
-    await until("the window to come back", () => isMainWindowShown(application))
+    await until("the window to show again", () => isMainWindowShown(application))
 })
 
 test.each([
@@ -157,7 +157,7 @@ test("restarts the server only once for repeated requests, even if the old one e
     const countStarts = () => application.output.match(/Spawning process/g)?.length ?? 0
 
     // Repeat the request, because on a busy machine the server may respond too late and be restarted.
-    await until("the refusal", async () => {
+    await until("the restart to be skipped", async () => {
         if (application.output.includes("Restart skipped; server is already reachable")) return true
         await application.order("run", id, restart)
     })
@@ -197,7 +197,7 @@ test("saves its settings without removing unknown ones from the file", async () 
     })
 
     const next = await startApplication({ userDataFolder })
-    await until("the start", async () => next.output.includes("Opened in background"))
+    await until("the start in the background", async () => next.output.includes("Opened in background"))
     expect((await next.order("windows")).filter(({ visible }) => visible)).toEqual([])
 })
 
@@ -210,13 +210,13 @@ test("remembers whether the window is maximized, even while it is minimized or i
 
     await use("toggleMaximize()")
     await use("minimize()")
-    await until("the window to go", async () => !(await isMainWindowShown(application)))
+    await until("the window to be minimized", async () => !(await isMainWindowShown(application)))
     await application.order("tray")
-    await until("the window to come back", () => isMainWindowShown(application))
+    await until("the window to show again", () => isMainWindowShown(application))
     expect(await isMaximized()).toBe(false)
 
     await use("maximize()")
-    await until("the maximised window", isMaximized)
+    await until("the maximized window", isMaximized)
     await use("setFullscreen(true)")
     await until("full screen", async () => (await application.mainWindow()).fullScreen)
     await application.stop()

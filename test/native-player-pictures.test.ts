@@ -42,27 +42,27 @@ async function openVideo() {
 
 test("shows upright frames, sharp in every size even while paused, and returns them to the engine", async () => {
     const { application, run, press, sees } = await openVideo()
-    expect(await sees("a moving picture", ({ time }) => time > 1)).toMatchObject({ isUpright: true })
+    expect(await sees("a playing video", ({ time }) => time > 1)).toMatchObject({ isUpright: true })
     await press("Space", 32)
     await until("the pause", () => run("document.querySelector('[aria-label=Play]') !== null"))
-    await until("the last picture", () =>
+    await until("the last frame", () =>
         run("(({ sent, presented }) => presented.includes(sent))(mpvVortaOrders.pictures())"),
     )
-    const { time, width } = await sees("it", () => true)
+    const { time, width } = await sees("the paused frame", () => true)
 
     const { id } = await application.mainWindow()
     const view = { width: width * 2, height: 1600, deviceScaleFactor: 1, mobile: false }
     await application.order("command", id, "Emulation.setDeviceMetricsOverride", view)
-    expect(await sees("a larger picture", (picture) => picture.width > width)).toMatchObject({ time, isUpright: true })
+    expect(await sees("a larger frame", (picture) => picture.width > width)).toMatchObject({ time, isUpright: true })
 
-    await until("all pictures back", () =>
+    await until("all frames to be returned", () =>
         run("(({ sent, released }) => new Set(released).size === sent)(mpvVortaOrders.pictures())"),
     )
 })
 
 test("the application contains the shaders of a preset", async () => {
     const { run, click, clickButton, sees } = await openVideo()
-    await sees("a moving picture", ({ time }) => time > 1)
+    await sees("a playing video", ({ time }) => time > 1)
     await click("the settings", "document.querySelector('#film [aria-label=Settings]')")
     for (const name of ["Shaders", "Anime4K Preset", "Mode A+A"]) await clickButton(name)
     // The engine gets no shaders at all if one of the preset's files is missing.

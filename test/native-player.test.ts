@@ -52,10 +52,10 @@ test("explains what to do if libmpv is missing when the first player is created"
     expect(await run("return mpvVorta.create('player', {}, 'owner').catch(({ message }) => message)")).toBe(
         "libmpv was not found. Install it, or choose VideoCore in the playback settings.",
     )
-    await until("no engine", async () => engines().length === 0)
+    await until("all engines to exit", async () => engines().length === 0)
 })
 
-testWithLibmpv("an episode that Chromium can't decode comes from the server and plays, also while paused", async () => {
+testWithLibmpv("plays an episode that Chromium can't decode, and updates the frame while it is paused", async () => {
     const { application, run, sees } = await startWithPage()
     const { data: files } = (await until("the server", () =>
         application.server("GET", "/api/v1/library/local-files").catch(() => undefined),
@@ -64,14 +64,14 @@ testWithLibmpv("an episode that Chromium can't decode comes from the server and 
     // The server's URL as the page knows it. In tests, the server listens on another port.
     const address = `http://127.0.0.1:43211/api/v1/directstream/stream?path=${encodeURIComponent(path)}`
     await run(`await play(${JSON.stringify(address)})`)
-    await sees("a moving picture", "seen.pictures.some(({ time }) => time > 0.2)")
+    await sees("a playing video", "seen.pictures.some(({ time }) => time > 0.2)")
 
     await run(`
         await mpvVorta.pause("player")
         await mpvVorta.seek("player", 1213, "absolute+exact")`)
-    await sees("the moment", "seen.pictures.at(-1).time === 1213")
+    await sees("the frame at the new position", "seen.pictures.at(-1).time === 1213")
     await run(`await mpvVorta.resizeVideoPresenter("player", "presenter", { width: 640, height: 360, scaleFactor: 2 })`)
-    await sees("a sharper picture", "seen.pictures.at(-1).width === 640 && seen.pictures.at(-1).time === 1213")
+    await sees("a sharper frame", "seen.pictures.at(-1).width === 640 && seen.pictures.at(-1).time === 1213")
 
     await run(`
         await mpvVorta.load("player", ${JSON.stringify(HEVC_VIDEO)})
@@ -79,7 +79,7 @@ testWithLibmpv("an episode that Chromium can't decode comes from the server and 
     await sees("the next video playing", "(({ time }) => time > 0.2 && time < 40)(seen.pictures.at(-1))")
 })
 
-testWithLibmpv("no setting keeps a video from playing, and both logs tell of it", async () => {
+testWithLibmpv("plays a video despite invalid settings, and writes both logs", async () => {
     const folder = await mkdtemp(join(tmpdir(), "quorel-mpv-"))
     onTestFinished(() => rm(folder, { recursive: true }))
     const [config = "", mpvLog = "", ownLog = ""] = ["mpv.conf", "mpv.log", "own.log"].map((name) => join(folder, name))
@@ -87,7 +87,7 @@ testWithLibmpv("no setting keeps a video from playing, and both logs tell of it"
     const { run, sees } = await startWithPage({ MPV_VORTA_MPV_LOG_FILE: mpvLog, MPV_VORTA_NATIVE_LOG_FILE: ownLog })
     const description = JSON.stringify({ options: { "no-such-option": "1" }, config: { files: [config] } })
     await run(`await play(${JSON.stringify(HEVC_VIDEO)}, "player", "owner", ${description})`)
-    await sees("a picture", "seen.pictures.length > 0")
+    await sees("a frame", "seen.pictures.length > 0")
     expect(await run("return mpvVorta.getProperty('player', 'volume')")).toBe(30)
     // Older versions of libmpv use another name for "sub-outline-size".
     await run(`
@@ -97,7 +97,7 @@ testWithLibmpv("no setting keeps a video from playing, and both logs tell of it"
     expect(await readFile(ownLog, "utf8")).toContain("no-such-property")
 })
 
-testWithLibmpv("a player that takes another's id is the only one heard, and no engine is left behind", async () => {
+testWithLibmpv("a new player replaces the one with the same ID, and no engines are left behind", async () => {
     const { application, run, sees, engines } = await startWithPage()
     const video = JSON.stringify(HEVC_VIDEO)
     await run(`
@@ -116,25 +116,25 @@ testWithLibmpv("a player that takes another's id is the only one heard, and no e
             await creation
         }))
         await mpvVorta.destroy("player", "second")`)
-    await until("no engine", async () => engines().length === 0)
+    await until("all engines to exit", async () => engines().length === 0)
     await run(`await play(${video}, "player", "third")`)
-    await sees("a picture", "seen.pictures.length > 0")
+    await sees("a frame", "seen.pictures.length > 0")
     const { id } = await application.mainWindow()
     await application.order("load", id, "app://-/")
-    await until("no engine of the page before", async () => engines().length === 0)
+    await until("the previous page's engine to exit", async () => engines().length === 0)
 })
 
-testWithLibmpv("an engine that dies is told of, and the next player works", async () => {
+testWithLibmpv("reports that an engine has crashed, and the next player works", async () => {
     const { run, sees, engines } = await startWithPage()
     await run(`await play(${JSON.stringify(HEVC_VIDEO)})`)
-    await sees("a picture", "seen.pictures.length > 0")
+    await sees("a frame", "seen.pictures.length > 0")
     process.kill(Number.parseInt(engines()[0] ?? "", 10), "SIGKILL")
-    await sees("its end", "seen.events.some(({ type }) => type === 'shutdown')")
+    await sees("the engine's shutdown event", "seen.events.some(({ type }) => type === 'shutdown')")
     expect(await run("return mpvVorta.play('player').catch(({ message }) => message)")).toBe(
         "mpv-vorta player is not registered for this renderer",
     )
     await run(`
         seen.pictures.length = 0
         await play(${JSON.stringify(HEVC_VIDEO)}, "player", "next")`)
-    await sees("another picture", "seen.pictures.length > 0")
+    await sees("another frame", "seen.pictures.length > 0")
 })

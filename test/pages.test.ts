@@ -33,7 +33,7 @@ test("loads nothing but the client into a window with a preload script", async (
     const address = async () => (await application.order("windows")).find((window) => window.id === id)?.url
 
     await run(`open("https://outside.example/page"); open("mailto:someone@outside.example")`)
-    await until("both in the system", async () => (await application.order("seen")).opened.length === 2)
+    await until("both URLs to open", async () => (await application.order("seen")).opened.length === 2)
     expect((await application.order("seen")).opened).toEqual([
         "https://outside.example/page",
         "mailto:someone@outside.example",
@@ -42,16 +42,16 @@ test("loads nothing but the client into a window with a preload script", async (
     const home = await address()
     await run(`open("file:///etc/hostname"); open("javascript:alert(1)"); location.href = "data:text/html,x"`)
     await run(`location.href = "https://outside.example/after-these"`)
-    await until("the third in the system", async () => (await application.order("seen")).opened.length === 3)
+    await until("the third URL to open", async () => (await application.order("seen")).opened.length === 3)
     expect((await application.order("seen")).opened[2]).toBe("https://outside.example/after-these")
     expect(await address()).toBe(home)
 
     const crash = await application.window("app://-/splashscreen/crash")
     await application.order("run", crash.id, `location.href = "https://outside.example/from-crash-page"`)
-    await until("the fourth in the system", async () => (await application.order("seen")).opened.length === 4)
+    await until("the fourth URL to open", async () => (await application.order("seen")).opened.length === 4)
 
     await run(`open("/nowhere")`)
-    await until("the client's own link in the main window", async () => (await address())?.endsWith("/nowhere"))
+    await until("the client's own URL in the main window", async () => (await address())?.endsWith("/nowhere"))
 })
 
 test("doesn't let an embedded site request the user's location, unlike the client", async () => {
@@ -81,7 +81,7 @@ test("plays a trailer on the embedded page of the video site", async () => {
     const { application, clickButton, openAnime } = await startConnected()
     await openAnime()
     await clickButton("Trailer")
-    await until("its video", async () => {
+    await until("a request for the trailer's video", async () => {
         const requests = (await application.server("GET", "/stand-in/requests")) as { path: string }[]
         return requests.some(({ path }) => path.endsWith("-trailer.mp4"))
     })
@@ -111,7 +111,7 @@ test("requests the password of a protected server until it is correct", async ()
     const run = (code: string) => application.order("run", id, code)
     const shows = (text: string) => application.shows(id, text)
     const enter = async (password: string) => {
-        await until("the question", async () => run(`document.activeElement?.type === "password"`) as Promise<boolean>)
+        await until("the field", async () => run(`document.activeElement?.type === "password"`) as Promise<boolean>)
         await application.order("command", id, "Input.insertText", { text: password })
         await run(`document.forms[0].requestSubmit()`)
     }
@@ -121,7 +121,7 @@ test("requests the password of a protected server until it is correct", async ()
 
     await enter("open barley")
     await until(
-        "the refusal",
+        "the wrong password to be rejected",
         async () => !(await application.look(id, `localStorage.getItem("tov-server-auth-token")`)),
     )
     await until("the password page again", () => shows("Password required"))
@@ -139,7 +139,7 @@ test("an interrupted page transition causes no error", async () => {
         document.querySelector('a[href="/schedule"]').click()
         while (!document.activeViewTransition) await new Promise((resolve) => setTimeout(resolve))
         const overtaking = document.startViewTransition()
-        // This one is the test's own. It fails if the window changes its size meanwhile.
+        // Ignore errors of the test's own transition, which fails if the window is resized during it.
         overtaking.ready.catch(() => {})
         await overtaking.finished
         return errors
@@ -153,7 +153,7 @@ test("shows the top of a preview that is taller than the window", async () => {
     await until("an episode", () => exists("[data-episode-card]"))
     await run(`document.querySelector("[data-episode-card]")
         .dispatchEvent(new MouseEvent("contextmenu", { bubbles: true, cancelable: true }))`)
-    await until("its menu", () => exists("[role=menuitem]"))
+    await until("the episode's menu", () => exists("[role=menuitem]"))
     await run(
         `[...document.querySelectorAll("[role=menuitem]")].find((item) => /Preview/.test(item.textContent)).click()`,
     )
@@ -162,6 +162,6 @@ test("shows the top of a preview that is taller than the window", async () => {
         run(`(({ top, height }) => ({ top, isTall: height > innerHeight }))(
             document.querySelector("[role=dialog]")?.getBoundingClientRect() ?? {}
         )`) as Promise<{ top: number; isTall: boolean }>
-    await until("all of the preview", async () => (await preview()).isTall)
+    await until("the complete preview", async () => (await preview()).isTall)
     expect((await preview()).top).toBeGreaterThanOrEqual(0)
 })

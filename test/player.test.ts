@@ -36,7 +36,7 @@ test("plays an episode, continues it in the mini-player, and then plays the next
 
     await run("video.currentTime = video.duration - 2")
     await playing("the next video", ({ source }) => source !== first.source)
-    const position = await until("its position", async () => {
+    const position = await until("its saved position", async () => {
         const position = await positionOn(application)
         return position?.episodeNumber === 8 && position
     })

@@ -25,7 +25,7 @@ async function startWithPageAccess() {
         const last = { type: "dom:query", payload: { selector: "html", requestId: `last-${requestCount}` } }
         events.splice(-1, 1, { ...last, extensionId: PLUGIN })
         await push("plugin", { type: "plugin:batch-events", payload: { events } })
-        const answers = await until("the answers", async () => {
+        const answers = await until("the responses", async () => {
             const answers = new Map((await told()).map(({ payload }) => [payload.requestId, payload]))
             return answers.has(last.payload.requestId) && answers
         })
@@ -38,7 +38,7 @@ async function startWithPageAccess() {
         return (answer?.element as { id: string } | undefined)?.id ?? ""
     }
 
-    await until("the plugin's part of the page", async () => (await told()).some(({ type }) => type === "dom:ready"))
+    await until("the page to be ready", async () => (await told()).some(({ type }) => type === "dom:ready"))
     return { run, push, ask, change, create }
 }
 
@@ -202,7 +202,7 @@ test("reverts a plugin's changes to the client when the plugin is unloaded", asy
     )
     expect(await run(look)).toEqual(["color: red;", expect.stringContaining("★")])
     await push("plugin-unloaded", PLUGIN)
-    await until("the client's own page", async () => !String(await run(look)).includes("★"))
+    await until("the plugin's changes to be reverted", async () => !String(await run(look)).includes("★"))
     expect(await run(look)).toEqual(before)
 })
 
@@ -250,11 +250,11 @@ test("a plugin can neither change nor cover a permission prompt", async () => {
         const { x, y, width, height } = button.getBoundingClientRect()
         return document.elementFromPoint(x + width / 2, y + height / 2)?.textContent
     })()`
-    await until("the question", async () => (await run(topAtButton)) === "Allow")
+    await until("the permission prompt", async () => (await run(topAtButton)) === "Allow")
     const looks = `(({ textIndent, webkitTextSecurity }) => [textIndent, webkitTextSecurity])`
     expect(await run(`${looks}(getComputedStyle(document.querySelector("[role=dialog] p")))`)).toEqual(["0px", "none"])
     await coverScreen()
-    await until("the question", async () => (await run(topAtButton)) === "Allow")
+    await until("the permission prompt", async () => (await run(topAtButton)) === "Allow")
 
     // The page handles the plugin's next requests only after the user has responded.
     await run(`new MutationObserver(() => { window.wasAsked = !!document.querySelector("[role=dialog]") })

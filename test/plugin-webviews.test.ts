@@ -72,10 +72,10 @@ test("a plugin's webview can't take the focus while the user types a secret, and
     const loads = async () => (await told()).filter(({ type }) => type === "webview:loaded").length
     const activeElement = () => run("document.activeElement.tagName")
 
-    await until("the plugin's part of the page", async () => (await told()).some(({ type }) => type === "dom:ready"))
+    await until("the page to be ready", async () => (await told()).some(({ type }) => type === "dom:ready"))
     const payload = { slot: "fixed", content: GREEDY_DOCUMENT }
     await push("plugin", { type: "webview:iframe", payload, extensionId: PLUGIN })
-    await until("the document", async () => (await activeElement()) === "IFRAME")
+    await until("the webview to take the focus", async () => (await activeElement()) === "IFRAME")
     const earlierLoads = await loads()
 
     await run(`new Promise((resolve) => {
@@ -83,11 +83,11 @@ test("a plugin's webview can't take the focus while the user types a secret, and
         field.setAttribute("data-rr-is-password", "")
         document.body.append(field)
         field.focus()
-        // It has lost the focus, and got it back.
+        // Fires when the field gets back the focus that the webview has taken.
         field.addEventListener("focus", resolve)
     })`)
     expect(await activeElement()).toBe("INPUT")
     await run("document.activeElement.remove()")
-    await until("the document", async () => (await activeElement()) === "IFRAME")
+    await until("the webview to take the focus", async () => (await activeElement()) === "IFRAME")
     expect(await loads()).toBeGreaterThan(earlierLoads)
 })

@@ -49,11 +49,11 @@ export async function untilConnected(application: RunningApplication) {
         )
     const openAnime = async () => {
         await click("the anime", `document.querySelector('a[href*="entry?id=${LIGHTHOUSE}"]')`)
-        await until("its page", () =>
+        await until("the anime's page", () =>
             run("!!document.querySelector('[data-media-page-header-entry-details-title-container]')"),
         )
         // Wait for the connection, because the server opens the player by a message to the page.
-        await until("its connection", async () => !(await application.shows(id, "Connecting...")))
+        await until("the connection to the server", async () => !(await application.shows(id, "Connecting...")))
     }
     return { id, run, press, playing, click, clickButton, openAnime }
 }

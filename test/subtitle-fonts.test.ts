@@ -39,7 +39,7 @@ test("renders characters of several writing systems, instead of the box for miss
         })
 
     await show("\ue000")
-    const box = await until("a box for what no font has", () => run<string | false>(READ_SUBTITLES))
+    const box = await until("the box for a missing character", () => run<string | false>(READ_SUBTITLES))
     for (const letter of "♪星한سשส") {
         await show(letter)
         await until(`no box for ${letter}`, async () => {

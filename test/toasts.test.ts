@@ -27,11 +27,11 @@ test("toasts don't cover buttons, and disappear even if the pointer rests on the
     await say("First")
     const { x, y } = await run<{ x: number; y: number }>(`${TOAST}.getBoundingClientRect().toJSON()`)
     const pointer = { type: "mouseMoved", x: Math.round(x) + 50, y: Math.round(y) + 20 }
-    await until("the first one's end", () => run(`!${TOAST}`))
+    await until("the first toast to disappear", () => run(`!${TOAST}`))
     await application.order("command", id, "Input.dispatchMouseEvent", pointer)
     await say("Second")
-    await until("the pointer on it", () => run(`!${TOAST} || ${TOAST}.matches(":hover")`))
-    await until("the second one's end", () => run(`!${TOAST}`))
+    await until("the pointer to be on the toast", () => run(`!${TOAST} || ${TOAST}.matches(":hover")`))
+    await until("the second toast to disappear", () => run(`!${TOAST}`))
     await application.order("command", id, "Input.dispatchMouseEvent", { ...pointer, x: 0 })
 
     const announcement = { id: "1", type: "toast", message: "Maintenance" }

@@ -24,7 +24,7 @@ test("on a phone, the top bar's and the cards' menus are within reach, and Back 
     })`)
     const isMenuInView = () =>
         run<boolean>(`document.querySelector("[data-top-navbar]").getBoundingClientRect().bottom > 0`)
-    await until("the top bar's end", async () => !(await isMenuInView()))
+    await until("the top bar to hide", async () => !(await isMenuInView()))
     await run("scrollBy(0, -50)")
     await until("the top bar", isMenuInView)
 
@@ -40,7 +40,7 @@ test("on a phone, the top bar's and the cards' menus are within reach, and Back 
     // To the browser, the system's Back button is an Escape key press that the page doesn't receive.
     await run(`addEventListener("keydown", (event) => event.isTrusted && event.stopImmediatePropagation(), true)`)
     await command("Input.dispatchKeyEvent", { type: "rawKeyDown", key: "Escape", windowsVirtualKeyCode: 27 })
-    await until("the page beneath", async () => !(await isPreviewOpen()))
+    await until("the preview to close", async () => !(await isPreviewOpen()))
     expect(await run("location.pathname")).toBe("/")
 })
 
@@ -91,8 +91,8 @@ test("on a phone, an announcement and a toast don't cover the buttons at the edg
         const { x, y } = await findMiddle(button)
         return run<boolean>(`${button}.contains(document.elementFromPoint(${x}, ${y}))`)
     }
-    await until("a free menu", () => isFree(`document.querySelector("[aria-label='Open sidebar']")`))
-    await until("a free Save", () => isFree(`document.querySelector("form [role=status] [type=submit]")`))
+    await until("a free menu button", () => isFree(`document.querySelector("[aria-label='Open sidebar']")`))
+    await until("a free save button", () => isFree(`document.querySelector("form [role=status] [type=submit]")`))
 
     // Emulate the tap with mouse events, because a plain touch event would leave the mouse pointer elsewhere.
     await command("Emulation.setEmitTouchEventsForMouse", { enabled: true, configuration: "mobile" })
@@ -100,7 +100,7 @@ test("on a phone, an announcement and a toast don't cover the buttons at the edg
     for (const type of ["mousePressed", "mouseReleased"]) {
         await command("Input.emulateTouchFromMouseEvent", { type, ...middle, button: "left", clickCount: 1 })
     }
-    await until("the toast's end", () => run(`!${toast}`))
+    await until("the toast to disappear", () => run(`!${toast}`))
     const menuEnd = `document.querySelector("[aria-label='Open sidebar']").getBoundingClientRect().bottom`
     expect(await run("window.highestToast")).toBeGreaterThan(await run<number>(menuEnd))
 })

@@ -8,27 +8,27 @@ test("in the tray, the page stops its animations but still handles server events
     const isMoving = () => run<boolean>(`document.getAnimations().some(({ playState }) => playState === "running")`)
     const isTurning = () => run<boolean>(`turning.getAnimations()[0]?.playState === "running"`)
     await run(`document.body.insertAdjacentHTML("beforeend", '<i id="turning" class="animate-spin"></i>')`)
-    await until("a window in view", async () => (await application.mainWindow()).visible)
-    await until("what turns for ever", isTurning)
+    await until("a visible window", async () => (await application.mainWindow()).visible)
+    await until("the endless animation", isTurning)
     await application.order("cover", id)
     await run("new Promise(requestAnimationFrame)")
     expect(await isTurning()).toBe(true)
 
     await application.order("close", id)
-    await until("a page that stands still", async () => !(await isMoving()))
+    await until("all animations to stop", async () => !(await isMoving()))
     await application.server("POST", "/stand-in/events", { type: "info-toast", payload: "Heard in the tray" })
     await until("the message", () => application.shows(id, "Heard in the tray"))
     expect(await isTurning()).toBe(false)
 
     await application.order("tray")
-    await until("what turns again", isTurning)
+    await until("the animation to resume", isTurning)
 })
 
 test("minimizes the closed window on a desktop without a tray", async () => {
     const { application } = await startConnected({
         environment: { ORIGINAL_XDG_CURRENT_DESKTOP: "ubuntu:GNOME", DBUS_SESSION_BUS_ADDRESS: "unix:path=/nowhere" },
     })
-    await until("a window in view", async () => (await application.mainWindow()).visible)
+    await until("a visible window", async () => (await application.mainWindow()).visible)
     await application.order("close", (await application.mainWindow()).id)
-    await until("the minimised window", async () => (await application.mainWindow()).minimized)
+    await until("the minimized window", async () => (await application.mainWindow()).minimized)
 })

@@ -52,7 +52,7 @@ function decodeBody(body: Buffer): CastMessage {
         let value = 0
         for (let scale = 1; ; scale *= 128) {
             const byte = body[position++]
-            if (byte === undefined) throw new Error("A message of the cast device is cut short")
+            if (byte === undefined) throw new Error("The cast device sent an incomplete message")
             value += (byte & 127) * scale
             if (byte < 128) return value
         }

@@ -228,6 +228,6 @@ test("invalid data closes the connection with an error, but doesn't crash the ap
     events.length = 0
     device.write(Buffer.from([0, 0, 0, 2, 0x12, 0x80]))
     await vi.waitUntil(() => events.length > 0, 60_000)
-    expect(events).toEqual([["error", { type: "connection", message: "A message of the cast device is cut short" }]])
+    expect(events).toEqual([["error", { type: "connection", message: "The cast device sent an incomplete message" }]])
     expect(sender.getStatus()).toEqual({ connected: false, device: null, sessionId: null, mediaStatus: null })
 })

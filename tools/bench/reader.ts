@@ -55,7 +55,7 @@ const READER_PROBE = `
         }
         look()
     }
-    /** How bright the middle of a picture is. */
+    /** Returns the brightness of an image's center, from 0 to 255. */
     bench.measureBrightness = async (picture) => {
         const bytes = Uint8Array.from(atob(picture), (letter) => letter.charCodeAt(0))
         const bitmap = await createImageBitmap(new Blob([bytes]))

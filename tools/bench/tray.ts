@@ -33,7 +33,7 @@ export async function measureTray() {
             // The first opening also loads the panel's code.
             await timeOpening(page)
             await click(page, ICON)
-            await until("the end of the panel", async () => !(await isThere(page, PANEL)))
+            await until("the panel to close", async () => !(await isThere(page, PANEL)))
             times.push(await timeOpening(page))
         }
         print("tray-open", median(times), "ms")

@@ -73,7 +73,7 @@ export class SubtitleRenderer {
     async addFont(url: string) {
         // Fetch the font here, because libass wouldn't report that it can't be loaded.
         const response = await fetch(url)
-        if (!response.ok) throw new Error(`${url} answers ${response.status}`)
+        if (!response.ok) throw new Error(`${url} responded with status ${response.status}`)
         const font = new Uint8Array(await response.arrayBuffer())
         await this.ready
         await this.libass.renderer.addFonts([font])

@@ -1,6 +1,6 @@
 import { app, dialog } from "electron"
+import { setupChromiumFlags } from "./chromium-switches"
 import { setupCustomProtocol } from "./content-protocol"
-import { setupChromiumFlags } from "./engine-switches"
 import { createScopedLogger, formatError, messageOf, setupLogging } from "./log"
 import { handleActivation, handleSecondLaunch } from "./main-window-display"
 import { isDevelopment } from "./run-mode"

@@ -42,8 +42,8 @@ function endCasting() {
 /** Shows why the server failed, and exits the application after the user had time to read it. */
 export async function exitAfterServerFailure(reason: string) {
     const sentence = reason.endsWith(".") ? reason : `${reason}.`
-    const isTold = showCrashScreen(`${sentence} Closing in 10 seconds.`)
-    await Promise.race([isTold, new Promise((resolve) => setTimeout(resolve, LONGEST_LOADING))])
+    const whenSent = showCrashScreen(`${sentence} Closing in 10 seconds.`)
+    await Promise.race([whenSent, new Promise((resolve) => setTimeout(resolve, LONGEST_LOADING))])
     setTimeout(async () => {
         log.error("Exiting because server startup failed")
         await stopServer("shutdown")

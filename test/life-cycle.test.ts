@@ -28,7 +28,7 @@ async function folderWithSettings(settings: object) {
 test("shows a splash screen, then the client once the server is available, and leaves no processes behind", async () => {
     const application = await startApplication()
     const visibleAddresses = async () =>
-        (await application.order("windows")).filter(({ visible }) => visible).map(({ url }) => url)
+        (await application.execute("windows")).filter(({ visible }) => visible).map(({ url }) => url)
     const first = await until("a visible page", async () => (await visibleAddresses()).find(Boolean))
     expect(first).toMatch(/^file:/)
 
@@ -38,7 +38,7 @@ test("shows a splash screen, then the client once the server is available, and l
     })
     expect(await visibleAddresses()).toEqual([main.url])
 
-    await application.order("quit")
+    await application.execute("quit")
     expect(await application.exitCode).toBe(0)
     await expectNothingLeft(application)
 })
@@ -56,7 +56,7 @@ test("explains why the server isn't available, and exits with an error", async (
     const crash = await application.window("app://-/splashscreen/crash")
     await until("the reason", () => application.shows(crash.id, "before starting. Closing in 10 seconds."))
     expect(await application.shows(crash.id, "Connecting...")).toBe(false)
-    const windows = await application.order("windows")
+    const windows = await application.execute("windows")
     expect(windows.filter(({ visible }) => visible).map(({ id }) => id)).toEqual([crash.id])
     expect(await application.exitCode).toBe(1)
     await expectNothingLeft(application)
@@ -67,19 +67,19 @@ test("restores a usable main window after its page has crashed or reloaded in fu
     const { id } = await application.mainWindow()
     const crash = await application.window("app://-/splashscreen/crash")
     const crashPage = async () => {
-        void application.order("command", id, "Page.crash", {}).catch(() => {})
+        void application.execute("command", id, "Page.crash", {}).catch(() => {})
         await until("the reason", () => application.shows(crash.id, "The desktop window stopped unexpectedly"))
     }
     const isCrashShown = async () => (await application.window(crash.url)).visible
 
     const isFullScreen = async () => (await application.mainWindow()).fullScreen
     const fillScreen = async () => {
-        await application.order("run", id, "desktopBridge.window.setFullscreen(true)")
+        await application.execute("run", id, "desktopBridge.window.setFullscreen(true)")
         await until("full screen", isFullScreen)
     }
     const reloadPage = async () => {
-        await application.order("run", id, "window.isOld = true; setTimeout(() => location.reload())")
-        await until("a new page", async () => !(await application.look(id, "window.isOld")))
+        await application.execute("run", id, "window.isOld = true; setTimeout(() => location.reload())")
+        await until("a new page", async () => !(await application.evaluate(id, "window.isOld")))
         await until("the client", () => application.shows(id, "Continue watching"))
     }
     await fillScreen()
@@ -88,20 +88,20 @@ test("restores a usable main window after its page has crashed or reloaded in fu
 
     // The user leaves the full screen that a player requested, and later enters full screen without a player.
     await fillScreen()
-    for (const isWanted of [false, true]) await application.order("fullScreen", id, isWanted)
+    for (const isWanted of [false, true]) await application.execute("fullScreen", id, isWanted)
     await reloadPage()
     expect(await isFullScreen()).toBe(true)
 
     await fillScreen()
     await crashPage()
-    await application.order("run", crash.id, `desktopBridge.send("restart-app")`)
+    await application.execute("run", crash.id, `desktopBridge.send("restart-app")`)
     await until("the crash window to hide", async () => !(await isCrashShown()))
     await until("the client", () => application.shows(id, "Continue watching"))
     expect(await application.mainWindow()).toMatchObject({ visible: true, fullScreen: false })
 
     await crashPage()
     await until("the crash window", isCrashShown)
-    await application.order("close", crash.id)
+    await application.execute("close", crash.id)
     expect(await application.exitCode).toBe(0)
 })
 
@@ -115,7 +115,7 @@ test("quits with a message if there is no native player", async () => {
 test("a second launch shows the hidden window and exits", async () => {
     const application = await startToMainWindow()
     const { id } = await application.mainWindow()
-    await application.order("close", id)
+    await application.execute("close", id)
     await until("the window to hide", async () => !(await isMainWindowShown(application)))
     expect(await isServerRunning(application)).toBe(true)
 
@@ -125,15 +125,15 @@ test("a second launch shows the hidden window and exits", async () => {
 })
 
 test.each([
-    ["the tray menu", (application: RunningApplication) => application.order("tray", "quit")],
+    ["the tray menu", (application: RunningApplication) => application.execute("tray", "quit")],
     [
         "the page",
         async (application: RunningApplication) =>
-            application.order("run", (await application.mainWindow()).id, `desktopBridge.send("quit-app")`),
+            application.execute("run", (await application.mainWindow()).id, `desktopBridge.send("quit-app")`),
     ],
     [
         "closing the window",
-        async (application: RunningApplication) => application.order("close", (await application.mainWindow()).id),
+        async (application: RunningApplication) => application.execute("close", (await application.mainWindow()).id),
     ],
 ])("%s ends the application and its server", async (_way, quit) => {
     const application = await startToMainWindow({ userDataFolder: await folderWithSettings({ minimizeToTray: false }) })
@@ -159,12 +159,12 @@ test("restarts the server only once for repeated requests, even if the old one e
     // Repeat the request, because on a busy machine the server may respond too late and be restarted.
     await until("the restart to be skipped", async () => {
         if (application.output.includes("Restart skipped; server is already reachable")) return true
-        await application.order("run", id, restart)
+        await application.execute("run", id, restart)
     })
     const startsBefore = countStarts()
 
     await application.server("POST", "/stand-in/faults", { method: "GET", path: "/api/v1/status", status: 500 })
-    await application.order("run", id, restart)
+    await application.execute("run", id, restart)
     await until("the new server", async () => {
         const answer = await application.server("GET", "/stand-in/faults").catch(() => undefined)
         return Array.isArray(answer) && answer.length === 0
@@ -175,7 +175,7 @@ test("restarts the server only once for repeated requests, even if the old one e
 
 test("hides the window when quitting, and lets a slow server exit by itself", async () => {
     const application = await startToMainWindow({ environment: { STAND_IN_END_AFTER: "4000" } })
-    void application.order("quit")
+    void application.execute("quit")
     await until("the window to hide", async () => !(await isMainWindowShown(application)))
     expect(await application.exitCode).toBe(0)
     expect(application.output).toContain("Process exited 0")
@@ -185,7 +185,7 @@ test("saves its settings without removing unknown ones from the file", async () 
     const userDataFolder = await folderWithSettings({ minimizeToTray: false, fromAnotherVersion: [1, 2] })
     const application = await startToMainWindow({ userDataFolder })
     const { id } = await application.mainWindow()
-    await application.order("run", id, `desktopBridge.quorelSettings.set({ openInBackground: true })`)
+    await application.execute("run", id, `desktopBridge.quorelSettings.set({ openInBackground: true })`)
     await application.stop()
 
     const stored = JSON.parse(await readFile(join(userDataFolder, "quorel-settings.json"), "utf8"))
@@ -198,20 +198,20 @@ test("saves its settings without removing unknown ones from the file", async () 
 
     const next = await startApplication({ userDataFolder })
     await until("the start in the background", async () => next.output.includes("Opened in background"))
-    expect((await next.order("windows")).filter(({ visible }) => visible)).toEqual([])
+    expect((await next.execute("windows")).filter(({ visible }) => visible)).toEqual([])
 })
 
 test("remembers whether the window is maximized, even while it is minimized or in full screen", async () => {
     const userDataFolder = await folderWithSettings({})
     const application = await startToMainWindow({ userDataFolder })
     const { id } = await application.mainWindow()
-    const use = (operation: string) => application.order("run", id, `desktopBridge.window.${operation}`)
+    const use = (operation: string) => application.execute("run", id, `desktopBridge.window.${operation}`)
     const isMaximized = async () => (await application.mainWindow()).maximized
 
     await use("toggleMaximize()")
     await use("minimize()")
     await until("the window to be minimized", async () => !(await isMainWindowShown(application)))
-    await application.order("tray")
+    await application.execute("tray")
     await until("the window to show again", () => isMainWindowShown(application))
     expect(await isMaximized()).toBe(false)
 
@@ -228,12 +228,12 @@ test("saves the window's position and size when the system shuts down", async ()
     const userDataFolder = await folderWithSettings({})
     const application = await startToMainWindow({ userDataFolder })
     const { id } = await application.mainWindow()
-    await application.order("run", id, "desktopBridge.window.toggleMaximize()")
+    await application.execute("run", id, "desktopBridge.window.toggleMaximize()")
     const { bounds } = await until("the smaller window", async () => {
         const window = await application.mainWindow()
         return !window.maximized && window
     })
-    await application.order("endSession")
+    await application.execute("endSession")
     await application.exitCode
     const stored = JSON.parse(await readFile(join(userDataFolder, "quorel-settings.json"), "utf8"))
     expect(stored).toMatchObject({ windowMaximized: false, windowBounds: bounds })

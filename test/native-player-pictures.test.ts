@@ -20,7 +20,7 @@ async function openVideo() {
     await application.server("PATCH", "/api/v1/settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: true })
     // Reload the page, because it then loads the changed setting before it renders anything.
     const { id } = await application.mainWindow()
-    await application.order("load", id, "app://-/")
+    await application.execute("load", id, "app://-/")
     await openAnime()
     await clickButton("Episode 7 / 13")
     /** Reads the picture as the user sees it: CSS flips the engine's frames. */
@@ -52,7 +52,7 @@ test("shows upright frames, sharp in every size even while paused, and returns t
 
     const { id } = await application.mainWindow()
     const view = { width: width * 2, height: 1600, deviceScaleFactor: 1, mobile: false }
-    await application.order("command", id, "Emulation.setDeviceMetricsOverride", view)
+    await application.execute("command", id, "Emulation.setDeviceMetricsOverride", view)
     expect(await sees("a larger frame", (picture) => picture.width > width)).toMatchObject({ time, isUpright: true })
 
     await until("all frames to be returned", () =>

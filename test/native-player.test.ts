@@ -39,8 +39,10 @@ const PAGE = `
 async function startWithPage(environment: Record<string, string> = {}) {
     const application = await startApplication({ environment })
     const { id } = await application.mainWindow()
-    await until("the bridge", () => application.look(id, "'mpvVorta' in window && document.readyState === 'complete'"))
-    const run = <Value>(code: string) => application.order("run", id, `(async () => { ${code} })()`) as Promise<Value>
+    await until("the bridge", () =>
+        application.evaluate(id, "'mpvVorta' in window && document.readyState === 'complete'"),
+    )
+    const run = <Value>(code: string) => application.execute("run", id, `(async () => { ${code} })()`) as Promise<Value>
     await run(PAGE)
     const sees = (what: string, isSeen: string) => until(what, () => run<boolean>(`return ${isSeen}`))
     const engines = () => processesOf(application).filter((line) => line.includes("engine.cjs"))
@@ -120,7 +122,7 @@ testWithLibmpv("a new player replaces the one with the same ID, and no engines a
     await run(`await play(${video}, "player", "third")`)
     await sees("a frame", "seen.pictures.length > 0")
     const { id } = await application.mainWindow()
-    await application.order("load", id, "app://-/")
+    await application.execute("load", id, "app://-/")
     await until("the previous page's engine to exit", async () => engines().length === 0)
 })
 

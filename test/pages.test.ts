@@ -8,7 +8,7 @@ import { startConnected, untilConnected } from "./start-connected"
 
 test("exposes only the necessary functions to each window", async () => {
     const application = await startApplication()
-    const inWindow = (id: number, code: string) => application.order("run", id, code)
+    const inWindow = (id: number, code: string) => application.execute("run", id, code)
     // Check the splash window first, because it closes soon after the server has started.
     const splash = await application.window("file:")
     expect(await inWindow(splash.id, "typeof desktopBridge")).toBe("undefined")
@@ -30,11 +30,11 @@ test("exposes only the necessary functions to each window", async () => {
 
 test("loads nothing but the client into a window with a preload script", async () => {
     const { application, id, run } = await startConnected()
-    const address = async () => (await application.order("windows")).find((window) => window.id === id)?.url
+    const address = async () => (await application.execute("windows")).find((window) => window.id === id)?.url
 
     await run(`open("https://outside.example/page"); open("mailto:someone@outside.example")`)
-    await until("both URLs to open", async () => (await application.order("seen")).opened.length === 2)
-    expect((await application.order("seen")).opened).toEqual([
+    await until("both URLs to open", async () => (await application.execute("seen")).opened.length === 2)
+    expect((await application.execute("seen")).opened).toEqual([
         "https://outside.example/page",
         "mailto:someone@outside.example",
     ])
@@ -42,13 +42,13 @@ test("loads nothing but the client into a window with a preload script", async (
     const home = await address()
     await run(`open("file:///etc/hostname"); open("javascript:alert(1)"); location.href = "data:text/html,x"`)
     await run(`location.href = "https://outside.example/after-these"`)
-    await until("the third URL to open", async () => (await application.order("seen")).opened.length === 3)
-    expect((await application.order("seen")).opened[2]).toBe("https://outside.example/after-these")
+    await until("the third URL to open", async () => (await application.execute("seen")).opened.length === 3)
+    expect((await application.execute("seen")).opened[2]).toBe("https://outside.example/after-these")
     expect(await address()).toBe(home)
 
     const crash = await application.window("app://-/splashscreen/crash")
-    await application.order("run", crash.id, `location.href = "https://outside.example/from-crash-page"`)
-    await until("the fourth URL to open", async () => (await application.order("seen")).opened.length === 4)
+    await application.execute("run", crash.id, `location.href = "https://outside.example/from-crash-page"`)
+    await until("the fourth URL to open", async () => (await application.execute("seen")).opened.length === 4)
 
     await run(`open("/nowhere")`)
     await until("the client's own URL in the main window", async () => (await address())?.endsWith("/nowhere"))
@@ -89,7 +89,7 @@ test("plays a trailer on the embedded page of the video site", async () => {
 
 test("shows a message if no page exists at the URL", async () => {
     const { application, id } = await startConnected()
-    await application.order("load", id, "app://-/no-such-page")
+    await application.execute("load", id, "app://-/no-such-page")
     await until("the message", () => application.shows(id, "Page Not Found"))
 })
 
@@ -108,11 +108,11 @@ test("reconnects after the server has restarted", async () => {
 test("requests the password of a protected server until it is correct", async () => {
     const application = await startApplication({ environment: { STAND_IN_PASSWORD: "open sesame" } })
     const { id } = await application.mainWindow()
-    const run = (code: string) => application.order("run", id, code)
+    const run = (code: string) => application.execute("run", id, code)
     const shows = (text: string) => application.shows(id, text)
     const enter = async (password: string) => {
         await until("the field", async () => run(`document.activeElement?.type === "password"`) as Promise<boolean>)
-        await application.order("command", id, "Input.insertText", { text: password })
+        await application.execute("command", id, "Input.insertText", { text: password })
         await run(`document.forms[0].requestSubmit()`)
     }
 
@@ -122,7 +122,7 @@ test("requests the password of a protected server until it is correct", async ()
     await enter("open barley")
     await until(
         "the wrong password to be rejected",
-        async () => !(await application.look(id, `localStorage.getItem("tov-server-auth-token")`)),
+        async () => !(await application.evaluate(id, `localStorage.getItem("tov-server-auth-token")`)),
     )
     await until("the password page again", () => shows("Password required"))
     await enter("open sesame")

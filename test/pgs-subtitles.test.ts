@@ -35,9 +35,9 @@ test("loads the PGS subtitle worker from the client's root, and draws an image a
     const application = await startApplication()
     const { id } = await application.mainWindow()
     await until("the client", async () => application.output.includes("Startup finalized"))
-    await application.look(id, DRAW_PICTURE)
+    await application.evaluate(id, DRAW_PICTURE)
     const pixels = await until("the picture", async () => {
-        const found = (await application.look(id, "readPgsPixels()")) as string[]
+        const found = (await application.evaluate(id, "readPgsPixels()")) as string[]
         return found.some((pixel) => pixel !== "0,0,0,0") && found
     })
     expect(pixels).toEqual(["0,0,0,0", "255,0,0,255", "255,0,0,255", "0,0,0,0"])

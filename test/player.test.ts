@@ -51,7 +51,7 @@ test("plays a segmented online stream from a password-protected server, and keep
     await until("the password page", () => application.shows(id, "Password required"))
     const token = createHash("sha256").update(password).digest("hex")
     await run(`localStorage.setItem("tov-server-auth-token", '"${token}"')`)
-    await application.order("load", id, "app://-/")
+    await application.execute("load", id, "app://-/")
     const chooseServer = async (name: string) => {
         await run("document.querySelector('[role=combobox][aria-label=Server]').focus()")
         await press("ArrowDown", 40)
@@ -90,7 +90,7 @@ test("clicks and keys reach whatever is in front: the page, the mini-player, or 
         )
         for (const type of ["mouseMoved", "mousePressed", "mouseReleased"]) {
             const parameters = { type, x, y, button: "left", clickCount: 1 }
-            await application.order("command", id, "Input.dispatchMouseEvent", parameters)
+            await application.execute("command", id, "Input.dispatchMouseEvent", parameters)
         }
     }
     const isMenuThere = () => run<boolean>("!!document.querySelector('[role=menu]')")

@@ -20,7 +20,7 @@ export async function startConnected(options?: Parameters<typeof startApplicatio
 
 export async function untilConnected(application: RunningApplication) {
     const { id } = await application.mainWindow()
-    const run = <Value>(code: string) => application.look(id, code) as Promise<Value>
+    const run = <Value>(code: string) => application.evaluate(id, code) as Promise<Value>
     await until("a connected client", async () => {
         const messages = application.server("GET", "/stand-in/messages").catch(() => undefined)
         return application.output.includes("Startup finalized") && (await messages) !== undefined
@@ -28,7 +28,7 @@ export async function untilConnected(application: RunningApplication) {
     const press = async (key: string, windowsVirtualKeyCode: number) => {
         for (const type of ["rawKeyDown", "keyUp"]) {
             const parameters = { type, key, code: key, windowsVirtualKeyCode }
-            await application.order("command", id, "Input.dispatchKeyEvent", parameters)
+            await application.execute("command", id, "Input.dispatchKeyEvent", parameters)
         }
     }
     const playing = (what: string, isMeant: (video: ShownVideo) => boolean = () => true) =>

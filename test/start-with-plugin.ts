@@ -13,11 +13,11 @@ export async function startWithPlugin(extensionId: string) {
     const { id } = await application.mainWindow()
     await until("the server", () => isServerRunning(application))
     return {
-        run: (code: string) => application.order("run", id, code),
+        run: (code: string) => application.execute("run", id, code),
         pressEnter: async () => {
             const key = { key: "Enter", code: "Enter", windowsVirtualKeyCode: 13, text: "\r" }
             for (const type of ["keyDown", "keyUp"])
-                await application.order("command", id, "Input.dispatchKeyEvent", { type, ...key })
+                await application.execute("command", id, "Input.dispatchKeyEvent", { type, ...key })
         },
         /** Closes the socket. The page reconnects automatically. */
         endConnection: () => application.server("DELETE", "/stand-in/events"),

@@ -30,7 +30,7 @@ test("on half a Windows screen, the title bar covers no control of a page or of 
         environment: { DESKTOP_PLATFORM: "win32" },
     })
     const { id } = await application.mainWindow()
-    await application.order("command", id, "Emulation.setDeviceMetricsOverride", HALF_A_SCREEN)
+    await application.execute("command", id, "Emulation.setDeviceMetricsOverride", HALF_A_SCREEN)
     /** Retries, because controls may pass under the title bar while they appear. */
     const expectFree = (...names: string[]) =>
         vi.waitFor(async () => {
@@ -38,12 +38,12 @@ test("on half a Windows screen, the title bar covers no control of a page or of 
         }, WAITING)
 
     for (const path of ["/settings", "/discover", "/manga", "/"]) {
-        await application.order("load", id, `app://-${path}`)
+        await application.execute("load", id, `app://-${path}`)
         await expectFree("Open sidebar")
     }
     await click("the sidebar's button", "document.querySelector('[aria-label=\"Open sidebar\"]')")
     await expectFree("My lists", "Close")
-    await application.order("load", id, "app://-/")
+    await application.execute("load", id, "app://-/")
 
     await openAnime()
     await clickButton("Episode 7 / 13")

@@ -17,7 +17,7 @@ const COVERED = `[...document.querySelectorAll("a[href], button, input")]
 test("toasts don't cover buttons, and disappear even if the pointer rests on them", async () => {
     const { application, id, run, click } = await startConnected({ environment: { DESKTOP_PLATFORM: "win32" } })
     const size = { width: 1440, height: 900, deviceScaleFactor: 1, mobile: false }
-    await application.order("command", id, "Emulation.setDeviceMetricsOverride", size)
+    await application.execute("command", id, "Emulation.setDeviceMetricsOverride", size)
     await until("the page", () => run(`!!document.querySelector("[aria-label='Home Settings']")`))
     const say = async (payload: string) => {
         await application.server("POST", "/stand-in/events", { type: "info-toast", payload })
@@ -28,11 +28,11 @@ test("toasts don't cover buttons, and disappear even if the pointer rests on the
     const { x, y } = await run<{ x: number; y: number }>(`${TOAST}.getBoundingClientRect().toJSON()`)
     const pointer = { type: "mouseMoved", x: Math.round(x) + 50, y: Math.round(y) + 20 }
     await until("the first toast to disappear", () => run(`!${TOAST}`))
-    await application.order("command", id, "Input.dispatchMouseEvent", pointer)
+    await application.execute("command", id, "Input.dispatchMouseEvent", pointer)
     await say("Second")
     await until("the pointer to be on the toast", () => run(`!${TOAST} || ${TOAST}.matches(":hover")`))
     await until("the second toast to disappear", () => run(`!${TOAST}`))
-    await application.order("command", id, "Input.dispatchMouseEvent", { ...pointer, x: 0 })
+    await application.execute("command", id, "Input.dispatchMouseEvent", { ...pointer, x: 0 })
 
     const announcement = { id: "1", type: "toast", message: "Maintenance" }
     await application.server("PUT", "/stand-in/announcements", [announcement])

@@ -6,7 +6,7 @@ const PHONE = { width: 390, height: 844, deviceScaleFactor: 1, mobile: true }
 
 async function startOnPhone() {
     const { application, run, id } = await startConnected()
-    const command = (name: string, parameters: object) => application.order("command", id, name, parameters)
+    const command = (name: string, parameters: object) => application.execute("command", id, name, parameters)
     await command("Emulation.setDeviceMetricsOverride", PHONE)
     await command("Emulation.setTouchEmulationEnabled", { enabled: true, maxTouchPoints: 1 })
     return { application, run, command }

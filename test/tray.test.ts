@@ -10,17 +10,17 @@ test("in the tray, the page stops its animations but still handles server events
     await run(`document.body.insertAdjacentHTML("beforeend", '<i id="turning" class="animate-spin"></i>')`)
     await until("a visible window", async () => (await application.mainWindow()).visible)
     await until("the endless animation", isTurning)
-    await application.order("cover", id)
+    await application.execute("cover", id)
     await run("new Promise(requestAnimationFrame)")
     expect(await isTurning()).toBe(true)
 
-    await application.order("close", id)
+    await application.execute("close", id)
     await until("all animations to stop", async () => !(await isMoving()))
     await application.server("POST", "/stand-in/events", { type: "info-toast", payload: "Heard in the tray" })
     await until("the message", () => application.shows(id, "Heard in the tray"))
     expect(await isTurning()).toBe(false)
 
-    await application.order("tray")
+    await application.execute("tray")
     await until("the animation to resume", isTurning)
 })
 
@@ -29,6 +29,6 @@ test("minimizes the closed window on a desktop without a tray", async () => {
         environment: { ORIGINAL_XDG_CURRENT_DESKTOP: "ubuntu:GNOME", DBUS_SESSION_BUS_ADDRESS: "unix:path=/nowhere" },
     })
     await until("a visible window", async () => (await application.mainWindow()).visible)
-    await application.order("close", (await application.mainWindow()).id)
+    await application.execute("close", (await application.mainWindow()).id)
     await until("the minimized window", async () => (await application.mainWindow()).minimized)
 })

@@ -17,7 +17,7 @@ export async function assembleApplication(root: string, buildFolder: string) {
     })
     await placeAnime4KShaders(root, join(application, "assets/shaders"))
     await placeCastReceiver(root, join(buildFolder, "cast-receiver"))
-    await describeApplication(root, application)
+    await writePackageJson(root, application)
     await copyFile(join(root, "stand-in/desktop/register.cjs"), join(buildFolder, "stand-in/desktop/register.cjs"))
     await linkNativeCalls(root, buildFolder)
     await placeServerProgram(root, buildFolder)
@@ -27,7 +27,7 @@ export async function assembleApplication(root: string, buildFolder: string) {
  * Writes the `package.json` by which Electron identifies the application. Without a version, Electron would report its
  * own, also to the updater.
  */
-async function describeApplication(root: string, application: string) {
+async function writePackageJson(root: string, application: string) {
     const { name, productName, version } = JSON.parse(await readFile(join(root, "package.json"), "utf8"))
     await writeFile(join(application, "package.json"), JSON.stringify({ name, productName, version, main: "main.cjs" }))
 }

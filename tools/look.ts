@@ -39,15 +39,15 @@ ensureChromium()
 const application = await RunningApplication.start({ buildFolder: dirname(import.meta.dirname) })
 try {
     const { id } = await application.mainWindow()
-    await application.order("command", id, "Emulation.setDeviceMetricsOverride", {
+    await application.execute("command", id, "Emulation.setDeviceMetricsOverride", {
         width: Number(width),
         height: Number(height),
         deviceScaleFactor: 1,
         mobile: false,
     })
-    await application.order("load", id, `app://-${route}`)
-    await application.order("run", id, SETTLED)
-    await writeFile(file, Buffer.from(await application.order("shot", id), "base64"))
+    await application.execute("load", id, `app://-${route}`)
+    await application.execute("run", id, SETTLED)
+    await writeFile(file, Buffer.from(await application.execute("shot", id), "base64"))
 } finally {
     await application.stop()
 }

@@ -85,7 +85,7 @@ export class RunningApplication {
         return this.process.pid as number
     }
 
-    order<Name extends Order>(order: Name, ...args: Parameters<DriverCommands[Name]>): Promise<Answer<Name>> {
+    execute<Name extends Order>(order: Name, ...args: Parameters<DriverCommands[Name]>): Promise<Answer<Name>> {
         return new Promise((resolve, reject) => {
             const id = ++this.#lastOrder
             this.#waiting.set(id, ({ value, error }) => {
@@ -100,7 +100,7 @@ export class RunningApplication {
     /** Returns the window whose URL starts with `address`, as soon as there is one. */
     async window(address: string) {
         return until(`a window at ${address}`, async () => {
-            const windows = await this.order("windows")
+            const windows = await this.execute("windows")
             return windows.find((window) => window.url.startsWith(address))
         })
     }
@@ -108,7 +108,7 @@ export class RunningApplication {
     /** Returns the window that shows the client, not the crash window, whose page also belongs to the client. */
     async mainWindow() {
         return until("the main window", async () => {
-            const windows = await this.order("windows")
+            const windows = await this.execute("windows")
             return windows.find(({ url }) => url.startsWith("app://-") && !url.startsWith("app://-/splashscreen"))
         })
     }
@@ -117,18 +117,18 @@ export class RunningApplication {
      * Evaluates an expression in a window's page. If the page navigates during that time, evaluates the expression in
      * the new page.
      */
-    async look(window: number, expression: string): Promise<unknown> {
+    async evaluate(window: number, expression: string): Promise<unknown> {
         try {
-            return await this.order("run", window, expression)
+            return await this.execute("run", window, expression)
         } catch (error) {
             if (!String(error).includes("Inspected target navigated")) throw error
-            return this.look(window, expression)
+            return this.evaluate(window, expression)
         }
     }
 
     /** Whether a window's page shows this text. `document.body` is null while the first page loads. */
     async shows(window: number, text: string) {
-        return String(await this.look(window, "document.body?.innerText")).includes(text)
+        return String(await this.evaluate(window, "document.body?.innerText")).includes(text)
     }
 
     /** Sends a request to the stand-in server, either to control it or to its API. */
@@ -146,7 +146,7 @@ export class RunningApplication {
     }
 
     async stop() {
-        if (this.process.connected) void this.order("quit").catch(() => {})
+        if (this.process.connected) void this.execute("quit").catch(() => {})
         const timer = setTimeout(() => this.process.kill("SIGKILL"), 10_000)
         await this.exitCode
         clearTimeout(timer)

@@ -29,7 +29,7 @@ export async function measureAutoDownloader() {
 
 /** Opens a new form each time, whose options haven't been rendered yet. */
 async function openPicker(page: MeasuredPage) {
-    await page.application.order("load", page.window, "app://-/auto-downloader")
+    await page.application.execute("load", page.window, "app://-/auto-downloader")
     await click(page, "main button", "New Rule")
     await click(page, "[role=menuitem]", "One series")
     await until("the form", () => page.run(`!!document.querySelector("${PICKER}")`))

@@ -38,12 +38,12 @@ async function timeScanLog(page: MeasuredPage) {
     const { data: names } = (await page.application.server("GET", LOGS)) as { data: string[] }
     const scanLog = names.find((name) => name.includes("-scan"))
     const { data: text } = (await page.application.server("GET", `/api/v1/log/${scanLog}`)) as { data: string }
-    await page.application.order("load", page.window, "app://-/scan-log-viewer")
+    await page.application.execute("load", page.window, "app://-/scan-log-viewer")
     return openDocument(page, JSON.stringify(text), "Pipeline")
 }
 
 async function timeReportSearch(page: MeasuredPage) {
-    await page.application.order("load", page.window, "app://-/issue-report")
+    await page.application.execute("load", page.window, "app://-/issue-report")
     const report = `JSON.stringify({ networkLogs: Array.from({ length: ${REQUESTS} }, (_, index) => ({
         method: "GET", url: "/api/" + index, status: 200, dataPreview: "Reply " + index + " ".repeat(${REQUEST_SIZE}),
     })) })`

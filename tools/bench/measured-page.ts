@@ -37,11 +37,11 @@ export class MeasuredPage {
     }
 
     run<Value>(code: string) {
-        return this.application.order("run", this.window, code) as Promise<Value>
+        return this.application.execute("run", this.window, code) as Promise<Value>
     }
 
     command(method: string, parameters: object = {}) {
-        return this.application.order("command", this.window, method, parameters)
+        return this.application.execute("command", this.window, method, parameters)
     }
 
     async press(key: string) {
@@ -64,7 +64,7 @@ export class MeasuredPage {
      * remaining work.
      */
     async load(route: string, name: string) {
-        await this.application.order("load", this.window, `app://-${route}`)
+        await this.application.execute("load", this.window, `app://-${route}`)
         const time = await this.time(name)
         await this.run("new Promise((resolve) => setTimeout(resolve, 1000))")
         return time

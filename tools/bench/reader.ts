@@ -163,11 +163,11 @@ async function prepare(page: MeasuredPage, { provider = SOURCE, mode, pageIndex 
         localStorage.setItem(key, JSON.stringify(value)))`)
 }
 
-const load = ({ application, window }: MeasuredPage) => application.order("load", window, `app://-${ADDRESS}`)
+const load = ({ application, window }: MeasuredPage) => application.execute("load", window, `app://-${ADDRESS}`)
 
 /** Records what the page shows during and after an action. */
 async function record({ application, window }: MeasuredPage, duration: number, act: () => Promise<void>) {
-    const frames = application.order("record", window, duration)
+    const frames = application.execute("record", window, duration)
     await pause(200)
     await act()
     return frames

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest"
-import { getGpuSwitch } from "./engine-switches"
+import { getGpuSwitch } from "./chromium-switches"
 
 vi.mock("electron", () => ({}))
 

@@ -46,7 +46,7 @@ export default defineConfig({
                     name: "application",
                     environment: "node",
                     include: ["test/**/*.test.ts"],
-                    globalSetup: ["test/provide-engine.ts"],
+                    globalSetup: ["test/provide-chromium.ts"],
                 },
             },
         ],

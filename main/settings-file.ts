@@ -2,8 +2,8 @@ import { existsSync, readFileSync, writeFileSync } from "node:fs"
 import { join } from "node:path"
 import { app } from "electron"
 import type { QuorelSettings } from "../src/channels"
-import { renameWithRetry } from "./fresh-file"
 import { mainLog } from "./log"
+import { renameWithRetry } from "./rename-with-retry"
 
 export const QUOREL_SETTINGS_DEFAULTS: Readonly<QuorelSettings> = {
     minimizeToTray: true,

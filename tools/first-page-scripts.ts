@@ -6,7 +6,7 @@ import type { Plugin } from "vite"
  * unless an earlier group already does.
  */
 const GROUPS = [
-    { name: "first-page-ahead", test: /core\/boot\/first-page-ahead\.ts$/ },
+    { name: "first-page-prefetch", test: /core\/boot\/first-page-prefetch\.ts$/ },
     // The crash page must work without the home screen's code.
     { name: "client", test: /core\/(boot\/render-client|views\/crash-screen-page)\.tsx$/ },
     {

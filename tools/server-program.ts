@@ -2,7 +2,7 @@ import { createHash } from "node:crypto"
 import { existsSync } from "node:fs"
 import { chmod, copyFile, cp, mkdir, readFile, writeFile } from "node:fs/promises"
 import { join } from "node:path"
-import { renameWithRetry } from "../main/fresh-file.ts"
+import { renameWithRetry } from "../main/rename-with-retry.ts"
 import { getServerFileName } from "../main/server-file-name.ts"
 import { makeSingleExecutable } from "./single-executable.ts"
 

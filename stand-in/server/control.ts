@@ -23,7 +23,7 @@ interface Fault {
 
 export const CONTROL_PATH = "/stand-in/"
 
-const MOST_REQUESTS = 10_000
+const MAX_REQUESTS = 10_000
 
 /** Lets tests inspect the requests and messages of clients, and control the server's behavior. */
 export class Control {
@@ -69,7 +69,7 @@ export class Control {
 
     record({ method, headers }: IncomingMessage, { pathname, searchParams }: URL, body?: unknown) {
         this.requests.push({ method, path: pathname, query: Object.fromEntries(searchParams), headers, body })
-        if (this.requests.length > MOST_REQUESTS) this.requests.shift()
+        if (this.requests.length > MAX_REQUESTS) this.requests.shift()
     }
 
     /** Tracks a response until it has been sent, so that a fault can abort it. */

@@ -2,7 +2,7 @@ import type { IncomingMessage } from "node:http"
 import { RequestFailure } from "./request-failure"
 import { isSameSecret, sha256, sign } from "./signatures"
 
-const MOST_FAILURES = 10
+const MAX_FAILURES = 10
 const LOCK_TIME = 60_000
 
 /** Endpoint that lists subtitle files for external players. It requires a signed URL, and ignores the token header. */
@@ -40,7 +40,7 @@ export class PasswordGate {
         if (!this.token) return
         if (!given) throw new RequestFailure(401, "unauthenticated")
         const failures = this.failures.get(given) ?? 0
-        if (this.failures.size >= MOST_FAILURES || failures >= MOST_FAILURES) {
+        if (this.failures.size >= MAX_FAILURES || failures >= MAX_FAILURES) {
             throw new RequestFailure(429, "too many authentication attempts")
         }
         if (isRight(this.token)) return

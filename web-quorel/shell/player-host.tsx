@@ -5,7 +5,7 @@ import { tovCommandOpenAtom } from "@/core/state/tov-command"
 import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
 import { libraryExplorerOpenAtom } from "@/local-files/library-explorer-state"
 import { MpvCore } from "@/native-player/screen/mpv-core"
-import { serverPlayerAtom } from "@/playback/streams/stream-state"
+import { builtInPlayerAtom } from "@/playback/streams/stream-state"
 import { NativePlayerHost } from "@/player/host/native-player-host"
 
 /**
@@ -19,7 +19,7 @@ export function PlayerHost() {
     return isMpv ? <MpvCore /> : <NativePlayerHost />
 }
 
-const isPlayerLargeAtom = atom((get) => get(serverPlayerAtom)?.isMini === false)
+const isPlayerLargeAtom = atom((get) => get(builtInPlayerAtom)?.isMini === false)
 
 /** Closes dialogs that would cover the player when it opens. */
 function useUncoverPlayer(): void {

@@ -12,7 +12,7 @@ const HEAD_BYTES = FRAME_HEADER.length * 8
  * Maximum number of frames that the page hasn't read yet. More frames would wait in the connection of a slow page and
  * be shown late.
  */
-const MOST_IN_TRANSIT = 2
+const MAX_IN_TRANSIT = 2
 
 interface Viewer {
     size: MpvVortaPresenterSize
@@ -75,7 +75,7 @@ export class FrameServer {
         if (this.time === undefined) return
         for (const viewer of this.#viewers.values()) {
             const { isDue, isFlowing, isBusy, inTransit, response } = viewer
-            const isReady = isDue && isFlowing && !isBusy && inTransit < MOST_IN_TRANSIT
+            const isReady = isDue && isFlowing && !isBusy && inTransit < MAX_IN_TRANSIT
             if (isReady && response) void this.#send(viewer, response, this.time)
         }
     }

@@ -21,7 +21,7 @@ import { reachableLibrary } from "./offline-sync"
 import { readStatus } from "./status"
 
 const STATUSES: ListStatus[] = ["CURRENT", "PAUSED", "PLANNING", "COMPLETED", "DROPPED"]
-const MOST_TO_CONTINUE = 24
+const MAX_TO_CONTINUE = 24
 const SIX_WEEKS = 42 * 86_400
 
 function readLibrary(call: Call): LibraryCollection {
@@ -72,7 +72,7 @@ function continueWatching(state: ServerState, anime: SampleAnime[], files: Map<n
             const next = nextFile(each, files.get(each.media.id) ?? [])
             return next ? [{ each, next }] : []
         })
-        .slice(0, MOST_TO_CONTINUE)
+        .slice(0, MAX_TO_CONTINUE)
         .map(({ each, next }) => episodeDescriber(state, each)(next, next))
 }
 

@@ -35,7 +35,7 @@ import { noteListChange } from "./offline-sync"
 const silencedMedia = () => new Set<number>()
 
 /** Maximum number of missing episodes that are listed individually. More are shown as one group. */
-const MOST_MISSING_ONE_BY_ONE = 3
+const MAX_MISSING_ONE_BY_ONE = 3
 const TWO_WEEKS = 14 * 86_400
 
 /** Returns undefined if there are no files. */
@@ -109,7 +109,7 @@ function missingEpisodes(state: ServerState, anime: SampleAnime, files: SampleFi
     const numbers = missingNumbers(anime, files)
     const describe = episodeDescriber(state, anime)
     const [first = 0] = numbers
-    if (numbers.length > MOST_MISSING_ONE_BY_ONE) {
+    if (numbers.length > MAX_MISSING_ONE_BY_ONE) {
         const displayTitle = `Episodes ${first} to ${numbers.at(-1)}`
         return [{ ...describe(mainEpisode(first)), displayTitle, isMissingGroup: true }]
     }

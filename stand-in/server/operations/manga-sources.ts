@@ -38,7 +38,7 @@ import { findProvider, runningExtensions } from "./installed-extensions"
 import { findManga } from "./manga"
 import { OPEN_PROVIDER_PATH, pageName } from "./manga-pictures"
 
-const MOST_RESULTS = 15
+const MAX_RESULTS = 15
 const LOCAL_PROVIDER = "local-manga"
 /** This provider reports neither request headers nor page sizes. */
 const OPEN_PROVIDER = "tsubame-shelf"
@@ -175,7 +175,7 @@ export const mangaSourcesOperations: Operations<"MANGA"> = {
     MangaManualSearch({ state }, { provider, query }: MangaManualSearchRequest) {
         findProvider(state, "manga-provider", provider)
         const found = state.get(sampleLibrary).manga.filter(({ media }) => hasWords(media, query))
-        return found.slice(0, MOST_RESULTS).map((manga) => ({
+        return found.slice(0, MAX_RESULTS).map((manga) => ({
             id: providerIdOf(manga),
             title: manga.media.title.userPreferred,
             year: manga.media.startDate.year,

@@ -12,7 +12,7 @@ interface MediaAtProvider {
     provider: string
 }
 
-const MOST_RESULTS = 15
+const MAX_RESULTS = 15
 
 /** IDs of the anime that the user matched manually, by provider and media ID. */
 const onlineMappings = () => new Map<string, string>()
@@ -49,7 +49,7 @@ export const onlinestreamOperations: Operations<"ONLINESTREAM"> = {
     OnlinestreamManualSearch({ state }, { provider, query }: { provider: string; query: string }) {
         findProvider(state, "onlinestream-provider", provider)
         const found = state.get(sampleLibrary).anime.filter(({ media }) => hasWords(media, query))
-        return found.slice(0, MOST_RESULTS).map(({ media }) => ({
+        return found.slice(0, MAX_RESULTS).map(({ media }) => ({
             id: String(media.id),
             title: media.title.userPreferred,
             url: `https://${provider}.example/shows/${media.id}`,

@@ -5,7 +5,7 @@ import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
 
 const USUAL_FILES = 300
 /** Number of files in the log of a large library, which then has 50,000 lines. */
-const MOST_FILES = 6250
+const MAX_FILES = 6250
 /** One in this many files has an unusual entry. */
 const RARE = 11
 
@@ -24,7 +24,7 @@ export function writeScanLog(state: ServerState): string {
     const isLarge = state.options.librarySize === "large"
     const unmatched = scanned.filter(({ mediaId }) => !mediaId)
     const files = [...unmatched, ...scanned.filter(({ mediaId }) => mediaId)]
-        .slice(0, isLarge ? MOST_FILES : USUAL_FILES)
+        .slice(0, isLarge ? MAX_FILES : USUAL_FILES)
         .map((file) => ({
             file,
             title: findWork(library, "anime", file.mediaId)?.media.title.userPreferred ?? "",

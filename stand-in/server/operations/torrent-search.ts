@@ -18,7 +18,7 @@ import { debridSettings } from "./streaming-settings"
 /** Number of latest episodes that a simple search includes. */
 const LATEST_EPISODES = 6
 /** Maximum number of results. One anime has more torrents than this. */
-const MOST_RESULTS = 500
+const MAX_RESULTS = 500
 
 /** Previous searches for the anime whose torrents are only found by a repeated search. */
 const earlierSearches = () => new Set<string>()
@@ -42,7 +42,7 @@ function search(state: ServerState, variables: TorrentSearchVariables): TorrentS
               .flatMap(({ id }) => (isSmart ? searchEpisode : searchByWords)(anime, id, variables))
               .filter(({ torrent }) => matchesWords(anime, torrent.name, variables.query))
               .filter(isNew())
-              .slice(0, MOST_RESULTS)
+              .slice(0, MAX_RESULTS)
     const describe = episodeDescriber(state, anime)
     const torrents = found.map(({ torrent }) => torrent)
     return {

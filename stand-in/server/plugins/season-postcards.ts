@@ -41,7 +41,7 @@ export const seasonPostcards: SamplePlugin = {
     }),
 }
 
-const MOST_PICTURES = 12
+const MAX_PICTURES = 12
 
 const writePostcard = (season: string, greeting: string, finished: SampleAnime[]) =>
     writePage({
@@ -56,7 +56,7 @@ const writePostcard = (season: string, greeting: string, finished: SampleAnime[]
             ul { margin-top: 14px; padding: 0; list-style: none } li { padding: 5px 0; font-size: 13px; border-bottom: 1px solid #d5cab2; white-space: nowrap; overflow: hidden; text-overflow: ellipsis }
             @media (max-width: 600px) { article { grid-template-columns: 1fr } div { border: 0 } }`,
         body: `<article><figure>${finished
-            .slice(0, MOST_PICTURES)
+            .slice(0, MAX_PICTURES)
             .map(({ media }) => `<img src="${media.coverImage.large}" alt="">`)
             .join("")}</figure>
             <div><i></i><h2>${season}</h2><p>Greetings ${greeting}.</p>

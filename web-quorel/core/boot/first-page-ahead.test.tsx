@@ -8,7 +8,7 @@ import type { ServerStatus } from "../records/server-status"
 import { appStore } from "../state/app-store"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { serverStatusAtom } from "../state/server-status"
-import { prefetchFirstPage } from "./first-page-ahead"
+import { prefetchFirstPage } from "./first-page-prefetch"
 
 vi.mock("@/shell/main-layout-route", () => ({}))
 vi.mock("@/library/home/home-screen", () => ({}))

@@ -1,4 +1,4 @@
-import { prefetchFirstPage } from "./first-page-ahead"
+import { prefetchFirstPage } from "./first-page-prefetch"
 import "@/ui/foundation/styles.css"
 
 void import("./render-client")

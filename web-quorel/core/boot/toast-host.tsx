@@ -1,7 +1,7 @@
 import { createPortal } from "react-dom"
 import { Toaster, useSonner } from "sonner"
 import { useEventListener } from "@/ui/foundation/use-event-listener"
-import { MOST_TOASTS } from "../browser/toast"
+import { MAX_TOASTS } from "../browser/toast"
 import { useToastOffset } from "./use-toast-offset"
 
 /**
@@ -42,7 +42,7 @@ export function ToastHost() {
             offset={{ top }}
             mobileOffset={{ top }}
             expand={hasError}
-            visibleToasts={hasError ? Number.POSITIVE_INFINITY : MOST_TOASTS}
+            visibleToasts={hasError ? Number.POSITIVE_INFINITY : MAX_TOASTS}
             className={`z-message! ${BELOW_VIDEO_BUTTONS}`}
             toastOptions={{
                 classNames: {

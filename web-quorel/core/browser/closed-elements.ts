@@ -12,6 +12,6 @@ export function isSecretFieldFocused(): boolean {
     return document.activeElement?.closest(`[${SECRET_MARK}]`) != null
 }
 
-export function isQuestionOpen(): boolean {
+export function isConsentDialogOpen(): boolean {
     return document.querySelector(`[${CLOSED_TO_PLUGINS}]`) !== null
 }

@@ -13,7 +13,7 @@ const log = createLogger("Toasts")
 export const toastDeliveriesAtom = atom(0)
 
 /** Maximum number of visible toasts, not counting those that stay until the user closes them. */
-export const MOST_TOASTS = 4
+export const MAX_TOASTS = 4
 
 /** Time in ms that a toast takes to fade out. */
 const FADING_TIME = 250
@@ -71,7 +71,7 @@ function keepLatest(toasts: Toast[]): Toast[] {
     const passing = single.filter(({ options }) => options?.duration !== Number.POSITIVE_INFINITY)
     const surplus = passing
         .toSorted((one, other) => Number(one.kind === "error") - Number(other.kind === "error"))
-        .slice(0, -MOST_TOASTS)
+        .slice(0, -MAX_TOASTS)
     return single.filter((toast) => !surplus.includes(toast))
 }
 

@@ -1,4 +1,4 @@
-import { isQuestionOpen, isSecretFieldFocused } from "../browser/closed-elements"
+import { isConsentDialogOpen, isSecretFieldFocused } from "../browser/closed-elements"
 import type { PluginEventMessage, ServerMessage } from "./socket-events"
 import { parseFrame, selectPluginEvents } from "./websocket-message"
 
@@ -58,7 +58,7 @@ export class PluginFrameQueue {
     }
 }
 
-const mustWait = () => isQuestionOpen() || isSecretFieldFocused()
+const mustWait = () => isConsentDialogOpen() || isSecretFieldFocused()
 
 function readFrame(frame: MessageEvent): ReturnType<typeof parseFrame> {
     try {

@@ -1,7 +1,7 @@
 import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import type { EntryType } from "@/core/records/list-entry"
 import { SpotlightDots } from "@/entry/spotlight/spotlight-dots"
-import { HEADER_FEEDS, MOST_SLIDES } from "./header-feed"
+import { HEADER_FEEDS, MAX_SLIDES } from "./header-feed"
 import { discoverHeaderSlideClicksAtom } from "./header-state"
 
 export function DiscoverHeaderSlideDots({ feed, className }: { feed: EntryType; className?: string }) {
@@ -11,7 +11,7 @@ export function DiscoverHeaderSlideDots({ feed, className }: { feed: EntryType; 
     const countClick = useSetAtom(discoverHeaderSlideClicksAtom)
     return (
         <SpotlightDots
-            count={Math.min(count, MOST_SLIDES)}
+            count={Math.min(count, MAX_SLIDES)}
             currentIndex={slide}
             unit="slide"
             onIndexChange={(index) => {

@@ -13,7 +13,7 @@ import {
     discoverHeaderSlideClicksAtom,
 } from "./header-state"
 
-export const MOST_SLIDES = 12
+export const MAX_SLIDES = 12
 const FADE_DURATION = 900
 
 export const HEADER_FEEDS = {
@@ -87,7 +87,7 @@ export function createHeaderSlideshow(
     }
 
     function advance(): void {
-        const count = Math.min(slides?.length ?? 0, MOST_SLIDES)
+        const count = Math.min(slides?.length ?? 0, MAX_SLIDES)
         if (count < 2 || store.get(discoverHeaderFadingAtom) || isInUse() || prefersReducedMotion()) return
         fadeTo(shownIndex + 1 < count ? shownIndex + 1 : 0)
     }

@@ -5,7 +5,7 @@ import { Popover } from "@/ui/overlays/popover"
 import type { ReleaseCalendarEvent } from "./calendar-days"
 import { FinaleMark, useIsMarkedWatched, WatchedMark } from "./event-marks"
 
-const MOST_IN_CELL = 4
+const MAX_IN_CELL = 4
 
 interface ReleaseCalendarEventListProps {
     events: ReleaseCalendarEvent[]
@@ -15,13 +15,13 @@ interface ReleaseCalendarEventListProps {
 
 /** Shows the first events of a day. The others are in a popover. */
 export function ReleaseCalendarEventList({ events, onHover }: ReleaseCalendarEventListProps) {
-    const others = events.slice(MOST_IN_CELL)
+    const others = events.slice(MAX_IN_CELL)
     return (
         <ol
             data-schedule-calendar-event-list
             className="pointer-events-none relative mt-auto p-1 text-gray-50 text-xs *:pointer-events-auto"
         >
-            {events.slice(0, MOST_IN_CELL).map((event, index) => (
+            {events.slice(0, MAX_IN_CELL).map((event, index) => (
                 // biome-ignore lint/suspicious/noArrayIndexKey: reuses the elements for other events
                 <EventItem key={index} event={event} onHover={onHover} />
             ))}

@@ -4,7 +4,7 @@ import { MediaCardColumns, MediaCardGrid, type MediaCardGridProps, NothingToSee 
 import { useVisibleRows } from "@/entry/cards/use-visible-rows"
 
 /** Grids with up to this many cards render all of them. */
-const MOST_AT_ONCE = 48
+const MAX_AT_ONCE = 48
 
 export type MediaCardLazyGridProps = MediaCardGridProps & {
     /** The number of children. */
@@ -14,7 +14,7 @@ export type MediaCardLazyGridProps = MediaCardGridProps & {
 /** A card grid for lists of any length. In long lists, only the rows near the viewport are rendered. */
 export function MediaCardLazyGrid({ itemCount, ...grid }: MediaCardLazyGridProps) {
     if (itemCount === 0) return <NothingToSee />
-    return itemCount <= MOST_AT_ONCE ? <MediaCardGrid {...grid} /> : <MediaCardLazyGridRenderer {...grid} />
+    return itemCount <= MAX_AT_ONCE ? <MediaCardGrid {...grid} /> : <MediaCardLazyGridRenderer {...grid} />
 }
 
 function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridProps) {

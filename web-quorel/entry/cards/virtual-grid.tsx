@@ -3,7 +3,7 @@ import { useVisibleRows } from "@/entry/cards/use-visible-rows"
 import { cn } from "@/ui/foundation/class-names"
 
 /** Grids with up to this many items render all of them. */
-const MOST_AT_ONCE = 48
+const MAX_AT_ONCE = 48
 
 interface VirtualGridProps<Item> {
     items: Item[]
@@ -16,7 +16,7 @@ interface VirtualGridProps<Item> {
 export function VirtualGrid<Item>({ items, className, children: renderItem }: VirtualGridProps<Item>) {
     const grid = useRef<HTMLDivElement>(null)
     const { columns, rowHeight, gap, rowCount, rows } = useVisibleRows(grid, items.length, 1)
-    const isLong = items.length > MOST_AT_ONCE
+    const isLong = items.length > MAX_AT_ONCE
     const first = Math.max(rows.first, 1)
     const end = Math.max(rows.end, first)
 

@@ -8,9 +8,9 @@ import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { Separator } from "@/ui/layout/separator"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { SubjectNames } from "@/ui/overlays/subject-names"
+import { describeDeletion } from "./describe-deletion"
 import type { EntryFileAction } from "./entry-file-dialog-state"
 import { FilepathSelector } from "./filepath-selector"
-import { warnOfDeletion } from "./warn-of-deletion"
 
 interface Look {
     name: string
@@ -25,7 +25,7 @@ const LOOKS: Record<EntryFileAction, Look> = {
     delete: {
         name: "Delete",
         intent: "alert",
-        question: { title: "Delete files", describe: warnOfDeletion },
+        question: { title: "Delete files", describe: describeDeletion },
     },
 }
 

@@ -14,7 +14,7 @@ import { torrentSearchDrawerTypeAtom, torrentSearchEpisodeNumberAtom } from "@/t
 import { IconButton } from "@/ui/feedback/button"
 import { hasLoader } from "@/ui/layout/place"
 
-const MOST_SHOWN = 28
+const MAX_SHOWN = 28
 
 export function UndownloadedEpisodeList({ entry, maxCol }: { entry: AnimeEntry; maxCol?: number }) {
     const { hasTorrentProvider } = useHasTorrentProvider()
@@ -28,7 +28,7 @@ export function UndownloadedEpisodeList({ entry, maxCol }: { entry: AnimeEntry; 
             <p>{describeMissing(hasTorrentProvider, downloadInfo?.rewatch === true)}</p>
             <EpisodeListGrid maxCol={maxCol}>
                 {sorted
-                    .slice(0, MOST_SHOWN)
+                    .slice(0, MAX_SHOWN)
                     .map(
                         ({ episode, episodeNumber }) =>
                             episode && (
@@ -42,7 +42,7 @@ export function UndownloadedEpisodeList({ entry, maxCol }: { entry: AnimeEntry; 
                             ),
                     )}
             </EpisodeListGrid>
-            {sorted.length > MOST_SHOWN && <h3 className="font-semibold text-lg">And more...</h3>}
+            {sorted.length > MAX_SHOWN && <h3 className="font-semibold text-lg">And more...</h3>}
         </section>
     )
 }

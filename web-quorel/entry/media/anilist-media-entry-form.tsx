@@ -38,7 +38,7 @@ const SCORE_SCALE = 10
 const SCORE_FORMAT = { maximumFractionDigits: 1, useGrouping: false }
 const COUNT_FORMAT = { maximumFractionDigits: 0 }
 
-const MOST_REPEATS = 1000
+const MAX_REPEATS = 1000
 
 type ListEntryValues = z.input<typeof LIST_ENTRY_SCHEMA>
 
@@ -160,7 +160,7 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
                             name="repeat"
                             label={type === "anime" ? "Total rewatches" : "Total rereads"}
                             min={0}
-                            max={MOST_REPEATS}
+                            max={MAX_REPEATS}
                             formatOptions={COUNT_FORMAT}
                         />
                     </>

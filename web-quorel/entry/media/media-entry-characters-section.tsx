@@ -10,7 +10,7 @@ import { languageOf } from "@/ui/media/media-text"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
 import { TovImage } from "@/ui/media/tov-image"
 
-const MOST_CHARACTERS = 10
+const MAX_CHARACTERS = 10
 
 export type MediaEntryCharactersSectionProps = ComponentProps<"div"> & {
     details?: Pick<AnilistMediaDetails<unknown>, "characters"> | null
@@ -41,7 +41,7 @@ export function MediaEntryCharactersSection({
                     isMangaPage ? "xl:grid-cols-2" : "xl:grid-cols-4 2xl:grid-cols-5",
                 )}
             >
-                {characters.slice(0, MOST_CHARACTERS).map((character) => (
+                {characters.slice(0, MAX_CHARACTERS).map((character) => (
                     <CharacterItem
                         key={character.node?.id ?? character.node?.name?.full}
                         character={character}

@@ -2,7 +2,7 @@ import type { AnilistAnimeDetails, AnilistMediaDetails, MediaRelationEdge } from
 import type { MediaFormat } from "@/core/records/anime-media"
 import { capitalizeWord } from "@/entry/media/media-labels"
 
-const MOST_RELATIONS = 4
+const MAX_RELATIONS = 4
 const NON_ANIME_FORMATS: (MediaFormat | null | undefined)[] = ["MANGA", "ONE_SHOT", "NOVEL", "MUSIC"]
 
 /** Returns an anime's source manga, some of its related anime, and recommendations. */
@@ -10,7 +10,7 @@ export function getRelatedMedia(details: AnilistAnimeDetails) {
     const relations = details.relations?.edges?.filter((edge) => edge?.node) ?? []
     return {
         mangaSource: relations.find(isMangaSource)?.node,
-        animeRelations: relations.filter(isAnimeRelation).slice(0, MOST_RELATIONS),
+        animeRelations: relations.filter(isAnimeRelation).slice(0, MAX_RELATIONS),
         recommendations: listRecommended(details),
     }
 }

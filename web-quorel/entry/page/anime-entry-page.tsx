@@ -17,7 +17,7 @@ import { useEntryPageView } from "./entry-page-view"
 import { ENTRY_VIEW_FADE } from "./entry-view-fade"
 import { useDownloadUrlParameter } from "./use-download-url-parameter"
 import { useEntryPageViewChoice } from "./use-entry-page-view-choice"
-import { useEntryTitle, useOpenedMediaId } from "./use-opened-entry"
+import { useEntryDocumentTitle, useOpenedMediaId } from "./use-opened-entry"
 import { useViewCommands } from "./use-view-commands"
 
 /** The page of an anime, with its details and its episodes from any source. */
@@ -34,7 +34,7 @@ export function AnimeEntryPage() {
     useViewCommands(entry?.media, pluginTabs.tabs)
     usePlayNextUntilPageEnds(mediaId)
     useDownloadUrlParameter()
-    useEntryTitle(entry?.media?.title?.userPreferred)
+    useEntryDocumentTitle(entry?.media?.title?.userPreferred)
 
     if (!entry) return <EntryPageFallback type="anime" mediaId={mediaId} request={request} />
     return (

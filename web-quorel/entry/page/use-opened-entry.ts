@@ -5,7 +5,7 @@ export function useOpenedMediaId(): number | undefined {
     return Number(useSearchParams().get("id")) || undefined
 }
 
-export function useEntryTitle(title: string | null | undefined): void {
+export function useEntryDocumentTitle(title: string | null | undefined): void {
     useLayoutEffect(() => {
         if (title) document.title = `${title} | Tovarin`
     }, [title])

@@ -4,7 +4,7 @@ import { SpotlightDetails } from "@/entry/spotlight/spotlight-details"
 import { SpotlightDots } from "@/entry/spotlight/spotlight-dots"
 import { continueWatchingHeaderGoToAtom, continueWatchingHeaderTransitionAtom } from "./continue-watching-header-state"
 
-const MOST_DOTS = 99
+const MAX_DOTS = 99
 
 export interface ContinueWatchingHeaderDetailsProps {
     episode: AnimeEntryEpisode
@@ -26,7 +26,7 @@ export function ContinueWatchingHeaderDetails({
     return (
         <SpotlightDetails type="anime" media={baseAnime} isLeaving={isTransitioning} onHoverChange={onHoverChange}>
             <SpotlightDots
-                count={Math.min(episodes.length, MOST_DOTS)}
+                count={Math.min(episodes.length, MAX_DOTS)}
                 currentIndex={episodes.indexOf(episode)}
                 unit="episode"
                 onIndexChange={goTo}

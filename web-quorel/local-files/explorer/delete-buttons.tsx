@@ -1,5 +1,5 @@
 import { useDeleteLocalFiles } from "@/core/api/localfiles"
-import { warnOfDeletion } from "@/entry/files/warn-of-deletion"
+import { describeDeletion } from "@/entry/files/describe-deletion"
 import { Button } from "@/ui/feedback/button"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 
@@ -14,7 +14,7 @@ export function DeleteButtons({ paths, title, onClose }: DeleteButtonsProps) {
     const { mutate: deleteFiles, isPending: isDeleting } = useDeleteLocalFiles()
     const question = useConfirmationDialog({
         title,
-        description: warnOfDeletion(paths.length),
+        description: describeDeletion(paths.length),
         actionText: "Delete",
         actionIntent: "alert",
         onConfirm: () => {

@@ -13,7 +13,7 @@ import { formatNodeSize } from "./file-size"
 import { NodeIcon } from "./node-icon"
 
 /** If a folder has more media than this, only their number is shown. */
-const MOST_TITLES = 5
+const MAX_TITLES = 5
 
 export function LibraryExplorerDetailsPanel() {
     const node = useAtomValue(libraryExplorerSelectedNodeAtom)
@@ -69,7 +69,7 @@ function Detail({ name, children }: { name: string; children: ReactNode }) {
 function AssociatedMedia({ mediaIds }: { mediaIds: number[] }) {
     const media = useAtomValue(listedMediaAtom)
     const { setPreviewModalMediaId } = useMediaPreviewModal()
-    const shownIds = mediaIds.length > 1 && mediaIds.length <= MOST_TITLES ? mediaIds : []
+    const shownIds = mediaIds.length > 1 && mediaIds.length <= MAX_TITLES ? mediaIds : []
     return (
         <Detail name="Associated Media">
             {mediaIds.length} anime series

@@ -1,7 +1,7 @@
 import type { MediaRelationEdge } from "@/core/records/anilist-details"
 import type { MangaEntryDetails } from "@/core/records/manga"
 
-const MOST_ADAPTATIONS = 3
+const MAX_ADAPTATIONS = 3
 const FORMATS = ["TV", "MOVIE", "TV_SHORT"]
 
 /** Returns the first few anime related to a manga, with TV series first. */
@@ -9,6 +9,6 @@ export function listAdaptations({ relations }: MangaEntryDetails): MediaRelation
     const isSeries = ({ node }: MediaRelationEdge) => node?.format === "TV"
     return (relations?.edges ?? [])
         .filter((edge) => edge?.node?.type === "ANIME" && FORMATS.includes(edge.node.format ?? ""))
-        .slice(0, MOST_ADAPTATIONS)
+        .slice(0, MAX_ADAPTATIONS)
         .sort((one, other) => Number(isSeries(other)) - Number(isSeries(one)))
 }

@@ -1,7 +1,7 @@
 import { useGetMangaEntry, useGetMangaEntryDetails } from "@/core/api/manga"
 import { MediaEntryCharactersSection } from "@/entry/media/media-entry-characters-section"
 import { EntryPageFallback } from "@/entry/page/entry-page-fallback"
-import { useEntryTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
+import { useEntryDocumentTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
 import { PluginWebviewSlot } from "@/extensions/places"
 import { useHasPainted } from "@/ui/foundation/use-has-painted"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
@@ -21,7 +21,7 @@ export function MangaEntryPage() {
     const { data: details, isLoading: detailsLoading } = useGetMangaEntryDetails(mediaId)
     const { downloadData, downloadDataLoading } = useMangaEntryDownloadData(mediaId)
     const isHeaderDrawn = useHasPainted(entry?.mediaId)
-    useEntryTitle(entry?.media?.title?.userPreferred)
+    useEntryDocumentTitle(entry?.media?.title?.userPreferred)
 
     if (!entry) return <EntryPageFallback type="manga" mediaId={mediaId} request={request} />
     return (

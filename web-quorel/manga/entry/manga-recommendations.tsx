@@ -5,7 +5,7 @@ import { getRelationLabel, listRecommended } from "@/entry/media/relations-recom
 import { MediaEntryDetailsSkeleton } from "@/ui/layout/media-entry-details-skeleton"
 import { listAdaptations } from "./manga-adaptations"
 
-const MOST_RECOMMENDATIONS = 6
+const MAX_RECOMMENDATIONS = 6
 
 export interface MangaRecommendationsProps {
     entry?: MangaEntry | null
@@ -20,7 +20,7 @@ export function MangaRecommendations({ entry, details, loading = false, maxCol }
     if (!entry || !details) return null
 
     const adaptations = listAdaptations(details)
-    const recommended = listRecommended(details).slice(0, MOST_RECOMMENDATIONS)
+    const recommended = listRecommended(details).slice(0, MAX_RECOMMENDATIONS)
     return (
         <div data-manga-recommendations-container className="fade-in animate-in space-y-section duration-200">
             {adaptations.length > 0 && (

@@ -14,7 +14,7 @@ export interface MangaResumeLocation {
 export type MangaResumeLocations = { [mediaId: string]: MangaResumeLocation }
 
 const LONGEST_KEPT = 90 * 24 * 60 * 60 * 1000
-const MOST_KEPT = 250
+const MAX_KEPT = 250
 
 export const mangaResumeLocationsAtom = checkedStoredAtom<MangaResumeLocations>(
     "tov-manga-resume-locations",
@@ -29,7 +29,7 @@ export function pruneMangaResumeLocations(locations: MangaResumeLocations): Mang
     const kept = entries
         .filter(([mediaId, location]) => mediaId && isLocation(location) && now - location.updatedAt <= LONGEST_KEPT)
         .sort(([, one], [, other]) => other.updatedAt - one.updatedAt)
-        .slice(0, MOST_KEPT)
+        .slice(0, MAX_KEPT)
     return kept.length === entries.length ? locations : Object.fromEntries(kept)
 }
 

@@ -32,7 +32,11 @@ import {
 } from "@/core/state/mpv-core-settings"
 import { videoCoreBufferedAtom, videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import type { EpisodeNavigation } from "@/playback/navigation/use-video-core-playlist"
-import { isAskedFromPageAtom, isPlayerRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
+import {
+    isPlayerClosedByUserAtom,
+    isVideoRequestedFromPageAtom,
+    streamRecordsAtom,
+} from "@/playback/streams/stream-state"
 import { isVideoUnattended, notePlaybackRequested } from "@/playback/streams/video-attendance"
 import { inSightDataAtom, inSightOpenAtom } from "@/player/state/in-sight"
 import { ENDING_STREAM } from "@/player/state/native-player-state"
@@ -58,7 +62,7 @@ const CLOSING_TIME = 700
 
 const CLOSED_BY_USER = "user terminated player"
 
-const MOST_RETRIES = 2
+const MAX_RETRIES = 2
 
 /** Errors that occur if an engine and its presenter fail to connect. Retrying with a new engine helps. */
 const PASSING_FAILURES = [
@@ -73,7 +77,7 @@ export class NativePlayback {
     /** Plays other episodes. Undefined until the player has mounted. */
     navigation: Pick<EpisodeNavigation, "playEpisode" | "handleVideoEnd"> | undefined
     /** Cancels the video that the server is preparing. Called when the user closes the player. */
-    endWithPlayer: (() => void) | undefined
+    cancelVideoOnClose: (() => void) | undefined
 
     private engine: Promise<MpvVortaPlayer> | undefined
     private generation = 0
@@ -92,7 +96,7 @@ export class NativePlayback {
     open(loadingState: string): void {
         const miniPlayer = this.staysSmall()
         this.store.set(streamRecordsAtom, { type: "player-opened" })
-        if (this.store.get(isPlayerRefusedAtom)) {
+        if (this.store.get(isPlayerClosedByUserAtom)) {
             this.terminate(CLOSED_BY_USER)
             return
         }
@@ -105,7 +109,7 @@ export class NativePlayback {
     }
 
     watch(playbackInfo: MpvCorePlaybackInfo): void {
-        if (this.store.get(isPlayerRefusedAtom)) {
+        if (this.store.get(isPlayerClosedByUserAtom)) {
             this.sendTerminated(playbackInfo, CLOSED_BY_USER)
             return
         }
@@ -149,7 +153,7 @@ export class NativePlayback {
 
     /** Closes the player at the user's request, and cancels a video that is still being prepared. */
     dismiss(reason = CLOSED_BY_USER): void {
-        this.endWithPlayer?.()
+        this.cancelVideoOnClose?.()
         this.terminate(reason)
     }
 
@@ -314,7 +318,7 @@ export class NativePlayback {
             } catch (error) {
                 if (signal.aborted) return
                 const text = getErrorText(error)
-                if (retries === MOST_RETRIES || !PASSING_FAILURES.some((failure) => text.includes(failure))) {
+                if (retries === MAX_RETRIES || !PASSING_FAILURES.some((failure) => text.includes(failure))) {
                     this.reportFailure(text)
                     return
                 }
@@ -464,7 +468,7 @@ export class NativePlayback {
     /** Whether the next video stays in the mini-player. Videos that the user starts from a page open at full size. */
     private staysSmall(): boolean {
         const { store } = this
-        const isKept = this.isOpen && this.closingTimer === undefined && !store.get(isAskedFromPageAtom)
+        const isKept = this.isOpen && this.closingTimer === undefined && !store.get(isVideoRequestedFromPageAtom)
         return isKept && store.get(mpvCoreStateAtom).miniPlayer
     }
 

@@ -8,8 +8,8 @@ import { mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
 import { useVideoCorePlaylistSetup } from "@/playback/navigation/use-video-core-playlist-setup"
 import { useReplacePagePlayer } from "@/playback/start/use-replace-page-player"
-import { isPlayerRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
-import { useEndWithPlayer } from "@/playback/streams/use-end-streams"
+import { isPlayerClosedByUserAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
+import { useCancelVideoOnClose } from "@/playback/streams/use-end-streams"
 import { BrokenPlayer } from "@/player/host/broken-player"
 import type { EventQueue } from "@/player/host/event-queue"
 import { PlayerAtomsScope } from "@/player/interface/video-core-scope"
@@ -61,7 +61,7 @@ function usePlayback(inbox: EventQueue<MpvCoreCommand>): NativePlayback {
         log.info(command.type, redactSecrets(command.payload))
         const video = command.type === "watch" ? command.payload : null
         // The user has cancelled this video and may be watching another one.
-        const isGivenUp = video && player.get(isPlayerRefusedAtom)
+        const isGivenUp = video && player.get(isPlayerClosedByUserAtom)
         if (video && !isGivenUp) makeRoom({ id: video.id, mediaId: video.media?.id, type: video.playbackType })
         if (isGivenUp || !player.get(isPagePlayerActiveAtom)) obeyCommand(playback, command)
         else if (video) playback.refuse(video)
@@ -86,9 +86,9 @@ function usePlayback(inbox: EventQueue<MpvCoreCommand>): NativePlayback {
 function useEpisodeNavigation(playback: NativePlayback): void {
     useVideoCorePlaylistSetup(useAtomValue(mpvCoreStateAtom))
     const { playEpisode, handleVideoEnd } = useVideoCorePlaylist()
-    const endWithPlayer = useEndWithPlayer()
+    const cancelVideoOnClose = useCancelVideoOnClose()
     useEffect(() => {
         playback.navigation = { playEpisode, handleVideoEnd }
-        playback.endWithPlayer = endWithPlayer
-    }, [playback, playEpisode, handleVideoEnd, endWithPlayer])
+        playback.cancelVideoOnClose = cancelVideoOnClose
+    }, [playback, playEpisode, handleVideoEnd, cancelVideoOnClose])
 }

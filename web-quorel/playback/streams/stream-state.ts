@@ -18,10 +18,10 @@ export const ownPendingVideoAtom = atom((get) => {
 })
 
 /** True if the user closed the built-in player, but the server may still send it a video. */
-export const isPlayerRefusedAtom = atom((get) => get(streamRecordsAtom).player === "closed")
+export const isPlayerClosedByUserAtom = atom((get) => get(streamRecordsAtom).player === "closed")
 
 /** Whether the built-in player will open for a video that the user clicked in a page. It then opens at full size. */
-export const isAskedFromPageAtom = atom((get) => {
+export const isVideoRequestedFromPageAtom = atom((get) => {
     const video = get(ownPendingVideoAtom)
     return video?.requestedBy === "page" && video.phase !== "waiting" && get(streamRecordsAtom).player !== "open"
 })
@@ -46,7 +46,7 @@ function isWaiting({ loadingState, playbackInfo, playbackError }: NativePlayerSt
  * The built-in player, or null while it's closed. It has two implementations, VideoCore and MpvCore, of which at most
  * one is open.
  */
-export const serverPlayerAtom = atom((get) => {
+export const builtInPlayerAtom = atom((get) => {
     const mpv = get(mpvCoreStateAtom)
     if (mpv.active) {
         return {
@@ -74,17 +74,17 @@ export const serverPlayerAtom = atom((get) => {
 /** True if the player's stream was replaced by another video that failed, so the player waits for nothing. */
 export const isPlayerStrandedAtom = atom((get) => {
     const { coming, player } = get(streamRecordsAtom)
-    return player === "left" && !coming && !!get(serverPlayerAtom)?.isWaiting
+    return player === "left" && !coming && !!get(builtInPlayerAtom)?.isWaiting
 })
 
-export const isServerPlayerOpenAtom = atom((get) => get(serverPlayerAtom) !== null)
+export const isBuiltInPlayerOpenAtom = atom((get) => get(builtInPlayerAtom) !== null)
 
 /**
  * The stream whose status the window shows. While a video plays at full size, only this page's own requests are shown.
  */
 export const shownStreamAtom = atom((get) => {
     const { coming, playing } = get(streamRecordsAtom)
-    const player = get(serverPlayerAtom)
+    const player = get(builtInPlayerAtom)
     const isOverVideo = !!player && !player.isMini && !player.isLoading
     if (coming && hasProgress(coming) && (!isOverVideo || coming.requestedBy)) return coming
     return playing?.figures && !isOverVideo ? playing : undefined

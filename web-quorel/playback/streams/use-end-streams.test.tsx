@@ -10,7 +10,7 @@ import {
 } from "@/player/state/native-player-state"
 import type { VideoRequester } from "./stream-records"
 import { ownPendingVideoAtom, streamRecordsAtom } from "./stream-state"
-import { useEndWithPlayer } from "./use-end-streams"
+import { useCancelVideoOnClose } from "./use-end-streams"
 
 const server = createFakeServer()
 const origin = {}
@@ -30,11 +30,11 @@ test.each<[string, VideoRequester, Partial<NativePlayerState>, boolean]>([
     ["nothing if the player is already closing", "page", { loadingState: ENDING_STREAM }, false],
     ["nothing if the player shows an error", "page", { ...waiting, playbackError: "no such file" }, false],
 ])("closing the player stops %s", async (_, requestedBy, player, isEnded) => {
-    const endWithPlayer = server.render(useEndWithPlayer)
+    const cancelVideoOnClose = server.render(useCancelVideoOnClose)
     appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...player })
     appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin, requestedBy })
     appStore.set(streamRecordsAtom, { type: "asked" })
-    await act(async () => endWithPlayer.current())
+    await act(async () => cancelVideoOnClose.current())
     await waitFor(() => {
         expect(server.events).toEqual(isEnded ? ["POST /torrentstream/stop", "success: Stream stopped"] : [])
         expect(appStore.get(ownPendingVideoAtom) === undefined).toBe(isEnded)

@@ -5,7 +5,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { delayVideoRequests } from "./delay-video-requests"
 import type { StreamKind } from "./stream-kinds"
 import { endsWithPlayer, getRequestedStreams, type PendingVideo } from "./stream-records"
-import { ownPendingVideoAtom, serverPlayerAtom, streamRecordsAtom } from "./stream-state"
+import { builtInPlayerAtom, ownPendingVideoAtom, streamRecordsAtom } from "./stream-state"
 import { findRequest } from "./video-requests"
 
 /** Returns a function that stops the server's streams of the given kinds and resolves to true if any was stopped. */
@@ -66,13 +66,13 @@ export function useEndPendingVideo() {
  * Returns a callback that cancels the video that a player has requested or waits for. Run it when the user closes the
  * player, before it closes, but not when the server closes it: the server also does that to open the next video.
  */
-export function useEndWithPlayer(): () => void {
+export function useCancelVideoOnClose(): () => void {
     const store = useStore()
     const endPendingVideo = useEndPendingVideo()
 
     return useLatestCallback(() => {
         const video = store.get(ownPendingVideoAtom)
-        const isWaiting = !!store.get(serverPlayerAtom)?.isWaiting
+        const isWaiting = !!store.get(builtInPlayerAtom)?.isWaiting
         if (video && endsWithPlayer(video, isWaiting)) void endPendingVideo(video)
         if (isWaiting) store.set(streamRecordsAtom, { type: "player-closed" })
     })

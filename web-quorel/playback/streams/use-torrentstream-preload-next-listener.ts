@@ -10,7 +10,7 @@ import { usePlaylistManager } from "../playlists/use-playlist-manager"
 import { rememberedBatchAtom } from "./autoplay-info"
 import { torrentstreamAutoSelectFileAtom } from "./stream-kinds"
 import { chooseStreamStart } from "./stream-start"
-import { serverPlayerAtom, streamRecordsAtom } from "./stream-state"
+import { builtInPlayerAtom, streamRecordsAtom } from "./stream-state"
 import { useTorrentstreamAutoplay } from "./use-stream-autoplay"
 import { useStreamStarter } from "./use-stream-starter"
 
@@ -50,7 +50,7 @@ export function useTorrentstreamPreloadNextListener(): void {
         // it.
         if (message?.state !== "preload-next-stream" || !store.get(streamRecordsAtom).playing?.isOwn) return
         // The episode in an external player is unknown, so assume that it belongs to the playlist.
-        const episode = store.get(serverPlayerAtom)?.episode
+        const episode = store.get(builtInPlayerAtom)?.episode
         const isPlaylists = !episode || isSamePlaylistEpisode(store.get(playedPlaylistEpisodeAtom), { episode })
         if (nextPlaylistEpisode && isPlaylists) {
             preparePlaylistEpisode()

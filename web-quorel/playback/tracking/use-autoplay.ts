@@ -10,7 +10,7 @@ import { isPagePlayerActiveAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { usePlayMediaFile } from "../start/use-play-media-file"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
-import { ownPendingVideoAtom, serverPlayerAtom } from "../streams/stream-state"
+import { builtInPlayerAtom, ownPendingVideoAtom } from "../streams/stream-state"
 import { useDebridstreamAutoplay, useTorrentstreamAutoplay } from "../streams/use-stream-autoplay"
 import { isTrackedManuallyAtom, progressTrackingStateAtom } from "./tracking-state"
 
@@ -74,7 +74,7 @@ export function useAutoplay() {
             if (timer.current) return log.info("Autoplay already active")
             if (store.get(ownPendingVideoAtom)) return log.info("Another video was already requested")
             // The server notifies all devices when an episode ends, so don't interrupt another video on this device.
-            if (store.get(serverPlayerAtom) || store.get(isPagePlayerActiveAtom))
+            if (store.get(builtInPlayerAtom) || store.get(isPagePlayerActiveAtom))
                 return log.info("Another video is playing on this device")
             const info = store.get(autoplayInfoAtom)
             const stored = info?.entry?.mediaId === entry.mediaId ? info?.type : undefined
@@ -112,7 +112,7 @@ export function useAutoplay() {
 function useVideoStartEffect(onStart: () => void): void {
     const signs = [
         useAtomValue(ownPendingVideoAtom)?.origin,
-        useAtomValue(serverPlayerAtom)?.videoId,
+        useAtomValue(builtInPlayerAtom)?.videoId,
         useAtomValue(videoCoreActivePlayerIdAtom),
         useAtomValue(progressTrackingStateAtom)?.filename,
         useAtomValue(isTrackedManuallyAtom),

@@ -20,7 +20,7 @@ function play(video = document.createElement("video")) {
     const playback = new HlsPlayback(hls.player, video, URL, {
         onManifest: note("manifest"),
         onLevelSwitched: note("level"),
-        onAudioTrackSwitched: note("voice"),
+        onAudioTrackSwitched: note("audio"),
         onStalled: note("stalled"),
         onFatalError: note("failed"),
         onMediaDetached: note("detached"),

@@ -5,7 +5,7 @@ import type { HlsPlayer } from "../stream/hls-player"
 
 const log = createLogger("VIDEO CORE HLS")
 
-const MOST_RECOVERIES = 2
+const MAX_RECOVERIES = 2
 const CODEC_ERRORS = ["manifestIncompatibleCodecsError", "bufferIncompatibleCodecsError", "bufferAddCodecError"]
 
 export type HlsFailure = Pick<ErrorData, "details" | "fatal" | "type" | "error">
@@ -90,11 +90,11 @@ export class HlsPlayback {
      * uses another audio codec.
      */
     private recover(): boolean {
-        if (this.recoveries >= MOST_RECOVERIES) return false
+        if (this.recoveries >= MAX_RECOVERIES) return false
         this.isRecovering = true
         this.recoveries++
         try {
-            if (this.recoveries === MOST_RECOVERIES) {
+            if (this.recoveries === MAX_RECOVERIES) {
                 log.warning("Fatal media error, swapping audio codec and retrying")
                 this.player.swapAudioCodec()
             } else {

@@ -141,7 +141,7 @@ function createSound(
     playbackInfo: VideoCorePlaybackInfo,
     { onAudioError }: StreamManagerServices,
 ): void {
-    const memory = getTrackMemory(player, "voice", playbackInfo)
+    const memory = getTrackMemory(player, "audio", playbackInfo)
     const options = { videoElement, playbackInfo, settings: player.get(videoCoreSettingsAtom), memory, onAudioError }
     const hlsAudioTracks = player.get(hlsAudioTracksAtom)
     const hlsSetAudioTrack = player.get(hlsSetAudioTrackAtom)

@@ -10,7 +10,7 @@ import { videoCoreVolumeBoostAtom } from "@/core/state/video-core-settings"
 import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { useVideoCorePlaylistSetup } from "@/playback/navigation/use-video-core-playlist-setup"
-import { useEndWithPlayer } from "@/playback/streams/use-end-streams"
+import { useCancelVideoOnClose } from "@/playback/streams/use-end-streams"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { clampVolumeBoost } from "../logic/volume-boost"
@@ -58,14 +58,14 @@ export function usePlayback(props: PlaybackProps) {
     const [skipDataOverride, setSkipDataOverride] = useResettingState<SkipData | undefined>(playbackInfo?.id, undefined)
     const skipData = skipDataOverride ?? aniSkipData
 
-    const endWithPlayer = useEndWithPlayer()
+    const cancelVideoOnClose = useCancelVideoOnClose()
 
     const terminate = () => {
         onTerminateStream?.()
         reports.dispatchTerminatedEvent()
     }
     const close = useLatestCallback(() => {
-        endWithPlayer()
+        cancelVideoOnClose()
         terminate()
     })
     const reports = useVideoCoreEvents({

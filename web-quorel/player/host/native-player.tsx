@@ -1,7 +1,7 @@
 import { useAtomValue } from "jotai"
 import { useMemo } from "react"
 import type { NativePlayerEvent, VideoCorePlaybackInfo } from "@/core/records/playback-info"
-import { useEndWithPlayer } from "@/playback/streams/use-end-streams"
+import { useCancelVideoOnClose } from "@/playback/streams/use-end-streams"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { useSkipData } from "../engine/use-skip-data"
 import { VideoCore } from "../interface/video-core"
@@ -28,7 +28,7 @@ export function NativePlayer({ inbox }: NativePlayerProps) {
 
 function OpenedPlayer({ inbox }: NativePlayerProps) {
     const { end, showFailure } = useServerPlayback(inbox)
-    const endWithPlayer = useEndWithPlayer()
+    const cancelVideoOnClose = useCancelVideoOnClose()
     const state = useVideoCoreState(useAtomValue(nativePlayerStateAtom))
     const { media, episode } = state.playbackInfo ?? {}
     const { data: skipData } = useSkipData(media?.idMal, episode?.progressNumber ?? undefined)
@@ -37,7 +37,7 @@ function OpenedPlayer({ inbox }: NativePlayerProps) {
         <ErrorBoundary
             fallback={BrokenPlayer}
             onReset={() => {
-                endWithPlayer()
+                cancelVideoOnClose()
                 end()
             }}
         >

@@ -3,7 +3,7 @@ import { useEffect, useState } from "react"
 import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { useReplacePagePlayer } from "@/playback/start/use-replace-page-player"
-import { isPlayerRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
+import { isPlayerClosedByUserAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useEventSender } from "../protocol/use-event-sender"
 import { isPagePlayerActiveAtom } from "../state/native-player-state"
@@ -25,7 +25,7 @@ export function useAcceptedPlayerEvents(inbox: EventQueue<NativePlayerEvent>): E
     }
     const pass = useLatestCallback((event: NativePlayerEvent) => {
         if (event.type === "watch") {
-            if (store.get(isPlayerRefusedAtom)) return refuse(event.payload)
+            if (store.get(isPlayerClosedByUserAtom)) return refuse(event.payload)
             const { id, media, streamType } = event.payload
             if (makeRoom({ id, mediaId: media?.id, type: streamType })) shown.hold()
         }

@@ -8,9 +8,9 @@ import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import {
-    isAskedFromPageAtom,
-    isPlayerRefusedAtom,
-    serverPlayerAtom,
+    builtInPlayerAtom,
+    isPlayerClosedByUserAtom,
+    isVideoRequestedFromPageAtom,
     streamRecordsAtom,
 } from "@/playback/streams/stream-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -68,9 +68,9 @@ export function useServerPlayback(inbox: EventQueue<NativePlayerEvent>) {
         const before = player.get(nativePlayerStateAtom)
         // A closing player is always a mini-player, because `end` shrinks it. Only keep the size that the user chose.
         const isKept = before.active && before.loadingState !== ENDING_STREAM
-        const staysSmall = isKept && player.get(videoCoreMiniPlayerAtom) && !player.get(isAskedFromPageAtom)
+        const staysSmall = isKept && player.get(videoCoreMiniPlayerAtom) && !player.get(isVideoRequestedFromPageAtom)
         player.set(streamRecordsAtom, { type: "player-opened" })
-        if (player.get(isPlayerRefusedAtom)) return end()
+        if (player.get(isPlayerClosedByUserAtom)) return end()
         update({ active: true, loadingState, playbackInfo: null, playbackError: null })
         if (!staysSmall) player.set(videoCoreMiniPlayerAtom, false)
     }
@@ -90,7 +90,7 @@ export function useServerPlayback(inbox: EventQueue<NativePlayerEvent>) {
     }
 
     const watch = (playbackInfo: NativePlayerPlaybackInfo) => {
-        const wasWaiting = player.get(serverPlayerAtom)?.isWaiting
+        const wasWaiting = player.get(builtInPlayerAtom)?.isWaiting
         clearTimeout(closingTimer.current)
         // If the server opens the current video again, keep its subtitles.
         if (playbackInfo.id === player.get(nativePlayerStateAtom).playbackInfo?.id) {

@@ -3,7 +3,7 @@ import { createPipeline } from "./anime4k-presets"
 import { ANIME4K_DISPLAY_SHADER } from "./anime4k-shaders"
 import { captureTexture } from "./capture-texture"
 
-const MOST_FRAMES_IN_FLIGHT = 2
+const MAX_FRAMES_IN_FLIGHT = 2
 
 /** Draws each frame of a video, upscaled, to a canvas until `stop()` is called. */
 export class Anime4KRenderer {
@@ -103,7 +103,7 @@ export class Anime4KRenderer {
             if (this.isStopped) return
             this.onFrame()
             // If the GPU is too slow, skip new frames instead of queueing them.
-            if (this.framesInFlight < MOST_FRAMES_IN_FLIGHT) this.draw()
+            if (this.framesInFlight < MAX_FRAMES_IN_FLIGHT) this.draw()
             this.requestFrame()
         })
     }

@@ -12,7 +12,7 @@ const SEEK_TIMEOUT = 5000
  */
 const FRAME_TIMEOUT = 250
 /** Largest accepted difference in seconds between the requested and the actual position. */
-const MOST_OFF = 1
+const MAX_OFF = 1
 
 /** A second, invisible video element that loads the same stream, for capturing thumbnails at any position. */
 export class PreviewSource {
@@ -66,7 +66,7 @@ export class PreviewSource {
         await isShown
         // The `seeked` event can fire before the new frame is displayed.
         await Promise.race([hasFrame, new Promise((resolve) => setTimeout(resolve, FRAME_TIMEOUT))])
-        if (Math.abs(video.currentTime - time) > MOST_OFF) {
+        if (Math.abs(video.currentTime - time) > MAX_OFF) {
             throw new Error(`The video is at ${video.currentTime} s instead of ${time} s`)
         }
     }

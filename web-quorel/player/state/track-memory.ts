@@ -23,7 +23,7 @@ const chosenTracksAtom = atom<{ [kindAndMedia: string]: TrackTexts | "none" }>({
 /** Returns undefined for online streams, because their page remembers the tracks itself. */
 export function getTrackMemory(
     store: ReturnType<typeof useStore>,
-    kind: "voice" | "subtitles",
+    kind: "audio" | "subtitles",
     { media, playbackType }: VideoCorePlaybackInfo,
 ): TrackMemory | undefined {
     if (!media?.id || playbackType === "onlinestream") return undefined

@@ -7,7 +7,7 @@ import {
     usePluginWebviewSidebarListener,
     usePluginWebviewSidebarMountedEvent,
 } from "@/extensions/plugins/events/sidebar-events"
-import { removePluginItems, replacePluginItems } from "@/extensions/plugins/plugin-shares"
+import { removePluginItems, replacePluginItems } from "@/extensions/plugins/plugin-items"
 import { usePluginContentRequest } from "@/extensions/plugins/use-plugin-content-request"
 import type { SidebarMenuItem } from "./main-menu-items"
 import { createPluginIcon } from "./plugin-icon"

@@ -17,8 +17,8 @@ export function TovCommandDialog() {
     const [input, setInput] = useAtom(tovCommandInputAtom)
     const field = useRef<HTMLInputElement>(null)
     const pathname = usePathname()
-    const [isAnswered, setAnswered] = useState(false)
-    if (isAnswered && (input !== "" || !isOpen)) setAnswered(false)
+    const [hasRunItem, setHasRunItem] = useState(false)
+    if (hasRunItem && (input !== "" || !isOpen)) setHasRunItem(false)
     useTypingAhead(isOpen)
 
     const context = useMemo(
@@ -28,7 +28,7 @@ export function TovCommandDialog() {
             select: (action, { staysOpen = false } = {}) => {
                 if (staysOpen) {
                     setInput("")
-                    setAnswered(true)
+                    setHasRunItem(true)
                 } else setOpen(false)
                 action()
             },
@@ -57,7 +57,7 @@ export function TovCommandDialog() {
             fieldRef={field}
             input={input}
             onInputChange={setInput}
-            isAnswered={isAnswered}
+            hasRunItem={hasRunItem}
             placeholder="Type a command or input..."
         >
             <TovCommandContext value={context}>

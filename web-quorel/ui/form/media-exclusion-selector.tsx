@@ -13,7 +13,7 @@ import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
 import { TovImage } from "@/ui/media/tov-image"
 import { Modal } from "@/ui/overlays/modal"
 
-const MOST_PREVIEWS = 5
+const MAX_PREVIEWS = 5
 const NOTHING_CHOSEN: number[] = []
 
 export type MediaExclusionSelectorProps = Omit<BasicFieldProps, "value" | "onChange" | "children"> & {
@@ -164,7 +164,7 @@ function listLocalEntries(lists: NonNullable<LibraryCollection["lists"]>): Libra
 }
 
 function SelectionSummary({ selected }: { selected: LibraryEntry[] }) {
-    const beyondPreview = selected.length - MOST_PREVIEWS
+    const beyondPreview = selected.length - MAX_PREVIEWS
     return (
         <div className="space-y-2 text-sm">
             <p>
@@ -174,7 +174,7 @@ function SelectionSummary({ selected }: { selected: LibraryEntry[] }) {
             {selected.length > 0 && (
                 <div className="flex items-center gap-2">
                     <div className="flex -space-x-2">
-                        {selected.slice(0, MOST_PREVIEWS).map((entry) => (
+                        {selected.slice(0, MAX_PREVIEWS).map((entry) => (
                             <div
                                 key={entry.mediaId}
                                 className="relative size-8 overflow-hidden rounded-md border-2 border-background"

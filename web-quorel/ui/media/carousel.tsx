@@ -69,7 +69,7 @@ export const CAROUSEL_STYLES = defineStyles({
 })
 
 /** Maximum number of dots. A carousel that needs more shows two buttons instead. */
-const MOST_DOTS = 30
+const MAX_DOTS = 30
 
 type Gap = NonNullable<VariantProps<typeof CAROUSEL_STYLES.innerContent>["gap"]>
 type Orientation = "horizontal" | "vertical"
@@ -259,7 +259,7 @@ export function CarouselDotButtons({ className, flag }: CarouselDotButtonsProps)
         }
     }, [api, flag])
 
-    if (scrollSnaps.length === 0 || scrollSnaps.length > MOST_DOTS) return null
+    if (scrollSnaps.length === 0 || scrollSnaps.length > MAX_DOTS) return null
     return (
         <div ref={dotsRef} className={cn("absolute -top-8 right-0 z-10 hidden h-8 items-center md:flex", className)}>
             {[...scrollSnaps.keys()].map((index) => (
@@ -283,7 +283,7 @@ export function CarouselDotButtons({ className, flag }: CarouselDotButtonsProps)
 function CarouselButtons({ className }: { className?: string }) {
     const { api } = useCarousel()
     const { scrollSnaps } = useDotState(api)
-    if (scrollSnaps.length <= MOST_DOTS) return null
+    if (scrollSnaps.length <= MAX_DOTS) return null
     return (
         <div className={cn("absolute -top-8 right-0 flex gap-2", className)}>
             <CarouselPrevious />

@@ -4,10 +4,10 @@ import { hasChangedValues, suspendChangedValues } from "@/ui/overlays/changed-va
 const STYLE_SHEETS = "style, link[rel~=stylesheet]"
 
 /** Nodes that plugins have added, including style sheets and text nodes inside the client's style sheets. */
-const outsideNodes = new WeakSet<Node>()
+const pluginNodes = new WeakSet<Node>()
 
-export function noteOutsideNodes(nodes: Iterable<Node>): void {
-    for (const node of nodes) outsideNodes.add(node)
+export function markPluginNodes(nodes: Iterable<Node>): void {
+    for (const node of nodes) pluginNodes.add(node)
 }
 
 /**
@@ -41,7 +41,7 @@ function suspendStyleSheets(): () => void {
 
     function suspend(): void {
         for (const sheet of document.querySelectorAll<HTMLStyleElement | HTMLLinkElement>(STYLE_SHEETS)) {
-            if (sheet.disabled || !isFromOutside(sheet)) continue
+            if (sheet.disabled || !isFromPlugin(sheet)) continue
             sheet.disabled = true
             suspended.add(sheet)
         }
@@ -56,6 +56,6 @@ function suspendStyleSheets(): () => void {
     }
 }
 
-function isFromOutside(sheet: Element): boolean {
-    return [sheet, ...sheet.childNodes].some((node) => outsideNodes.has(node)) || hasChangedValues(sheet)
+function isFromPlugin(sheet: Element): boolean {
+    return [sheet, ...sheet.childNodes].some((node) => pluginNodes.has(node)) || hasChangedValues(sheet)
 }

@@ -13,7 +13,7 @@ interface CommandPaletteProps extends Pick<ModalProps, "open" | "onOpenChange" |
      * Whether the user has selected an item and not typed since. No item is then highlighted, so that pressing Enter
      * again does nothing.
      */
-    isAnswered?: boolean
+    hasRunItem?: boolean
     placeholder?: string
     fieldRef?: Ref<HTMLInputElement>
     /**
@@ -27,7 +27,7 @@ interface CommandPaletteProps extends Pick<ModalProps, "open" | "onOpenChange" |
 export function CommandPalette({
     input,
     onInputChange,
-    isAnswered = false,
+    hasRunItem = false,
     placeholder,
     fieldRef,
     contentClass,
@@ -35,7 +35,7 @@ export function CommandPalette({
     ...dialog
 }: CommandPaletteProps) {
     const pathname = usePathname()
-    const { commandProps, listProps } = useCommandHighlight(isAnswered ? undefined : `${pathname}\n${input}`)
+    const { commandProps, listProps } = useCommandHighlight(hasRunItem ? undefined : `${pathname}\n${input}`)
     return (
         <CommandDialog
             {...dialog}

@@ -25,7 +25,7 @@ interface MediaStatsProps {
     studios?: RankedRowData[]
 }
 
-const MOST_RANKED = 10
+const MAX_RANKED = 10
 
 /** The user's statistics for one media type. Parts without data are omitted. */
 export function MediaStats({
@@ -78,7 +78,7 @@ export function MediaStats({
                     title="Top Genres"
                     description={genresDescription}
                     className="lg:col-span-2"
-                    rows={genres.slice(0, MOST_RANKED)}
+                    rows={genres.slice(0, MAX_RANKED)}
                 />
             </div>
             <TitlesAreaCard
@@ -97,7 +97,7 @@ export function MediaStats({
                 {...mark("-studios")}
                 title="Top Studios"
                 description="Studios with the most watched titles"
-                rows={studios.slice(0, MOST_RANKED)}
+                rows={studios.slice(0, MAX_RANKED)}
             />
         </div>
     )

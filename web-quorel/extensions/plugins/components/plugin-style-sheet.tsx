@@ -1,5 +1,5 @@
 import { useId, useMemo } from "react"
-import { noteOutsideNodes } from "@/ui/overlays/closed-to-plugins"
+import { markPluginNodes } from "@/ui/overlays/closed-to-plugins"
 import { asText } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 import { scopeStyleSheet } from "./scope-style-sheet"
@@ -21,5 +21,5 @@ export function PluginStyleSheet({ css }: PluginProperties) {
  * Marks the style sheet as a plugin's, so that it can be disabled. Rules that it imports aren't limited to the scope.
  */
 function noteStyleSheet(element: HTMLStyleElement | null): void {
-    if (element) noteOutsideNodes([element])
+    if (element) markPluginNodes([element])
 }

@@ -1,5 +1,5 @@
 import { revertPluginChanges } from "@/ui/overlays/changed-values"
-import { noteOutsideNodes } from "@/ui/overlays/closed-to-plugins"
+import { markPluginNodes } from "@/ui/overlays/closed-to-plugins"
 import { readMarkup } from "./dom-records"
 
 /** The original position of a node that a plugin has moved or removed. A comment node marks it. */
@@ -28,7 +28,7 @@ export function isPluginNode(node: Node): boolean {
 export function recordPluginNodes(nodes: readonly Node[], plugin: object): void {
     const all = nodes.flatMap((node) => (node instanceof Element ? [node, ...node.querySelectorAll("*")] : node))
     for (const node of all) pluginByNode.set(node, plugin)
-    noteOutsideNodes(all)
+    markPluginNodes(all)
 }
 
 /**

@@ -12,7 +12,7 @@ import {
     usePluginAnimeEntryEpisodeTabsRenderEvent,
     usePluginAnimeEntryEpisodeTabsUpdatedListener,
 } from "../events/episode-tab-events"
-import { removePluginItems, replacePluginItems } from "../plugin-shares"
+import { removePluginItems, replacePluginItems } from "../plugin-items"
 import { usePluginContentRequest } from "../use-plugin-content-request"
 import {
     pluginEpisodeTabCollectionsAtom,

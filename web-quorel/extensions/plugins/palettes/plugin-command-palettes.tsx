@@ -7,7 +7,7 @@ import {
     usePluginCommandPaletteInfoListener,
     usePluginListCommandPalettesEvent,
 } from "../events/command-palette-events"
-import { removePluginItems, replacePluginItems } from "../plugin-shares"
+import { removePluginItems, replacePluginItems } from "../plugin-items"
 import { usePluginContentRequest } from "../use-plugin-content-request"
 import { PluginCommandPalette } from "./plugin-command-palette"
 import { pluginCommandPalettesAtom } from "./plugin-command-palettes-atom"

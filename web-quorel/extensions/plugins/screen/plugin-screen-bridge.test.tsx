@@ -8,7 +8,7 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { isMainTabAtom, WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
-import { noteOutsideNodes } from "@/ui/overlays/closed-to-plugins"
+import { markPluginNodes } from "@/ui/overlays/closed-to-plugins"
 import type { DOMManagerProps } from "../dom/dom-manager"
 import { PluginScreenBridge } from "./plugin-screen-bridge"
 
@@ -112,7 +112,7 @@ const parts = () => screen.queryAllByRole("button").map(({ textContent }) => tex
 
 test("suspends plugins on the extensions pages, where they can't open other pages", async () => {
     const sheet = document.head.appendChild(document.createElement("style"))
-    noteOutsideNodes([sheet])
+    markPluginNodes([sheet])
     const history = await show("/")
     const visit = (address: string) => act(async () => history.push(address))
     await waitFor(() => expect(parts()).toEqual(["bell 1", "diary 2"]))

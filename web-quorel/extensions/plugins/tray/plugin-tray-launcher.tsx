@@ -14,7 +14,7 @@ import { PluginTrayList } from "./plugin-tray-list"
 import { pluginTrayRequestedAtom } from "./plugin-tray-state"
 import { useOpenTray } from "./use-open-tray"
 
-const MOST_COUNTED = 9
+const MAX_COUNTED = 9
 
 export interface PluginTrayLauncherProps extends PluginDebugLauncherProps, Pick<PluginTray, "place" | "width"> {
     trayIcons: PluginTrayIconData[]
@@ -93,7 +93,7 @@ function TrayListButton({ place, trayIcons, waitingCount }: TrayListButtonProps)
                     intent="alert-solid"
                     className="pointer-events-none absolute -top-1.5 -right-1.5 min-w-[1.2rem] px-1"
                 >
-                    {waitingCount > MOST_COUNTED ? `${MOST_COUNTED}+` : waitingCount}
+                    {waitingCount > MAX_COUNTED ? `${MAX_COUNTED}+` : waitingCount}
                 </Badge>
             )}
         </div>

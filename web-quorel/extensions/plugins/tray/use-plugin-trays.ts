@@ -9,7 +9,7 @@ import {
 } from "@/core/socket/use-websocket-listener"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { TRAY_EVENT_READERS, usePluginListTrayIconsEvent } from "../events/tray-events"
-import { removePluginItems, replacePluginItems } from "../plugin-shares"
+import { removePluginItems, replacePluginItems } from "../plugin-items"
 import { usePluginsSuspended } from "../screen/use-plugins-suspended"
 import { usePluginContentRequest } from "../use-plugin-content-request"
 import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } from "./plugin-tray-state"

@@ -14,7 +14,7 @@ import {
     usePluginWebviewMountedEvent,
     usePluginWebviewUnmountedEvent,
 } from "../events/webview-events"
-import { removePluginItems, replacePluginItems } from "../plugin-shares"
+import { removePluginItems, replacePluginItems } from "../plugin-items"
 import { usePluginContentRequest } from "../use-plugin-content-request"
 import { createToken, type PluginWebview } from "./plugin-webview"
 

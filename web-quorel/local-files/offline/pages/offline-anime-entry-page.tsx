@@ -1,7 +1,7 @@
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { LibraryEpisodeSection } from "@/entry/library-view/library-episode-section"
 import { EntryPageFallback } from "@/entry/page/entry-page-fallback"
-import { useEntryTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
+import { useEntryDocumentTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
 import { usePlayNextUntilPageEnds } from "@/playback/start/use-play-next"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { OfflineEntryHeader } from "./offline-entry-header"
@@ -12,7 +12,7 @@ export function OfflineAnimeEntryPage() {
     const request = useGetAnimeEntry(mediaId)
     const entry = request.data
     usePlayNextUntilPageEnds(mediaId)
-    useEntryTitle(entry?.media?.title?.userPreferred)
+    useEntryDocumentTitle(entry?.media?.title?.userPreferred)
 
     if (!entry) return <EntryPageFallback type="anime" mediaId={mediaId} request={request} home="/offline" />
     return (

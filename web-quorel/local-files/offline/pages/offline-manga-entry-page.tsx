@@ -1,6 +1,6 @@
 import { useGetMangaEntry } from "@/core/api/manga"
 import { EntryPageFallback } from "@/entry/page/entry-page-fallback"
-import { useEntryTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
+import { useEntryDocumentTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
 import { useMangaEntryDownloadData } from "@/manga/downloads/entry-download-data"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { OfflineChapters } from "./offline-chapters"
@@ -12,7 +12,7 @@ export function OfflineMangaEntryPage() {
     const request = useGetMangaEntry(mediaId)
     const entry = request.data
     useMangaEntryDownloadData(mediaId)
-    useEntryTitle(entry?.media?.title?.userPreferred)
+    useEntryDocumentTitle(entry?.media?.title?.userPreferred)
 
     if (!entry) return <EntryPageFallback type="manga" mediaId={mediaId} request={request} home="/offline" />
     return (

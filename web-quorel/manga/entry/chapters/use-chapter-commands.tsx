@@ -4,7 +4,7 @@ import type { MangaChapter } from "@/core/records/manga"
 import { type TovCommandItem, useTovCommandInjectables } from "@/core/state/tov-command-injectables"
 
 const GROUP = "manga-chapters"
-const MOST_UPCOMING = 10
+const MAX_UPCOMING = 10
 
 /** Adds the next unread chapters to the command palette. */
 export function useChapterCommands(unread: MangaChapter[], openChapter: (chapter: MangaChapter) => void): void {
@@ -30,7 +30,7 @@ export function useChapterCommands(unread: MangaChapter[], openChapter: (chapter
                 command(chapter, { id: `next-chapter-${chapter.id}`, heading: "Next Chapter", priority: 2 }),
             )
         const upcoming = unread
-            .slice(0, MOST_UPCOMING)
+            .slice(0, MAX_UPCOMING)
             .map((chapter) =>
                 command(chapter, { id: `chapter-${chapter.id}`, heading: "Upcoming Chapters", priority: 1 }),
             )

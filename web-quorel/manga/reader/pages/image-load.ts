@@ -2,7 +2,7 @@ import { createLogger } from "@/core/browser/logger"
 
 const log = createLogger("chapter-page")
 
-const MOST_RELOADS = 3
+const MAX_RELOADS = 3
 const RELOAD_DELAY = 1000
 
 export type ImageLoadState = "loading" | "retrying" | "loaded" | "error"
@@ -49,7 +49,7 @@ export class ImageLoad {
     }
 
     private handleError(error: Event): void {
-        if (this.reloads >= MOST_RELOADS) {
+        if (this.reloads >= MAX_RELOADS) {
             log.error("max retries reached", error)
             this.report("error")
             return

@@ -5,7 +5,7 @@ import {
     mpvCoreShaderSettingsAtom,
 } from "@/core/state/mpv-core-settings"
 import { VideoCoreMenuSelectOptions } from "@/player/interface/menus/menu-select-options"
-import { MenuCaption, MenuNote } from "@/player/interface/menus/settings/menu-caption"
+import { MenuHeading, MenuNote } from "@/player/interface/menus/settings/menu-heading"
 import { Button } from "@/ui/feedback/button"
 import { Switch } from "@/ui/fields/switch"
 import { resolveAnime4KShaderPaths } from "../../playback/anime4k-shaders"
@@ -32,13 +32,13 @@ export function ShadersSection() {
             />
             {mode === "anime4k" && (
                 <>
-                    <MenuCaption>Preset</MenuCaption>
+                    <MenuHeading>Preset</MenuHeading>
                     <VideoCoreMenuSelectOptions
                         options={ANIME4K_PRESET_OPTIONS}
                         value={anime4kMode}
                         onValueChange={(chosen) => change({ anime4kMode: chosen })}
                     />
-                    <MenuCaption>Quality</MenuCaption>
+                    <MenuHeading>Quality</MenuHeading>
                     <VideoCoreMenuSelectOptions
                         options={ANIME4K_QUALITIES}
                         value={anime4kQuality}
@@ -88,7 +88,7 @@ function CustomShaders({ chosen, onChange }: { chosen: string[]; onChange: (name
     const shaders = useAtomValue(shaderDirectoryAtom)?.shaders ?? []
     return (
         <>
-            <MenuCaption>Select Shaders</MenuCaption>
+            <MenuHeading>Select Shaders</MenuHeading>
             <div className="space-y-1 px-2">
                 {shaders.length === 0 && <p className="text-sm text-white/60">No shaders found in the directory.</p>}
                 {shaders.map(({ name }) => (

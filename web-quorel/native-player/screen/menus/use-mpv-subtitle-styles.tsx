@@ -1,7 +1,7 @@
 import { useAtom } from "jotai"
 import { mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
 import { FontNameField } from "@/player/interface/menus/settings/font-name-field"
-import { MenuCaption } from "@/player/interface/menus/settings/menu-caption"
+import { MenuHeading } from "@/player/interface/menus/settings/menu-heading"
 import type { SubtitleStyles } from "@/player/interface/menus/settings/subtitle-style-menu"
 import { MPV_SUBTITLE_BACK_OPACITIES, MPV_SUBTITLE_FONT_SIZES } from "../../playback/subtitle-style-presets"
 
@@ -20,7 +20,7 @@ export function useMpvSubtitleStyles(): SubtitleStyles {
         backOpacityOptions: MPV_SUBTITLE_BACK_OPACITIES,
         fontChoice: (
             <div className="space-y-3 px-2">
-                <MenuCaption>Font Family</MenuCaption>
+                <MenuHeading>Font Family</MenuHeading>
                 <FontNameField
                     key={values.fontName}
                     label="Font Name"

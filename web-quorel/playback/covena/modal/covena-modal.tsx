@@ -7,7 +7,7 @@ import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { GlowingEffect } from "@/ui/media/glowing-effect"
 import { AppLink } from "@/ui/navigation/app-link"
 import { Modal } from "@/ui/overlays/modal"
-import { isServerPlayerOpenAtom } from "../../streams/stream-state"
+import { isBuiltInPlayerOpenAtom } from "../../streams/stream-state"
 import { covenaModalOpenAtom, useCovenaStatus } from "../covena-state"
 import { CovenaHostSection } from "./covena-host-section"
 import { CovenaPeerSection } from "./covena-peer-section"
@@ -19,7 +19,7 @@ export function CovenaModal({ requestStatus }: { requestStatus: () => void }) {
     const [isOpen, setOpen] = useAtom(covenaModalOpenAtom)
     const status = useCovenaStatus()
     const actions = useCovenaActions(requestStatus)
-    const isPlayerOpen = useAtomValue(isServerPlayerOpenAtom)
+    const isPlayerOpen = useAtomValue(isBuiltInPlayerOpenAtom)
     // Close the dialog when the built-in player opens, for example because the host has started a video, which the
     // dialog would cover.
     useUpdateEffect(() => {

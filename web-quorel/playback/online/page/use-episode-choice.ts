@@ -6,7 +6,7 @@ import { useRouter, useSearchParams } from "@/core/navigation/router"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { onlinestreamEpisodeNumberAtom } from "@/core/state/onlinestream-preferences"
 import { useWatchPartySession } from "@/playback/covena/covena-state"
-import { isServerPlayerOpenAtom } from "@/playback/streams/stream-state"
+import { isBuiltInPlayerOpenAtom } from "@/playback/streams/stream-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { getProgressNumber, type NumberedOnlineEpisode } from "./numbered-episode"
 
@@ -23,7 +23,7 @@ export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: Numb
     const { isPeer } = useWatchPartySession()
     const { replace } = useRouter()
     const store = useStore()
-    const [isLeftToUser, setLeftToUser] = useState(() => store.get(isServerPlayerOpenAtom))
+    const [isLeftToUser, setLeftToUser] = useState(() => store.get(isBuiltInPlayerOpenAtom))
     const [first, setFirst] = useState(addressed)
     // Select an episode only once, so that another provider's list doesn't change it.
     if (first === null && !isLeftToUser && listed.length > 0 && !isPeer) {

@@ -4,14 +4,14 @@ import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { TorrentSearchDrawer } from "@/entry/places"
 import { findFullscreenElement } from "@/player/picture/document-fullscreen"
 import { PortalContainerContext } from "@/ui/overlays/portal-container"
-import { isServerPlayerOpenAtom } from "../../streams/stream-state"
+import { isBuiltInPlayerOpenAtom } from "../../streams/stream-state"
 import { playlistEpisodeWithoutTorrentAtom } from "../playlist-state"
 import { PlaylistManagerPanel } from "./playlist-manager-panel"
 import { PlaylistManagerPopup } from "./playlist-manager-popup"
 import { PlaylistProgressPrompt } from "./playlist-progress-prompt"
 
 export function RunningPlaylist() {
-    const isPlayerOpen = useAtomValue(isServerPlayerOpenAtom)
+    const isPlayerOpen = useAtomValue(isBuiltInPlayerOpenAtom)
     return (
         <>
             <EpisodeTorrentSearch />

@@ -13,7 +13,7 @@ import {
     type PendingVideo,
     type ServerStreamEvent,
 } from "../stream-records"
-import { isPlayerStrandedAtom, serverPlayerAtom, streamRecordsAtom } from "../stream-state"
+import { builtInPlayerAtom, isPlayerStrandedAtom, streamRecordsAtom } from "../stream-state"
 import { useRememberedStream } from "./use-remembered-stream"
 
 /** Delay in ms before a loading message appears. Videos that open sooner don't show one. */
@@ -124,6 +124,6 @@ function useStrandedPlayer(): void {
     }, [store, isStranded])
 }
 
-const isPlayerWaitingAtom = atom((get) => !!get(serverPlayerAtom)?.isWaiting)
+const isPlayerWaitingAtom = atom((get) => !!get(builtInPlayerAtom)?.isWaiting)
 
 const hasMissedTorrentAtom = atom((get) => hasMissedTorrent(get(streamRecordsAtom)))

@@ -7,7 +7,7 @@ import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirm
 import { PortalContainerContext } from "@/ui/overlays/portal-container"
 import type { PendingVideo, PlayingTorrent } from "../stream-records"
 import {
-    isServerPlayerOpenAtom,
+    isBuiltInPlayerOpenAtom,
     shownStreamAtom,
     streamedTorrentStatusAtom,
     streamStatusPillMinimizedAtom,
@@ -32,7 +32,7 @@ export function StreamStatusPill({ isNativePlayerComponent, show = true }: Strea
 }
 
 function ControlBarFigures() {
-    const isPlayerOpen = useAtomValue(isServerPlayerOpenAtom)
+    const isPlayerOpen = useAtomValue(isBuiltInPlayerOpenAtom)
     const status = useAtomValue(streamedTorrentStatusAtom)
     return isPlayerOpen && status && <StreamFigures status={status} decimals={2} className="px-2 max-sm:hidden" />
 }

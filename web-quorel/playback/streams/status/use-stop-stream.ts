@@ -3,8 +3,8 @@ import { clientIdAtom } from "@/core/socket/socket-state"
 import { endServerStreamAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { getRequestedStreams, type PendingVideo, type PlayingTorrent } from "../stream-records"
-import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
-import { useEndPendingVideo, useEndStreams, useEndWithPlayer } from "../use-end-streams"
+import { builtInPlayerAtom, streamRecordsAtom } from "../stream-state"
+import { useCancelVideoOnClose, useEndPendingVideo, useEndStreams } from "../use-end-streams"
 
 /**
  * Returns a function that stops a stream and closes the player that shows it or waits for it, even if the video opened
@@ -14,11 +14,11 @@ export function useStopStream() {
     const store = useStore()
     const endStreams = useEndStreams()
     const endPendingVideo = useEndPendingVideo()
-    const endWithPlayer = useEndWithPlayer()
+    const cancelVideoOnClose = useCancelVideoOnClose()
 
     return useLatestCallback(async ({ origin }: PendingVideo | PlayingTorrent): Promise<void> => {
         const { coming, playing, debrid } = store.get(streamRecordsAtom)
-        const player = store.get(serverPlayerAtom)
+        const player = store.get(builtInPlayerAtom)
         const playback = store.get(clientIdAtom) ? store.get(endServerStreamAtom) : null
         if (coming?.origin === origin) {
             // Stopping this stream also ends the player's current video if both are of the same kind.
@@ -28,10 +28,10 @@ export function useStopStream() {
             await endPendingVideo(coming)
         } else if (playing?.origin === origin) {
             if (!playback || player?.videoFrom !== "torrent") return void endStreams(["torrent"])
-            endWithPlayer()
+            cancelVideoOnClose()
             playback.end()
         } else if (debrid === origin && player?.videoFrom === "debrid") {
-            endWithPlayer()
+            cancelVideoOnClose()
             playback?.end()
         }
     })

@@ -3,7 +3,7 @@ import { useState } from "react"
 import type { Extension, ReloadExternalExtensionRequest } from "@/core/records/extension"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { Popover } from "@/ui/overlays/popover"
-import { idOrder } from "../../plugin-shares"
+import { idOrder } from "../../plugin-items"
 import type { PluginTray } from "../plugin-tray-context"
 
 export interface PluginDebugLauncherProps extends Pick<PluginTray, "place"> {

@@ -4,7 +4,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { usePluginDebugClearListener, usePluginDebugLogListener } from "../../events/debug-events"
 import type { PluginDebugLogEntry } from "./plugin-debug-log"
 
-const MOST_KEPT = 500
+const MAX_KEPT = 500
 
 type DebugLogs = ReadonlyMap<string, PluginDebugLogEntry[]>
 
@@ -17,7 +17,7 @@ export function usePluginDebugLogs() {
     const keepLine = useCallback((line: PluginDebugLine, extensionId: string) => {
         const entry = { ...line, id: ++lastId.current, extensionId }
         setDebugLogs((logs) => {
-            const kept = [...(logs.get(extensionId) ?? []), entry].slice(-MOST_KEPT)
+            const kept = [...(logs.get(extensionId) ?? []), entry].slice(-MAX_KEPT)
             return new Map(logs).set(extensionId, kept)
         })
     }, [])

@@ -8,7 +8,7 @@ import {
 import { PLAYER_COLOR_OPTIONS } from "../../../logic/player-colors"
 import { VideoCoreMenuSubOption } from "../menu-option"
 import { VideoCoreMenuSelectOptions } from "../menu-select-options"
-import { MenuCaption, MenuNote } from "./menu-caption"
+import { MenuHeading, MenuNote } from "./menu-heading"
 import { getCaptionStyleLabel } from "./style-labels"
 import { useSubtitleSettings } from "./use-subtitle-settings"
 
@@ -20,7 +20,7 @@ export function CaptionStylesSection() {
     return (
         <>
             <MenuNote>This only applies to non-ASS subtitles.</MenuNote>
-            <MenuCaption>Options</MenuCaption>
+            <MenuHeading>Options</MenuHeading>
             <CaptionStyleOptions />
         </>
     )
@@ -74,7 +74,7 @@ function StyleChoice({ field, options, caption }: StyleChoiceProps) {
     const { captionCustomization: styles } = settings
     return (
         <>
-            {caption && <MenuCaption>{caption}</MenuCaption>}
+            {caption && <MenuHeading>{caption}</MenuHeading>}
             <VideoCoreMenuSelectOptions
                 options={options}
                 value={getCaptionCustomizationValue(styles, field)}

@@ -9,7 +9,7 @@ import {
 import { formatVolumeBoostLabel, VOLUME_BOOST_OPTIONS } from "../../../logic/volume-boost"
 import { VideoCoreMenuOption } from "../menu-option"
 import { VideoCoreMenuSelectOptions } from "../menu-select-options"
-import { MenuNote } from "./menu-caption"
+import { MenuNote } from "./menu-heading"
 import { OnOffSection } from "./on-off-section"
 
 /** Menu rows for the preferences that all players on this device share. */

@@ -1,6 +1,6 @@
 import { Button } from "@/ui/feedback/button"
 import { VideoCoreMenuSelectOptions } from "../menu-select-options"
-import { MenuNote } from "./menu-caption"
+import { MenuNote } from "./menu-heading"
 
 const PRESETS = [
     { value: -2, label: "-2.0s" },

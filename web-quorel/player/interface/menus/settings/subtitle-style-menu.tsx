@@ -4,7 +4,7 @@ import { PLAYER_COLOR_OPTIONS } from "../../../logic/player-colors"
 import { SUBTITLE_OUTLINE_OPTIONS, SUBTITLE_SHADOW_OPTIONS } from "../../../logic/subtitle-styles"
 import { VideoCoreMenuSubOption } from "../menu-option"
 import { VideoCoreMenuSelectOptions } from "../menu-select-options"
-import { MenuCaption } from "./menu-caption"
+import { MenuHeading } from "./menu-heading"
 import { ON_OFF_OPTIONS } from "./on-off-options"
 
 export const SUBTITLE_STYLES = "Subtitle Styles"
@@ -42,7 +42,7 @@ export function SubtitleStyleSwitch({ styles }: { styles: SubtitleStyles }) {
             />
             {enabled && (
                 <>
-                    <MenuCaption>Options</MenuCaption>
+                    <MenuHeading>Options</MenuHeading>
                     <SubtitleStyleRows styles={styles} />
                 </>
             )}
@@ -112,7 +112,7 @@ interface StyleChoiceProps {
 function StyleChoice({ styles, field, options, caption }: StyleChoiceProps) {
     return (
         <>
-            {caption && <MenuCaption>{caption}</MenuCaption>}
+            {caption && <MenuHeading>{caption}</MenuHeading>}
             <VideoCoreMenuSelectOptions
                 options={options}
                 value={styles.values[field]}

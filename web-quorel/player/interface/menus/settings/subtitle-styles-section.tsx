@@ -9,7 +9,7 @@ import {
     SUBTITLE_FONT_SIZE_OPTIONS,
 } from "../../../logic/subtitle-styles"
 import { FontNameField } from "./font-name-field"
-import { MenuCaption, MenuNote } from "./menu-caption"
+import { MenuHeading, MenuNote } from "./menu-heading"
 import { findLabel, SubtitleStyleRows, SubtitleStyleSwitch, type SubtitleStyles } from "./subtitle-style-menu"
 import { useSubtitleSettings } from "./use-subtitle-settings"
 
@@ -46,7 +46,7 @@ function FontChoice({ stored, onSave }: { stored: string; onSave: (fontName: str
     const { mutate: openInExplorer } = useOpenInExplorer()
     return (
         <div className="space-y-3 px-2">
-            <MenuCaption>Custom Font</MenuCaption>
+            <MenuHeading>Custom Font</MenuHeading>
             <p className="text-white/60 text-xs">
                 Place the font file in the{" "}
                 <button

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 
-export function MenuCaption({ children }: { children: ReactNode }) {
+export function MenuHeading({ children }: { children: ReactNode }) {
     return <p className="px-2 pt-3 pb-1 font-semibold text-white/70 text-xs">{children}</p>
 }
 

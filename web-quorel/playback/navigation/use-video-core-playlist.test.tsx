@@ -170,11 +170,11 @@ test("doesn't play the next episode if another video was already requested", asy
     appStore.set(videoCorePlaylistStateAtom, (state) => state && { ...state, nextEpisode: episode(7, 13) })
     open()
     const end = () => act(async () => navigation.handleVideoEnd({ isAutoNext: true, isOpenedByServer: false }))
-    const origin = {}
-    appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, requestedBy: "page" })
+    const identity = {}
+    appStore.set(streamRecordsAtom, { type: "start", kind: "file", identity, requestedBy: "page" })
     await end()
     expect(onPlayEpisode).not.toHaveBeenCalled()
-    appStore.set(streamRecordsAtom, { type: "over", origin })
+    appStore.set(streamRecordsAtom, { type: "over", identity })
     await end()
     expect(onPlayEpisode).toHaveBeenCalledExactlyOnceWith("next")
 })

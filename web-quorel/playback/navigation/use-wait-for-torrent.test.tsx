@@ -7,12 +7,12 @@ import type { StreamEvent } from "../streams/stream-records"
 import { streamRecordsAtom } from "../streams/stream-state"
 import { useWaitForTorrent } from "./use-wait-for-torrent"
 
-const own: StreamEvent = { type: "start", kind: "torrent", origin: {}, requestedBy: "page" }
+const own: StreamEvent = { type: "start", kind: "torrent", identity: {}, requestedBy: "page" }
 const other: StreamEvent = { type: "torrentstream-state", payload: { state: "loading" } }
 
 afterEach(() => {
-    const { coming } = appStore.get(streamRecordsAtom)
-    if (coming) appStore.set(streamRecordsAtom, { type: "over", origin: coming.origin })
+    const { pending } = appStore.get(streamRecordsAtom)
+    if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
     appStore.set(engineTransportAtom, null)
 })
 

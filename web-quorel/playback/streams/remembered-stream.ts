@@ -35,10 +35,10 @@ export function toRememberedStream(kind: StreamKind, video: PendingVideo): Remem
  */
 export function isAbout({ kind, names, until }: RememberedStream, event: ServerStreamEvent): boolean | undefined {
     if (Date.now() > until) return false
-    const video: PendingVideo = { phase: "asked", requestedBy: "page", origin: {}, kind, autoSelectStatus: {} }
-    const { coming } = reduceStreamRecords({ coming: video }, event)
-    if (coming?.phase !== "asked") return false
-    const given = getNames(coming)
+    const video: PendingVideo = { phase: "requested", requestedBy: "page", identity: {}, kind, autoSelectStatus: {} }
+    const { pending } = reduceStreamRecords({ pending: video }, event)
+    if (pending?.phase !== "requested") return false
+    const given = getNames(pending)
     if (given.some((name) => names.includes(name))) return true
     // The server is assumed to have one stream of each kind, so another name rules this stream out. Auto-select events
     // don't, because they don't reveal the kind.

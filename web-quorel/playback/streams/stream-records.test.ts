@@ -4,8 +4,8 @@ import {
     type PendingVideo,
     reduceStreamRecords,
     type StreamEvent,
-    type StreamOrigin,
     type StreamRecords,
+    type VideoIdentity,
 } from "./stream-records"
 
 const autoSelectStatus = { active: true, mediaTitle: "Lighthouse" }
@@ -14,14 +14,14 @@ const checking = { state: "CHECKING_TORRENT" }
 const downloading = { status: "downloading", message: "20%" }
 const figures = { seeders: 3 }
 
-/** Default origin in these tests: a video that another device requested. */
-const elsewhere: StreamOrigin = {}
-const earlier: StreamOrigin = {}
-const origin: StreamOrigin = {}
-const coming = (video: Partial<PendingVideo>): StreamRecords => ({
-    coming: { phase: "asked", origin: elsewhere, requestedBy: video.origin && "page", ...video },
+/** Default identity in these tests: a video that another device requested. */
+const elsewhere: VideoIdentity = {}
+const earlier: VideoIdentity = {}
+const identity: VideoIdentity = {}
+const pending = (video: Partial<PendingVideo>): StreamRecords => ({
+    pending: { phase: "requested", identity: elsewhere, requestedBy: video.identity && "page", ...video },
 })
-const playing = { playing: { phase: "playing" as const, isOwn: true, origin: earlier, figures, autoSelectStatus } }
+const playing = { playing: { phase: "playing" as const, isOwn: true, identity: earlier, figures, autoSelectStatus } }
 const torrent = (message: TorrentstreamStateMessage): StreamEvent => ({ type: "torrentstream-state", payload: message })
 const debrid = (status: string, torrentName?: string): StreamEvent => ({
     type: "debrid-stream-state",
@@ -30,87 +30,87 @@ const debrid = (status: string, torrentName?: string): StreamEvent => ({
 const select = (payload: typeof autoSelectStatus): StreamEvent => ({ type: "stream-auto-select-status", payload })
 
 const nothing: StreamRecords = {}
-const ownTorrent = coming({ kind: "torrent", origin })
-const ownDebrid = coming({ kind: "debrid", origin })
-const namedDebrid = coming({ kind: "debrid", origin, debrid: { ...downloading, torrentName: "Lighthouse" } })
-const ownFile = coming({ kind: "file", origin })
-const readyFile = coming({ phase: "ready", kind: "file", origin })
-const waitingFile = coming({ phase: "waiting", kind: "file", origin })
-const refusedFile = coming({ phase: "refused", kind: "file", origin })
-const readyDebrid = coming({ phase: "ready", kind: "debrid", origin })
+const ownTorrent = pending({ kind: "torrent", identity })
+const ownDebrid = pending({ kind: "debrid", identity })
+const namedDebrid = pending({ kind: "debrid", identity, debrid: { ...downloading, torrentName: "Lighthouse" } })
+const ownFile = pending({ kind: "file", identity })
+const readyFile = pending({ phase: "ready", kind: "file", identity })
+const waitingFile = pending({ phase: "waiting", kind: "file", identity })
+const cancelledFile = pending({ phase: "cancelled", kind: "file", identity })
+const readyDebrid = pending({ phase: "ready", kind: "debrid", identity })
 const lost: StreamEvent = { type: "connection-lost" }
 const opened: StreamEvent = { type: "player-opened" }
-const missedDebrid = coming({ phase: "missed", kind: "debrid", origin })
-const missedTorrent = coming({ phase: "missed", kind: "torrent", origin })
-const foreign = { playing: { phase: "playing" as const, isOwn: false, origin: elsewhere, figures } }
+const missedDebrid = pending({ phase: "missed", kind: "debrid", identity })
+const missedTorrent = pending({ phase: "missed", kind: "torrent", identity })
+const foreign = { playing: { phase: "playing" as const, isOwn: false, identity: elsewhere, figures } }
 const unknownFigures = { playing: { ...playing.playing, figures: undefined } }
-const ownPlaying = { phase: "playing" as const, isOwn: true, origin }
+const ownPlaying = { phase: "playing" as const, isOwn: true, identity }
 const readyTorrent = {
-    ...coming({ phase: "ready", kind: "torrent", origin }),
+    ...pending({ phase: "ready", kind: "torrent", identity }),
     playing: { ...ownPlaying, autoSelectStatus: finished },
 }
 const awaitedTorrent: StreamRecords = { ...ownTorrent, player: "open" }
-const refusedTorrent = coming({ phase: "refused", kind: "torrent", origin })
+const cancelledTorrent = pending({ phase: "cancelled", kind: "torrent", identity })
 const closedPlayer: StreamRecords = { player: "closed" }
 const leavingTorrent = {
-    phase: "asked" as const,
+    phase: "requested" as const,
     requestedBy: "page" as const,
     kind: "torrent" as const,
-    origin,
+    identity,
     opensInOtherPlayer: true,
 }
-const waitingTorrent = coming({ phase: "waiting", kind: "torrent", origin })
+const waitingTorrent = pending({ phase: "waiting", kind: "torrent", identity })
 
 test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     [
         "a new request replaces the previous one, but not the playing torrent",
-        { ...coming({ kind: "debrid", origin: earlier, debrid: downloading, autoSelectStatus }), ...playing },
-        { type: "start", kind: "torrent", origin, requestedBy: "page" },
+        { ...pending({ kind: "debrid", identity: earlier, debrid: downloading, autoSelectStatus }), ...playing },
+        { type: "start", kind: "torrent", identity, requestedBy: "page" },
         { ...waitingTorrent, ...playing },
     ],
-    ["marks a waiting video as requested once its request is sent", waitingTorrent, { type: "asked" }, ownTorrent],
-    ["removes a video when it's over", ownTorrent, { type: "over", origin }, nothing],
-    ["ignores the end of an earlier video", ownTorrent, { type: "over", origin: earlier }, ownTorrent],
-    ["ignores the end of another device's video", ownTorrent, { type: "over", origin: elsewhere }, ownTorrent],
+    ["marks a waiting video as requested once its request is sent", waitingTorrent, { type: "requested" }, ownTorrent],
+    ["removes a video when it's over", ownTorrent, { type: "over", identity }, nothing],
+    ["ignores the end of an earlier video", ownTorrent, { type: "over", identity: earlier }, ownTorrent],
+    ["ignores the end of another device's video", ownTorrent, { type: "over", identity: elsewhere }, ownTorrent],
     [
         "shows a loading state if no event has arrived for a while",
         ownFile,
         { type: "silence" },
-        coming({ kind: "file", origin, loading: { state: "LOADING" } }),
+        pending({ kind: "file", identity, loading: { state: "LOADING" } }),
     ],
 
     [
         "records another device's torrent when it starts loading",
         nothing,
         torrent({ state: "loading", data: checking }),
-        coming({ kind: "torrent", loading: checking }),
+        pending({ kind: "torrent", loading: checking }),
     ],
     [
         "records another device's debrid stream when it starts downloading",
         nothing,
         debrid("downloading"),
-        coming({ kind: "debrid", debrid: downloading }),
+        pending({ kind: "debrid", debrid: downloading }),
     ],
     [
         "records another device's torrent selection before the type of stream is known",
         nothing,
         select(autoSelectStatus),
-        coming({ autoSelectStatus }),
+        pending({ autoSelectStatus }),
     ],
     [
         "sets the type of stream with the first event after the selection",
-        coming({ autoSelectStatus }),
+        pending({ autoSelectStatus }),
         debrid("downloading"),
-        coming({ kind: "debrid", autoSelectStatus, debrid: downloading }),
+        pending({ kind: "debrid", autoSelectStatus, debrid: downloading }),
     ],
     ["ignores the end of an unknown selection", nothing, select(finished), nothing],
-    ["removes another device's selection when it ends", coming({ autoSelectStatus }), select(finished), nothing],
+    ["removes another device's selection when it ends", pending({ autoSelectStatus }), select(finished), nothing],
     ["ignores the end of the previous video's selection", ownTorrent, select(finished), ownTorrent],
     [
         "keeps the result of the selection with its video",
-        coming({ kind: "torrent", origin, autoSelectStatus }),
+        pending({ kind: "torrent", identity, autoSelectStatus }),
         select(finished),
-        coming({ kind: "torrent", origin, autoSelectStatus: finished }),
+        pending({ kind: "torrent", identity, autoSelectStatus: finished }),
     ],
 
     [
@@ -132,24 +132,24 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["removes a torrent that fails to load", ownTorrent, torrent({ state: "loading-failed" }), nothing],
     [
         "marks a debrid stream as ready",
-        coming({ kind: "debrid", origin, autoSelectStatus }),
+        pending({ kind: "debrid", identity, autoSelectStatus }),
         debrid("ready"),
         readyDebrid,
     ],
-    ["removes another device's debrid stream when it's ready", coming({ kind: "debrid" }), debrid("ready"), nothing],
+    ["removes another device's debrid stream when it's ready", pending({ kind: "debrid" }), debrid("ready"), nothing],
     ["removes a debrid stream that fails", ownDebrid, debrid("failed"), nothing],
     ["ignores the failure of another device's debrid stream", namedDebrid, debrid("failed", "Harbour"), namedDebrid],
     [
         "remembers a ready debrid stream when the player receives it",
         readyDebrid,
         { type: "video", from: "debrid" },
-        { debrid: origin },
+        { debrid: identity },
     ],
     [
         "remembers a debrid stream that the player receives before it's reported as ready",
         ownDebrid,
         { type: "video", from: "debrid" },
-        { debrid: origin },
+        { debrid: identity },
     ],
     [
         "keeps waiting for a debrid stream if the player receives a file",
@@ -157,17 +157,17 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         { type: "video", from: "localfile" },
         ownDebrid,
     ],
-    ["marks a file as ready when the server accepts its request", ownFile, { type: "answered", origin }, readyFile],
+    ["marks a file as ready when the server accepts its request", ownFile, { type: "accepted", identity }, readyFile],
     ["removes a file when the player receives it", readyFile, { type: "video", from: "localfile" }, nothing],
     [
         "doesn't mark a torrent as ready when the server accepts its request",
         ownTorrent,
-        { type: "answered", origin },
+        { type: "accepted", identity },
         ownTorrent,
     ],
     [
         "a loaded torrent replaces the playing one, and keeps the selection that led to it",
-        { ...coming({ kind: "torrent", origin, autoSelectStatus: finished, loading: checking }), ...playing },
+        { ...pending({ kind: "torrent", identity, autoSelectStatus: finished, loading: checking }), ...playing },
         torrent({ state: "loaded" }),
         readyTorrent,
     ],
@@ -197,46 +197,46 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ],
     [
         "treats a torrent for another player as playing when that player opens a video",
-        { coming: leavingTorrent },
+        { pending: leavingTorrent },
         { type: "video-elsewhere" },
         { playing: ownPlaying },
     ],
     [
         "marks a file as cancelled instead of removing it, because it may still open",
         ownFile,
-        { type: "refused", origin },
-        refusedFile,
+        { type: "cancelled", identity },
+        cancelledFile,
     ],
     [
         "marks a torrent as cancelled and removes its progress",
-        coming({ ...ownTorrent.coming, autoSelectStatus }),
-        { type: "refused", origin },
-        refusedTorrent,
+        pending({ ...ownTorrent.pending, autoSelectStatus }),
+        { type: "cancelled", identity },
+        cancelledTorrent,
     ],
     [
         "ignores the progress of a cancelled torrent",
-        refusedTorrent,
+        cancelledTorrent,
         torrent({ state: "loading", data: checking }),
-        refusedTorrent,
+        cancelledTorrent,
     ],
     [
         "treats a player as closed that opens for a cancelled video",
-        refusedTorrent,
+        cancelledTorrent,
         { type: "player-opened" },
         closedPlayer,
     ],
     [
         "treats a player as closed that is waiting for a cancelled video",
         awaitedTorrent,
-        { type: "refused", origin },
+        { type: "cancelled", identity },
         closedPlayer,
     ],
-    ["removes a cancelled video whose request wasn't sent yet", waitingFile, { type: "refused", origin }, nothing],
+    ["removes a cancelled video whose request wasn't sent yet", waitingFile, { type: "cancelled", identity }, nothing],
     [
         "keeps another device's video when the user cancels it, because the server may not stop it",
-        coming({ autoSelectStatus }),
-        { type: "refused", origin: elsewhere },
-        coming({ autoSelectStatus }),
+        pending({ autoSelectStatus }),
+        { type: "cancelled", identity: elsewhere },
+        pending({ autoSelectStatus }),
     ],
     ["reopens a closed player for the next video", { ...ownTorrent, player: "closed" }, opened, awaitedTorrent],
     ["reopens a closed player for a video that this page didn't request", closedPlayer, opened, nothing],
@@ -244,13 +244,13 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     [
         "notes that the video that the player waits for was replaced",
         awaitedTorrent,
-        { type: "start", kind: "debrid", origin, requestedBy: "page" },
-        { ...coming({ phase: "waiting", kind: "debrid", origin }), player: "left" },
+        { type: "start", kind: "debrid", identity, requestedBy: "page" },
+        { ...pending({ phase: "waiting", kind: "debrid", identity }), player: "replaced" },
     ],
     [
         "the player waits for its previous video again if the one that replaced it is over",
-        { ...ownDebrid, player: "left" },
-        { type: "over", origin },
+        { ...ownDebrid, player: "replaced" },
+        { type: "over", identity },
         nothing,
     ],
     ["opens the player for the requested video", ownTorrent, opened, awaitedTorrent],
@@ -264,9 +264,9 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["doesn't open the player for a video whose request wasn't sent yet", waitingTorrent, opened, waitingTorrent],
     [
         "another device's loaded torrent replaces the playing one",
-        { ...coming({ kind: "torrent" }), ...playing },
+        { ...pending({ kind: "torrent" }), ...playing },
         torrent({ state: "loaded" }),
-        { playing: { phase: "playing", isOwn: false, origin: elsewhere } },
+        { playing: { phase: "playing", isOwn: false, identity: elsewhere } },
     ],
     [
         "doesn't change a playing torrent that is reported as started",
@@ -284,7 +284,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         "treats a loading torrent as ready if a status arrives and no other torrent plays",
         ownTorrent,
         torrent({ state: "status", data: figures }),
-        { ...coming({ phase: "ready", kind: "torrent", origin }), playing: { ...ownPlaying, figures } },
+        { ...pending({ phase: "ready", kind: "torrent", identity }), playing: { ...ownPlaying, figures } },
     ],
     [
         "keeps the next torrent when the playing one stops",
@@ -294,7 +294,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ],
     [
         "keeps the next torrent when the loading one that it replaced stops",
-        coming({ ...ownTorrent.coming, replacesTorrent: true }),
+        pending({ ...ownTorrent.pending, replacesTorrent: true }),
         torrent({ state: "stopped" }),
         ownTorrent,
     ],
@@ -303,7 +303,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
 
     [
         "removes other devices' streams after a connection loss",
-        { ...coming({ autoSelectStatus }), ...foreign },
+        { ...pending({ autoSelectStatus }), ...foreign },
         lost,
         nothing,
     ],
@@ -317,13 +317,13 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         "continues a missed stream when its next event arrives",
         missedDebrid,
         debrid("downloading"),
-        coming({ kind: "debrid", origin, debrid: downloading }),
+        pending({ kind: "debrid", identity, debrid: downloading }),
     ],
     [
         "remembers a missed stream when the player receives it",
         missedDebrid,
         { type: "video", from: "debrid" },
-        { debrid: origin },
+        { debrid: identity },
     ],
     [
         "keeps a torrent marked as missed if its status arrives, because it may have become ready unnoticed",
@@ -341,6 +341,6 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
 ])("%s", (_, records, event, expected) => {
     const followed = reduceStreamRecords(records, event)
     expect(followed).toEqual(expected)
-    if (expected.coming?.requestedBy) expect(followed.coming?.origin).toBe(expected.coming.origin)
-    if (expected.playing) expect(followed.playing?.origin).toBe(expected.playing.origin)
+    if (expected.pending?.requestedBy) expect(followed.pending?.identity).toBe(expected.pending.identity)
+    if (expected.playing) expect(followed.playing?.identity).toBe(expected.playing.identity)
 })

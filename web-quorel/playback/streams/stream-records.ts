@@ -17,11 +17,11 @@ export type VideoKind = StreamKind | "file"
 export type VideoRequester = "page" | "player" | "program"
 
 /** Identifies one stream from its start to its end. Compared by reference. */
-export type StreamOrigin = object
+export type VideoIdentity = object
 
 /** A requested video that no player has opened yet. */
 export interface PendingVideo {
-    origin: StreamOrigin
+    identity: VideoIdentity
     /** Who requested the video in this tab, even before a reload. Undefined if another device requested it. */
     requestedBy?: VideoRequester
     /** True if the video may open in a player other than the built-in one. */
@@ -32,10 +32,10 @@ export interface PendingVideo {
     names?: string[]
     /**
      * "waiting": not requested from the server until earlier videos are out of the way, so no server event is about it.
-     * "asked": the server prepares the video. "ready": a player can open it. "missed": server events about it may have
-     * been missed. "refused": the user cancelled it, so no player may open for it.
+     * "requested": the server prepares the video. "ready": a player can open it. "missed": server events about it may
+     * have been missed. "cancelled": the user cancelled it, so no player may open for it.
      */
-    phase: "waiting" | "asked" | "ready" | "missed" | "refused"
+    phase: "waiting" | "requested" | "ready" | "missed" | "cancelled"
     /** Undefined while the server selects a torrent for another device. */
     kind?: VideoKind
     loading?: TorrentstreamLoadingData
@@ -44,7 +44,7 @@ export interface PendingVideo {
 }
 
 export interface PlayingTorrent {
-    origin: StreamOrigin
+    identity: VideoIdentity
     phase: "playing"
     /** Whether this page requested the torrent. */
     isOwn: boolean
@@ -54,20 +54,20 @@ export interface PlayingTorrent {
 }
 
 export interface StreamRecords {
-    coming?: PendingVideo
+    pending?: PendingVideo
     /**
-     * State of the built-in player while it waits for a video. "open": it waits for this page's video. "left": its
+     * State of the built-in player while it waits for a video. "open": it waits for this page's video. "replaced": its
      * stream was replaced by the next video. "closed": the user closed it, so anything that the server still sends to
      * it is rejected.
      */
-    player?: "open" | "left" | "closed"
+    player?: "open" | "replaced" | "closed"
     /** The torrent that is ready to play or playing. Its player may still be opening. */
     playing?: PlayingTorrent
     /** This page's last debrid stream that a player opened. The server sends no more events about it. */
-    debrid?: StreamOrigin
+    debrid?: VideoIdentity
 }
 
-type VideoStart = Pick<PendingVideo, "origin" | "opensInOtherPlayer" | "names"> & {
+type VideoStart = Pick<PendingVideo, "identity" | "opensInOtherPlayer" | "names"> & {
     kind: VideoKind
     requestedBy: VideoRequester
 }
@@ -75,17 +75,17 @@ type VideoStart = Pick<PendingVideo, "origin" | "opensInOtherPlayer" | "names"> 
 export type StreamEvent =
     | ({ type: "start" } & VideoStart)
     /** The next server event is about a stream that this page requested before a reload. */
-    | { type: "recognised"; kind: StreamKind; names: string[] }
+    | { type: "recognized"; kind: StreamKind; names: string[] }
     /** Earlier videos are out of the way, so the request is sent to the server. */
-    | { type: "asked" }
+    | { type: "requested" }
     /** The server accepted the request. */
-    | { type: "answered"; origin: StreamOrigin }
+    | { type: "accepted"; identity: VideoIdentity }
     /** No event about the video arrived for a while. */
     | { type: "silence" }
     /** The video was stopped, failed to start or timed out. */
-    | { type: "over"; origin: StreamOrigin }
+    | { type: "over"; identity: VideoIdentity }
     /** The user cancelled the video. */
-    | { type: "refused"; origin: StreamOrigin }
+    | { type: "cancelled"; identity: VideoIdentity }
     /**
      * The built-in player was opened by the server, closed by the user while it waited, failed to load its video, or
      * received it.
@@ -109,41 +109,41 @@ export type ServerStreamEvent = Extract<StreamEvent, { payload: unknown }>
  * belong to.
  */
 export function reduceStreamRecords(records: StreamRecords, event: StreamEvent): StreamRecords {
-    const { coming } = records
+    const { pending } = records
     switch (event.type) {
         case "start":
             return start(records, event)
-        case "recognised": {
+        case "recognized": {
             const { kind, names } = event
-            const known = isEventAbout(coming, kind) ? coming : createPendingVideo()
-            return { ...records, coming: { ...known, requestedBy: "page", kind, names } }
+            const known = isEventAbout(pending, kind) ? pending : createPendingVideo()
+            return { ...records, pending: { ...known, requestedBy: "page", kind, names } }
         }
-        case "asked":
-            return { ...records, coming: coming && { ...coming, phase: "asked" } }
-        case "answered":
+        case "requested":
+            return { ...records, pending: pending && { ...pending, phase: "requested" } }
+        case "accepted":
             // Only files become ready here. Streams have their own events for that.
-            return coming?.origin === event.origin && coming.kind === "file" && coming.phase === "asked"
-                ? becomeReady(records, coming)
+            return pending?.identity === event.identity && pending.kind === "file" && pending.phase === "requested"
+                ? becomeReady(records, pending)
                 : records
         case "silence":
-            return coming && isPreparingWithoutProgress(coming)
-                ? { ...records, coming: { ...coming, loading: { state: "LOADING" } } }
+            return pending && isPreparingWithoutProgress(pending)
+                ? { ...records, pending: { ...pending, loading: { state: "LOADING" } } }
                 : records
         case "over":
-            return coming?.origin === event.origin ? giveUp(records) : records
-        case "refused":
-            return coming?.origin === event.origin ? cancel(records, coming) : records
+            return pending?.identity === event.identity ? giveUp(records) : records
+        case "cancelled":
+            return pending?.identity === event.identity ? cancel(records, pending) : records
         case "player-opened":
             return openPlayer(records)
         case "player-closed":
             return { ...records, player: "closed" }
         case "player-failed":
-            return records.player === "open" ? { ...records, player: undefined, coming: undefined } : records
+            return records.player === "open" ? { ...records, player: undefined, pending: undefined } : records
         case "video":
             return arrive({ ...records, player: undefined }, event.from)
         case "video-elsewhere":
-            return coming?.opensInOtherPlayer && coming.phase !== "waiting"
-                ? removeOpenedVideo(records, coming)
+            return pending?.opensInOtherPlayer && pending.phase !== "waiting"
+                ? removeOpenedVideo(records, pending)
                 : records
         case "connection-lost":
             return handleConnectionLoss(records)
@@ -157,22 +157,22 @@ export function reduceStreamRecords(records: StreamRecords, event: StreamEvent):
 }
 
 function start(records: StreamRecords, { type: _, ...video }: Extract<StreamEvent, { type: "start" }>): StreamRecords {
-    const { coming, player } = records
-    const replacesTorrent = video.kind === "torrent" && !!coming?.requestedBy && isEventAbout(coming, "torrent")
-    const left = coming?.kind === "file" ? undefined : "left"
+    const { pending, player } = records
+    const replacesTorrent = video.kind === "torrent" && !!pending?.requestedBy && isEventAbout(pending, "torrent")
+    const replaced = pending?.kind === "file" ? undefined : "replaced"
     return {
         ...records,
-        player: player === "open" ? left : player,
-        coming: { phase: "waiting", ...video, ...(replacesTorrent && { replacesTorrent }) },
+        player: player === "open" ? replaced : player,
+        pending: { phase: "waiting", ...video, ...(replacesTorrent && { replacesTorrent }) },
     }
 }
 
 /**
- * Removes the video. A player in the "left" state keeps waiting, because the server may never have started this video
- * and may still be loading the previous one.
+ * Removes the video. A player in the "replaced" state keeps waiting, because the server may never have started this
+ * video and may still be loading the previous one.
  */
 function giveUp(records: StreamRecords): StreamRecords {
-    return { ...records, player: records.player === "left" ? undefined : records.player, coming: undefined }
+    return { ...records, player: records.player === "replaced" ? undefined : records.player, pending: undefined }
 }
 
 export function hasProgress({ loading, debrid, autoSelectStatus }: PendingVideo): boolean {
@@ -181,7 +181,7 @@ export function hasProgress({ loading, debrid, autoSelectStatus }: PendingVideo)
 
 /** Whether the video is still being prepared and has no progress to show. */
 export function isPreparingWithoutProgress(video: PendingVideo): boolean {
-    return (video.phase === "waiting" || video.phase === "asked") && !hasProgress(video)
+    return (video.phase === "waiting" || video.phase === "requested") && !hasProgress(video)
 }
 
 /** Whether closing the player cancels the video, because the player requested the video or was waiting for it. */
@@ -193,8 +193,8 @@ export function endsWithPlayer({ requestedBy }: PendingVideo, isPlayerWaiting: b
  * Whether a video that the server opens in the built-in player counts as the one that this page requested. Only their
  * kinds are compared.
  */
-export function isExpected({ coming }: StreamRecords, from: PlaybackType | null | undefined): boolean {
-    return !!coming?.requestedBy && isEventAbout(coming, toVideoKind(from))
+export function isExpected({ pending }: StreamRecords, from: PlaybackType | null | undefined): boolean {
+    return !!pending?.requestedBy && isEventAbout(pending, toVideoKind(from))
 }
 
 /** Returns the kinds of streams that the server must stop to cancel the video. */
@@ -207,30 +207,30 @@ export function getRequestedStreams({ phase, kind }: PendingVideo): StreamKind[]
  * Drops other devices' streams, which may have ended. This page's own video may have arrived or failed, so it's marked
  * as missed.
  */
-function handleConnectionLoss({ coming, player, playing, debrid }: StreamRecords): StreamRecords {
-    const isUnsure = coming?.phase === "asked" || coming?.phase === "ready"
+function handleConnectionLoss({ pending, player, playing, debrid }: StreamRecords): StreamRecords {
+    const isUnsure = pending?.phase === "requested" || pending?.phase === "ready"
     return {
         player: player === "closed" ? undefined : player,
-        coming: coming?.requestedBy && (isUnsure ? { ...coming, phase: "missed" } : coming),
+        pending: pending?.requestedBy && (isUnsure ? { ...pending, phase: "missed" } : pending),
         playing: playing?.isOwn ? { ...playing, figures: undefined } : undefined,
         debrid,
     }
 }
 
 /** Whether this page's torrent became ready while events were missed, so the built-in player never received it. */
-export function hasMissedTorrent({ coming, playing }: StreamRecords): boolean {
+export function hasMissedTorrent({ pending, playing }: StreamRecords): boolean {
     return (
-        coming?.phase === "missed" &&
-        !coming.opensInOtherPlayer &&
-        playing?.origin === coming.origin &&
+        pending?.phase === "missed" &&
+        !pending.opensInOtherPlayer &&
+        playing?.identity === pending.identity &&
         !!playing.figures
     )
 }
 
 function followTorrent(records: StreamRecords, message: TorrentstreamStateMessage): StreamRecords {
-    const { coming, playing } = records
+    const { pending, playing } = records
     // Ignore events of a cancelled torrent that the server hasn't stopped yet.
-    if (coming?.phase === "refused" && coming.kind === "torrent" && !playing) return records
+    if (pending?.phase === "cancelled" && pending.kind === "torrent" && !playing) return records
     switch (message.state) {
         case "loading":
             // A message without data means that loading has just begun, so reset the progress.
@@ -247,12 +247,12 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
         case "status": {
             // If no torrent was playing, the status is about the one that was loading.
             const loaded = playing ? records : markTorrentReady(records)
-            const next = coming?.phase === "missed" ? coming : loaded.coming
-            return { ...loaded, coming: next, playing: { ...getPlaying(loaded), figures: message.data } }
+            const next = pending?.phase === "missed" ? pending : loaded.pending
+            return { ...loaded, pending: next, playing: { ...getPlaying(loaded), figures: message.data } }
         }
         case "stopped":
             if (isBetweenTorrents(records)) return { ...records, playing: undefined }
-            if (coming?.replacesTorrent) return { ...records, coming: { ...coming, replacesTorrent: undefined } }
+            if (pending?.replacesTorrent) return { ...records, pending: { ...pending, replacesTorrent: undefined } }
             return { ...end(records, "torrent"), playing: undefined }
         default:
             return records
@@ -260,8 +260,8 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
 }
 
 /** Whether this page's next video is loading while another torrent still plays. */
-const isBetweenTorrents = ({ coming, playing }: StreamRecords): boolean =>
-    !!coming?.requestedBy && !!playing && coming.origin !== playing.origin
+const isBetweenTorrents = ({ pending, playing }: StreamRecords): boolean =>
+    !!pending?.requestedBy && !!playing && pending.identity !== playing.identity
 
 function followDebrid(records: StreamRecords, debrid: DebridStreamState): StreamRecords {
     switch (debrid.status) {
@@ -269,7 +269,7 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
             return advance(records, "debrid", { debrid })
         case "started":
         case "ready":
-            return isEventAbout(records.coming, "debrid") ? becomeReady(records, records.coming) : records
+            return isEventAbout(records.pending, "debrid") ? becomeReady(records, records.pending) : records
         case "failed":
             return isAboutAnother(records, debrid) ? records : end(records, "debrid")
         default:
@@ -278,61 +278,63 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
 }
 
 /** Whether the event is about another device's debrid stream: each device can have its own. */
-function isAboutAnother({ coming }: StreamRecords, { torrentName }: DebridStreamState): boolean {
-    const known = coming?.debrid?.torrentName
+function isAboutAnother({ pending }: StreamRecords, { torrentName }: DebridStreamState): boolean {
+    const known = pending?.debrid?.torrentName
     return !!known && !!torrentName && known !== torrentName
 }
 
 function followAutoSelect(records: StreamRecords, autoSelectStatus: StreamAutoSelectStatus): StreamRecords {
-    const { coming } = records
-    const isSelecting = coming?.phase === "asked" || coming?.phase === "missed"
-    if (coming && (!isSelecting || coming.kind === "file")) return records
+    const { pending } = records
+    const isSelecting = pending?.phase === "requested" || pending?.phase === "missed"
+    if (pending && (!isSelecting || pending.kind === "file")) return records
     if (!autoSelectStatus.active) {
         // Another device's selection has ended. Only the next event reveals whether a stream follows.
-        if (!coming?.kind) return { ...records, coming: undefined }
+        if (!pending?.kind) return { ...records, pending: undefined }
         // The selection that ended was the previous video's.
-        if (!coming.autoSelectStatus) return records
+        if (!pending.autoSelectStatus) return records
     }
-    return { ...records, coming: { ...(coming ?? createPendingVideo()), phase: "asked", autoSelectStatus } }
+    return { ...records, pending: { ...(pending ?? createPendingVideo()), phase: "requested", autoSelectStatus } }
 }
 
 const ALL_STREAM_KINDS: StreamKind[] = ["torrent", "debrid"]
 
-const createPendingVideo = (): PendingVideo => ({ phase: "asked", origin: {} })
+const createPendingVideo = (): PendingVideo => ({ phase: "requested", identity: {} })
 
 /** Whether a server event about a stream or file of this kind can be about the video. */
-function isEventAbout(coming: PendingVideo | undefined, kind: VideoKind): coming is PendingVideo {
-    if (!coming || coming.phase === "waiting" || coming.phase === "refused") return false
-    return coming.kind ? coming.kind === kind : kind !== "file"
+function isEventAbout(pending: PendingVideo | undefined, kind: VideoKind): pending is PendingVideo {
+    if (!pending || pending.phase === "waiting" || pending.phase === "cancelled") return false
+    return pending.kind ? pending.kind === kind : kind !== "file"
 }
 
 function advance(records: StreamRecords, kind: StreamKind, news: Partial<PendingVideo>): StreamRecords {
-    const { coming = createPendingVideo() } = records
-    return isEventAbout(coming, kind) ? { ...records, coming: { ...coming, phase: "asked", kind, ...news } } : records
+    const { pending = createPendingVideo() } = records
+    return isEventAbout(pending, kind)
+        ? { ...records, pending: { ...pending, phase: "requested", kind, ...news } }
+        : records
 }
 
 function end(records: StreamRecords, kind: StreamKind): StreamRecords {
-    return isEventAbout(records.coming, kind) ? { ...records, coming: undefined } : records
+    return isEventAbout(records.pending, kind) ? { ...records, pending: undefined } : records
 }
 
 /** Marks this page's video as cancelled. Another device's video stays until the server has stopped it. */
-function cancel(records: StreamRecords, coming: PendingVideo): StreamRecords {
-    if (!coming.requestedBy) return records
-    const playing = records.playing?.origin === coming.origin ? undefined : records.playing
-    if (coming.phase === "waiting") return { ...records, coming: undefined }
-    if (records.player === "open") return { ...records, playing, player: "closed", coming: undefined }
-    return { ...records, playing, coming: { ...withoutProgress(coming), phase: "refused" } }
+function cancel(records: StreamRecords, pending: PendingVideo): StreamRecords {
+    if (!pending.requestedBy) return records
+    const playing = records.playing?.identity === pending.identity ? undefined : records.playing
+    if (pending.phase === "waiting") return { ...records, pending: undefined }
+    if (records.player === "open") return { ...records, playing, player: "closed", pending: undefined }
+    return { ...records, playing, pending: { ...withoutProgress(pending), phase: "cancelled" } }
 }
 
 /** Records that the built-in player opened. If the user has cancelled its video, the player counts as closed. */
 function openPlayer(records: StreamRecords): StreamRecords {
-    const { coming } = records
-    if (coming?.phase === "refused") return { ...records, player: "closed", coming: undefined }
-    if (!coming?.requestedBy || coming.phase === "waiting") return { ...records, player: undefined }
-    return { ...records, player: "open", coming: { ...coming, phase: endMissedPhase(coming.phase) } }
+    const { pending } = records
+    if (pending?.phase === "cancelled") return { ...records, player: "closed", pending: undefined }
+    if (!pending?.requestedBy || pending.phase === "waiting") return { ...records, player: undefined }
+    return { ...records, player: "open", pending: { ...pending, phase: endMissedPhase(pending.phase) } }
 }
 
-const endMissedPhase = (phase: PendingVideo["phase"]) => (phase === "missed" ? "asked" : phase)
+const endMissedPhase = (phase: PendingVideo["phase"]) => (phase === "missed" ? "requested" : phase)
 
 const withoutProgress = ({
     loading,
@@ -346,30 +348,30 @@ const withoutProgress = ({
  * Marks this page's video as ready. Another device's video is removed, because this page doesn't handle it any further.
  */
 function becomeReady(records: StreamRecords, video: PendingVideo): StreamRecords {
-    return { ...records, coming: video.requestedBy && { ...withoutProgress(video), phase: "ready" } }
+    return { ...records, pending: video.requestedBy && { ...withoutProgress(video), phase: "ready" } }
 }
 
 /** Records that a torrent is ready to play. */
 function markTorrentReady(records: StreamRecords): StreamRecords {
-    const { coming } = records
-    if (!isEventAbout(coming, "torrent") || coming.phase === "ready")
+    const { pending } = records
+    if (!isEventAbout(pending, "torrent") || pending.phase === "ready")
         return { ...records, playing: getPlaying(records) }
-    const { origin, autoSelectStatus } = coming
-    const playing: PlayingTorrent = { phase: "playing", origin, isOwn: !!coming.requestedBy, autoSelectStatus }
-    return { ...becomeReady(records, { ...coming, kind: "torrent" }), playing }
+    const { identity, autoSelectStatus } = pending
+    const playing: PlayingTorrent = { phase: "playing", identity, isOwn: !!pending.requestedBy, autoSelectStatus }
+    return { ...becomeReady(records, { ...pending, kind: "torrent" }), playing }
 }
 
 const getPlaying = ({ playing }: StreamRecords): PlayingTorrent =>
-    playing ?? { phase: "playing", isOwn: false, origin: {} }
+    playing ?? { phase: "playing", isOwn: false, identity: {} }
 
 const toVideoKind = (from: PlaybackType | null | undefined): VideoKind =>
     ALL_STREAM_KINDS.find((kind) => kind === from) ?? "file"
 
 /** Records that the built-in player has received a video. */
 function arrive(records: StreamRecords, from: PlaybackType | null | undefined): StreamRecords {
-    const { coming } = records
+    const { pending } = records
     const kind = toVideoKind(from)
-    if (isEventAbout(coming, kind)) return removeOpenedVideo(records, { ...coming, kind })
+    if (isEventAbout(pending, kind)) return removeOpenedVideo(records, { ...pending, kind })
     return kind === "torrent" ? { ...records, playing: getPlaying(records) } : records
 }
 
@@ -377,7 +379,7 @@ function arrive(records: StreamRecords, from: PlaybackType | null | undefined): 
  * Removes the pending video, because a player has opened it. A torrent is recorded as playing, even if the server never
  * reported it as ready.
  */
-function removeOpenedVideo(records: StreamRecords, { kind, origin, requestedBy }: PendingVideo): StreamRecords {
-    if (kind === "torrent") return { ...markTorrentReady(records), coming: undefined }
-    return { ...records, coming: undefined, debrid: kind === "debrid" && requestedBy ? origin : records.debrid }
+function removeOpenedVideo(records: StreamRecords, { kind, identity, requestedBy }: PendingVideo): StreamRecords {
+    if (kind === "torrent") return { ...markTorrentReady(records), pending: undefined }
+    return { ...records, pending: undefined, debrid: kind === "debrid" && requestedBy ? identity : records.debrid }
 }

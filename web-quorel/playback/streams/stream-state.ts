@@ -13,8 +13,8 @@ export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({},
  * user has cancelled it.
  */
 export const ownPendingVideoAtom = atom((get) => {
-    const { coming } = get(streamRecordsAtom)
-    return coming?.requestedBy && coming.phase !== "refused" ? coming : undefined
+    const { pending } = get(streamRecordsAtom)
+    return pending?.requestedBy && pending.phase !== "cancelled" ? pending : undefined
 })
 
 /** True if the user closed the built-in player, but the server may still send it a video. */
@@ -27,11 +27,11 @@ export const isVideoRequestedFromPageAtom = atom((get) => {
 })
 
 /** The server's current step while it prepares the torrent. */
-export const torrentstreamLoadingStateAtom = atom((get) => get(streamRecordsAtom).coming?.loading?.state)
+export const torrentstreamLoadingStateAtom = atom((get) => get(streamRecordsAtom).pending?.loading?.state)
 /** Whether a torrent is ready to play or playing. */
 export const torrentstreamLoadedAtom = atom((get) => !!get(streamRecordsAtom).playing)
 /** Undefined unless a debrid stream is being prepared. */
-export const debridStreamStateAtom = atom((get) => get(streamRecordsAtom).coming?.debrid)
+export const debridStreamStateAtom = atom((get) => get(streamRecordsAtom).pending?.debrid)
 /** Progress, seeders and speeds of the torrent that is ready to play or playing. */
 export const streamedTorrentStatusAtom = atom((get) => get(streamRecordsAtom).playing?.figures)
 
@@ -73,8 +73,8 @@ export const builtInPlayerAtom = atom((get) => {
 
 /** True if the player's stream was replaced by another video that failed, so the player waits for nothing. */
 export const isPlayerStrandedAtom = atom((get) => {
-    const { coming, player } = get(streamRecordsAtom)
-    return player === "left" && !coming && !!get(builtInPlayerAtom)?.isWaiting
+    const { pending, player } = get(streamRecordsAtom)
+    return player === "replaced" && !pending && !!get(builtInPlayerAtom)?.isWaiting
 })
 
 export const isBuiltInPlayerOpenAtom = atom((get) => get(builtInPlayerAtom) !== null)
@@ -83,10 +83,10 @@ export const isBuiltInPlayerOpenAtom = atom((get) => get(builtInPlayerAtom) !== 
  * The stream whose status the window shows. While a video plays at full size, only this page's own requests are shown.
  */
 export const shownStreamAtom = atom((get) => {
-    const { coming, playing } = get(streamRecordsAtom)
+    const { pending, playing } = get(streamRecordsAtom)
     const player = get(builtInPlayerAtom)
     const isOverVideo = !!player && !player.isMini && !player.isLoading
-    if (coming && hasProgress(coming) && (!isOverVideo || coming.requestedBy)) return coming
+    if (pending && hasProgress(pending) && (!isOverVideo || pending.requestedBy)) return pending
     return playing?.figures && !isOverVideo ? playing : undefined
 })
 

@@ -13,11 +13,11 @@ import { ownPendingVideoAtom, streamRecordsAtom } from "./stream-state"
 import { useCancelVideoOnClose } from "./use-end-streams"
 
 const server = createFakeServer()
-const origin = {}
+const identity = {}
 
 afterEach(() => {
     appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
-    appStore.set(streamRecordsAtom, { type: "over", origin })
+    appStore.set(streamRecordsAtom, { type: "over", identity })
 })
 
 const playing = { playbackInfo: { id: "a" } }
@@ -32,8 +32,8 @@ test.each<[string, VideoRequester, Partial<NativePlayerState>, boolean]>([
 ])("closing the player stops %s", async (_, requestedBy, player, isEnded) => {
     const cancelVideoOnClose = server.render(useCancelVideoOnClose)
     appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...player })
-    appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin, requestedBy })
-    appStore.set(streamRecordsAtom, { type: "asked" })
+    appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", identity, requestedBy })
+    appStore.set(streamRecordsAtom, { type: "requested" })
     await act(async () => cancelVideoOnClose.current())
     await waitFor(() => {
         expect(server.events).toEqual(isEnded ? ["POST /torrentstream/stop", "success: Stream stopped"] : [])

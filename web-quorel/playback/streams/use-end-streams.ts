@@ -53,12 +53,12 @@ export function useEndPendingVideo() {
     const stopPendingVideo = useStopPendingVideo()
 
     return useLatestCallback(async (video: PendingVideo): Promise<void> => {
-        const { origin, requestedBy } = video
-        store.set(streamRecordsAtom, { type: "refused", origin })
+        const { identity, requestedBy } = video
+        store.set(streamRecordsAtom, { type: "cancelled", identity })
         const isStopped = await stopPendingVideo(video)
         if (!isStopped && !requestedBy) return
         if (!isStopped) await new Promise((resolve) => setTimeout(resolve, LATE_OPENING))
-        store.set(streamRecordsAtom, { type: "over", origin })
+        store.set(streamRecordsAtom, { type: "over", identity })
     })
 }
 

@@ -30,8 +30,8 @@ beforeEach(() => {
         episodeNumber: 6,
         aniDBEpisode: "6",
     })
-    appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin: {}, requestedBy: "page" })
-    appStore.set(streamRecordsAtom, { type: "asked" })
+    appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", identity: {}, requestedBy: "page" })
+    appStore.set(streamRecordsAtom, { type: "requested" })
     appStore.set(streamRecordsAtom, { type: "torrentstream-state", payload: { state: "loaded" } })
 })
 afterEach(() => {

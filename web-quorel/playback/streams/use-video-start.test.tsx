@@ -31,10 +31,10 @@ function setUp() {
 }
 
 const answer = (name: string) => act(async () => answers[name]?.())
-const getComing = () => appStore.get(streamRecordsAtom).coming
+const getPending = () => appStore.get(streamRecordsAtom).pending
 function endComing() {
-    const coming = getComing()
-    if (coming) appStore.set(streamRecordsAtom, { type: "over", origin: coming.origin })
+    const pending = getPending()
+    if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
 }
 
 test("requests only the last of several waiting files, after the pending request is answered", async () => {
@@ -43,9 +43,9 @@ test("requests only the last of several waiting files, after the pending request
     expect(server.events).toEqual(["5"])
     await answer("5")
     expect(server.events).toEqual(["5", "7"])
-    expect(getComing()?.phase).toBe("asked")
+    expect(getPending()?.phase).toBe("requested")
     await answer("7")
-    expect(getComing()?.phase).toBe("ready")
+    expect(getPending()?.phase).toBe("ready")
 })
 
 test("stops a stream of another kind before requesting a video, but lets the server replace one of the same kind", async () => {
@@ -68,8 +68,8 @@ const countStops = () => server.events.filter((event) => event.startsWith("POST 
 
 async function stopComing() {
     const endPendingVideo = server.render(useEndPendingVideo).current
-    const coming = getComing()
-    if (coming) await act(async () => void endPendingVideo(coming))
+    const pending = getPending()
+    if (pending) await act(async () => void endPendingVideo(pending))
 }
 
 test("stops a stream again if the server started it after the first stop", async () => {
@@ -77,9 +77,9 @@ test("stops a stream again if the server started it after the first stop", async
     await start("debrid", "debrid")
     await stopComing()
     await waitFor(() => expect(countStops()).toBe(1))
-    expect(getComing()?.phase).toBe("refused")
+    expect(getPending()?.phase).toBe("cancelled")
     await answer("debrid")
-    await waitFor(() => expect(getComing()).toBeUndefined())
+    await waitFor(() => expect(getPending()).toBeUndefined())
     expect(countStops()).toBe(2)
     expect(server.events.filter((event) => event === "success: Stream cancelled")).toHaveLength(1)
 })
@@ -104,7 +104,7 @@ test("another device's stream that the server doesn't stop is still shown", asyn
     await stopComing()
     await act(() => vi.advanceTimersByTimeAsync(60_000))
     expect(server.events).toContain("POST /torrentstream/stop")
-    expect(getComing()).toBeDefined()
+    expect(getPending()).toBeDefined()
 })
 
 test("never requests a video that was stopped while it waited", async () => {

@@ -3,7 +3,7 @@ import { useContext } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { delayVideoRequests, waitForDelays } from "./delay-video-requests"
 import { rememberedStreamAtom } from "./remembered-stream"
-import { getRequestedStreams, type PendingVideo, type StreamOrigin, type VideoKind } from "./stream-records"
+import { getRequestedStreams, type PendingVideo, type VideoIdentity, type VideoKind } from "./stream-records"
 import { ownPendingVideoAtom, streamRecordsAtom } from "./stream-state"
 import { useEndStreams, useStopPendingVideo } from "./use-end-streams"
 import { notePlaybackRequested } from "./video-attendance"
@@ -24,23 +24,23 @@ export function useVideoStart() {
 
     return useLatestCallback(
         async (kind: VideoKind, sendRequest: () => Promise<unknown>, video: VideoFacts = {}): Promise<void> => {
-            const origin: StreamOrigin = {}
+            const identity: VideoIdentity = {}
             notePlaybackRequested()
             const before = store.get(ownPendingVideoAtom)
-            store.set(streamRecordsAtom, { type: "start", kind, origin, requestedBy, ...video })
+            store.set(streamRecordsAtom, { type: "start", kind, identity, requestedBy, ...video })
             // The server itself replaces a stream of the same kind.
             store.set(rememberedStreamAtom, (stream) =>
                 stream && stream.kind !== kind ? { ...stream, isReplaced: true } : undefined,
             )
             if (before && before.kind !== kind) void stopPendingVideo(before)
             await waitForDelays()
-            if (store.get(streamRecordsAtom).coming?.origin !== origin) return
+            if (store.get(streamRecordsAtom).pending?.identity !== identity) return
 
-            store.set(streamRecordsAtom, { type: "asked" })
-            const response = requestVideo(kind, origin, sendRequest)
+            store.set(streamRecordsAtom, { type: "requested" })
+            const response = requestVideo(kind, identity, sendRequest)
             if (kind === "file") delayVideoRequests(response)
             void response.then((isAccepted) =>
-                store.set(streamRecordsAtom, { type: isAccepted ? "answered" : "over", origin }),
+                store.set(streamRecordsAtom, { type: isAccepted ? "accepted" : "over", identity }),
             )
         },
     )
@@ -55,13 +55,13 @@ export function useRepeatVideoStart() {
     const endStreams = useEndStreams({ isQuiet: true })
 
     return useLatestCallback(async (video: PendingVideo): Promise<void> => {
-        const { origin, kind, requestedBy, names, opensInOtherPlayer } = video
+        const { identity, kind, requestedBy, names, opensInOtherPlayer } = video
         const sendRequest = findRequest(video)?.sendRequest
         if (!sendRequest || !kind || !requestedBy) return
         const facts = { requestedBy, names, opensInOtherPlayer }
         // Reset the phase to "waiting", so that the server's "stopped" event doesn't end the new request.
-        store.set(streamRecordsAtom, { type: "start", kind, origin, ...facts })
+        store.set(streamRecordsAtom, { type: "start", kind, identity, ...facts })
         await endStreams(getRequestedStreams(video))
-        if (store.get(streamRecordsAtom).coming?.origin === origin) await startVideo(kind, sendRequest, facts)
+        if (store.get(streamRecordsAtom).pending?.identity === identity) await startVideo(kind, sendRequest, facts)
     })
 }

@@ -1,7 +1,7 @@
-import type { PendingVideo, StreamOrigin, VideoKind } from "./stream-records"
+import type { PendingVideo, VideoIdentity, VideoKind } from "./stream-records"
 
 interface VideoRequest {
-    origin: StreamOrigin
+    identity: VideoIdentity
     sendRequest: () => Promise<unknown>
     /** Resolves to true if the server accepted the request. */
     response: Promise<boolean>
@@ -13,14 +13,14 @@ const requests = new Map<VideoKind, VideoRequest>()
 
 export function requestVideo(
     kind: VideoKind,
-    origin: StreamOrigin,
+    identity: VideoIdentity,
     sendRequest: () => Promise<unknown>,
 ): Promise<boolean> {
     const response = sendRequest().then(
         () => true,
         () => false,
     )
-    const request: VideoRequest = { origin, sendRequest, response, hasResponse: false }
+    const request: VideoRequest = { identity, sendRequest, response, hasResponse: false }
     requests.set(kind, request)
     void response.then(() => {
         request.hasResponse = true
@@ -29,7 +29,7 @@ export function requestVideo(
 }
 
 /** Returns the request for a video, or undefined if a later one of the same kind has replaced it. */
-export function findRequest({ kind, origin }: PendingVideo): VideoRequest | undefined {
+export function findRequest({ kind, identity }: PendingVideo): VideoRequest | undefined {
     const request = kind && requests.get(kind)
-    return request?.origin === origin ? request : undefined
+    return request?.identity === identity ? request : undefined
 }

@@ -125,7 +125,7 @@ test("counts down to the next episode after the player closed near the end, unle
 
 test("stops the countdown when another video is requested, and starts none while a video is being prepared", async () => {
     const page = await open()
-    const origin = {}
+    const identity = {}
     const next = { type: "torrentstream" as const, episodeNumber: 9 }
     const close = async () => {
         await page.push("playback-manager-progress-playback-state", watched(0.9))
@@ -136,13 +136,13 @@ test("stops the countdown when another video is requested, and starts none while
     expect(screen.queryByText("Playing next episode in")).not.toBeNull()
     act(() => {
         appStore.set(autoplayInfoAtom, next)
-        appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin, requestedBy: "page" })
+        appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", identity, requestedBy: "page" })
     })
     await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
     await close()
     expect(screen.queryByText("Playing next episode in")).toBeNull()
     expect(appStore.get(autoplayInfoAtom)).toEqual(next)
-    appStore.set(streamRecordsAtom, { type: "over", origin })
+    appStore.set(streamRecordsAtom, { type: "over", identity })
     appStore.set(autoplayInfoAtom, null)
 })
 

@@ -111,7 +111,7 @@ export function useAutoplay() {
 /** Calls `onStart` when a video is requested or starts in any player. */
 function useVideoStartEffect(onStart: () => void): void {
     const signs = [
-        useAtomValue(ownPendingVideoAtom)?.origin,
+        useAtomValue(ownPendingVideoAtom)?.identity,
         useAtomValue(builtInPlayerAtom)?.videoId,
         useAtomValue(videoCoreActivePlayerIdAtom),
         useAtomValue(progressTrackingStateAtom)?.filename,

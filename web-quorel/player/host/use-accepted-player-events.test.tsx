@@ -17,11 +17,11 @@ const send = vi.fn()
 vi.mock("../protocol/use-event-sender", () => ({ useEventSender: () => send }))
 
 const server = createFakeServer()
-const origin = {}
+const identity = {}
 
 afterEach(() => {
     appStore.set(videoCoreActivePlayerIdAtom, null)
-    appStore.set(streamRecordsAtom, { type: "over", origin })
+    appStore.set(streamRecordsAtom, { type: "over", identity })
 })
 
 test("closes the player inside a page only for videos that the server opens on its own", () => {
@@ -36,11 +36,11 @@ test("closes the player inside a page only for videos that the server opens on i
         return take.mock.calls.length === 1
     }
     expect(["a", "a", "b"].map(isShown)).toEqual([true, false, true])
-    appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, requestedBy: "page" })
-    appStore.set(streamRecordsAtom, { type: "asked" })
+    appStore.set(streamRecordsAtom, { type: "start", kind: "file", identity, requestedBy: "page" })
+    appStore.set(streamRecordsAtom, { type: "requested" })
     expect(isShown("c")).toBe(false)
     expect(send).toHaveBeenLastCalledWith("video-terminated", expect.objectContaining({ id: "c" }))
-    expect(appStore.get(streamRecordsAtom).coming).toBeUndefined()
+    expect(appStore.get(streamRecordsAtom).pending).toBeUndefined()
 })
 
 test("rejects a video if the user closed the player while it loaded, but accepts the next one", () => {

@@ -110,10 +110,10 @@ test("shows why a stream can't open before closing, and closes immediately if th
 
 test("doesn't open for a file that the user canceled, but opens for the next one", () => {
     openPlayer()
-    const origin = {}
-    store.set(streamRecordsAtom, { type: "start", kind: "file", origin, requestedBy: "player" })
-    store.set(streamRecordsAtom, { type: "asked" })
-    store.set(streamRecordsAtom, { type: "refused", origin })
+    const identity = {}
+    store.set(streamRecordsAtom, { type: "start", kind: "file", identity, requestedBy: "player" })
+    store.set(streamRecordsAtom, { type: "requested" })
+    store.set(streamRecordsAtom, { type: "cancelled", identity })
     tell(open)
     expect(socket.sent).toMatchObject([{ payload: { type: "video-terminated" } }])
     expect(getState().active).toBe(false)
@@ -125,8 +125,8 @@ test("opens at full size for an episode requested from a page, and keeps its siz
     openPlayer()
     tell(open, watch("a"))
     store.set(videoCoreMiniPlayerAtom, true)
-    store.set(streamRecordsAtom, { type: "start", kind: "file", origin: {}, requestedBy: "page" })
-    store.set(streamRecordsAtom, { type: "asked" })
+    store.set(streamRecordsAtom, { type: "start", kind: "file", identity: {}, requestedBy: "page" })
+    store.set(streamRecordsAtom, { type: "requested" })
     tell(open, watch("b"))
     expect(isSmall()).toBe(false)
     store.set(videoCoreMiniPlayerAtom, true)

@@ -34,8 +34,8 @@ beforeEach(() => {
 afterEach(() => {
     vi.useRealTimers()
     vi.clearAllMocks()
-    const { coming } = appStore.get(streamRecordsAtom)
-    if (coming) appStore.set(streamRecordsAtom, { type: "over", origin: coming.origin })
+    const { pending } = appStore.get(streamRecordsAtom)
+    if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
     appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
     appStore.set(websocketConnectedAtom, false)
 })

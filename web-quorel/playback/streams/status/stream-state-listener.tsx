@@ -84,19 +84,19 @@ function useDebridToasts(): void {
  */
 function useWaiting(): void {
     const follow = useSetAtom(streamRecordsAtom)
-    const { coming } = useAtomValue(streamRecordsAtom)
+    const { pending } = useAtomValue(streamRecordsAtom)
     const isConnected = useAtomValue(websocketConnectedAtom)
     const isPlayerWaiting = useAtomValue(isPlayerWaitingAtom)
     const giveUp = useGiveUpVideo()
     useEffect(() => {
-        if (!coming || coming.phase === "waiting" || coming.phase === "refused" || !isConnected) return
-        const isMissed = coming.phase === "missed"
+        if (!pending || pending.phase === "waiting" || pending.phase === "cancelled" || !isConnected) return
+        const isMissed = pending.phase === "missed"
         if (isPlayerWaiting && !isMissed) return
-        const timer = setTimeout(() => giveUp(coming), isMissed ? LONGEST_SILENCE_AFTER_OUTAGE : LONGEST_SILENCE)
+        const timer = setTimeout(() => giveUp(pending), isMissed ? LONGEST_SILENCE_AFTER_OUTAGE : LONGEST_SILENCE)
         return () => clearTimeout(timer)
-    }, [giveUp, coming, isConnected, isPlayerWaiting])
+    }, [giveUp, pending, isConnected, isPlayerWaiting])
 
-    const isNew = !!coming && isPreparingWithoutProgress(coming)
+    const isNew = !!pending && isPreparingWithoutProgress(pending)
     useEffect(() => {
         if (!isNew) return
         const timer = setTimeout(() => follow({ type: "silence" }), ANNOUNCEMENT_DELAY)
@@ -107,9 +107,9 @@ function useWaiting(): void {
 /** Returns a function that gives up on a video and closes the player that waits for it. */
 function useGiveUpVideo() {
     const store = useStore()
-    return useLatestCallback(({ origin }: PendingVideo) => {
+    return useLatestCallback(({ identity }: PendingVideo) => {
         if (store.get(isPlayerWaitingAtom)) store.get(endServerStreamAtom)?.end()
-        store.set(streamRecordsAtom, { type: "over", origin })
+        store.set(streamRecordsAtom, { type: "over", identity })
     })
 }
 

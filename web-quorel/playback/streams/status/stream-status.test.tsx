@@ -37,8 +37,8 @@ afterEach(async () => {
     await tell({ state: "stopped" })
     await page.push("debrid-stream-state", { status: "started" })
     act(() => {
-        const { coming } = appStore.get(streamRecordsAtom)
-        if (coming) appStore.set(streamRecordsAtom, { type: "over", origin: coming.origin })
+        const { pending } = appStore.get(streamRecordsAtom)
+        if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
         appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
         appStore.set(videoCoreMiniPlayerActiveAtom, false)
     })
@@ -95,13 +95,13 @@ test("while a video plays, shows only the status of this page's own request, wit
     openPlayer(null)
     await tell({ state: "loading", data: { state: "CHECKING_TORRENT" } })
     expect(isPillShown()).toBe(false)
-    const origin = {}
-    act(() => appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, requestedBy: "page" }))
+    const identity = {}
+    act(() => appStore.set(streamRecordsAtom, { type: "start", kind: "file", identity, requestedBy: "page" }))
     expect(isPillShown()).toBe(false)
     act(() => void vi.advanceTimersByTime(500))
     expect(screen.getByText("Loading...")).toBeDefined()
     expect(screen.queryByRole("button", { name: "Stop stream" })).toBeNull()
-    act(() => appStore.set(streamRecordsAtom, { type: "over", origin }))
+    act(() => appStore.set(streamRecordsAtom, { type: "over", identity }))
     expect(isPillShown()).toBe(false)
 })
 
@@ -164,8 +164,8 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     act(() => {
         appStore.set(endServerStreamAtom, { end })
         appStore.set(clientIdAtom, "client")
-        appStore.set(streamRecordsAtom, { type: "start", kind, origin: {}, requestedBy: "page" })
-        appStore.set(streamRecordsAtom, { type: "asked" })
+        appStore.set(streamRecordsAtom, { type: "start", kind, identity: {}, requestedBy: "page" })
+        appStore.set(streamRecordsAtom, { type: "requested" })
     })
     const step = kind === "torrent" ? torrentStep : debridStep
     await page.push(step.type, step.payload)

@@ -40,8 +40,8 @@ const openPage = () => renderWithServerEvents(<Page />)
 /** Unmounts the page and clears its state, as a reload does. */
 function leavePage() {
     cleanup()
-    const { coming } = appStore.get(streamRecordsAtom)
-    if (coming) appStore.set(streamRecordsAtom, { type: "over", origin: coming.origin })
+    const { pending } = appStore.get(streamRecordsAtom)
+    if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
     appStore.set(rememberedStreamAtom, undefined)
 }
 

@@ -41,10 +41,10 @@ export function useRememberedStream() {
         const { kind, names, isReplaced } = stream
         // The video that was requested instead is still loading, so stop the old stream without recording it.
         if (store.get(ownPendingVideoAtom)) return void endStreams([kind])
-        store.set(streamRecordsAtom, { type: "recognised", kind, names })
+        store.set(streamRecordsAtom, { type: "recognized", kind, names })
         const video = store.get(ownPendingVideoAtom)
         if (isReplaced && video && (await endStreams([kind]))) {
-            store.set(streamRecordsAtom, { type: "over", origin: video.origin })
+            store.set(streamRecordsAtom, { type: "over", identity: video.identity })
         }
     })
 }

@@ -16,21 +16,21 @@ export function useStopStream() {
     const endPendingVideo = useEndPendingVideo()
     const cancelVideoOnClose = useCancelVideoOnClose()
 
-    return useLatestCallback(async ({ origin }: PendingVideo | PlayingTorrent): Promise<void> => {
-        const { coming, playing, debrid } = store.get(streamRecordsAtom)
+    return useLatestCallback(async ({ identity }: PendingVideo | PlayingTorrent): Promise<void> => {
+        const { pending, playing, debrid } = store.get(streamRecordsAtom)
         const player = store.get(builtInPlayerAtom)
         const playback = store.get(clientIdAtom) ? store.get(endServerStreamAtom) : null
-        if (coming?.origin === origin) {
+        if (pending?.identity === identity) {
             // Stopping this stream also ends the player's current video if both are of the same kind.
-            const isPlayerMeant = getRequestedStreams(coming).some((kind) => kind === player?.videoFrom)
+            const isPlayerMeant = getRequestedStreams(pending).some((kind) => kind === player?.videoFrom)
             if (player?.isWaiting) store.set(streamRecordsAtom, { type: "player-closed" })
             if (player?.isWaiting || isPlayerMeant) playback?.end()
-            await endPendingVideo(coming)
-        } else if (playing?.origin === origin) {
+            await endPendingVideo(pending)
+        } else if (playing?.identity === identity) {
             if (!playback || player?.videoFrom !== "torrent") return void endStreams(["torrent"])
             cancelVideoOnClose()
             playback.end()
-        } else if (debrid === origin && player?.videoFrom === "debrid") {
+        } else if (debrid === identity && player?.videoFrom === "debrid") {
             cancelVideoOnClose()
             playback?.end()
         }

@@ -12,7 +12,7 @@ const PLAYED_PARTS = 5
 /** Duration in ms of each measured part of the video. It's also long enough for the controls to hide. */
 const PART = 5000
 
-/** Measures the built-in player with a video of normal length. */
+/** Measures VideoCore with a video of normal length. */
 export async function measurePlayer() {
     await withApplication({ STAND_IN_LIBRARY: "normal" }, async (page) => {
         await page.command("Page.addScriptToEvaluateOnNewDocument", { source: PLAYER_PROBE })

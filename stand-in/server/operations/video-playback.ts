@@ -72,7 +72,7 @@ export function replacePlayback({ state, client }: MessageCall, playback?: Video
     previous?.watcher?.onEnd?.()
 }
 
-/** Sends the next subtitles to the built-in player. The native player reads them from the video. */
+/** Sends the next subtitles to VideoCore. The native player reads them from the video. */
 export function sendSubtitles({ tell }: MessageCall, playback: VideoPlayback, from: number) {
     const { video, id, generation, player } = playback
     if (player === "mpvcore") return

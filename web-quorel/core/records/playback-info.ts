@@ -39,7 +39,7 @@ export type SkipData = Received<{
     ed: SkipInterval
 }>
 
-/** A stream for the built-in player, which sends this record back to the server in its events. */
+/** A stream for VideoCore, which sends this record back to the server in its events. */
 export type VideoCorePlaybackInfo = Received<{
     /** Each stream has a different ID. */
     id: string
@@ -78,10 +78,10 @@ export type VideoCorePlaybackInfo = Received<{
     }>
 }>
 
-/** A stream that the server opens in the built-in player. */
+/** A stream that the server opens in VideoCore. */
 export type NativePlayerPlaybackInfo = Received<{
     id: string
-    /** Source of the stream. The built-in player calls it `playbackType`. */
+    /** Source of the stream. VideoCore calls it `playbackType`. */
     streamType: PlaybackType
     /** Can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
     streamUrl: string
@@ -129,7 +129,7 @@ export interface SubtitleEventBatch {
     seekTime: number
 }
 
-/** Commands from the server to the built-in player. */
+/** Commands from the server that open, update and close VideoCore. */
 export type NativePlayerEvent =
     /** The payload is the text to show until the stream is ready. */
     | { type: "open-and-await"; payload?: string | null }

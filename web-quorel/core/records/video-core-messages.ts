@@ -50,7 +50,7 @@ export interface InSightData {
 }
 
 /**
- * Payloads of the events that the built-in player sends to the server, by event type. Tracks are identified by number,
+ * Payloads of the events that VideoCore sends to the server, by event type. Tracks are identified by number,
  * where -1 means no track.
  */
 export interface VideoCoreEvents {
@@ -90,7 +90,7 @@ export interface VideoCoreEvents {
 }
 
 /**
- * Payloads of the commands that the server sends to the built-in player, by command type. Null if the player ignores
+ * Payloads of the commands that the server sends to VideoCore, by command type. Null if the player ignores
  * the payload.
  */
 export interface VideoCoreCommands {

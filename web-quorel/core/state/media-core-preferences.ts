@@ -4,7 +4,7 @@ import { createCheckedStorage } from "./checked-storage"
 import { readStoredText, storeText } from "./local-storage"
 import { isRecord, overlayDefaults } from "./stored-values"
 
-/** Playback preferences of this device, shared by the built-in player and the native player. */
+/** Playback preferences of this device, shared by VideoCore and MpvCore. */
 export interface MediaCorePreferences {
     version: number
     autoPlay: boolean

@@ -29,7 +29,7 @@ export interface VideoCoreCaptionCustomization {
     textShadowColor?: string
 }
 
-/** The built-in player's settings on this device. */
+/** VideoCore's settings on this device. */
 export interface VideoCoreSettings {
     /** Comma-separated languages in order of preference. `preferredAudioLanguage` has the same format. */
     preferredSubtitleLanguage: string

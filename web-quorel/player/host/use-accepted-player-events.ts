@@ -10,7 +10,7 @@ import { isPagePlayerActiveAtom } from "../state/native-player-state"
 import { EventQueue } from "./event-queue"
 
 /**
- * Returns the server's events for the built-in player. While a player inside a page is active, they are dropped.
+ * Returns the server's events for VideoCore. While a player inside a page is active, they are dropped.
  * Rejects a video that may not replace the one inside a page, or whose player the user closed while it loaded.
  */
 export function useAcceptedPlayerEvents(inbox: EventQueue<NativePlayerEvent>): EventQueue<NativePlayerEvent> {

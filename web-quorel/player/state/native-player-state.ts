@@ -27,7 +27,7 @@ export const NATIVE_PLAYER_INITIAL_STATE: NativePlayerState = {
 
 export const nativePlayerStateAtom = atom(NATIVE_PLAYER_INITIAL_STATE)
 
-/** The `loadingState` of a closing player. Used by the built-in player and the native player. */
+/** The `loadingState` of a closing player. Used by VideoCore and MpvCore. */
 export const ENDING_STREAM = "Ending stream..."
 
 /** Ends the stream that the server opened. Null while no player for it is mounted. */

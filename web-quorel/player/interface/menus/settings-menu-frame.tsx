@@ -17,7 +17,7 @@ interface SettingsMenuFrameProps {
     children: ReactNode
 }
 
-/** The settings menu's structure, shared by the built-in player and the native player. */
+/** The settings menu's structure, shared by VideoCore and MpvCore. */
 export function SettingsMenuFrame({ icons, iconState = "default", options, children }: SettingsMenuFrameProps) {
     return (
         <VideoCoreMenu

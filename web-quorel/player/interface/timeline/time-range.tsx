@@ -239,7 +239,7 @@ function useSwipeTime(): number | null {
 
 const skipPatternsAtom = mediaCorePreferenceAtom("skipPatterns")
 
-/** The built-in player's timeline. Also skips chapters such as openings and endings, or offers to skip them. */
+/** VideoCore's timeline. Also skips chapters such as openings and endings, or offers to skip them. */
 export function VideoCoreTimeRange({ chapterCues }: { chapterCues: ChapterCue[] }) {
     const duration = useAtomValue(videoCoreDurationAtom)
     const skipPatterns = useAtomValue(skipPatternsAtom)

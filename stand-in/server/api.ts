@@ -106,7 +106,7 @@ const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = 
     ...videocoreOperations,
 }
 
-/** Endpoints outside `API_ENDPOINTS`, which the client requests directly by path. */
+/** Endpoints outside `API_ENDPOINTS`, which pages and players request directly by URL. */
 const OTHER_ENDPOINTS = {
     DumpLocalFiles: { methods: ["GET"], endpoint: "/api/v1/library/local-files/dump" },
     GetProxiedImage: { methods: ["GET"], endpoint: "/api/v1/image-proxy" },
@@ -137,7 +137,7 @@ const ROUTES = Object.values({ ...API_ENDPOINTS, OTHER_ENDPOINTS }).flatMap((gro
     })),
 )
 
-/** Returns the response's `data`. */
+/** Returns the response's `data`, or a `FileReply` or `StreamReply` that is sent unchanged. */
 export async function callOperation(
     method: string,
     path: string,

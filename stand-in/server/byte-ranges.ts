@@ -15,7 +15,7 @@ export async function sendStream(request: IncomingMessage, response: ServerRespo
     const range = readRange(request.headers.range, stream.size)
     response.setHeader("Accept-Ranges", "bytes")
     response.setHeader("Content-Type", stream.type)
-    // Required because the client's page is cross-origin isolated.
+    // Allows pages of other origins to load the response, also if they are cross-origin isolated.
     response.setHeader("Cross-Origin-Resource-Policy", "cross-origin")
     if (!range) return response.writeHead(416, { "Content-Range": `bytes */${stream.size}` }).end()
     const { start, end } = range
@@ -29,8 +29,8 @@ export async function sendStream(request: IncomingMessage, response: ServerRespo
 }
 
 /**
- * Parses a Range header; `end` is exclusive. Returns undefined if the range is beyond the file's end, and the whole
- * file if the header isn't understood.
+ * Parses a Range header; `end` is exclusive. Returns undefined if the range contains no bytes of the file, and the
+ * whole file if the header is missing or isn't understood.
  */
 export function readRange(header: string | undefined, size: number): { start: number; end: number } | undefined {
     const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(header ?? "") ?? []

@@ -7,7 +7,7 @@ import type { MessageCall } from "./operation"
 import { noteGuest } from "./operations/covena"
 import type { ServerState } from "./server-state"
 
-/** Time in ms that a reloaded page has to reconnect before its application counts as closed. */
+/** Time in ms that a guest's reloaded page has to reconnect before the guest application counts as closed. */
 const TIME_TO_RETURN = 4000
 
 export class EventSockets {

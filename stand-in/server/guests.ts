@@ -8,10 +8,7 @@ export class Guests {
 
     constructor(private readonly host: ServerState) {}
 
-    /**
-     * Returns the state for the application that sent the request: a guest's own, or the host's for the first
-     * application.
-     */
+    /** Returns the state for the application that sent the request: a guest's own, or else the host's. */
     stateFor(request: IncomingMessage): ServerState {
         const name = readGuestName(request)
         if (!name) return this.host

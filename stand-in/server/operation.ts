@@ -2,14 +2,14 @@ import type { EndpointGroup, EndpointPath, OperationName } from "@/core/api/endp
 import type { ServerEvents } from "@/core/socket/socket-events"
 import type { ServerState } from "./server-state"
 
-/** A request for an operation, with everything that its handler can use. */
+/** A request for an operation. Its body is passed separately. */
 export interface Call<Placeholder extends string = string> {
     state: ServerState
     method: string
     /** Values of the placeholders in the path. */
     params: Readonly<Record<Placeholder, string>>
     query: URLSearchParams
-    /** This server's URL, as the client has sent it. */
+    /** This server's URL, with the host and port that the client used. */
     server: string
     client: { id: string; platform: string; userAgent: string }
     /** Sends an event to every client of the application that sent the request. */
@@ -28,8 +28,8 @@ export type MessageCall = Pick<Call, "state" | "client" | "push" | "tell" | "ann
 type PlaceholderOf<Path> = Path extends `${string}{${infer Name}}${infer Rest}` ? Name | PlaceholderOf<Rest> : never
 
 /**
- * Handlers for a group's operations, which return the response's `data`. The second parameter is the request's body;
- * each handler declares its type.
+ * Handlers for a group's operations, which return the response's `data` or a `FileReply`. The second parameter is the
+ * request's body; each handler declares its type.
  */
 export type Operations<Group extends EndpointGroup> = {
     [Name in OperationName<Group>]?: (call: Call<PlaceholderOf<EndpointPath<Group, Name>>>, body: never) => unknown

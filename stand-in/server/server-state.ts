@@ -14,8 +14,8 @@ export interface ServerOptions {
 }
 
 /**
- * Stores everything that a running server remembers. The key of each part is the function that creates its initial
- * value. Parts are changed in place.
+ * Stores what the server remembers for one application while it runs. The key of each part is the function that creates
+ * its initial value. Parts are changed in place.
  */
 export class ServerState {
     private readonly parts = new Map<unknown, unknown>()
@@ -67,7 +67,10 @@ export function libraryFiles(state: ServerState): LibraryFiles {
     }
 }
 
-/** Returns the files that the library's screens show. Of the host's files, guests see only matched ones. */
+/**
+ * Returns the files that the library's screens show. Of the host's files, guests see only those that are matched and
+ * not ignored.
+ */
 export function shownFiles(state: ServerState): SampleFile[] {
     const { scanned, ofHost } = state.get(libraryFiles)
     return state.guestNumber ? ofHost.filter(({ mediaId, ignored }) => mediaId && !ignored) : scanned

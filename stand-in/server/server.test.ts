@@ -72,7 +72,7 @@ test.each([
     expect(await connected).toBe(isServed)
 })
 
-test("requires the password for everything except the status and pictures, whose URLs pages can't sign", async () => {
+test("requires the password, except for the status and for pictures, whose URLs pages can't sign", async () => {
     const { ask, connect } = await start(PASSWORD)
     expect(await (await ask("GET", "/api/v1/status")).json()).toMatchObject({ data: { serverHasPassword: true } })
     expect((await ask("GET", "/assets/faces%2F1.webp")).status).toBe(200)

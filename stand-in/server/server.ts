@@ -154,7 +154,7 @@ function sendPicture(response: ServerResponse, picture: Picture | undefined) {
     response.writeHead(200, {
         "Content-Type": picture.type,
         "Cache-Control": "max-age=3600",
-        // Required because the client's page is cross-origin isolated.
+        // Allows pages of other origins to load the picture, also if they are cross-origin isolated.
         "Cross-Origin-Resource-Policy": "cross-origin",
     })
     response.end(picture.body)

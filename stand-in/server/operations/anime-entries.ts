@@ -34,7 +34,7 @@ import { noteListChange } from "./offline-sync"
 /** IDs of media whose missing episodes the user doesn't want to see. */
 const silencedMedia = () => new Set<number>()
 
-/** Maximum number of missing episodes that are listed individually. More are shown as one group. */
+/** Maximum number of missing episodes of an anime that are listed individually. More are shown as one group. */
 const MAX_MISSING_ONE_BY_ONE = 3
 const TWO_WEEKS = 14 * 86_400
 
@@ -97,7 +97,7 @@ function suggestDownloads(
     }
 }
 
-/** Returns the aired episodes that the user hasn't watched and that aren't in the library. */
+/** Returns the numbers of the aired episodes that the user hasn't watched and that have no file. */
 function missingNumbers({ media, listEntry }: SampleAnime, files: SampleFile[]): number[] {
     const present = new Set(files.map(({ metadata }) => metadata.aniDBEpisode))
     const progress = listEntry?.progress ?? 0

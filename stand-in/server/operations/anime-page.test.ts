@@ -25,7 +25,7 @@ const pathsOf = ({ localFiles }: AnimeEntry) => localFiles?.map(({ path }) => pa
 const countFiles = ({ episodes, localFiles, libraryData }: AnimeEntry) =>
     [episodes, localFiles].map((each) => each?.length).concat(libraryData?.mainFileCount ?? 0)
 
-it("applies every change of an anime's files to its entry", async () => {
+it("shows changes of an anime's files in its entry", async () => {
     const { ask, readEntry } = connect()
     const entry = await readEntry(CINDER)
     const isLocked = entry.libraryData?.allFilesLocked
@@ -48,7 +48,7 @@ it("applies every change of an anime's files to its entry", async () => {
     expect((await readEntry(CINDER)).libraryData).toBeUndefined()
 })
 
-it("marks fillers and describes specials according to the user's settings", async () => {
+it("marks fillers and describes specials as the user has requested", async () => {
     const { ask, read, readEntry } = connect()
     const fillers = async () =>
         (await readEntry(CINDER)).episodes?.filter(({ episodeMetadata }) => episodeMetadata?.isFiller).length
@@ -95,7 +95,7 @@ it("plays the files of a Covena host without counting them as the user's own", a
     expect((await readEntry(SHARED)).nextEpisode).toMatchObject({ episodeNumber: 2, _isCovenaEpisode: true })
 })
 
-it("serves the file that a stream's URL names, but no other files", async () => {
+it("serves the file that a stream's URL names, but no files outside the library", async () => {
     const { ask, readEntry } = connect()
     const [path = ""] = pathsOf(await readEntry(CINDER))
     // The base64 form of this name contains "+", which must be escaped in URLs.

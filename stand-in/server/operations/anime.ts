@@ -16,7 +16,7 @@ export function findAnime(state: ServerState, id: number | string): SampleAnime 
 export const filesOfAnime = (state: ServerState, mediaId: number) =>
     state.get(libraryFiles).scanned.filter((file) => file.mediaId === mediaId && !file.ignored)
 
-/** Returns the user's own files, or those that a Covena host shares if there are none. */
+/** Returns the user's own files of an anime. If there are none, returns those that a Covena host shares. */
 export function playableFiles(state: ServerState, mediaId: number) {
     const own = filesOfAnime(state, mediaId)
     return own.length ? own : state.get(libraryFiles).ofHost.filter((file) => file.mediaId === mediaId)
@@ -71,7 +71,7 @@ export const mainEpisode = (episode: number) => ({
 const SEARCH_TIME = 4000
 const RESULTS: TorrentAvailability[] = ["available", "available", "waiting", "available", "unknown"]
 
-/** Time of the first search for an episode's torrents. */
+/** Time of the first torrent search for each episode. */
 const torrentSearches = () => new Map<string, number>()
 
 /** Returns "checking" for a few seconds, as if the torrent provider were searching. */

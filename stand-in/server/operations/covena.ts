@@ -54,7 +54,8 @@ function readRole(state: ServerState): Role {
 }
 
 /**
- * Returns null while Covena is off. If the first application isn't the host but connects to one, `FRIEND` is the host.
+ * Returns null unless this application is a Covena host or connects to one. If the first application isn't the host but
+ * connects to one, `FRIEND` is the host.
  */
 export function readCovenaStatus(state: ServerState): CovenaStatus | null {
     const { isHost, isPeer, id } = readRole(state)

@@ -20,7 +20,7 @@ interface DebridTorrent {
     isSeeding: boolean
     /** True if the service reports a status that the server has no name for. */
     isOther: boolean
-    /** The copy that is being made in a folder on this machine. `done` is in bytes. */
+    /** The copy to a folder on this machine, which is queued or in progress. `done` is in bytes. */
     copy?: { destination: string; done: number }
 }
 

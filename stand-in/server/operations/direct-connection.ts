@@ -5,7 +5,7 @@ import type { Call } from "../operation"
 import { ServerState } from "../server-state"
 import { answerMessage } from "./socket-requests"
 
-/** Calls the operations directly, for tests that don't need a network. */
+/** Returns functions that call the operations directly, for tests that don't need a network. */
 export function connectDirectly() {
     const state = new ServerState({ port: 0, librarySize: "normal", dataFolder: "/data", isDesktopSidecar: true })
     const events: [type: string, payload: unknown][] = []

@@ -11,8 +11,8 @@ const PERMISSION_TIME = 10_000
 const permissions = () => new Map<string, () => void>()
 
 /**
- * Confirms that the client's own page sent the request, because it can write a '.torrent' file to any folder. The first
- * request waits until the client has returned a code in a second one.
+ * Confirms that the client's own page sent the request, because '.torrent' files can be written to any folder. The
+ * first request waits until the client has returned a code in a second one.
  */
 async function checkPermission({ state, tell }: Call, clientId: string) {
     const waiting = state.get(permissions)
@@ -38,7 +38,7 @@ async function checkPermission({ state, tell }: Call, clientId: string) {
     })
 }
 
-/** Nothing is actually downloaded. The response only contains the folder that the file would be in. */
+/** Nothing is actually downloaded. `DownloadRelease` only returns the folder that the file would be in. */
 export const downloadOperations: Operations<"DOWNLOAD"> = {
     DownloadTorrentFile: (call, { clientId }: DownloadTorrentFileRequest) => checkPermission(call, clientId),
     DownloadRelease: (_, { destination }: DownloadReleaseRequest): DownloadReleaseReply => ({ destination }),

@@ -132,7 +132,7 @@ const lacksSettings = ({ extension, values }: Installed) =>
 
 /**
  * The first request sends a code through the socket. Permissions are granted when a second request contains this code,
- * which confirms that a user is present.
+ * which confirms that the client's page sent the request.
  */
 function grantPermissions(call: Call, { id, clientId }: GrantPluginPermissionsRequest): boolean {
     const installed = findInstalled(call.state, id)
@@ -148,7 +148,9 @@ function grantPermissions(call: Call, { id, clientId }: GrantPluginPermissionsRe
     return true
 }
 
-/** Returns the extensions whose manifests a repository lists. The sample repository contains all published ones. */
+/**
+ * Returns the extensions whose manifests a repository lists. The sample repository contains all that can be installed.
+ */
 function readRepository(repositoryUri: string): SampleExtension[] {
     const repository = parseJson(repositoryUri)
     if (typeof repository === "object")

@@ -64,8 +64,8 @@ const inQuality = (file: SampleFile, quality: string | null) =>
 const SUBTITLE_FILE_PATH = /^\/api\/v1\/directstream\/subs\/(\d+)$/
 
 /**
- * Returns the subtitles at a URL. Subtitles on this server are read directly instead of by a request, because the URL
- * may contain a port that only the client can reach.
+ * Returns the subtitles at a URL. Subtitles on this server are read directly instead of by a request, because the
+ * client may reach this server through another port than the one on which it listens.
  */
 export async function readSubtitlesAt(state: ServerState, address: string): Promise<string> {
     const { pathname, searchParams } = new URL(address)

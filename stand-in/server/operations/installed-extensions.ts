@@ -44,7 +44,9 @@ export interface Installed {
     /** True if the server can't run the extension's code. */
     isBroken: boolean
     permissions: "granted" | "missing"
-    /** Code that was sent to the client's page to confirm that a user is present. */
+    /**
+     * Code that was sent to the client's page. The page returns it to confirm that it sent the request for permissions.
+     */
     code?: string
     /** Values of the extension's settings. Undefined until the user saves them. */
     values?: { [field: string]: string }

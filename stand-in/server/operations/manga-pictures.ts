@@ -64,7 +64,7 @@ export const localMangaPageOperations: Operations<"MANGA"> = {
 export const mangaPictureOperations = {
     GetDownloadedMangaPage: ({ params }: Call<"name">) => readPage(params.name),
     GetOpenProviderPage: ({ state, params }: Call<"name">) => readProviderPage(state, params.name),
-    /** Requests nothing from other servers. The pictures of the sample providers are created here. */
+    /** Requests nothing from other servers. This server itself provides the pictures of the sample providers. */
     GetProxiedImage({ state, query }: Call) {
         const address = query.get("url") ?? ""
         if (!address.startsWith(PICTURES_ADDRESS)) {

@@ -83,7 +83,9 @@ interface PatchMangaPreferenceRequest {
     filter?: MangaProviderFilters & { provider: string }
 }
 
-/** Returns an empty list if the provider lists the manga under a title that the server doesn't find. */
+/**
+ * Returns an empty list if the provider lists the manga under another title and the user hasn't matched it manually.
+ */
 export function findChapters(state: ServerState, provider: SampleExtension, manga: SampleManga): SampleChapter[] {
     const mapped = state.get(mappings).get(mappingKey({ provider: provider.id, mediaId: manga.media.id }))
     if (mapped) return chaptersOf(state, provider, mapped)
@@ -126,7 +128,7 @@ function readPages({ state, server }: Call, request: GetMangaEntryPagesRequest):
     const sizes = isMeasured
         ? pages.map(({ index }) => [index, sampleMangaPageSize(drawn.mediaId, chapter, index)])
         : []
-    // Reverse the pages to test that clients sort them by `index`.
+    // Reverse the pages, because clients must order them by `index`, not by their position in the list.
     return { pages: pages.toReversed(), pageDimensions: Object.fromEntries(sizes), isDownloaded }
 }
 

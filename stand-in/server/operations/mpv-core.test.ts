@@ -90,7 +90,7 @@ test.each<[string, (connection: Connection) => Promise<void>]>([
     await fetchVideo(watched().playbackUri)
 })
 
-test("offers a debrid stream in two qualities of the same length", async () => {
+test("offers a debrid stream in two qualities, of which the lower one is a smaller file", async () => {
     const { startStream, watched, fetchVideo } = await connect()
     await startStream("debrid/stream")
     const { videoSources, selectedVideoSource, playbackUri } = watched()
@@ -148,7 +148,7 @@ test("serves one anime in HEVC", async () => {
     expect(String(Buffer.from(head ?? []))).toContain("V_MPEGH/ISO/HEVC")
 })
 
-test("continues to track the video after a restart", async () => {
+test("continues to track the video after the server was restarted", async () => {
     const before = await connect()
     await before.playFile(LIGHTHOUSE, 7)
     const server = await connect()

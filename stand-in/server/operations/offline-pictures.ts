@@ -3,8 +3,8 @@ import { PICTURES_ADDRESS } from "../library/pictures"
 const MEDIA_PICTURE = new RegExp(`^${PICTURES_ADDRESS}(?=anime/|manga/)`)
 
 /**
- * Replaces the URLs of media pictures with those of copies on the server's machine, because there is no network in
- * offline mode.
+ * Replaces the URLs of media pictures with those of copies on the server's machine, which are available without an
+ * internet connection.
  */
 export function nameStoredPictures(reply: unknown): unknown {
     return JSON.parse(JSON.stringify(reply ?? null), (_, value) =>

@@ -50,7 +50,7 @@ export function reachableLibrary(state: ServerState): SampleLibrary {
     }
 }
 
-/** AniList only receives changes while there is a connection. Until then, the saved copies contain them. */
+/** In offline mode, AniList can't receive changes of the user's lists, so the saved copies store them. */
 export function noteListChange(state: ServerState) {
     const mode = state.get(offlineMode)
     if (!mode.isOffline) return

@@ -34,7 +34,7 @@ it("serves a stream that requires a header through the proxy, including its segm
     expect(await followHls(stream)).toEqual(PLAYABLE_HLS)
 })
 
-it("has providers without videos, and providers whose videos are unavailable", async () => {
+it("has a provider without videos, and one whose videos are unavailable", async () => {
     expect(await findVideos(ONLINE_PROVIDERS.withoutVideos)).toEqual([])
     const dead = await findVideos(ONLINE_PROVIDERS.withDeadVideos)
     expect(dead).toHaveLength(2)

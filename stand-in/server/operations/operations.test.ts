@@ -54,7 +54,7 @@ it("implements every operation that the client's hooks use, in all groups that a
 })
 
 describe("the user's list", () => {
-    it("is the same everywhere after an edit", async () => {
+    it("shows an edit in the library, the AniList lists and the anime's entry", async () => {
         const { ask, read } = connectDirectly()
         await ask("POST", "anilist/list-entry", {
             mediaId: LIGHTHOUSE,
@@ -89,7 +89,7 @@ describe("the user's list", () => {
         expect(nextEpisode?.episodeNumber).toBe(8)
     })
 
-    it("stores offline changes until there is a connection, and contains only saved media offline", async () => {
+    it("stores offline changes in the saved copies, and contains only saved media offline", async () => {
         const { ask, read, events } = connectDirectly()
         const watched = mediaOf(await read("library/collection"), "CURRENT")
         await ask("POST", "local/track", { media: [{ mediaId: LIGHTHOUSE, type: "anime" }] })
@@ -113,7 +113,7 @@ describe("the user's list", () => {
         expect(copies.find(({ mediaId }) => mediaId === LIGHTHOUSE)?.animeEntry?.progress).toBe(7)
     })
 
-    it("counts how often a manga was reread", async () => {
+    it("stores how often a manga was reread", async () => {
         const { ask, read } = connectDirectly()
         await ask("POST", "library/anime-entry/update-repeat", { mediaId: 30065, repeat: 2 })
         expect((await read<MangaEntry>("manga/entry/30065")).listData?.repeat).toBe(2)

@@ -45,7 +45,7 @@ function tellCurrent(call: MessageCall) {
     tellAll(call, { type: "current-playlist", payload: { playlist, playlistEpisode: currentEpisode(call) } })
 }
 
-/** Plays the current episode, or ends the playlist if the last one is over. */
+/** Makes the client play the current episode, or ends the playlist if there is none. */
 function play(call: MessageCall) {
     const playlistEpisode = currentEpisode(call)
     if (!playlistEpisode) call.state.get(playlistPlayback).playlist = undefined

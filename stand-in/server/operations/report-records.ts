@@ -2,7 +2,9 @@ import type { IssueRecording } from "@/core/records/issue-report"
 
 const SHORT = 20
 
-/** Stores each long text once in `records` and replaces it with a reference, as the server does. */
+/**
+ * Stores each long page URL and data preview once in `records` and replaces it with a reference, as the server does.
+ */
 export function moveIntoRecords({ networkLogs, reactQueryLogs, ...recording }: IssueRecording) {
     const records: { [key: string]: unknown } = {}
     const keys = new Map<string, string>()

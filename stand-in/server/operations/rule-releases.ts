@@ -28,7 +28,7 @@ function findMatches(state: ServerState, rule: Rule, episode: number): Release[]
         )
 }
 
-/** Returns one matching release for each episode that the rule includes and the library doesn't contain. */
+/** Returns at most one matching release for each episode that the rule includes and the library doesn't contain. */
 export function runRule(state: ServerState, rule: Rule): Release[] {
     const { media, listEntry } = findAnime(state, rule.mediaId)
     const present = new Set(filesOfAnime(state, rule.mediaId).map(({ metadata }) => metadata.episode))

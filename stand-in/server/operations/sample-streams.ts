@@ -14,7 +14,9 @@ import { findAnime } from "./anime"
  * Path under which this server provides the videos of online providers, so that nothing is loaded from the internet.
  */
 export const SAMPLE_STREAMS = "/sample-streams/"
-/** Path of the same videos for requests with a certain referrer. Browsers can't set it, but the proxy can. */
+/**
+ * Path of the same videos for requests with a certain referrer. Web pages can't choose the referrer, but the proxy can.
+ */
 export const GUARDED_STREAMS = "/guarded-streams/"
 export const GUARDED_STREAMS_REFERRER = "https://night-signal.example/"
 

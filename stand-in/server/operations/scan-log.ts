@@ -4,9 +4,9 @@ import { findWork } from "../library/sample-library"
 import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
 
 const USUAL_FILES = 300
-/** Number of files in the log of a large library, which then has 50,000 lines. */
+/** Number of files in the log of a large library, which then has about 50,000 lines. */
 const MAX_FILES = 6250
-/** One in this many files has an unusual entry. */
+/** Each kind of unusual entry occurs for one in this many files. */
 const RARE = 11
 
 type Line = { [member: string]: unknown }
@@ -59,7 +59,7 @@ export function writeScanLog(state: ServerState): string {
     return [...lines, completed].map((line) => JSON.stringify(line)).join("\n")
 }
 
-/** Truncates the log, as if the machine had been switched off during the scan. */
+/** Truncates the log and adds invalid lines, as if the machine had been switched off during the scan. */
 export const truncateScanLog = (log: string): string => {
     const lines = log.split("\n")
     const [first = "", second = "", ...rest] = lines

@@ -21,7 +21,7 @@ export const settingsOperations: Operations<"SETTINGS"> = {
     GetSettings: ({ state }) => state.get(serverSettings),
     GettingStarted(call, payload: ServerSettings) {
         save(call, settingsGroups(payload))
-        // Tests remove the settings from the status to show the first-run wizard, so restore them.
+        // The settings may have been removed from the status to show the first-run wizard, so restore them.
         delete call.state.get(statusChanges).settings
         return readStatus(call)
     },

@@ -135,7 +135,7 @@ describe("extensions", () => {
     const readAll = (ask: ReturnType<typeof connectDirectly>["ask"]) =>
         ask("POST", "extensions/all", { withUpdates: true }) as Promise<AllExtensions>
 
-    it("are installed, updated and disabled in every list", async () => {
+    it("are installed, updated and disabled, and the lists change accordingly", async () => {
         const { ask, read, events } = connectDirectly()
         const { hasUpdate } = await readAll(ask)
         expect(hasUpdate?.length).toBeGreaterThan(0)
@@ -172,7 +172,7 @@ describe("extensions", () => {
 it.each([
     ["attic-shelf", "anime", (id: number) => `library/anime-entry/${id}`],
     ["attic-shelf", "manga", (id: number) => `manga/entry/${id}`],
-])("the source %s provides its own %s in pages, which AniList doesn't contain", async (provider, kind, pathOf) => {
+])("the source %s provides its own %s, which AniList doesn't contain, in pages", async (provider, kind, pathOf) => {
     const { ask, read } = connectDirectly()
     const list = (search: string, page = 1) =>
         ask("POST", `custom-source/provider/list/${kind}`, { provider, search, page, perPage: 20 }) as Promise<{
@@ -272,7 +272,7 @@ describe("torrents", () => {
         expect((await again()).previews).not.toEqual([])
     })
 
-    it("are saved as files once the client has returned the code that it received", async () => {
+    it("can only be saved as files after the client has returned the code that it received", async () => {
         const { ask, events } = connectDirectly()
         const request = { download_urls: ["https://tidewire.example/download/1.torrent"], destination: "/media" }
         const download = (clientId: string) => ask("POST", "download-torrent-file", { ...request, clientId })
@@ -336,7 +336,7 @@ describe("torrents", () => {
     })
 })
 
-it("changes a file only in the library", async () => {
+it("unmatches only the requested file", async () => {
     const { ask, read } = connectDirectly()
     const files = await read<LocalFile[]>("library/local-files")
     const file = files.find(({ mediaId }) => mediaId === LIGHTHOUSE)
@@ -369,7 +369,7 @@ it("continues a playlist, records the watched episodes, and ends the playlist", 
     }
 })
 
-it("reads an issue report back from its archive, regardless of its content", async () => {
+it("reads an issue report back from its archive, even if it contains braces and non-ASCII characters", async () => {
     const { ask } = connectDirectly()
     const request = { pageUrl: "app://{client}/settings", dataPreview: "{}" }
     const lists = { networkLogs: [request, request], reactQueryLogs: [] }

@@ -15,8 +15,8 @@ import { openInPlayer } from "./video-opening"
 import { closePlayer } from "./video-playback"
 
 /**
- * Opens a stream in the player that the request selects: one of the client's own players, a media player that the
- * server starts, or an external player. Returns a function that closes the player, or undefined for external ones.
+ * Opens a stream in the player that the request selects: the built-in player, a media player that the server starts, or
+ * an external player. Returns a function that closes the player, or undefined for external ones.
  */
 export function openStream(
     call: Call,

@@ -57,7 +57,6 @@ export const mediastreamSettings = (): MediastreamSettings => ({
     transcodeThreads: 0,
 })
 
-/** Changes the settings in place. They are also part of the server's status. */
 export function saveSettings<Settings extends object>(
     { state }: Call,
     part: (state: ServerState) => Settings,

@@ -48,7 +48,7 @@ function connect() {
 it.each([
     ["torrentstream", "torrent"],
     ["debrid/stream", "debrid"],
-] as const)("opens a stream of %s in the built-in player", async (kind, streamType) => {
+] as const)("opens a stream of %s in VideoCore", async (kind, streamType) => {
     const { start, watched, ask } = connect()
     await start(kind, {})
     expect(watched()).toMatchObject({ streamType, episode: { episodeNumber: 7 }, localFile: undefined })
@@ -56,7 +56,7 @@ it.each([
     expect(await ask("GET", address)).toBeInstanceOf(StreamReply)
 })
 
-it("sends an external player the URL, and plays the episode in the server's media player", async () => {
+it("sends the URL for an external player, or plays the episode in the server's media player", async () => {
     const { start, watched, events } = connect()
     await start("torrentstream", { playbackType: "externalPlayerLink" })
     const link = {
@@ -150,7 +150,7 @@ it("replaces a stream for which the server is still selecting a torrent", async 
     expect(events.filter(([, event]) => (event as NativePlayerEvent).type === "watch")).toHaveLength(1)
 })
 
-it("continues a playlist of four types only when its own episode has ended", async () => {
+it("continues a playlist when its current episode has ended, but not when another one has", async () => {
     const { read, ask, send, tell, watched, events } = connect()
     const playlist = (await read<Playlist[]>("playlists")).find(({ episodes }) =>
         episodes?.some(({ watchType }) => watchType === "online"),

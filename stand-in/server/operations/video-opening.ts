@@ -26,7 +26,7 @@ type StreamType = "localfile" | "covena" | "torrent" | "debrid"
 /** Returns the time in ms until the player receives the video. */
 export const openingTime = ({ name }: SampleFile) => (hasOddity(name, "slowToStart") ? 40_000 : 250)
 
-/** Opens the file in the player that the settings select. */
+/** Opens the file in the built-in player that the user has selected. */
 export function openInPlayer(call: MessageCall, file: SampleFile, streamType: StreamType, watcher?: PlaybackWatcher) {
     const { state, tell } = call
     const anime = findAnime(state, file.mediaId)

@@ -109,7 +109,7 @@ test("sends subtitles in advance, and again after a seek", async () => {
     expect(jumped.events?.[0]?.startTime).toBeGreaterThan(890_000)
 })
 
-test("stores the position, and never lowers the list progress", async () => {
+test("stores the position, and doesn't lower the list progress when an earlier episode is completed", async () => {
     const { watch, tell, progress, history } = connect()
     const complete = { currentTime: 1300, duration: 1440, paused: false }
     const { id } = await watch(7)

@@ -17,14 +17,14 @@ import { noteListChange } from "./offline-sync"
 import { NEAR_END, type PlaybackWatcher } from "./playback-watcher"
 import { serverSettings } from "./stored-settings"
 
-/** A video that one of the client's own players plays. */
+/** A video that the built-in player plays. */
 export interface VideoPlayback {
     id: string
     mediaId: number
     episode: AnimeEntryEpisode
-    /** True if the server opened the player. The server then also decides what plays next. */
+    /** True if the server opened the player. The end of the episode then continues the playlist, if one is playing. */
     isOpenedByServer: boolean
-    /** Type of the messages that the player sends and receives. */
+    /** The selected built-in player, named after the type of the events that it sends. */
     player: "videocore" | "mpvcore"
     streamPath?: string
     /** Undefined if the video has no `streamPath`, such as an online stream. */
@@ -84,16 +84,17 @@ export function sendSubtitles({ tell }: MessageCall, playback: VideoPlayback, fr
 
 export const currentPlayback = ({ state, client }: MessageCall) => state.get(videoPlaybacks).get(client.id)
 
-/** Returns the position in seconds where the user left the episode, or 0 if only the credits remain. */
+/**
+ * Returns the position in seconds where the user left the episode. Returns 0 if the user hasn't started it, or if only
+ * the credits remain.
+ */
 export function readStart({ state }: MessageCall, { mediaId, episode }: VideoPlayback): number {
     const { episodeNumber, currentTime, duration } = state.get(watchHistory)[mediaId] ?? {}
     if (!currentTime || !duration || episodeNumber !== episode.progressNumber) return 0
     return currentTime < duration * WATCHED ? currentTime : 0
 }
 
-/**
- * Handles a player's description of its stream. Players send it after loading, and when a restarted server requests it.
- */
+/** Handles a player's description of its stream. Players send it after loading, and when the server requests it. */
 export function followPlayback(call: MessageCall, { state: told }: { state: Partial<VideoCorePlaybackState> }) {
     const { id, media, episode, streamPath } = told.playbackInfo ?? {}
     const current = currentPlayback(call)

@@ -29,7 +29,7 @@ export function closeParty(call: MessageCall) {
     playback.followers.clear()
 }
 
-/** Adds a follower. If the host already plays a video, it opens immediately. */
+/** Adds a follower. If the host already plays a video, it also opens for the follower. */
 export function follow(call: MessageCall, peerId: string) {
     const { followers, stream } = playbackOf(call)
     const follower = { call }

@@ -4,7 +4,7 @@ import type { PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/pl
 import type { PluginAnswers } from "./plugin"
 import type { PluginHost } from "./plugin-host"
 
-/** Timeout in ms for requests that clients refuse, because clients don't respond to these requests. */
+/** Timeout in ms for requests. Clients don't respond to requests that they refuse. */
 const LONGEST_WAIT = 2000
 
 const LONGEST_LOADING = 4000
@@ -31,7 +31,7 @@ export class ClientPage {
         return ((await this.request(send)) as PluginDOMElement[] | undefined) ?? []
     }
 
-    /** Returns the first matching element. Waits for it if the screen is still loading. */
+    /** Returns the first matching element. Waits a few seconds for it, because the screen may still be loading. */
     async find(selector: string, options?: PluginDOMRecordOptions): Promise<PluginDOMElement | undefined> {
         const end = Date.now() + LONGEST_LOADING
         let [found] = await this.query(selector, options)

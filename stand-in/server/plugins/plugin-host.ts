@@ -7,7 +7,7 @@ import type { MessageCall } from "../operation"
 import { findInstalled } from "../operations/installed-extensions"
 import { askForConsent } from "./consent"
 
-/** Everything that a plugin can do while it is loaded. */
+/** Connects a plugin to the server and its clients while the plugin is loaded. */
 export class PluginHost {
     private readonly endings: (() => void)[] = []
     private unsent: PluginEventMessage[] = []
@@ -28,7 +28,7 @@ export class PluginHost {
         return value ?? this.extension.userConfig?.fields?.find((field) => field.name === name)?.default ?? ""
     }
 
-    /** Sends an event to every client. Events that are sent at the same time are combined into one message. */
+    /** Sends an event to the clients. Events that are sent at the same time are combined into one message. */
     send<Type extends keyof SentPluginEvents>(type: Type, payload: SentPluginEvents[Type]) {
         if (this.isStopped) return
         if (!this.unsent.length) queueMicrotask(() => this.sendAll())

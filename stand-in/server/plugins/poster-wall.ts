@@ -34,7 +34,7 @@ export const posterWall: SamplePlugin = {
     },
 }
 
-/** Number of large posters. They are distributed among the highest-rated anime. */
+/** Maximum number of large posters, which are distributed among the highest-rated anime. */
 const LARGE = 7
 
 const writeWall = (anime: SampleAnime[]) =>

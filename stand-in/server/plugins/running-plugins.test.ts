@@ -20,7 +20,7 @@ beforeEach(() => {
 const setDisabled = (disabled: boolean) =>
     extensionsOperations.SetExternalExtensionDisabled?.(call, { id: BOOK, disabled } as never)
 
-/** Returns the types of the events that plugins send in response. */
+/** Sends events to the plugins. Returns the types of the events that the Pattern Book sends in response. */
 async function tell(...events: PluginEventMessage[]): Promise<string[]> {
     sent.length = 0
     const [first] = events

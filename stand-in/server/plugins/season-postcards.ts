@@ -13,7 +13,7 @@ const GREETINGS = [
 const SEASONS = ["Winter", "Spring", "Summer", "Fall"]
 const MONTHS = 3
 
-/** Returns the last season that has ended. */
+/** Returns the most recent season that has ended. */
 function lastSeason(today = new Date()) {
     const end = new Date(today.getFullYear(), Math.floor(today.getMonth() / MONTHS) * MONTHS)
     const begin = new Date(end.getFullYear(), end.getMonth() - MONTHS)

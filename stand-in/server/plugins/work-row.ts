@@ -4,7 +4,7 @@ import { draw } from "./components"
 
 type Work = Pick<SampleWork, "media">
 
-/** Shows the cover and title of an anime or manga, with a note. */
+/** Returns a component that shows the cover and title of an anime or manga, with a note. */
 export const drawWork = ({ media }: Work, note: string, ...more: PluginComponent[]) =>
     draw(
         "flex",

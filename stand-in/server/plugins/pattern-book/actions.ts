@@ -42,7 +42,7 @@ const BUTTONS: Sent<PluginActionItem>[] = [
     { id: "iron", label: "Iron", disabled: true, tooltipText: "The iron is still cold" },
 ]
 
-/** Adds buttons and menu items wherever plugins can add them. */
+/** Returns event handlers that add buttons and menu items wherever plugins can add them. */
 export function fillActionPlaces(host: PluginHost): PluginAnswers {
     const buttons = BUTTON_PLACES.map((place) => [
         `action:${place}:render`,

@@ -6,7 +6,7 @@ const PIN = " ✂"
 const HEADING = ":is(h1, h2):not(.sr-only)"
 const SIDEBAR_ENTRY = '[data-vertical-menu-item-link="My lists"] > *'
 
-/** Changes the client's own content: some text, some markup, and a style of the whole page. */
+/** Returns functions that change the client's own content: some text, some markup, and a style of the whole page. */
 export function pagePins(page: ClientPage) {
     let lastRound = 0
 

@@ -79,7 +79,7 @@ const tabs = draw(
     ),
 )
 
-/** Contains all 30 types of components. */
+/** Returns a panel that contains all 30 types of components. */
 export const drawPanel = (picture: string, drawings: number, cards: number) =>
     arrange(
         draw("css", {

@@ -22,7 +22,7 @@ const PALETTE = [
     { id: "ask", label: "Ask me something", heading: "Things to open" },
 ]
 
-/** Shows everything that a plugin can show, in every possible location, to test the client. */
+/** Uses all component types, all webview slots and all places for buttons and menu items, to test the client. */
 export const patternBook: SamplePlugin = {
     id: "pattern-book",
     start(host) {

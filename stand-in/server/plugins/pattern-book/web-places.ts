@@ -4,7 +4,7 @@ import type { PluginAnswers } from "../plugin"
 import type { PluginHost } from "../plugin-host"
 import { writePage } from "../web-page"
 
-/** Webview slots in screens, and the path of a screen that contains each of them. */
+/** Webview slots, each with the path of a screen that contains it. The editor of list entries has no path. */
 const PLACES: { [slot: string]: { name: string; path: string } } = {
     "after-home-screen-toolbar": { name: "Home, below the toolbar", path: "/" },
     "home-screen-bottom": { name: "Home, at the end", path: "/" },
@@ -91,7 +91,7 @@ function documentFor(slot: string): { content: string; options: Sent<PluginWebvi
     return place && { content: writeStrip(place.name, slot), options: IN_PLACE }
 }
 
-/** Fills every webview slot. All of them show the same count, which the plugin stores. */
+/** Returns event handlers that fill every webview slot. All of them show the same count, which the plugin stores. */
 export function fillWebPlaces(host: PluginHost, openPage: (path: string) => void): PluginAnswers {
     const shown = new Set<string>()
     let pins = 0

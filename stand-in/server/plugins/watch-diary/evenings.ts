@@ -18,7 +18,7 @@ export function eveningOf(anime: SampleAnime, episode: number): Evening {
     return { anime, episode, date, weather: weatherOn(date) }
 }
 
-/** Returns the last watched episode of each anime, newest first. */
+/** Returns the latest watched episodes, newest first, with at most one episode of each anime. */
 export const lastEvenings = ({ anime }: SampleLibrary, count: number): Evening[] =>
     anime
         .filter(({ listEntry }) => listEntry?.progress)

@@ -149,7 +149,7 @@ export async function callOperation(
     const route = routes.find(({ name }) => ANSWERS[name]) ?? routes[0]
     if (!route) throw new RequestFailure(404, `There is no ${method} ${path}`)
     const answer = ANSWERS[route.name] as Answer | undefined
-    if (!answer) throw new RequestFailure(501, `The stand-in has no ${route.name} yet`)
+    if (!answer) throw new RequestFailure(501, `The stand-in server doesn't implement ${route.name}`)
     const values = Object.entries(route.pattern.exec(path)?.groups ?? {})
     const params = Object.fromEntries(values.map(([name, value]) => [name, decodeURIComponent(value)]))
     return answer({ ...call, method, params }, body)

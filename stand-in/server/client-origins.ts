@@ -19,7 +19,7 @@ export const readGuestName = ({ headers: { origin = "" } }: IncomingMessage): st
  * browsers send no origin and are accepted.
  */
 export function refuseForeignPages({ headers: { origin } }: IncomingMessage) {
-    if (origin && !CLIENT_ORIGIN.test(origin)) throw new RequestFailure(403, `The client is not at ${origin}`)
+    if (origin && !CLIENT_ORIGIN.test(origin)) throw new RequestFailure(403, `Requests from ${origin} are not allowed`)
 }
 
 export function shareWithClient({ headers: { origin } }: IncomingMessage, response: ServerResponse) {

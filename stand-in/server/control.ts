@@ -85,7 +85,8 @@ export class Control {
         if (fault.times && --fault.times === 0) this.faults = this.faults.filter((each) => each !== fault)
         if (fault.delay) await pause(fault.delay)
         const { status, body } = fault
-        if (status || body) throw new RequestFailure(status ?? 200, "A test has asked for this", body)
+        if (status || body)
+            throw new RequestFailure(status ?? 200, "A configured fault has replaced the response", body)
     }
 
     private addFault(fault: Fault) {

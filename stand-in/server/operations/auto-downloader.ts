@@ -70,7 +70,7 @@ function deleteRules(state: ServerState, id: number) {
 
 function replace<Stored extends { dbId: number }>(all: Stored[], changed: Stored) {
     const place = all.findIndex(({ dbId }) => dbId === changed.dbId)
-    if (place < 0) throw new RequestFailure(404, `There is nothing with the id ${changed.dbId}`)
+    if (place < 0) throw new RequestFailure(404, `There is no record with the ID ${changed.dbId}`)
     all[place] = changed
 }
 

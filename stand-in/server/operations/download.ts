@@ -19,7 +19,7 @@ async function checkPermission({ state, tell }: Call, clientId: string) {
     const [, sentBack] = /^CODE:(.*)$/.exec(clientId) ?? []
     if (sentBack !== undefined) {
         const goOn = waiting.get(sentBack)
-        if (!goOn) throw new RequestFailure(403, "The permission has run out")
+        if (!goOn) throw new RequestFailure(403, "The confirmation code is unknown or has expired")
         waiting.delete(sentBack)
         return goOn()
     }

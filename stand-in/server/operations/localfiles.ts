@@ -39,7 +39,7 @@ function rename(file: SampleFile, name: string) {
 function readDump(path: string): SampleFile[] {
     const files = existsSync(path) ? parseJson(readFileSync(path, "utf8")) : undefined
     if (!Array.isArray(files) || files.some((file) => typeof file?.path !== "string")) {
-        throw new RequestFailure(400, `${path} holds no data of local files`)
+        throw new RequestFailure(400, `${path} doesn't contain exported local files`)
     }
     return files
 }

@@ -44,7 +44,7 @@ function readProviderPage(state: ServerState, address: string): FileReply {
     const failed = failures.get(address) ?? 0
     if (chapter === UNLUCKY_CHAPTER && failed < (FAILURES[page] ?? 0)) {
         failures.set(address, failed + 1)
-        throw new RequestFailure(502, `The provider has lost ${address}`)
+        throw new RequestFailure(502, `The provider failed to load ${address}`)
     }
     return readPage(address)
 }

@@ -29,7 +29,7 @@ export async function runPlaygroundCode(
         URL,
         URLSearchParams,
         setTimeout,
-        fetch: (address: string) => Promise.reject(new Error(`The sample server has no way to ${address}`)),
+        fetch: (address: string) => Promise.reject(new Error(`The sample server can't request ${address}`)),
     })
     const name = params.function.replace(/\W/g, "")
     const choose = `typeof Provider === "function" ? new Provider() : { ${name}: typeof ${name} === "function" ? ${name} : undefined }`

@@ -49,7 +49,7 @@ export const reportOperations: Operations<"REPORT"> = {
     },
     DecompressIssueReport(_, form: unknown) {
         const [json] = /\{"description".*\}/.exec(String(form)) ?? []
-        if (!json) throw new RequestFailure(400, "The archive holds no issue report")
+        if (!json) throw new RequestFailure(400, "The archive contains no issue report")
         // Send the JSON unchanged, because `writeRecord` would replace the empty lists in the recorded page with null.
         return new FileReply(`{ "data": ${json} }`, JSON_TYPE)
     },

@@ -18,7 +18,7 @@ export const mpvcoreOperations: Operations<"MPVCORE"> = { MpvCoreInSightGetChara
 export const videocoreOperations: Operations<"VIDEOCORE"> = {
     VideoCoreInSightGetCharacterDetails: describeCharacter,
     async VideoCoreSaveScreenshot(_, { dir, filename, base64Data }: Screenshot) {
-        if (!isAbsolute(dir)) throw new RequestFailure(400, `${dir} is no folder's whole path`)
+        if (!isAbsolute(dir)) throw new RequestFailure(400, `${dir} is not an absolute path`)
         await mkdir(dir, { recursive: true })
         return writeNewFile(join(dir, basename(filename)), Buffer.from(base64Data, "base64"))
     },

@@ -33,7 +33,7 @@ function tell(answers: PluginAnswers, { type, payload }: PluginEventMessage) {
         answers[type as keyof ClientPluginEvents]?.(payload as never)
     } catch (error) {
         // An error in one plugin must not affect the others.
-        console.error(`A plugin failed at ${type}`, error)
+        console.error(`A plugin failed to handle ${type}`, error)
     }
 }
 

@@ -48,10 +48,10 @@ import { torrentstreamOperations } from "./operations/torrentstream"
 import { mpvcoreOperations, videocoreOperations } from "./operations/videocore"
 import { RequestFailure } from "./request-failure"
 
-type Answer = (call: Call, body: unknown) => unknown
+type OperationHandler = (call: Call, body: unknown) => unknown
 
 /** Operation handlers by name, which is unique across all groups. */
-const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = {
+const HANDLERS: Partial<Record<string, (call: never, body: never) => unknown>> = {
     ...anilistOperations,
     ...animeCollectionOperations,
     ...animeEntriesOperations,
@@ -146,11 +146,11 @@ export async function callOperation(
 ) {
     const routes = ROUTES.filter(({ methods, pattern }) => methods.includes(method) && pattern.test(path))
     // Two operations share a method and path, so prefer the one that is implemented.
-    const route = routes.find(({ name }) => ANSWERS[name]) ?? routes[0]
+    const route = routes.find(({ name }) => HANDLERS[name]) ?? routes[0]
     if (!route) throw new RequestFailure(404, `There is no ${method} ${path}`)
-    const answer = ANSWERS[route.name] as Answer | undefined
-    if (!answer) throw new RequestFailure(501, `The stand-in server doesn't implement ${route.name}`)
+    const handler = HANDLERS[route.name] as OperationHandler | undefined
+    if (!handler) throw new RequestFailure(501, `The stand-in server doesn't implement ${route.name}`)
     const values = Object.entries(route.pattern.exec(path)?.groups ?? {})
     const params = Object.fromEntries(values.map(([name, value]) => [name, decodeURIComponent(value)]))
-    return answer({ ...call, method, params }, body)
+    return handler({ ...call, method, params }, body)
 }

@@ -79,7 +79,7 @@ export class Control {
     }
 
     /** Applies the matching fault, if any. Throws if the fault replaces the response. */
-    async meetFault(method: string, path: string) {
+    async applyFault(method: string, path: string) {
         const fault = this.faults.find((each) => each.method === method && each.path === path)
         if (!fault) return
         if (fault.times && --fault.times === 0) this.faults = this.faults.filter((each) => each !== fault)

@@ -16,9 +16,9 @@ import { JSON_TYPE, parseJson, writeRecord } from "./json"
 import { type Picture, pictureFor } from "./library/pictures"
 import { type Call, FileReply, type MessageCall } from "./operation"
 import { OPEN_PROVIDER_PATH } from "./operations/manga-pictures"
-import { nameStoredPictures } from "./operations/offline-pictures"
+import { replacePictureUrls } from "./operations/offline-pictures"
 import { offlineMode } from "./operations/offline-sync"
-import { answerMessage } from "./operations/socket-requests"
+import { answerMessage } from "./operations/socket-messages"
 import { PasswordGate } from "./password-gate"
 import { startQbittorrentPage } from "./qbittorrent-page"
 import { RequestFailure } from "./request-failure"
@@ -70,7 +70,7 @@ export async function startServer(options: ServerOptions) {
         if (path.startsWith(CONTROL_PATH)) return sendBody(response, 200, control.answer(method, path, body))
         control.record(request, address, body)
         control.follow(response, method, path)
-        await control.meetFault(method, path)
+        await control.applyFault(method, path)
 
         const [, picture] = PICTURE_PATH.exec(path) ?? []
         if (picture) {
@@ -93,7 +93,7 @@ export async function startServer(options: ServerOptions) {
         if (data instanceof StreamReply) return sendStream(request, response, data)
         if (data instanceof FileReply) return response.writeHead(200, { "Content-Type": data.type }).end(data.body)
         const { isOffline } = call.state.get(offlineMode)
-        const reply = writeRecord({ data: isOffline ? nameStoredPictures(data) : (data ?? null) })
+        const reply = writeRecord({ data: isOffline ? replacePictureUrls(data) : (data ?? null) })
         response.writeHead(200, { "Content-Type": JSON_TYPE }).end(reply)
     }
 
@@ -102,7 +102,7 @@ export async function startServer(options: ServerOptions) {
         const address = readAddress(request)
         const { pathname, searchParams } = address
         control.record(request, address)
-        await control.meetFault("GET", pathname)
+        await control.applyFault("GET", pathname)
         if (pathname !== "/events") throw new RequestFailure(404, `There is no socket at ${pathname}`)
         gate.checkSocket(address)
         const identity = confirmIdentity(searchParams.get("id"), searchParams.get("proof"))

@@ -15,7 +15,7 @@ import { findAnime } from "./anime"
 import { autoDownloader, type Profile, queueRelease } from "./auto-downloader-samples"
 import { type Rule, runRule } from "./rule-releases"
 import { serverSettings } from "./stored-settings"
-import { moveOn, torrentClient } from "./torrent-queue"
+import { torrentClient, updateTorrents } from "./torrent-queue"
 
 function run(call: Call) {
     const { state, push } = call
@@ -43,7 +43,7 @@ export function downloadQueued(call: Call, { queuedItemId, ruleId }: QueuedDownl
     const files = toTorrentFiles(episodeFiles(findAnime(call.state, queued.item.mediaId), first, last))
     const given = { hash: torrent.infoHash, ...(rule.destination && { folder: rule.destination }) }
     call.state.get(torrentClient).torrents.push(createTorrent(torrent.name, files, given))
-    moveOn(call)
+    updateTorrents(call)
 }
 
 /**

@@ -104,11 +104,11 @@ export function queueDownload(call: Call, id: string | null | undefined, destina
     const torrent = call.state.get(debridTorrents).find((each) => each.id === id)
     if (!torrent) throw new RequestFailure(404, `The service has no torrent ${id}`)
     torrent.copy ??= { destination, done: 0 }
-    call.state.get(debridCopies).timer ??= setInterval(copyOn, 1000, call).unref()
+    call.state.get(debridCopies).timer ??= setInterval(continueCopying, 1000, call).unref()
 }
 
 /** Runs every second while torrents are waiting to be copied, and copies one torrent at a time. */
-function copyOn(call: Call) {
+function continueCopying(call: Call) {
     const waiting = call.state.get(debridTorrents).filter(({ copy }) => copy)
     if (!waiting.length) {
         const copies = call.state.get(debridCopies)

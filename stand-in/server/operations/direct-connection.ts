@@ -3,7 +3,7 @@ import type { ClientMessage } from "@/core/socket/socket-events"
 import { callOperation } from "../api"
 import type { Call } from "../operation"
 import { ServerState } from "../server-state"
-import { answerMessage } from "./socket-requests"
+import { answerMessage } from "./socket-messages"
 
 /** Returns functions that call the operations directly, for tests that don't need a network. */
 export function connectDirectly() {

@@ -46,7 +46,7 @@ export function streamVideo(state: ServerState, sampleFile: SampleFile): StreamR
     return new StreamReply(file.size, isSlow ? (from, to) => readSlowly(read(from, to)) : read, "video/x-matroska")
 }
 
-function orMissing<Value>(value: Value | undefined, name: string): Value {
+function throwIfMissing<Value>(value: Value | undefined, name: string): Value {
     if (value === undefined) throw new RequestFailure(404, `There is no ${name}`)
     return value
 }
@@ -84,7 +84,7 @@ export const fileStreamOperations = {
     StreamDirectly: ({ state, query }: Call) =>
         streamVideo(state, inQuality(findStreamedFile(state, query.get("path") ?? ""), query.get("quality"))),
     GetVideoFont({ params }: Call<"name">) {
-        const font = orMissing(findAttachment(params.name), params.name)
+        const font = throwIfMissing(findAttachment(params.name), params.name)
         return new FileReply(font.data, font.type)
     },
     GetSubtitleFile: ({ state, params, query }: Call<"track">) =>

@@ -22,12 +22,12 @@ const CHANGES: Record<UpdateLocalFilesRequest["action"], Partial<SampleFile>> = 
 }
 
 /** Normalizes a path, because upper and lower case may differ between the library and the disk. */
-const toPlace = (path: string | null | undefined) => (path ?? "").toLowerCase()
+const normalizePath = (path: string | null | undefined) => (path ?? "").toLowerCase()
 
 function changeFiles(state: ServerState, paths: string[], changes: Partial<SampleFile>) {
-    const places = paths.map(toPlace)
+    const normalizedPaths = paths.map(normalizePath)
     for (const file of state.get(libraryFiles).scanned) {
-        if (places.includes(toPlace(file.path))) Object.assign(file, changes)
+        if (normalizedPaths.includes(normalizePath(file.path))) Object.assign(file, changes)
     }
 }
 
@@ -56,9 +56,9 @@ export const localFilesOperations: Operations<"LOCALFILES"> = {
     SuperUpdateLocalFiles({ state }, { files }: SuperUpdateLocalFilesRequest) {
         const { scanned, unscanned } = state.get(libraryFiles)
         // Find all files before renaming any, because a new name may be the old one of another file.
-        const byPlace = new Map([...scanned, ...unscanned].map((file) => [toPlace(file.path), file]))
+        const byPath = new Map([...scanned, ...unscanned].map((file) => [normalizePath(file.path), file]))
         for (const { path, newName, metadata } of files) {
-            const file = byPlace.get(toPlace(path))
+            const file = byPath.get(normalizePath(path))
             if (!file) continue
             if (metadata) Object.assign(file.metadata, metadata)
             if (newName) rename(file, newName)
@@ -66,8 +66,8 @@ export const localFilesOperations: Operations<"LOCALFILES"> = {
     },
     DeleteLocalFiles({ state }, { paths }: DeleteLocalFilesRequest) {
         const files = state.get(libraryFiles)
-        const places = paths.map(toPlace)
-        const remains = ({ path }: SampleFile) => !places.includes(toPlace(path))
+        const normalizedPaths = paths.map(normalizePath)
+        const remains = ({ path }: SampleFile) => !normalizedPaths.includes(normalizePath(path))
         files.scanned = files.scanned.filter(remains)
         files.unscanned = files.unscanned.filter(remains)
     },

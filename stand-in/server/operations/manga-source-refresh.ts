@@ -50,11 +50,11 @@ function start(call: Call, { mode, mediaIds }: StartMangaSourceRefreshRequest): 
         result: { refreshed: 0, found: 0, replaced: 0, notFound: 0, failed: 0, issues: [] },
     }
     refresh.job = job
-    setTimeout(goOn, TIME_PER_MANGA, call, job, queue).unref()
+    setTimeout(refreshNext, TIME_PER_MANGA, call, job, queue).unref()
     return job
 }
 
-function goOn(call: Call, job: Job, queue: SampleManga[]) {
+function refreshNext(call: Call, job: Job, queue: SampleManga[]) {
     const manga = queue[job.current]
     if (manga) {
         job.stage = job.mode !== "reevaluate_all" && sourceOf(call.state, manga) ? "refreshing" : "searching"
@@ -64,7 +64,7 @@ function goOn(call: Call, job: Job, queue: SampleManga[]) {
     if (job.status === "stopping") job.status = "cancelled"
     else if (job.current >= job.total) job.status = "completed"
     call.push("manga-source-refresh-job-updated", job)
-    if (isActive(job)) setTimeout(goOn, TIME_PER_MANGA, call, job, queue).unref()
+    if (isActive(job)) setTimeout(refreshNext, TIME_PER_MANGA, call, job, queue).unref()
 }
 
 function refreshSource(call: Call, { mode, result }: Job, manga: SampleManga) {

@@ -9,7 +9,7 @@ import { findAnime, playableFiles } from "./anime"
 import { watchHistory } from "./continuity"
 import { noteListChange } from "./offline-sync"
 import { NEAR_END, type PlaybackWatcher } from "./playback-watcher"
-import { playOn as playOnInPlaylist } from "./playlist-playback"
+import { continuePlaylist } from "./playlist-playback"
 import { serverSettings } from "./stored-settings"
 
 interface Playback {
@@ -71,10 +71,10 @@ export function play(call: Call, file: SampleFile, watcher?: PlaybackWatcher) {
     const { episode } = file.metadata
     player.playback = { anime, episode, file, completion: 0, isProgressUpdated: false, watcher }
     call.push("playback-manager-progress-tracking-started", describePlayback(call.state, player.playback))
-    player.timer = setInterval(playOn, 1000, call, player.playback).unref()
+    player.timer = setInterval(advancePlayback, 1000, call, player.playback).unref()
 }
 
-function playOn(call: Call, playback: Playback) {
+function advancePlayback(call: Call, playback: Playback) {
     const { state, push } = call
     const wasCompleted = playback.completion >= NEAR_END
     playback.completion = Math.min(1, playback.completion + SHARE_PER_SECOND)
@@ -91,7 +91,7 @@ function playOn(call: Call, playback: Playback) {
     if (playback.completion < 1) return
     closeMediaPlayer(call)
     const { anime, episode } = playback
-    playOnInPlaylist(call, { mediaId: anime.media.id, episode: { episodeNumber: episode } })
+    continuePlaylist(call, { mediaId: anime.media.id, episode: { episodeNumber: episode } })
 }
 
 export function closeMediaPlayer({ state, push }: Call) {

@@ -3,12 +3,12 @@ import type { VideoCoreEvent, VideoCoreEvents } from "@/core/records/video-core-
 import type { MessageCall } from "../operation"
 import { writeSubtitleFile } from "../video/subtitle-files"
 import { subtitleTracks, translateLine } from "../video/video"
-import { playOn } from "./playlist-playback"
+import { continuePlaylist } from "./playlist-playback"
 import {
     currentPlayback,
     endPlayback,
-    followJump,
-    followPlayback,
+    handlePlaybackState,
+    handleSeek,
     noteCompletion,
     notePosition,
 } from "./video-playback"
@@ -21,17 +21,17 @@ const FIRST_ADDED_FILE = 100
 
 const addedFiles = () => ({ next: FIRST_ADDED_FILE })
 
-const ANSWERS: {
+const HANDLERS: {
     [Type in keyof VideoCoreEvents]?: (call: MessageCall, payload: NonNullable<VideoCoreEvents[Type]>) => void
 } = {
-    "video-loaded": followPlayback,
-    "video-playback-state": followPlayback,
+    "video-loaded": handlePlaybackState,
+    "video-playback-state": handlePlaybackState,
     "video-status": notePosition,
-    "video-seeked": followJump,
+    "video-seeked": handleSeek,
     "video-completed": noteCompletion,
     "video-ended"(call, { autoNext }) {
         const playback = currentPlayback(call)
-        if (autoNext && playback?.isOpenedByServer) playOn(call, playback)
+        if (autoNext && playback?.isOpenedByServer) continuePlaylist(call, playback)
     },
     "video-terminated": endPlayback,
     "video-error": (_, { error }) => console.error("The player has failed:", error),
@@ -67,6 +67,6 @@ function sendTranslated(call: MessageCall, track: SubtitleFileTrack) {
 
 export function answerPlayer(call: MessageCall, event: VideoCoreEvent) {
     const { type, payload } = event
-    if (payload && Object.hasOwn(ANSWERS, type)) ANSWERS[type]?.(call, payload as never)
+    if (payload && Object.hasOwn(HANDLERS, type)) HANDLERS[type]?.(call, payload as never)
     shareWithWatchParty(call, event)
 }

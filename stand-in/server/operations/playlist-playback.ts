@@ -63,7 +63,7 @@ function completeCurrent(call: MessageCall) {
 }
 
 /** Continues with the next episode after one has ended. Ignores episodes other than the playlist's current one. */
-export function playOn(call: MessageCall, ended: { mediaId: number; episode: AnimeEntryEpisode }) {
+export function continuePlaylist(call: MessageCall, ended: { mediaId: number; episode: AnimeEntryEpisode }) {
     const { episode } = currentEpisode(call) ?? {}
     if (episode?.baseAnime?.id !== ended.mediaId || episode.episodeNumber !== ended.episode.episodeNumber) return
     completeCurrent(call)

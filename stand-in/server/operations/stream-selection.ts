@@ -36,7 +36,7 @@ export function takeTime(time: number, signal: AbortSignal): Promise<void> {
 }
 
 /** Lets a task continue after the response was sent. Logs its errors, unless the stream was stopped. */
-export function goOn(signal: AbortSignal, work: Promise<void>) {
+export function continueInBackground(signal: AbortSignal, work: Promise<void>) {
     work.catch((error) => {
         if (!signal.aborted) console.error("A stream has failed", error)
     })

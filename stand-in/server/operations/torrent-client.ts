@@ -20,12 +20,12 @@ import { type ServerState, sampleLibrary } from "../server-state"
 import { findAnime } from "./anime"
 import { downloadQueued } from "./auto-downloader"
 import { serverSettings } from "./stored-settings"
-import { moveOn, readSpeed, readStatuses, torrentClient } from "./torrent-queue"
+import { readSpeed, readStatuses, torrentClient, updateTorrents } from "./torrent-queue"
 
 function add(call: Call, torrent: ClientTorrent) {
     const { torrents } = call.state.get(torrentClient)
     if (!torrents.some(({ hash }) => hash === torrent.hash)) torrents.push(torrent)
-    moveOn(call)
+    updateTorrents(call)
 }
 
 function addMagnet(call: Call, magnet: string, given: Partial<ClientTorrent>) {
@@ -41,7 +41,7 @@ function find(state: ServerState, hash: string | null): ClientTorrent {
 
 function act(call: Call, request: TorrentClientActionRequest) {
     const client = call.state.get(torrentClient)
-    moveOn(call)
+    updateTorrents(call)
     switch (request.action) {
         case "pause-all":
         case "resume-all":
@@ -150,7 +150,7 @@ function listFiles(state: ServerState, torrent: AnimeTorrent): string[] {
 
 export const torrentClientOperations: Operations<"TORRENT_CLIENT"> = {
     GetActiveTorrentList(call) {
-        moveOn(call)
+        updateTorrents(call)
         const [category, sort] = ["category", "sort"].map((name) => call.query.get(name))
         const places = call.state.get(torrentClient).torrents
         const speed = readSpeed(call.state)

@@ -13,7 +13,7 @@ const METADATA_TIME = 5000
 export const torrentClient = (state: ServerState) => ({
     /** In queue order. */
     torrents: createTorrents(state.get(sampleLibrary)),
-    movedAt: Date.now(),
+    updatedAt: Date.now(),
     /** Runs while a torrent is downloaded, regardless of whether a client shows it. */
     timer: undefined as NodeJS.Timeout | undefined,
     /** The torrent counts that were last sent to the clients, as JSON. */
@@ -42,11 +42,11 @@ export function readStatuses(state: ServerState): Map<ClientTorrent, TorrentStat
 }
 
 /** Updates the torrents' progress to the current time. */
-export function moveOn(call: Call) {
+export function updateTorrents(call: Call) {
     const client = call.state.get(torrentClient)
     const now = Date.now()
-    const bytes = (readSpeed(call.state) * (now - client.movedAt)) / 1000
-    client.movedAt = now
+    const bytes = (readSpeed(call.state) * (now - client.updatedAt)) / 1000
+    client.updatedAt = now
     for (const [torrent, status] of readStatuses(call.state)) {
         if (status === "seeding") torrent.uploaded += uploadOf(torrent, bytes)
         if (status !== "downloading") continue
@@ -60,7 +60,7 @@ export function moveOn(call: Call) {
     const statuses = [...readStatuses(call.state).values()]
     tellCounts(call, statuses)
     if (statuses.includes("downloading")) {
-        client.timer ??= setInterval(moveOn, 1000, call).unref()
+        client.timer ??= setInterval(updateTorrents, 1000, call).unref()
     } else {
         clearInterval(client.timer)
         client.timer = undefined

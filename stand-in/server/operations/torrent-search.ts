@@ -41,7 +41,7 @@ function search(state: ServerState, variables: TorrentSearchVariables): TorrentS
         : providers
               .flatMap(({ id }) => (isSmart ? searchEpisode : searchByWords)(anime, id, variables))
               .filter(({ torrent }) => matchesWords(anime, torrent.name, variables.query))
-              .filter(isNew())
+              .filter(createDuplicateFilter())
               .slice(0, MAX_RESULTS)
     const describe = episodeDescriber(state, anime)
     const torrents = found.map(({ torrent }) => torrent)
@@ -73,7 +73,7 @@ function search(state: ServerState, variables: TorrentSearchVariables): TorrentS
 }
 
 /** Returns a filter that removes duplicates, because providers have many torrents in common. */
-function isNew() {
+function createDuplicateFilter() {
     const known = new Set<string>()
     return ({ torrent: { infoHash } }: Release) => known.size < known.add(infoHash).size
 }

@@ -16,7 +16,7 @@ import { findAnime } from "./anime"
 import type { PlaybackWatcher } from "./playback-watcher"
 import { reportPlaylistEpisodePlaying } from "./playlist-playback"
 import { openStream, pickFile } from "./stream-opening"
-import { goOn, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
+import { continueInBackground, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
 import { saveSettings, torrentstreamSettings } from "./streaming-settings"
 import { openingTime } from "./video-opening"
 
@@ -48,7 +48,7 @@ async function start(call: Call, request: TorrentstreamStartStreamRequest) {
     try {
         const torrent = await selectTorrent(call, request, signal)
         const file = pickFile(call, request, torrent, ({ index }) => (index ?? 0) === request.fileIndex)
-        goOn(signal, load(call, request, torrent, file, signal))
+        continueInBackground(signal, load(call, request, torrent, file, signal))
     } catch (error) {
         if (signal.aborted) return
         tell(call, { state: "loading-failed" })
@@ -85,14 +85,14 @@ async function load(
     remember(call, request, torrent)
     tell(call, { state: "started-playing" })
     reportPlaylistEpisodePlaying(call)
-    await tellFigures(call, signal)
+    await reportTorrentStatus(call, signal)
 }
 
 /**
  * Reports the torrent's status every second until the stream ends. When the download is complete, the torrent only
  * uploads.
  */
-async function tellFigures(call: Call, signal: AbortSignal) {
+async function reportTorrentStatus(call: Call, signal: AbortSignal) {
     for (let progress = 0; ; progress = Math.min(100, progress + SHARE)) {
         const data = {
             seeders: 64,

@@ -14,7 +14,7 @@ import { isInWatchParty } from "./shared-playback"
 import { serverSettings } from "./stored-settings"
 import {
     currentPlayback,
-    readStart,
+    readResumePosition,
     replacePlayback,
     sendSubtitles,
     startPlayback,
@@ -87,7 +87,7 @@ function watchInVideoCore(
         subtitleTracks: subtitleFilesOf(call.state, file),
     }
     call.tell("native-player", { type: "watch", payload })
-    sendSubtitles(call, playback, readStart(call, playback))
+    sendSubtitles(call, playback, readResumePosition(call, playback))
 }
 
 function watchInMpvCore(call: MessageCall, playback: VideoPlayback, file: SampleFile, stream: MpvCorePlaybackInfo) {
@@ -95,7 +95,7 @@ function watchInMpvCore(call: MessageCall, playback: VideoPlayback, file: Sample
         ...stream,
         playbackUri: stream.streamUrl,
         mimeType: "video/x-matroska",
-        initialState: { currentTime: readStart(call, playback) },
+        initialState: { currentTime: readResumePosition(call, playback) },
         isCovenaWatchParty: isInWatchParty(call),
         ...(stream.playbackType === "debrid" && qualitiesOf(call.state, file)),
     }

@@ -88,14 +88,14 @@ export const currentPlayback = ({ state, client }: MessageCall) => state.get(vid
  * Returns the position in seconds where the user left the episode. Returns 0 if the user hasn't started it, or if only
  * the credits remain.
  */
-export function readStart({ state }: MessageCall, { mediaId, episode }: VideoPlayback): number {
+export function readResumePosition({ state }: MessageCall, { mediaId, episode }: VideoPlayback): number {
     const { episodeNumber, currentTime, duration } = state.get(watchHistory)[mediaId] ?? {}
     if (!currentTime || !duration || episodeNumber !== episode.progressNumber) return 0
     return currentTime < duration * WATCHED ? currentTime : 0
 }
 
 /** Handles a player's description of its stream. Players send it after loading, and when the server requests it. */
-export function followPlayback(call: MessageCall, { state: told }: { state: Partial<VideoCorePlaybackState> }) {
+export function handlePlaybackState(call: MessageCall, { state: told }: { state: Partial<VideoCorePlaybackState> }) {
     const { id, media, episode, streamPath } = told.playbackInfo ?? {}
     const current = currentPlayback(call)
     // While the next stream opens, the player still describes the previous one.
@@ -106,7 +106,10 @@ export function followPlayback(call: MessageCall, { state: told }: { state: Part
         const isOpenedByServer = told.playerType === "native"
         replacePlayback(call, { ...startPlayback(id, media.id, episode, video), isOpenedByServer })
     }
-    orderPlayer(call, { type: "in-sight-data", payload: { characters: describeCharacters(call.state, media.id) } })
+    sendPlayerCommand(call, {
+        type: "in-sight-data",
+        payload: { characters: describeCharacters(call.state, media.id) },
+    })
 }
 
 const describeCharacters = (state: ServerState, mediaId: number) =>
@@ -141,7 +144,7 @@ export function notePosition(call: MessageCall, { id, currentTime, duration }: P
     }
 }
 
-export function followJump(call: MessageCall, { currentTime }: PlaybackPosition) {
+export function handleSeek(call: MessageCall, { currentTime }: PlaybackPosition) {
     const playback = currentPlayback(call)
     if (!playback) return
     playback.generation = Math.max(Date.now(), playback.generation + 1)
@@ -161,14 +164,14 @@ export function noteCompletion(call: MessageCall) {
 }
 
 /** Commands that both players support. */
-type PlayerOrder = Extract<VideoCoreCommand, { type: "pause" | "resume" | "seek-to" | "terminate" | "in-sight-data" }>
+type PlayerCommand = Extract<VideoCoreCommand, { type: "pause" | "resume" | "seek-to" | "terminate" | "in-sight-data" }>
 
-export const orderPlayer = (call: MessageCall, order: PlayerOrder) =>
-    call.tell(currentPlayback(call)?.player ?? "videocore", order)
+export const sendPlayerCommand = (call: MessageCall, command: PlayerCommand) =>
+    call.tell(currentPlayback(call)?.player ?? "videocore", command)
 
 export function closePlayer(call: MessageCall) {
     if (!currentPlayback(call)) return
-    orderPlayer(call, { type: "terminate" })
+    sendPlayerCommand(call, { type: "terminate" })
     replacePlayback(call)
 }
 

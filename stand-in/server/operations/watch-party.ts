@@ -5,7 +5,7 @@ import type { ServerState } from "../server-state"
 import { findStreamedFile } from "./file-streams"
 import { type Follower, type Position, sharedPlayback } from "./shared-playback"
 import { openInPlayer } from "./video-opening"
-import { closePlayer, currentPlayback, orderPlayer } from "./video-playback"
+import { closePlayer, currentPlayback, sendPlayerCommand } from "./video-playback"
 
 /** Seconds that a follower may be ahead of or behind the host. */
 const TOLERANCE = 3
@@ -62,9 +62,9 @@ function align(follower: Follower, host: Position | undefined) {
     const now = Date.now()
     const currentTime = timeAt(host, now)
     if (Math.abs(currentTime - timeAt(position, now)) > TOLERANCE) {
-        orderPlayer(call, { type: "seek-to", payload: currentTime })
+        sendPlayerCommand(call, { type: "seek-to", payload: currentTime })
     }
-    if (host.paused !== position.paused) orderPlayer(call, { type: host.paused ? "pause" : "resume" })
+    if (host.paused !== position.paused) sendPlayerCommand(call, { type: host.paused ? "pause" : "resume" })
     follower.position = { ...host, currentTime, at: now }
 }
 

@@ -1,7 +1,7 @@
 import { setTimeout as pause } from "node:timers/promises"
 import type { PluginDefinedId } from "@/core/records/plugin-defined-id"
 import type { PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
-import type { PluginAnswers } from "./plugin"
+import type { PluginHandlers } from "./plugin"
 import type { PluginHost } from "./plugin-host"
 
 /** Timeout in ms for requests. Clients don't respond to requests that they refuse. */
@@ -17,7 +17,7 @@ export class ClientPage {
     private requests = 0
 
     /** Event handlers that the plugin must add to its own handlers. */
-    readonly answers: PluginAnswers = {
+    readonly handlers: PluginHandlers = {
         "dom:query-result": ({ requestId, elements }) => this.settle(requestId, elements),
         "dom:create-result": ({ requestId, element }) => this.settle(requestId, element),
         "dom:element-updated": ({ requestId, result }) => this.settle(requestId, result),

@@ -43,7 +43,7 @@ export function draw(type: ComponentType, props: { [name: string]: unknown } = {
 }
 
 /** Gives each component an ID based on its position, so that clients recognize it in the next tree. */
-export function arrange(...contents: Content[]): PluginComponent[] {
+export function assignIds(...contents: Content[]): PluginComponent[] {
     return contents.map((content, position) => identify(content, String(position)))
 }
 

@@ -51,7 +51,7 @@ export const quietEvening: SamplePlugin = {
         })
 
         return {
-            ...page.answers,
+            ...page.handlers,
             "dom:ready"() {
                 layers = []
                 draw()

@@ -2,7 +2,7 @@ import { Random } from "../library/random"
 import type { SampleAnime } from "../library/sample-library"
 import { findAnime } from "../operations/anime"
 import { sampleLibrary } from "../server-state"
-import { arrange, draw } from "./components"
+import { assignIds, draw } from "./components"
 import type { SamplePlugin } from "./plugin"
 import { asMarkup, writePage } from "./web-page"
 
@@ -44,7 +44,7 @@ export const rainyDayPicker: SamplePlugin = {
             host.send("modal:updated", {
                 action,
                 title: "It rains. How about this one?",
-                components: arrange(
+                components: assignIds(
                     draw(
                         "flex",
                         { gap: 5 },

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from "vitest"
 import type { PluginEventMessage, ServerMessage } from "@/core/socket/socket-events"
 import type { Call } from "../operation"
 import { extensionsOperations } from "../operations/extensions"
-import { answerMessage } from "../operations/socket-requests"
+import { answerMessage } from "../operations/socket-messages"
 import { ServerState } from "../server-state"
 
 const BOOK = "pattern-book"

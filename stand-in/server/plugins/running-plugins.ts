@@ -3,14 +3,14 @@ import type { PluginEventMessage } from "@/core/socket/socket-events"
 import type { SampleExtension } from "../library/published-extensions"
 import type { MessageCall } from "../operation"
 import { runningExtensions } from "../operations/installed-extensions"
-import type { PluginAnswers } from "./plugin"
+import type { PluginHandlers } from "./plugin"
 import { PluginHost } from "./plugin-host"
 import { SAMPLE_PLUGINS } from "./sample-plugins"
 
 type PluginCall = Pick<MessageCall, "state" | "push">
 
 const pluginsOfServer = () => ({
-    running: new Map<string, { host: PluginHost; answers: PluginAnswers }>(),
+    running: new Map<string, { host: PluginHost; handlers: PluginHandlers }>(),
     areStarted: false,
 })
 
@@ -20,7 +20,7 @@ export function answerPluginEvent(call: PluginCall, event: PluginEventMessage) {
     const { running } = call.state.get(pluginsOfServer)
     const { events } = event.type === "client:batch-events" ? (event.payload as Batch) : { events: [event] }
     for (const each of events) {
-        for (const [id, { answers }] of running) if (!each.extensionId || each.extensionId === id) tell(answers, each)
+        for (const [id, { handlers }] of running) if (!each.extensionId || each.extensionId === id) tell(handlers, each)
     }
 }
 
@@ -28,9 +28,9 @@ interface Batch {
     events: PluginEventMessage[]
 }
 
-function tell(answers: PluginAnswers, { type, payload }: PluginEventMessage) {
+function tell(handlers: PluginHandlers, { type, payload }: PluginEventMessage) {
     try {
-        answers[type as keyof ClientPluginEvents]?.(payload as never)
+        handlers[type as keyof ClientPluginEvents]?.(payload as never)
     } catch (error) {
         // An error in one plugin must not affect the others.
         console.error(`A plugin failed to handle ${type}`, error)
@@ -67,6 +67,6 @@ export function reloadPlugin(call: PluginCall, id: string) {
 
 function start(call: PluginCall, extension: SampleExtension) {
     const host = new PluginHost(extension, call)
-    const answers = SAMPLE_PLUGINS.find(({ id }) => id === extension.id)?.start(host) ?? {}
-    call.state.get(pluginsOfServer).running.set(extension.id, { host, answers })
+    const handlers = SAMPLE_PLUGINS.find(({ id }) => id === extension.id)?.start(host) ?? {}
+    call.state.get(pluginsOfServer).running.set(extension.id, { host, handlers })
 }

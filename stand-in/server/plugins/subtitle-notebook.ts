@@ -2,7 +2,7 @@ import { Random } from "../library/random"
 import type { SampleAnime } from "../library/sample-library"
 import { findAnime } from "../operations/anime"
 import { sampleLibrary } from "../server-state"
-import { arrange, draw } from "./components"
+import { assignIds, draw } from "./components"
 import type { SamplePlugin } from "./plugin"
 
 interface Line {
@@ -53,7 +53,7 @@ export const subtitleNotebook: SamplePlugin = {
             )
             const empty = draw("p", { className: "text-sm text-muted" }, "Mark a line in the menu of an episode.")
             host.send("tray:updated", {
-                components: arrange(draw("stack", { gap: 1 }, ...(notes.length ? notes : [empty]))),
+                components: assignIds(draw("stack", { gap: 1 }, ...(notes.length ? notes : [empty]))),
             })
         }
 

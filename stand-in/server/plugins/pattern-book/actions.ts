@@ -1,6 +1,6 @@
 import type { PluginActionItem } from "@/core/records/plugin-action"
 import type { Sent } from "@/core/socket/plugin-event-payloads"
-import type { PluginAnswers } from "../plugin"
+import type { PluginHandlers } from "../plugin"
 import type { PluginHost } from "../plugin-host"
 
 const BUTTON_PLACES = ["anime-page-buttons", "manga-page-buttons"] as const
@@ -43,7 +43,7 @@ const BUTTONS: Sent<PluginActionItem>[] = [
 ]
 
 /** Returns event handlers that add buttons and menu items wherever plugins can add them. */
-export function fillActionPlaces(host: PluginHost): PluginAnswers {
+export function fillActionPlaces(host: PluginHost): PluginHandlers {
     const buttons = BUTTON_PLACES.map((place) => [
         `action:${place}:render`,
         () => host.send(`action:${place}:updated`, { buttons: BUTTONS }),

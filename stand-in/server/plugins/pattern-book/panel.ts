@@ -1,4 +1,4 @@
-import { arrange, draw } from "../components"
+import { assignIds, draw } from "../components"
 
 const heading = (text: string) => draw("text", { text, className: "text-xs font-semibold text-muted pt-2" })
 
@@ -81,7 +81,7 @@ const tabs = draw(
 
 /** Returns a panel that contains all 30 types of components. */
 export const drawPanel = (picture: string, drawings: number, cards: number) =>
-    arrange(
+    assignIds(
         draw("css", {
             css: ".pattern-swatch { background: repeating-linear-gradient(45deg, #a08cec 0 4px, #2c2454 4px 9px) }",
         }),

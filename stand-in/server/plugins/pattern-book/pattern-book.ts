@@ -1,6 +1,6 @@
 import { sampleLibrary } from "../../server-state"
 import { ClientPage } from "../client-page"
-import { arrange, draw } from "../components"
+import { assignIds, draw } from "../components"
 import { describeEpisodes } from "../episode-lists"
 import type { SamplePlugin } from "../plugin"
 import { fillActionPlaces } from "./actions"
@@ -70,7 +70,7 @@ export const patternBook: SamplePlugin = {
                 action: "open",
                 title: "A window of the Pattern Book",
                 description: "It belongs to the whole client, not to the tray.",
-                components: arrange(
+                components: assignIds(
                     draw(
                         "stack",
                         { gap: 4 },
@@ -108,7 +108,7 @@ export const patternBook: SamplePlugin = {
             log(level, `The book is open: ${level}`, { pages: 30, places: ["trays", "windows"] })
 
         return {
-            ...page.answers,
+            ...page.handlers,
             "dom:ready"() {
                 page.observe("[data-media-entry-card-container]", (seen) => {
                     for (const { id } of seen) cards.add(id)

@@ -1,6 +1,6 @@
 import type { PluginWebviewOptions } from "@/core/records/plugin-webview"
 import type { Sent } from "@/core/socket/plugin-event-payloads"
-import type { PluginAnswers } from "../plugin"
+import type { PluginHandlers } from "../plugin"
 import type { PluginHost } from "../plugin-host"
 import { writePage } from "../web-page"
 
@@ -92,7 +92,7 @@ function documentFor(slot: string): { content: string; options: Sent<PluginWebvi
 }
 
 /** Returns event handlers that fill every webview slot. All of them show the same count, which the plugin stores. */
-export function fillWebPlaces(host: PluginHost, openPage: (path: string) => void): PluginAnswers {
+export function fillWebPlaces(host: PluginHost, openPage: (path: string) => void): PluginHandlers {
     const shown = new Set<string>()
     let pins = 0
 

@@ -1,6 +1,6 @@
 import { findAnime } from "../../operations/anime"
 import { sampleLibrary } from "../../server-state"
-import { arrange, draw } from "../components"
+import { assignIds, draw } from "../components"
 import { describeEpisodes } from "../episode-lists"
 import type { SamplePlugin } from "../plugin"
 import { drawWork, drawWorkLink } from "../work-row"
@@ -24,7 +24,7 @@ export const watchDiary: SamplePlugin = {
             const today = new Date()
             const written = notes.get(today.toDateString())
             host.send("tray:updated", {
-                components: arrange(
+                components: assignIds(
                     draw(
                         "stack",
                         { gap: 5, style: { minWidth: 0, maxWidth: "40rem", margin: "0 auto", padding: "8px 0 16px" } },
@@ -64,7 +64,7 @@ export const watchDiary: SamplePlugin = {
                 action: "open",
                 title: nameDay(date),
                 description: `Episode ${episode} of ${anime.media.title.userPreferred}`,
-                components: arrange(
+                components: assignIds(
                     draw("p", { className: "text-sm" }, weather.remark, " ", notes.get(date.toDateString()) ?? ""),
                 ),
             })
@@ -104,7 +104,7 @@ export const watchDiary: SamplePlugin = {
                     items: readEvenings(60).map((evening) => ({
                         id: String(evening.anime.media.id),
                         value: `${evening.anime.media.title.userPreferred} ${tell(evening)}`,
-                        components: arrange(drawWork(evening.anime, tell(evening))),
+                        components: assignIds(drawWork(evening.anime, tell(evening))),
                         heading: evening.date.toLocaleDateString("en", { month: "long", year: "numeric" }),
                         filterType: "includes",
                     })),

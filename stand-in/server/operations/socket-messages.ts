@@ -8,7 +8,7 @@ import { answerPlayer } from "./player-messages"
 import { answerPlaylistMessage } from "./playlist-playback"
 
 /** Handlers for the clients' socket messages, by type. */
-const ANSWERS: { [Type in keyof ClientEvents]?: (call: MessageCall, payload: ClientEvents[Type]) => void } = {
+const HANDLERS: { [Type in keyof ClientEvents]?: (call: MessageCall, payload: ClientEvents[Type]) => void } = {
     plugin: answerPluginEvent,
     "extension-prompt-sync": repeatQuestions,
     "extension-prompt-response": settleQuestion,
@@ -20,9 +20,9 @@ const ANSWERS: { [Type in keyof ClientEvents]?: (call: MessageCall, payload: Cli
 }
 
 export function answerMessage(call: MessageCall, { type, payload }: ClientMessage) {
-    if (!Object.hasOwn(ANSWERS, type)) return
+    if (!Object.hasOwn(HANDLERS, type)) return
     try {
-        ANSWERS[type]?.(call, payload as never)
+        HANDLERS[type]?.(call, payload as never)
     } catch (error) {
         // Socket messages have no response that could contain the error.
         console.error(`The message ${type} failed`, error)

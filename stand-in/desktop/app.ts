@@ -84,7 +84,7 @@ class App extends EventEmitter {
         })
     }
 
-    /** Runs the same command again after this process has exited. */
+    /** Runs the same command again when this process exits. */
     relaunch() {
         const command = [...process.execArgv, ...process.argv.slice(1)]
         process.once("exit", () => spawn(process.execPath, command, { stdio: "inherit", detached: true }).unref())
@@ -107,7 +107,7 @@ class App extends EventEmitter {
         if (!event.defaultPrevented) this.exit(0)
     }
 
-    /** Exits immediately. Unlike with `quit`, no listener can prevent this. */
+    /** Exits the application. Unlike with `quit`, no listener can prevent this. */
     exit(code = 0) {
         if (this.#hasEnded) return
         this.#hasEnded = true

@@ -9,14 +9,14 @@ import { WebContents } from "./web-contents"
 const openWindows: BrowserWindow[] = []
 
 /**
- * "close-refused" is emitted when a listener keeps a window open, which cancels quitting, and "all-closed" when the
- * last window has closed.
+ * "close-refused" is emitted when a listener prevents `close()`, which cancels quitting, and "all-closed" when no
+ * window is left.
  */
 export const windowEvents = new EventEmitter<{ "close-refused": []; "all-closed": [] }>()
 
 /**
- * Stores the window's state itself instead of reading it from Chromium, so that a page paints its first frame while its
- * window is hidden, as in Electron.
+ * Stores the window's state instead of reading it from Chromium. There, the pages of hidden windows keep rendering, so
+ * that they paint their first frame before the window is shown, as in Electron.
  */
 export class BrowserWindow extends EventEmitter {
     static getAllWindows() {

@@ -21,7 +21,7 @@ export interface DriverCommands {
     run(window: number, code: string): Result<unknown>
     /** Returns a screenshot of the page as base64-encoded PNG. */
     shot(window: number): Result<string>
-    /** Records the page for `duration` ms and returns a frame for each visual change. */
+    /** Records the page for `duration` ms. Chromium captures a frame when the page's appearance changes. */
     record(window: number, duration: number): Result<RecordedFrame[]>
     /** Sends any command of the Chrome DevTools Protocol to the page. */
     command(window: number, method: string, parameters: object): Result<unknown>
@@ -44,7 +44,7 @@ export interface DriverCommands {
         menu: (string | undefined)[] | undefined
     }>
     quit(): Result<void>
-    /** Exits as on a Windows shutdown, where only the application's windows are notified. */
+    /** Exits as on a Windows shutdown: windows emit "session-end", but the application emits no "before-quit". */
     endSession(): Result<void>
 }
 

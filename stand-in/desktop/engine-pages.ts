@@ -65,7 +65,7 @@ export class EnginePage extends EventEmitter<PageEvents> {
 
 let engine: Engine | undefined
 const pages = new Map<string, EnginePage>()
-/** Emits each new page, using the URL that it was requested with as the event name. */
+/** Emits each new page except pop-ups, using the URL that it was requested with as the event name. */
 const arrivals = new EventEmitter()
 let lastBlankPage = 0
 /** The window that Chromium opens at startup if there is a screen. Used for the first page. */

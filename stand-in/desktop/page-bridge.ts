@@ -25,7 +25,7 @@ export class PageBridge {
             if (auxData?.isDefault && auxData.frameId === targetId) this.#documentContext = id
         })
         session.on("Runtime.bindingCalled", ({ executionContextId, payload }) => {
-            // Ignore messages from iframes, because only the page itself may send them.
+            // Ignore messages from iframes, because they can also use the outbox.
             if (executionContextId !== this.#documentContext) return
             const message = unpack<PageMessage>(payload)
             if (message.id === 0) this.receive(message)

@@ -38,9 +38,7 @@ export const fromPageAddress = (url: string) =>
         handlers.has(scheme) ? `${blob}${scheme}://-` : start,
     )
 
-/**
- * Returns the port; 0 lets the system choose one. With a fixed port, browsers on this machine can open the pages too.
- */
+/** Serves the pages of all schemes over HTTP, and returns the port. If `port` is 0, the system chooses one. */
 export async function serveSchemes(port: number): Promise<number> {
     const server = createServer((request, response) => {
         answer(request, response).catch((error) => {
@@ -76,8 +74,8 @@ async function answer(request: IncomingMessage, response: ServerResponse) {
 }
 
 /**
- * Returns the scheme for a request's host name. Other host names are refused, because a foreign website could use them
- * to read from this server.
+ * Returns the scheme for a request's host name. Other host names are refused, because a website could point its own
+ * host name at this server to read from it.
  */
 function findScheme(host: string) {
     if (/^(127\.0\.0\.1|(guest-\w+\.)?localhost):\d+$/.test(host)) return handlers.keys().next().value

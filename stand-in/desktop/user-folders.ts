@@ -3,7 +3,10 @@ import { join } from "node:path"
 
 type FolderName = "home" | "appData" | "userData" | "logs" | "temp" | "pictures" | "downloads"
 
-/** Returns a folder of the application with this name. `--user-data-dir=` overrides its user-data folder. */
+/**
+ * Returns the path of a standard folder for the application with this name. `--user-data-dir=` overrides its user-data
+ * folder.
+ */
 export function getUserFolder(
     folder: FolderName,
     applicationName: string,

@@ -11,12 +11,14 @@ import { applyPermissions, getGrantedFeatures } from "./session"
 
 type Opened = Pick<HandlerDetails, "url">
 
-/** Whether this is the empty page that each window starts with. Users can't navigate back to it. */
+/**
+ * Whether this is the empty page that windows opened by the main process start with. Users can't navigate back to it.
+ */
 const isEmptyPage = (url: string) => url.startsWith("data:")
 
 /**
- * Closes a pop-up that isn't allowed. It must be resumed before it can be closed, which would also send its paused
- * first request, so abort that request first.
+ * Closes a pop-up that isn't allowed. It can only be closed after it has been resumed. Closing it would send its paused
+ * first request, so that request is aborted first.
  */
 async function refuse(popup: EnginePage, url: string) {
     const { session } = popup
@@ -59,12 +61,12 @@ export class WebContents extends EventEmitter {
             await this.#prepare(opened)
             return opened
         })
-        // Avoids an unhandled rejection. Every later use of the page reports the failure.
+        // Avoids an unhandled rejection. `loadURL` and `command` report the failure.
         prepared.catch(() => {})
         return prepared
     }
 
-    /** Continues in a new page after the user has closed the previous one. */
+    /** Continues in a new page after the previous one has been closed. */
     continueIn(page: Promise<EnginePage>) {
         this.#page = this.#take(page)
         this.loadURL(this.getURL()).catch(() => {})

@@ -8,8 +8,8 @@ import { toActualServerUrl } from "./server-address"
 type Arguments<Operation extends BridgeOperation> = Parameters<NonNullable<MpvVortaBridge[Operation]>>
 
 /**
- * Replaces the main entry of the native player's package. Plays videos with the user's libmpv, which is only searched
- * for when the first player is created.
+ * Replaces the main entry of the native player's package. Plays videos with the user's libmpv, which isn't searched for
+ * until a player is created.
  */
 export function registerMpvVortaIpc() {
     const players = new Players(app.getPath("userData"))

@@ -12,8 +12,8 @@ type ModuleCode = (
 ) => void
 
 /**
- * Runs in every frame before the frame's own scripts. Loads the preload script only in a window's main frame, and not
- * on its initial empty page.
+ * Runs before the scripts of the page and of its iframes. Loads the preload script only in a window's main frame, and
+ * not on its initial empty page.
  */
 export function startPage(setup: PageSetup, modules: Record<string, ModuleCode>) {
     if (window !== window.top || location.protocol === "data:") return

@@ -18,7 +18,7 @@ const RENDER_PARAMETERS = pointer(struct({ type: "int", data: "void *" }))
 
 let functions: ReturnType<typeof declareFunctions> | undefined
 
-/** Returns the functions of the user's libmpv, which is only searched for on the first call. */
+/** Returns the functions of the user's libmpv. The library is loaded when it is first needed. */
 export function openLibmpv() {
     functions ??= declareFunctions(findLibrary())
     return functions

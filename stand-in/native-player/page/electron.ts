@@ -1,4 +1,6 @@
-/** The part of Electron that preload scripts use. Electron's own types would add Node's types to the page. */
+/**
+ * The part of Electron that the native player's bridge uses. Electron's own types would add Node's types to the page.
+ */
 interface BridgeRuntime {
     contextBridge: { exposeInMainWorld(name: string, api: unknown): void }
     ipcRenderer: {

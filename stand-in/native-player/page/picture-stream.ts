@@ -1,7 +1,8 @@
 import { FRAME_HEADER, type PictureHead } from "../contract"
 
 /**
- * Reads frames, each with its header, until the stream ends. The next frame overwrites the pixels of the previous one.
+ * Reads frames, each with its header, until the stream ends. The pixels of a frame are only available until the next
+ * one is read.
  */
 export async function* readPictures(address: string, signal: AbortSignal) {
     const { ok, body } = await fetch(address, { signal, credentials: "omit" })

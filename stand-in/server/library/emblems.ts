@@ -4,7 +4,7 @@ import type { Motif } from "./title-words"
 
 type Emblem = (sheet: Sheet, palette: Palette) => void
 
-/** Large, flat motifs of 200 by 200 units, centered on the origin. */
+/** Large, flat motifs of about 200 by 200 units, centered on the origin. */
 const EMBLEMS = {
     cat(sheet, { ink, light }) {
         sheet.line("M38 84Q104 86 88 24Q82 2 98-6", ink, 15)
@@ -238,7 +238,7 @@ const OF_MOTIF: Record<Motif, EmblemName[]> = {
     pattern: ["goldfish", "bell"],
 }
 
-/** Scale of emblems that are taller than the others. */
+/** Scales down emblems that are larger than the others. */
 const SCALE: Partial<Record<EmblemName, number>> = {
     sword: 0.72,
     flower: 0.78,

@@ -2,7 +2,7 @@ import type { Sheet } from "./sheet"
 
 export interface FigureLook {
     color: string
-    /** Color of a scarf, bag or hat. */
+    /** Color of a scarf, an umbrella or the tip of a staff. Without it, the person wears no scarf. */
     accent?: string
     carries?: "umbrella" | "lantern" | "staff" | "suitcase"
     mirrored?: boolean

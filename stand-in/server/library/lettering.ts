@@ -133,7 +133,7 @@ function letterBand(sheet: Sheet, phrases: string[], palette: Palette) {
     }
 }
 
-/** Splits a phrase after particles, into lines that are as even as possible. */
+/** Splits a phrase into lines of similar length, preferably after particles. */
 function breakPhrase(phrase: string, longest: number): string[] {
     if (phrase.length <= longest) return [phrase]
     const middle = phrase.length / Math.ceil(phrase.length / longest)

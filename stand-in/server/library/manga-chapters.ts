@@ -18,7 +18,7 @@ export function latestChapter({ media, listEntry }: SampleManga): number {
     return media.chapters ?? (listEntry?.progress || 24) + new Random(media.id * 5).integer(0, 9)
 }
 
-/** Returns the provider's ID of a manga, which is based on the title. */
+/** Returns the provider's ID of a manga, which consists of its title and its media ID. */
 export function providerIdOf({ media }: SampleManga): string {
     const title = (media.title.english ?? media.title.romaji).normalize("NFKD").toLowerCase()
     return `${title.replace(/[\u0300-\u036f’']/g, "").replace(/[^a-z0-9]+/g, "-")}-${media.id}`

@@ -9,7 +9,7 @@ type Variables = AnilistListAnimeVariables & AnilistListMangaVariables
 
 const DEFAULT_PAGE_SIZE = 20
 
-/** Sort key for each of AniList's sort orders, which are named without their direction. */
+/** Sort keys by AniList's names of sort orders, without the direction. */
 const ORDERS: Record<string, (media: Media) => number | string> = {
     TITLE_ROMAJI: ({ title }) => title.romaji,
     TITLE_ENGLISH: ({ title }) => title.english ?? title.romaji,

@@ -1,8 +1,8 @@
 import type { AnimeTorrent } from "@/core/records/torrent"
 
 /**
- * Release groups whose torrents behave as the group's name says. Each has a release of every episode, only at the
- * provider Tidewire.
+ * Release groups whose torrents behave as the group's name says. Only the provider Tidewire has their releases: of
+ * every episode, except those of `SPECIAL_ANIME.withManyReleases`.
  */
 export const SPECIAL_RELEASE_GROUPS = {
     /** Never loads as a torrent stream. */

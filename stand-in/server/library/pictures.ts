@@ -16,8 +16,8 @@ export interface Picture {
 }
 
 /**
- * With `onlyStored`, media without their own stored pictures use those of others. Browsers render an SVG much more
- * slowly than a photo, which matters in lists of thousands.
+ * With `onlyStored`, media without their own stored pictures use those of others, where these exist. Browsers render an
+ * SVG much more slowly than a photo, which matters in lists of thousands.
  *
  * Every path ends in ".webp", even if the response is an SVG, because the client only shows external pictures whose URL
  * ends like a bitmap's. Browsers rely on the content type instead.

@@ -6,7 +6,7 @@ import type { Motif } from "./title-words"
 
 type Layout = (sheet: Sheet, palette: Palette, motif: Motif) => void
 
-/** Each layout shows a single large emblem on a plain background. */
+/** Layouts of an emblem on a plain background. Most show it once and large; one repeats it on tiles. */
 const LAYOUTS: Layout[] = [
     (sheet, palette, motif) => {
         sheet.background([palette.sky.at(-1) ?? palette.light])

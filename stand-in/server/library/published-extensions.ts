@@ -39,7 +39,7 @@ interface Description {
     fields?: ExtensionUserConfigField[]
 }
 
-/** ID of the extension that the user is developing. The server provides its debug log. */
+/** ID of the extension that the user is developing. The client can show its debug log. */
 export const EXTENSION_IN_DEVELOPMENT = "pattern-book"
 
 const SMART_SEARCH = {

@@ -45,7 +45,7 @@ describe("createSampleLibrary", () => {
 })
 
 describe("pictureFor", () => {
-    it("returns a picture for every URL in the library", () => {
+    it("returns a picture for the URLs in the library", () => {
         const { anime, manga } = createSampleLibrary("normal", today)
         const addresses = [...anime, ...manga].flatMap((work) => [
             work.media.coverImage.large,

@@ -7,7 +7,7 @@ const HOUR = 3_600_000
 /** One in this many seeding torrents has a Japanese name. */
 const JAPANESE = 4
 
-/** Returns the torrent client's initial torrents in queue order: one in each state, and many completed ones. */
+/** Returns the torrent client's initial torrents in queue order: some in different states, and many completed ones. */
 export function createTorrents(library: SampleLibrary): ClientTorrent[] {
     if (!library.anime.length) return []
     const next = incompleteAnime(library).slice(3, 9)

@@ -1,8 +1,7 @@
 import type { VideoOddity } from "../video/special-video-marks"
 
 /**
- * Anime with rare properties, by ID in the catalog. They are among the first 50, so that small libraries also contain
- * them.
+ * Catalog IDs of anime with rare properties. They are among the first 50, so that small libraries also contain them.
  */
 export const SPECIAL_ANIME = {
     ofCovenaHost: 1033,

@@ -1,7 +1,10 @@
 import { isSpread, mangaPageSize } from "./manga-page"
 import { type Picture, storedPicture } from "./pictures"
 
-/** A manga whose pages are bitmaps, like real ones. The pages of other manga are SVGs, which browsers render slowly. */
+/**
+ * A manga whose pages are bitmaps, like real ones. The pages of most other manga are SVGs, which browsers render
+ * slowly.
+ */
 const STORED_MANGA = 30007
 const STORY_PAGES = 10
 const STORED_SPREAD = 11

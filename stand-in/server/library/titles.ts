@@ -150,7 +150,7 @@ const PATTERNS: { weight: number; titles: () => Title[] }[] = [
     },
 ]
 
-/** Yields about 5,000 different titles, mixing the patterns. */
+/** Yields more than 4,000 different titles, mixing the patterns. */
 export function* dealTitles(random: Random): Generator<Title, void> {
     const piles = PATTERNS.map(({ weight, titles }) => ({ weight, titles: random.shuffled(titles()) }))
     const turns = piles.flatMap((pile) => Array<typeof pile>(pile.weight).fill(pile))

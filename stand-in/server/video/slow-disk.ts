@@ -1,6 +1,6 @@
 import { setTimeout as pause } from "node:timers/promises"
 
-/** Bytes that are read between two pauses: about 90 seconds of video. */
+/** Bytes that are read between two pauses: about 100 seconds of video. */
 const READ_AT_ONCE = 1_000_000
 /** Pause in ms, longer than players wait before they report a delay. */
 const REST = 20_000

@@ -16,8 +16,8 @@ export interface Video {
 }
 
 /**
- * Opens a file's video. All files share the sample video; only the length and the features selected by the file's name
- * differ.
+ * Opens a file's video, which repeats a sample video for the length of the episode. Marks in the file's name select
+ * another sample or special features.
  */
 export function openVideo({ name }: Pick<SampleFile, "name">, { media }: SampleAnime): Video {
     const sample = chooseSample(name)

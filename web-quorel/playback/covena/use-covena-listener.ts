@@ -33,7 +33,7 @@ export function useCovenaListener(): () => void {
         void refetchLibrary(undefined, undefined)
     })
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: each of them may have changed what the server answers
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a change of any of these can change the server's response
     useEffect(requestStatus, [requestStatus, electronPlaybackMethod, isModalOpen, isConnected])
 
     useWebsocketMessageListener({

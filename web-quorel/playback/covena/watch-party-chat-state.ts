@@ -7,7 +7,7 @@ export const watchPartyChatMessagesAtom = atom<WatchPartyChatMessage[]>([])
 export const watchPartyChatCollapsedAtom = atom(true)
 /** How many messages others have sent since the chat was collapsed. */
 export const watchPartyChatUnreadCountAtom = atom(0)
-/** Whether a player shows the chat. If so, the floating chat panel is hidden. */
+/** True while a player has a button for the chat. The floating chat panel is then hidden. */
 export const watchPartyChatInPlayerAtom = atom(false)
 /** The unsent message. It's kept when the chat closes or moves between the page and the player. */
 export const watchPartyChatDraftAtom = atom("")

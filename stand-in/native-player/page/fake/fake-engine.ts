@@ -4,7 +4,7 @@ import type { FakeTrack, FakeVideo } from "./fake-video"
 const SELECTIONS = { audio: "aid", subtitle: "sid", video: "vid" } as const
 const PICTURES_A_SECOND = 24
 
-/** Simulates a video without sound or frames, and sends the same events as libmpv in the same order. */
+/** Simulates playing a video, without sound or frames, and sends its events in the same order as libmpv. */
 export class FakeEngine {
     readonly #properties = new Map<string, unknown>([
         ["pause", false],
@@ -107,7 +107,7 @@ export class FakeEngine {
         this.set(SELECTIONS[kind], id)
     }
 
-    /** Runs the commands that cause events, and ignores all others. */
+    /** Commands that aren't simulated succeed without doing anything. */
     command([name, ...words]: (string | number)[]) {
         if (name === "seek") this.seek(Number(words[0]), (words[1] ?? "relative+exact") as MpvVortaSeekMode)
         else if (name === "set") this.set(String(words[0]), words[1])

@@ -141,7 +141,7 @@ export function createFakeMpvVorta() {
     window.addEventListener("message", hear)
 
     const orders = {
-        /** Delays responses to calls of this operation by this many ms. */
+        /** Delays calls of this operation by this many ms. */
         delay: (operation: BridgeOperation, milliseconds: number) => void delays.set(operation, milliseconds),
         /** Makes calls of this operation fail with this message. */
         refuse: (operation: BridgeOperation, message: string) => void refusals.set(operation, message),

@@ -3,7 +3,7 @@ import { city, grass, petals, ranges, ridge, scattered, sea, snowfall, stars, su
 import { mix, type Palette } from "../palettes"
 import type { Sheet } from "../sheet"
 
-/** A country road at dusk, with a bus shelter and a vending machine. */
+/** A country road in the evening, with a bus shelter and a vending machine. */
 export function busStop(sheet: Sheet, palette: Palette) {
     const { random, focus, width } = sheet
     sheet.background(palette.sky, 480)

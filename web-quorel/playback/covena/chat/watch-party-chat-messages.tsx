@@ -24,7 +24,7 @@ export function WatchPartyChatMessages({ className }: { className?: string }) {
         if (isRead) setUnreadCount(0)
     }, [isRead, setUnreadCount])
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the latest message is to be in view
+    // biome-ignore lint/correctness/useExhaustiveDependencies: also scroll when a message arrives
     useEffect(() => {
         if (isRead) list.current?.scrollTo({ top: list.current.scrollHeight, behavior: "smooth" })
     }, [isRead, messages])

@@ -11,8 +11,8 @@ import { WatchPartyChatMessages } from "./watch-party-chat-messages"
 
 interface WatchPartyChatProps {
     /**
-     * "fixed" is a floating panel in the window's corner. "videocore" shows only the messages, for the player's own
-     * panel.
+     * "fixed" is a floating panel in the window's corner. "videocore" shows only the messages and the input, for the
+     * player's own panel.
      */
     layout?: "fixed" | "videocore"
 }

@@ -50,7 +50,7 @@ function DirectConnections({ peers }: { peers: string[] }) {
             {peers.length > 0 ? (
                 <ul className="max-h-48 divide-y overflow-y-auto rounded-xl border text-sm">
                     {peers.map((peer, index) => (
-                        // biome-ignore lint/suspicious/noArrayIndexKey: two peers may have one name
+                        // biome-ignore lint/suspicious/noArrayIndexKey: two peers may have the same name
                         <li key={index} className="wrap-anywhere px-4 py-2.5">
                             {peer}
                         </li>

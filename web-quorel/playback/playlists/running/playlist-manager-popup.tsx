@@ -9,7 +9,7 @@ import { useHasBeen } from "@/ui/foundation/use-has-been"
 const publishButtonHeight = publishHeight("--playlist-button-height")
 
 const panelStyles = cva(
-    // Covers the page on small screens, otherwise floats above its button.
+    // Covers the page in narrow windows, otherwise floats above its button.
     "surface-float invisible fixed inset-0 top-(--title-bar-height) flex flex-col overflow-hidden opacity-0 transition-[opacity,translate,visibility] duration-200 ease-settle data-[state=open]:visible data-[state=open]:opacity-100 sm:absolute sm:inset-auto sm:bottom-[calc(100%+10px)] sm:h-[min(80dvh,100dvh-var(--title-bar-height)-var(--lower-edge)-6.5rem)] sm:w-[90vw] sm:rounded-2xl sm:motion-safe:translate-y-5 sm:motion-safe:data-[state=open]:translate-y-0",
     {
         variants: {
@@ -48,7 +48,7 @@ export function PlaylistManagerPopup({
         toggle.current?.focus()
     }
     return (
-        // biome-ignore lint/a11y/noStaticElementInteractions: It hears a key of the controls inside.
+        // biome-ignore lint/a11y/noStaticElementInteractions: It only handles Escape from the controls inside.
         <div
             ref={publishButtonHeight}
             onKeyDown={({ key }) => key === "Escape" && isOpen && close()}

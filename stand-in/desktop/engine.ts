@@ -57,7 +57,7 @@ export class Engine {
                 answer({
                     method: "",
                     params: {},
-                    error: { message: "The web engine has ended. DESKTOP_ENGINE_LOG=1 shows what it says" },
+                    error: { message: "Chromium has exited. Set DESKTOP_ENGINE_LOG=1 to see its output" },
                 })
             }
             this.#answers.clear()

@@ -24,7 +24,9 @@ export function startPage(setup: PageSetup, modules: Record<string, ModuleCode>)
         if (name === "electron") return { contextBridge, ipcRenderer: connection.ipcRenderer }
         const code = modules[name]
         if (!code)
-            throw new Error(`A bridge script can load "electron" and what its window's arguments name, not ${name}`)
+            throw new Error(
+                `A preload script can only load "electron" and the files in its window's arguments, not ${name}`,
+            )
         const module = { exports: {} }
         code(load, process, module, module.exports)
         return module.exports

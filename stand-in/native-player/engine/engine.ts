@@ -153,7 +153,7 @@ export class Engine {
 
     #accept(result: number, what: string) {
         if (result < 0)
-            appendToLog("MPV_VORTA_NATIVE_LOG_FILE", `Passed over ${this.#createError(result, what).message}`)
+            appendToLog("MPV_VORTA_NATIVE_LOG_FILE", `Ignored error: ${this.#createError(result, what).message}`)
     }
 
     #check(result: number, what: string) {

@@ -32,7 +32,7 @@ const operations: EngineOperations = {
     selectTrack: (kind, id) => engine.set(TRACK_PROPERTIES[kind], id),
     command: (words) => engine.command(...words),
     setShaders(paths) {
-        if (paths.length > 0) throw new Error("Shaders need the real native player: its stand-in draws without them")
+        if (paths.length > 0) throw new Error("Only the real native player supports shaders, not its stand-in")
     },
     startVideoPresenter: (presenterId, size, origin) => pictures.start(presenterId, size, origin),
     countTaken: (presenterId) => pictures.countTaken(presenterId),

@@ -65,7 +65,7 @@ function readSample(fileName = "episode.mkv", undecodableTracks = 0): SampleVide
     const known = samples.get(key)
     if (known) return known
     const video = readSampleFile(fileName)
-    if (!video) throw new Error(`The sample film ${fileName} is missing`)
+    if (!video) throw new Error(`The sample video ${fileName} is missing`)
     const sample = readSampleVideo(
         ["A_OPUS", "A_OPUS", "V_AV1"]
             .slice(0, undecodableTracks)

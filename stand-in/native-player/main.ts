@@ -53,7 +53,7 @@ export function registerMpvVortaIpc() {
         if (operation !== "getProperty") {
             appendToLog("MPV_VORTA_NATIVE_LOG_FILE", `${operation} ${JSON.stringify(args)}`)
         }
-        return answer(sender, operation, args.map(leadToEngine))
+        return answer(sender, operation, args.map(toActualServerUrls))
     })
     return {
         dispose() {
@@ -66,5 +66,5 @@ export function registerMpvVortaIpc() {
 }
 
 /** Replaces the server's URL in an argument. The argument is either a URL or a command that may contain one. */
-const leadToEngine = (argument: unknown) =>
+const toActualServerUrls = (argument: unknown) =>
     Array.isArray(argument) ? argument.map(toActualServerUrl) : toActualServerUrl(argument)

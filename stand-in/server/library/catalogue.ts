@@ -1,4 +1,4 @@
-import { DRAWN_WORKS, type IllustratedAnime } from "./drawn-works"
+import { ILLUSTRATED_ANIME, type IllustratedAnime } from "./illustrated-anime"
 import { catalogueNumber } from "./media-identity"
 import { Random } from "./random"
 import { SPECIAL_ANIME } from "./special-anime"
@@ -18,7 +18,7 @@ export interface CatalogueWork {
     id: number
     title: Title
     part?: Part
-    drawn?: IllustratedAnime
+    illustrated?: IllustratedAnime
     /** ID of the extension that provides it. Undefined for media from AniList. */
     source?: string
     /** All media of the same franchise, oldest first. */
@@ -80,7 +80,7 @@ function fillCatalogue() {
         work.franchise.push(added)
     }
 
-    for (const drawn of DRAWN_WORKS) add("anime", { title: drawn.title, drawn, franchise: [] })
+    for (const illustrated of ILLUSTRATED_ANIME) add("anime", { title: illustrated.title, illustrated, franchise: [] })
     const sequels: { after: number; work: Omit<CatalogueWork, "kind" | "id"> }[] = []
     for (const title of dealTitles(random)) {
         const franchise: CatalogueWork[] = []

@@ -5,9 +5,9 @@ import { makeAnime, makeManga, type SampleAnime, type SampleLibrary, withoutUser
  * Range of the catalog that a custom source provides. A normal library is too small to contain the same media from
  * AniList.
  */
-type Share = [from: number, to: number]
+type Range = [from: number, to: number]
 
-const SOURCES: { [extensionId: string]: { anime?: Share; manga?: Share; accepts?: (anime: SampleAnime) => boolean } } =
+const SOURCES: { [extensionId: string]: { anime?: Range; manga?: Range; accepts?: (anime: SampleAnime) => boolean } } =
     {
         "attic-shelf": { anime: [3000, 3240], manga: [1000, 1110] },
         "short-films": { anime: [3300, 3650], accepts: ({ media }) => media.format !== "TV" },
@@ -17,17 +17,17 @@ const SOURCES: { [extensionId: string]: { anime?: Share; manga?: Share; accepts?
 /** Returns the media from extensions' custom sources. None of them is in the user's lists. */
 export function createCustomWorks(today = new Date()): SampleLibrary {
     const { anime, manga } = catalogueWorks()
-    const take = (works: CatalogueWork[], source: string, share: Share = [0, 0]) =>
-        works.slice(...share).map((work) => ({ ...work, source }))
+    const take = (works: CatalogueWork[], source: string, range: Range = [0, 0]) =>
+        works.slice(...range).map((work) => ({ ...work, source }))
     const sources = Object.entries(SOURCES)
     return withoutUser({
-        anime: sources.flatMap(([source, { anime: share, accepts = () => true }]) =>
-            take(anime, source, share)
+        anime: sources.flatMap(([source, { anime: range, accepts = () => true }]) =>
+            take(anime, source, range)
                 .map((work) => makeAnime(work, [], today))
                 .filter(accepts),
         ),
-        manga: sources.flatMap(([source, { manga: share }]) =>
-            take(manga, source, share).map((work) => makeManga(work, [], today)),
+        manga: sources.flatMap(([source, { manga: range }]) =>
+            take(manga, source, range).map((work) => makeManga(work, [], today)),
         ),
     })
 }

@@ -133,11 +133,11 @@ function roomFor(style: Style, scene: Scene): Room {
 }
 
 /** Returns the design that the cover and the banner share. */
-function designOf({ title, id, drawn }: CatalogueWork) {
+function designOf({ title, id, illustrated }: CatalogueWork) {
     const random = new Random(seedOf(`${title.romaji}${id}`))
     const scene = random.pick(SCENES[title.motif])
     const share = random.next()
-    const style: Style = drawn || share < 0.6 ? "scene" : share < 0.8 ? "poster" : "portrait"
+    const style: Style = illustrated || share < 0.6 ? "scene" : share < 0.8 ? "poster" : "portrait"
     return { scene, style, palette: paletteFor(scene, random) }
 }
 
@@ -152,7 +152,7 @@ function paletteFor(scene: Scene, random: Random): Palette {
 }
 
 export function pictureColor(work: CatalogueWork): string {
-    return work.drawn?.color ?? designOf(work).palette.far
+    return work.illustrated?.color ?? designOf(work).palette.far
 }
 
 export function drawFace(number: number): string {

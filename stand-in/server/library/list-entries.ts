@@ -20,20 +20,20 @@ export function makeListEntry(
     today: Date,
     random: Random,
 ): ListEntry | undefined {
-    if (!work.drawn && random.chance(0.08)) return undefined
-    const status = work.drawn?.list.status ?? listStatus(available, finished, random)
-    const progress = work.drawn?.list.progress ?? listProgress(status, available, random)
+    if (!work.illustrated && random.chance(0.08)) return undefined
+    const status = work.illustrated?.list.status ?? listStatus(available, finished, random)
+    const progress = work.illustrated?.list.progress ?? listProgress(status, available, random)
     const scored = status === "COMPLETED" || status === "DROPPED" || random.chance(0.3)
     const score = status === "PLANNING" || !scored ? 0 : random.integer(status === "DROPPED" ? 5 : 11, 20) * 5
     const span = today.getTime() - start.getTime()
     const started = new Date(start.getTime() + Math.max(0, span * random.between(0.05, 0.6)))
     const changed = new Date(started.getTime() + Math.max(0, span * random.between(0.05, 0.35)))
     // Make media with hand-made pictures the most recently watched.
-    const updated = work.drawn ? new Date(today.getTime() - (work.id % 100) * HOURS_BETWEEN_EPISODES) : changed
+    const updated = work.illustrated ? new Date(today.getTime() - (work.id % 100) * HOURS_BETWEEN_EPISODES) : changed
     return {
         status,
         progress: Math.min(progress, available),
-        score: work.drawn?.list.score ?? score,
+        score: work.illustrated?.list.score ?? score,
         repeat: status === "REPEATING" || (status === "COMPLETED" && random.chance(0.08)) ? 1 : 0,
         ...(progress > 0 && { startedAt: calendarDate(started) }),
         ...(status === "COMPLETED" && { completedAt: calendarDate(updated) }),

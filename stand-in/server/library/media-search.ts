@@ -23,8 +23,8 @@ const ORDERS: Record<string, (media: Media) => number | string> = {
 
 /** Media with hand-made pictures are the most popular. */
 function popularity({ id, type, meanScore }: Media): number {
-    const isDrawn = findCatalogueWork(type === "MANGA" ? "manga" : "anime", id)?.drawn
-    return new Random(id).next() + (meanScore ?? 0) / 100 + (isDrawn ? 2 : 0)
+    const isIllustrated = findCatalogueWork(type === "MANGA" ? "manga" : "anime", id)?.illustrated
+    return new Random(id).next() + (meanScore ?? 0) / 100 + (isIllustrated ? 2 : 0)
 }
 
 export function searchMedia<Found extends Media>(works: SampleWork<Found>[], variables: Variables): AnilistPage<Found> {

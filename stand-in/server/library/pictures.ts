@@ -2,7 +2,7 @@ import { existsSync, readFileSync } from "node:fs"
 import { dirname, join } from "node:path"
 import { type CatalogueWork, findCatalogueWork } from "./catalogue"
 import { drawFace, drawPicture, type PictureKind } from "./drawn-picture"
-import { DRAWN_WORKS } from "./drawn-works"
+import { ILLUSTRATED_ANIME } from "./illustrated-anime"
 
 /**
  * Base URL of the pictures from `pictureFor`. It always contains the default port, which the stand-in for the desktop
@@ -28,14 +28,14 @@ export function pictureFor(path: string, { onlyStored = false } = {}): Picture |
     const [kind, id] = folder.split("/")
     const work = (kind === "anime" || kind === "manga") && findCatalogueWork(kind, Number(id))
     if (!work) return undefined
-    const borrowed = onlyStored ? DRAWN_WORKS[Number(id) % DRAWN_WORKS.length] : undefined
-    return workPicture({ ...work, drawn: work.drawn ?? borrowed }, name)
+    const borrowed = onlyStored ? ILLUSTRATED_ANIME[Number(id) % ILLUSTRATED_ANIME.length] : undefined
+    return workPicture({ ...work, illustrated: work.illustrated ?? borrowed }, name)
 }
 
 function workPicture(work: CatalogueWork, name: string): Picture | undefined {
     const [, kind, number] = /^(cover|banner|episode)(?:-(\d+))?$/.exec(name) ?? []
     if (!kind) return undefined
-    const stored = work.drawn && storedPicture(storedName(work.drawn.key, name))
+    const stored = work.illustrated && storedPicture(storedName(work.illustrated.key, name))
     return stored ?? svg(drawPicture(work, kind as PictureKind, Number(number ?? 0)))
 }
 

@@ -145,7 +145,7 @@ export function withoutUser({ anime, manga }: SampleLibrary): SampleLibrary {
 export function makeAnime(work: CatalogueWork, relations: SampleAnime["relations"], today: Date): SampleAnime {
     const random = randomOf(work)
     const format = animeFormat(work, random)
-    const episodes = work.drawn?.episodes ?? episodeCount(format, random)
+    const episodes = work.illustrated?.episodes ?? episodeCount(format, random)
     const midnight = today.getTime() - (today.getTime() % DAY)
     const evening = random.integer(18, 34) * HALF_AN_HOUR
     const start = new Date(midnight - seasonsAgo(work, random) * 91 * DAY - random.integer(16, 60) * DAY + evening)
@@ -253,8 +253,8 @@ export function charactersOf({ media }: SampleAnime | SampleManga): SampleCharac
 const randomOf = (work: CatalogueWork) => new Random(seedOf(`${work.kind}${work.id}`))
 
 function commonMedia(work: CatalogueWork, random: Random) {
-    const { title, part, drawn, kind, id } = work
-    const english = drawn || random.chance(0.93) ? title.english + (part?.english ?? "") : undefined
+    const { title, part, illustrated, kind, id } = work
+    const english = illustrated || random.chance(0.93) ? title.english + (part?.english ?? "") : undefined
     const romaji = title.romaji + (part?.romaji ?? "")
     const native = title.phrases.join("") + (part?.native ?? "")
     const cover = `${PICTURES_ADDRESS}${kind}/${id}/cover.webp`
@@ -263,23 +263,23 @@ function commonMedia(work: CatalogueWork, random: Random) {
         isAdult: id % 97 === 0,
         countryOfOrigin: countryOf(work),
         meanScore: Math.round(58 + random.next() ** 0.8 * 34),
-        genres: drawn?.genres ?? random.shuffled(GENRES[title.kind]).slice(0, random.integer(2, 4)).sort(),
+        genres: illustrated?.genres ?? random.shuffled(GENRES[title.kind]).slice(0, random.integer(2, 4)).sort(),
         synonyms: [native],
-        description: drawn?.description ?? writeSynopsis(title, random),
+        description: illustrated?.description ?? writeSynopsis(title, random),
         title: { userPreferred: english ?? romaji, english, romaji, native },
         coverImage: { extraLarge: cover, large: cover, medium: cover, color: pictureColor(work) },
-        ...((drawn || random.chance(0.9)) && { bannerImage: `${PICTURES_ADDRESS}${kind}/${id}/banner.webp` }),
+        ...((illustrated || random.chance(0.9)) && { bannerImage: `${PICTURES_ADDRESS}${kind}/${id}/banner.webp` }),
     }
 }
 
 /** Some manga are from Korea or China. */
-function countryOf({ kind, drawn, id }: CatalogueWork): string {
-    return (kind === "manga" && !drawn && { 0: "KR", 1: "CN" }[id % 8]) || "JP"
+function countryOf({ kind, illustrated, id }: CatalogueWork): string {
+    return (kind === "manga" && !illustrated && { 0: "KR", 1: "CN" }[id % 8]) || "JP"
 }
 
-function animeFormat({ part, drawn }: CatalogueWork, random: Random): MediaFormat {
+function animeFormat({ part, illustrated }: CatalogueWork, random: Random): MediaFormat {
     if (part?.format) return part.format
-    if (drawn) return drawn.episodes === 1 ? "MOVIE" : "TV"
+    if (illustrated) return illustrated.episodes === 1 ? "MOVIE" : "TV"
     if (part || random.chance(0.74)) return "TV"
     return random.pick(["MOVIE", "MOVIE", "ONA", "OVA", "TV_SHORT"])
 }
@@ -295,7 +295,7 @@ function episodeCount(format: MediaFormat, random: Random): number {
  * about a year apart.
  */
 function seasonsAgo(work: CatalogueWork, random: Random): number {
-    if (work.drawn) return work.drawn.seasonsAgo
+    if (work.illustrated) return work.illustrated.seasonsAgo
     const franchise = new Random(seedOf(work.title.english))
     const begin = franchise.chance(0.16) ? franchise.integer(-2, 0) : Math.ceil(franchise.next() ** 1.7 * 70)
     const part = work.franchise.filter(({ kind }) => kind === "anime").indexOf(work)

@@ -18,7 +18,7 @@ function title(english: string, romaji: string, native: string, kind: Title["kin
     return { english, romaji, phrases: native.split("_"), kind, motif }
 }
 
-export const DRAWN_WORKS: IllustratedAnime[] = [
+export const ILLUSTRATED_ANIME: IllustratedAnime[] = [
     {
         key: "lighthouse",
         title: title(

@@ -45,7 +45,7 @@ export type MediaCharacterEdge = Received<{
     }>
 }>
 
-/** AniList details that the media object itself doesn't include. */
+/** Details from AniList that are requested separately from the anime or manga itself. */
 export type AnilistMediaDetails<Media> = Received<{
     relations: Received<{ edges: MediaRelationEdge[] }>
     recommendations: Received<{

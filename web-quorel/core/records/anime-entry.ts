@@ -27,7 +27,10 @@ export type EpisodeMetadata = Received<{
     isFiller: boolean
 }>
 
-/** State of the server's search for a torrent of an episode. */
+/**
+ * Whether there is a torrent of an episode. "waiting" means that none has been found yet, "unknown" that the torrent
+ * provider couldn't be checked.
+ */
 export type TorrentAvailability = "available" | "checking" | "waiting" | "unknown"
 
 export type AnimeEntryEpisode = Received<{
@@ -88,7 +91,7 @@ export type AnimeEntry = Received<{
     _isCovenaEntry: boolean
 }>
 
-/** All episodes of an anime, including those that aren't in the library. */
+/** Known episodes of an anime, including those that aren't in the library. */
 export type AnimeEpisodeCollection = Received<{
     episodes: AnimeEntryEpisode[]
     hasMappingError: boolean

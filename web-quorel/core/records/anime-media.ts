@@ -1,6 +1,6 @@
 import type { Received } from "./received"
 
-/** A date that can be incomplete: AniList may only know the year, or the year and month. Months start at 1. */
+/** A date from AniList, which may know only parts of it. Months start at 1. */
 export type AnilistDate = Received<{
     year: number
     month: number
@@ -30,7 +30,7 @@ export type MediaCoverImage = Received<{
     color: string
 }>
 
-/** An anime or manga as described by AniList. `MangaMedia` adds the members that only manga have. */
+/** An anime or manga in AniList's format. `MangaMedia` adds the members that only manga have. */
 export type AnimeMedia = Received<{
     /** AniList ID. IDs from 2147483648 on belong to media from custom source extensions. */
     id: number

@@ -1,7 +1,7 @@
 import type { Received } from "./received"
 
 export type LatestUpdate = Received<{
-    /** Absent if the server found no release. */
+    /** Absent if there is no newer release. */
     release: Received<{
         version: string
         tag_name: string

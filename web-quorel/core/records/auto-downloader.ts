@@ -12,12 +12,15 @@ export type AutoDownloaderRule = Received<{
      * the torrent name to contain `comparisonTitle`.
      */
     titleComparisonType: OpenUnion<"likely" | "contains">
-    /** "recent" selects new episodes that the user hasn't watched yet, "selected" those in `episodeNumbers`. */
+    /**
+     * "recent" selects new episodes that the user hasn't watched yet, "selected" those in `episodeNumbers` that aren't
+     * in the library.
+     */
     episodeType: OpenUnion<"recent" | "selected">
     episodeNumbers: number[]
     /** Subtracted from a release's episode number: 12 if the release group numbers the first episode 13. */
     customEpisodeNumberAbsoluteOffset: number
-    /** Library folder in which the files are saved. */
+    /** Folder in the library in which the files are saved. */
     destination: string
     /** Empty for any. */
     releaseGroups: string[]
@@ -49,16 +52,16 @@ export type AutoDownloaderCondition = Received<{
     score: number
 }>
 
-/** Filters shared by several rules. */
+/** Filters shared by several rules. A rule's own filters take precedence. */
 export type AutoDownloaderProfile = Received<{
     /** 0 for a new profile. */
     dbId: number
     name: string
     /** True if the profile applies to all rules. */
     global: boolean
-    /** In order of preference: the first match wins. Empty for any. */
+    /** In order of preference. Empty for any. */
     releaseGroups: string[]
-    /** In order of preference: the first match wins. Empty for any. */
+    /** In order of preference: the first match wins. */
     resolutions: string[]
     conditions: AutoDownloaderCondition[]
     minimumScore: number

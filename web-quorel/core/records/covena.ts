@@ -8,7 +8,7 @@ export type WatchPartyParticipant = Received<{
     id: string
     username: string
     isHost: boolean
-    /** True if the other participants receive the stream from this one. */
+    /** True if this participant's playback is relayed to the others. */
     isRelayOrigin: boolean
     /** 0 to 1. */
     bufferHealth: number

@@ -3,7 +3,7 @@ import type { Received } from "./received"
 /** A page of anime or manga from a custom source extension. */
 export type CustomSourceListResult<Media> = Received<{
     media: Media[]
-    /** Absent or 0 if there is only one page. */
+    /** If absent or 0, there is only one page. */
     totalPages: number
 }>
 

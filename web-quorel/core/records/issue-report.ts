@@ -8,7 +8,7 @@ export interface ClickLogEntry {
     timestamp: string
     /** Tag name of the element. */
     element: string
-    /** Encoded as JSON, because the `className` of SVG elements is an object. */
+    /** Encoded as JSON: a string, or an object for SVG elements. */
     className: string
     text?: string
 }
@@ -100,8 +100,8 @@ export interface IssueRecording {
 }
 
 /**
- * A recording with additional data from the server. In the logs, a string "$ref:KEY" refers to the value of that key in
- * `records`.
+ * A recording with additional data from the server. In some members of the logs, a string "$ref:KEY" refers to the
+ * value of that key in `records`.
  */
 export type IssueReport = Received<{
     description: string

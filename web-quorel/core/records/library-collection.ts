@@ -67,7 +67,7 @@ export type LibraryCollection = Received<{
 export type ScheduleItem = Received<{
     mediaId: number
     title: string
-    /** Time of day, such as "18:30". */
+    /** Not shown. The calendar formats `dateTime` instead. */
     time: string
     dateTime: string
     image: string

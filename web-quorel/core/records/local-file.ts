@@ -34,7 +34,7 @@ export type LocalFile = Received<{
     locked: boolean
     ignored: boolean
     parsedInfo: LocalFileParsedInfo
-    /** One item for each folder in the file's path. */
+    /** Parsed from the names of the folders that contain the file. */
     parsedFolderInfo: LocalFileParsedInfo[]
     metadata: LocalFileMetadata
 }>

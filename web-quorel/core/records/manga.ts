@@ -3,7 +3,7 @@ import type { AnimeMedia } from "./anime-media"
 import type { EntryListData, ListStatus } from "./list-entry"
 import type { OpenUnion, Received } from "./received"
 
-/** A manga as described by AniList. */
+/** A manga in AniList's format. */
 export type MangaMedia = AnimeMedia &
     Received<{
         /** Absent or 0 if the total number is unknown. */
@@ -118,7 +118,7 @@ export type MangaSourceRefreshIssue = Received<{
     providers: string[]
 }>
 
-/** A server job that refreshes the sources of manga in the library. */
+/** A server job that refreshes the sources of manga that the user is reading or rereading. */
 export type MangaSourceRefreshJob = Received<{
     id: string
     /** "stopping" means that a stop was requested but the current request is still running. */
@@ -209,6 +209,6 @@ export interface RemoveMangaMappingRequest {
 
 export interface StartMangaSourceRefreshRequest {
     mode: MangaSourceRefreshMode
-    /** Defaults to the whole library. */
+    /** Defaults to all manga that the user is reading or rereading. */
     mediaIds?: number[]
 }

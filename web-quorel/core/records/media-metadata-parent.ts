@@ -1,13 +1,16 @@
 import type { Received } from "./received"
 
-/** Links an anime without episode metadata to another anime whose episode metadata the server uses instead. */
+/**
+ * Links an anime without episode metadata to a parent anime. The server then uses the metadata of the parent's
+ * specials.
+ */
 export type MediaMetadataParent = Received<{
-    /** 0 if there is none. */
+    /** 0 if no link is saved. */
     id: number
     mediaId: number
-    /** AniList ID of the other anime. */
+    /** AniList ID of the parent anime. */
     parentId: number
-    /** Added to a special's number to get the number of the matching special of the other anime. */
+    /** Number of the parent's specials to skip. 0 starts with special S1, 1 with S2. */
     specialOffset: number
 }>
 

@@ -4,7 +4,7 @@ export type TranscodeHwAccel = "none" | "cpu" | "nvidia" | "qsv" | "qsv-low-powe
 
 export type TranscodePreset = "ultrafast" | "superfast" | "veryfast" | "fast" | "medium"
 
-/** How the server transcodes local files for this client. */
+/** The server's settings for streaming local files, with or without transcoding. */
 export type MediastreamSettings = Received<{
     transcodeEnabled: boolean
     transcodeHwAccel: OpenUnion<TranscodeHwAccel>

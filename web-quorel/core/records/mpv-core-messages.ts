@@ -27,7 +27,7 @@ export type MpvCoreExternalSubtitle = Received<{
 interface CommandPayloads {
     /** Text to show until the stream is ready. */
     "open-and-await": string | null | undefined
-    /** The reason, if known. */
+    /** The error to show. Without it, the player closes. */
     "abort-open": string | null | undefined
     watch: MpvCorePlaybackInfo
     "stream-error": Received<{ error: string }> | null | undefined

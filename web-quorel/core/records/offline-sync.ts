@@ -7,7 +7,7 @@ import type { Received } from "./received"
 /** The user's list data is either in `listData` or in the members of `AnilistListEntry`. */
 export type OfflineListEntry<Media> = AnilistListEntry<Media> & Received<{ listData: EntryListData }>
 
-/** An anime or manga saved for offline use, with its list entry from that time. */
+/** An anime or manga saved for offline use, with the saved copy of its list entry. */
 export type TrackedMediaItem = Received<{
     mediaId: number
     type: EntryType

@@ -39,7 +39,7 @@ export type SkipData = Received<{
     ed: SkipInterval
 }>
 
-/** A stream for VideoCore, which sends this record back to the server in its events. */
+/** A stream for VideoCore, which sends this record back to the server in some events. */
 export type VideoCorePlaybackInfo = Received<{
     /** Each stream has a different ID. */
     id: string
@@ -64,7 +64,7 @@ export type VideoCorePlaybackInfo = Received<{
         src: string
         resolution: string
     }>[]
-    /** Index in `videoSources`. */
+    /** The `index` of the selected source in `videoSources`. */
     selectedVideoSource: number
     /** Episode numbers that the external source offers. */
     playlistExternalEpisodeNumbers: number[]
@@ -81,7 +81,7 @@ export type VideoCorePlaybackInfo = Received<{
 /** A stream that the server opens in VideoCore. */
 export type NativePlayerPlaybackInfo = Received<{
     id: string
-    /** Source of the stream. VideoCore calls it `playbackType`. */
+    /** Source of the stream. `VideoCorePlaybackInfo` calls it `playbackType`. */
     streamType: PlaybackType
     /** Can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
     streamUrl: string
@@ -111,7 +111,7 @@ export type MpvCorePlaybackInfo = Received<{
         resolution: string
         label: string
     }>[]
-    /** Index in `videoSources`. */
+    /** The `index` of the selected source in `videoSources`. */
     selectedVideoSource: number
     /** Episode numbers that the external source offers. */
     playlistExternalEpisodeNumbers: number[]
@@ -133,7 +133,7 @@ export interface SubtitleEventBatch {
 export type NativePlayerEvent =
     /** The payload is the text to show until the stream is ready. */
     | { type: "open-and-await"; payload?: string | null }
-    /** The payload is the reason, if known. */
+    /** The payload is the error to show before the player closes. Without it, the player closes immediately. */
     | { type: "abort-open"; payload?: string | null }
     | { type: "watch"; payload: NativePlayerPlaybackInfo }
     | { type: "subtitle-event"; payload?: SubtitleEventBatch | MkvSubtitleEvent[] | MkvSubtitleEvent | null }

@@ -30,7 +30,7 @@ export interface CovenaPlayVideoRequest {
 }
 
 export interface DirectstreamConvertSubsRequest {
-    /** URL of the subtitle file. Empty if `content` contains its text. */
+    /** URL of the subtitle file. Can be empty if `content` contains its text. */
     url: string
     content: string
     to: "vtt" | "ass"

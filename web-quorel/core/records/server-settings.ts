@@ -14,7 +14,9 @@ export const DebridProviderKind = {
 /** A setting. Its value has the type of `default` or `required`, or is a list if `listOf` is set. */
 export interface ServerSetting {
     default?: string | number | boolean
-    /** Initial value of a setting without a default. The settings can't be saved while its field is empty. */
+    /**
+     * Initial value of a setting without a default. The form is invalid without a value, but accepts an empty string.
+     */
     required?: string | number
     /** Type of the items, if the value is a list. Lists are empty by default. */
     listOf?: "string" | "number"

@@ -15,7 +15,7 @@ export type ServerUser = Received<{
     isSimulated: boolean
 }>
 
-/** Optional features that the user can select. */
+/** Whether the settings offer certain optional features. */
 export type FeatureFlags = Received<{
     builtinTorrentClient: boolean
     /** The simulated debrid provider for testing. */

@@ -117,7 +117,7 @@ export type TorrentFilePreview = Received<{
  * Files of a batch torrent. They are stored so that its other episodes can start without asking the user for a file.
  */
 export type BatchEpisodeFiles = Received<{
-    /** The `index` of the file that plays. */
+    /** The `index` of the file that plays. For debrid services, its `fileId` as a number. */
     current: number
     files: Received<{
         /** Index of the file in the torrent. */

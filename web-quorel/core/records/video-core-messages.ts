@@ -58,12 +58,12 @@ export interface VideoCoreEvents {
     /** Sent twice, the first time without a payload. */
     "video-loaded-metadata": PlaybackStatus | undefined
     "video-can-play": PlaybackPosition
-    /** Sent every second. */
+    /** Sent every second during playback, and in response to "get-status". */
     "video-status": PlaybackStatus
     "video-resumed": { currentTime: number; duration: number }
     "video-paused": PlaybackPosition
     "video-seeked": PlaybackPosition
-    /** Sent when most of the video has been watched. */
+    /** Sent when the position first reaches 80% of the video. */
     "video-completed": PlaybackPosition
     "video-ended": { autoNext: boolean }
     "video-error": { error: string }
@@ -90,8 +90,8 @@ export interface VideoCoreEvents {
 }
 
 /**
- * Payloads of the commands that the server sends to VideoCore, by command type. Null if the player ignores
- * the payload.
+ * Payloads of the commands that the server sends to VideoCore, by command type. If the type is only `null`, the player
+ * ignores the payload.
  */
 export interface VideoCoreCommands {
     "set-skip-data": SkipData | null

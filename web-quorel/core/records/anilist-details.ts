@@ -10,7 +10,6 @@ export type MediaRanking = Received<{
     format: MediaFormat
 }>
 
-/** How an anime or manga is related to another one. */
 export type MediaRelationType = OpenUnion<
     | "ADAPTATION"
     | "ALTERNATIVE"

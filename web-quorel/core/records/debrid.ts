@@ -39,7 +39,6 @@ export type DummyDebridSettings = Received<{
     updatedAt: string
 }>
 
-/** A torrent at the debrid service. */
 export type DebridTorrentItem = Received<{
     /** ID assigned by the debrid service. */
     id: string

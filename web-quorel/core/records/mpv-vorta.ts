@@ -3,7 +3,6 @@ export interface MpvVortaMpvOptions {
     options?: { [name: string]: string }
     /** Additional properties whose changes are reported. */
     observe?: string[]
-    /** Configuration files that the engine loads. */
     config?: { files: string[] }
 }
 

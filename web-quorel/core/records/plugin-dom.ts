@@ -11,13 +11,13 @@ export interface PluginDOMElement {
     children: PluginDOMElement[]
 }
 
-type MemberOf<Names extends string, Value> = { [Name in Names]?: Value }
+type OptionalMembers<Names extends string, Value> = { [Name in Names]?: Value }
 
 /** Describes a DOM event to plugins. Which members it has depends on the kind of event. */
 export type PluginDOMEventRecord = Pick<Event, "type" | "bubbles" | "cancelable" | "composed" | "timeStamp"> &
-    MemberOf<"clientX" | "clientY" | "screenX" | "screenY" | "button" | "buttons" | "location", number> &
-    MemberOf<"altKey" | "ctrlKey" | "shiftKey" | "metaKey" | "repeat", boolean> &
-    MemberOf<"key" | "code", string>
+    OptionalMembers<"clientX" | "clientY" | "screenX" | "screenY" | "button" | "buttons" | "location", number> &
+    OptionalMembers<"altKey" | "ctrlKey" | "shiftKey" | "metaKey" | "repeat", boolean> &
+    OptionalMembers<"key" | "code", string>
 
 export interface PluginDOMRecordOptions {
     withInnerHTML?: boolean

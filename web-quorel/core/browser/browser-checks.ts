@@ -11,7 +11,7 @@ export function isSafari(): boolean {
     return navigator.vendor.includes("Apple") && !navigator.userAgent.includes("Tizen")
 }
 
-/** True in all Chromium-based browsers, and in the desktop application. */
+/** Also true in other Chromium-based browsers and in the desktop application. */
 export function isChrome(): boolean {
     return navigator.userAgent.includes("Chrome")
 }

@@ -1,7 +1,7 @@
 /** Marks fields with a password, key or token. Issue recordings mask them, and plugins can't access them. */
 export const SECRET_MARK = "data-rr-is-password"
 
-/** Marks open dialogs that ask the user what plugins may do. */
+/** Marks open dialogs that ask for the user's consent. Plugins can't access them. */
 export const CLOSED_TO_PLUGINS = "data-closed-to-plugins"
 
 /**

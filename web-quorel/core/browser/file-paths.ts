@@ -11,7 +11,8 @@ interface PathParts {
 
 /**
  * Functions for paths on the server's machine, regardless of its operating system. They accept backslashes and drive
- * letters, and return forward slashes. They never access the file system, and "/" is always the current folder.
+ * letters. All except those that only change the extension return forward slashes. They never access the file system,
+ * and "/" is always the current folder.
  */
 export const pathUtils = {
     VERSION: (globalThis as { VERSION?: string }).VERSION ?? "NO-VERSION",
@@ -189,7 +190,9 @@ function getLastSegment(path: unknown): string {
     return isText(path) ? (splitSegments(toUnix(path)).at(-1) ?? "") : ""
 }
 
-/** Joins two paths with exactly one slash, so that "/" and "a" don't become a network path. */
+/**
+ * Joins two paths without adding a second slash after the first one, so that "/" and "a" don't become a network path.
+ */
 function append(path: string, next: string): string {
     return path.endsWith("/") ? path + next.replace(/^\/+/, "") : `${path}/${next}`
 }

@@ -39,8 +39,8 @@ export function bindKey(combination: string, handler: KeyHandler, options?: KeyB
 }
 
 /**
- * Runs after other listeners, because it listens on the window. Ignores key presses whose default action they have
- * prevented.
+ * Runs after the listeners of elements and of the document, because it listens on the window. Ignores key presses whose
+ * default action they have prevented.
  */
 function handlePress(event: KeyboardEvent): void {
     if (!event.repeat) suppressedKey = undefined

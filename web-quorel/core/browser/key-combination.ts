@@ -33,7 +33,7 @@ export function describeKeyPress(event: KeyboardEvent): string {
 
 /**
  * Like `describeKeyPress`, but uses the key's position on a Latin keyboard: "q" for a Russian "й", and "alt+s" on
- * macOS, where Option turns "s" into "ß". Undefined if this isn't necessary.
+ * macOS, where Option turns "s" into "ß". Undefined for other key presses.
  */
 export function describeLatinKeyPress(event: KeyboardEvent): string | undefined {
     const isOfOtherScript = /^(?!\p{Script=Latin})\p{L}$/u.test(event.key)

@@ -30,8 +30,8 @@ export function isPageScrolling(): boolean {
 }
 
 /**
- * Runs a callback immediately, or once the page has stopped scrolling, because the callback would make the scrolling
- * less smooth. Returns a function that cancels a waiting callback.
+ * Runs a callback immediately or, while the page is scrolling, once it has stopped. Returns a function that cancels a
+ * waiting callback.
  */
 export function runAfterScrolling(work: () => void): () => void {
     if (isPageScrolling()) waitingForRest.add(work)

@@ -36,8 +36,8 @@ const SECRET_PARAMETERS = [
 const AUTHORIZATION_HEADER = /(\bauthorization\s*[:=]\s*["'`]?(?:[a-z]+ )?)[^\s"'`\\,;]+/gi
 
 /**
- * Replaces passwords, keys and tokens in data that leaves this machine, including those in URLs and JSON within text.
- * Call this before text is truncated, because a secret isn't recognized without its name.
+ * Replaces passwords, keys and tokens in data that may leave this machine, such as logs, including those in URLs and
+ * JSON within text. Call this before text is truncated, because a secret isn't recognized without its name.
  */
 export function redactSecrets<Value>(value: Value): Value {
     return blankValue(value) as Value

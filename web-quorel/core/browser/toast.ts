@@ -7,8 +7,8 @@ import { generateUuidV4 } from "./uuid"
 const log = createLogger("Toasts")
 
 /**
- * Changes whenever toasts are about to be shown. The first change loads the component that shows them, and later ones
- * mount it again after an error.
+ * Changes before toasts are shown. The first change loads the component that shows them, and later ones mount it again
+ * after an error.
  */
 export const toastDeliveriesAtom = atom(0)
 

@@ -34,7 +34,7 @@ const useLoginRequest = mutation("AUTH", "Login").sends<LoginRequest, ServerStat
     onError: ({ message }) => toast.error(describeAnilistError(message) ?? message),
 })
 
-/** Logs the user in to AniList. */
+/** Returns a mutation that logs the user in to AniList. */
 export function useLogin() {
     const { replace } = useRouter()
     const login = useLoginRequest((status, body) => {

@@ -10,7 +10,7 @@ interface HistoryLayer {
 
 const isEntryOf = (name: string) => (history.state as { [name: string]: unknown } | null)?.[name] === true
 
-/** Adds a history entry for an overlay that covers the page, so that Back closes the overlay and keeps the page. */
+/** Adds a history entry for an overlay that covers the page, so that Back leaves the overlay, not the page. */
 export function useHistoryLayer({ name, isOpen, onBack, onForward }: HistoryLayer): void {
     useEffect(() => {
         if (!isOpen) return

@@ -2,11 +2,8 @@ import { atom } from "jotai"
 
 export const desktopUpdateModalOpenAtom = atom(false)
 
-/**
- * True from the start of an update installation until it fails. The installation stops the server, so a missing server
- * isn't an error during this time.
- */
+/** True from when the user starts to install an update until the installation fails. Includes the download. */
 export const desktopUpdateInstallingAtom = atom(false)
 
-/** True once the update is installed and the application is about to quit. Never reset. */
+/** True once the application is about to quit for an update. Never reset. */
 export const desktopUpdateInstalledAtom = atom(false)

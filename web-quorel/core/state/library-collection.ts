@@ -3,7 +3,10 @@ import type { LibraryCollection } from "../records/library-collection"
 import { atomPerMedia } from "./atom-per-media"
 import { mapEntriesByMedia } from "./entries-by-media"
 
-/** The library as last loaded, for components that don't request it themselves. */
+/**
+ * The library as last loaded, for components that don't request it themselves. The library screen adds anime that are
+ * only streamed.
+ */
 export const libraryCollectionAtom = atom<LibraryCollection | undefined>(undefined)
 
 /** The library without media that have no local files, such as media that are only streamed. */

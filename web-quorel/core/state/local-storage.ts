@@ -1,6 +1,6 @@
 /**
- * Values that the browser refused to store, because the storage is full or the user has disabled it. Kept until the
- * page closes.
+ * Values that the browser refused to store, because the storage is full or the user has disabled it. Lost when the page
+ * closes.
  */
 const refusedTexts = new Map<string, string>()
 

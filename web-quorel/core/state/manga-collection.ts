@@ -8,5 +8,5 @@ export const mangaCollectionAtom = atom<MangaCollection | null | undefined>(unde
 
 const entriesByMediaAtom = atom((get) => mapEntriesByMedia(get(mangaCollectionAtom)?.lists))
 
-/** Returns an atom with a manga's collection entry, so that cards can show its progress without a request. */
+/** Returns an atom with a manga's collection entry, so that components can show the manga without a request. */
 export const mangaCollectionEntryAtom = atomPerMedia((get, mediaId) => get(entriesByMediaAtom).get(mediaId))

@@ -27,7 +27,7 @@ test("counts all missing episodes and marks their anime", () => {
     expect(store.get(hasMissingEpisodesAtom(34))).toBe(false)
 })
 
-test("includes adult anime only if the user has enabled adult content", () => {
+test("includes adult anime if the user has enabled adult content", () => {
     expect(visibleMissingEpisodes(episodes, true)).toEqual(episodes)
     expect(visibleMissingEpisodes(undefined, true)).toEqual([])
 })

@@ -5,7 +5,7 @@ import { storedAtom } from "./stored-atom"
 export interface MpvCoreSettings {
     /** Comma-separated languages in order of preference. `preferredAudioLanguage` has the same format. */
     preferredSubtitleLanguage: string
-    /** Comma-separated names of subtitle tracks that are never selected automatically. */
+    /** Comma-separated words. Subtitle tracks whose title contains one of them don't count as preferred tracks. */
     preferredSubtitleBlacklist: string
     preferredAudioLanguage: string
     /** Seconds. */
@@ -50,7 +50,7 @@ export const MPV_CORE_SETTINGS_DEFAULTS: MpvCoreSettings = {
 }
 
 export interface MpvCoreShaderSettings {
-    /** Folder that contains the shaders. Empty for the application's own folder. */
+    /** Folder that contains the shaders. If empty, it's replaced by the application's own folder. */
     directory: string
     /** "custom" loads the shaders that `customShaders` names. */
     mode: "off" | "anime4k" | "custom"

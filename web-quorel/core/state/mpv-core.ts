@@ -66,12 +66,12 @@ export {
 
 export const mpvCoreTracksAtom = atom<MpvTrack[]>([])
 export const mpvCoreCacheStateAtom = atom<MpvCacheState | null>(null)
-/** Dropped frames, by the name of mpv's counter. */
+/** Numbers of dropped frames, by the name of mpv's counter. */
 export const mpvCoreFrameDropsAtom = atom<Record<string, number>>({})
 
 /** Times of the opening and the ending. */
 export const mpvCoreSkipDataAtom = atom<SkipData | null>(null)
 
-/** Whether the window is in full screen. Only updated while the native player is open. */
+/** Whether the window is in full screen. Always false while the native player is closed. */
 export const mpvCoreFullscreenAtom = atom(false)
 export const mpvCorePipAtom = atom(false)

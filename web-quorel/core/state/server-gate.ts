@@ -1,6 +1,6 @@
 import type { ServerStatus } from "../records/server-status"
 
-/** Reason why no page can be shown yet. */
+/** Reason why a page can't be shown. */
 export type GateObstacle =
     "no status" | "password" | "starting" | "first run" | "updating" | "no transcoding" | "no user"
 

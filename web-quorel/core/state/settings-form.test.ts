@@ -22,7 +22,7 @@ test("every setting has its own form field", () => {
     expect(fields.filter((name, index) => fields.indexOf(name) !== index)).toEqual([])
 })
 
-test("fills in all other defaults if a form has only the required fields", () => {
+test("fills in the other defaults if a form has only the required fields", () => {
     const values = settingsFormSchema.parse({ ...required, unknownField: 1 })
     expect(values).toMatchObject({
         ...required,
@@ -86,7 +86,7 @@ test.each<[ServerSettings, object, object]>([
     expect(buildSettingsFromForm(settingsFormSchema.parse({ ...required, ...withoutUnset(form) }))).toMatchObject(saved)
 })
 
-test("the form for a server without settings has the first-run wizard's defaults and is valid", () => {
+test("the form for a server without settings contains the initial values of required settings and is valid", () => {
     const form = buildSettingsFormDefaults({ settings: { mediaPlayer: null } })
     expect(form).toMatchObject(required)
     expect(settingsFormSchema.safeParse(form).success).toBe(true)
@@ -102,7 +102,7 @@ test("spoiler settings come from the theme and are not part of the saved setting
     expect(JSON.stringify(saved)).not.toContain("Spoiler")
 })
 
-test("the first run sends the wizard's choices, and first-run values for all other settings", () => {
+test("the first run sends the wizard's choices, and first-run values or defaults for the other settings", () => {
     const form = gettingStartedFormSchema.parse({
         ...required,
         libraryPath: "/anime",

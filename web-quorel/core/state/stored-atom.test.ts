@@ -81,7 +81,7 @@ test("setting an atom to undefined removes its stored value", () => {
     expect(localStorage.getItem(KEY)).toBeNull()
 })
 
-test("keeps a value until the page closes if the browser refuses to store it", () => {
+test("keeps a value in memory if the browser refuses to store it", () => {
     vi.spyOn(console, "error").mockReturnValue()
     vi.spyOn(window, "localStorage", "get").mockImplementation(() => {
         throw new DOMException("Access is denied", "SecurityError")

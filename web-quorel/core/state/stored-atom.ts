@@ -18,8 +18,8 @@ export function checkedStoredAtom<Value>(key: string, initial: Value, read: Stor
 }
 
 /**
- * Like `checkedStoredAtom`, but reads the stored value only when the page loads, so that changes in other tabs don't
- * affect this tab.
+ * Like `checkedStoredAtom`, but reads the stored value only once, when the atom is created. Later changes in other tabs
+ * don't affect this tab.
  */
 export function tabStoredAtom<Value>(key: string, initial: Value, read: StoredValueReader<Value>) {
     const storage = createCheckedStorage(initial, read)

@@ -33,7 +33,10 @@ export interface VideoCoreCaptionCustomization {
 export interface VideoCoreSettings {
     /** Comma-separated languages in order of preference. `preferredAudioLanguage` has the same format. */
     preferredSubtitleLanguage: string
-    /** Comma-separated names of subtitle tracks that are never selected automatically. */
+    /**
+     * Comma-separated words. Subtitle tracks whose label contains one of them aren't selected by default, unless there
+     * is only one track.
+     */
     preferredSubtitleBlacklist: string
     preferredAudioLanguage: string
     /** Seconds. */

@@ -1,6 +1,6 @@
 import { type Atom, atom, type PrimitiveAtom } from "jotai"
 
-/** Atoms that have a separate value for each player. All others are shared by the whole page. */
+/** Atoms that have a separate value for each player. */
 export const VIDEO_CORE_PLAYER_ATOMS: Atom<unknown>[] = []
 
 /**
@@ -63,13 +63,13 @@ export const videoCoreBufferedEndAtom = atom((get) => {
 export const videoCoreFullscreenAtom = atom(false)
 export const videoCoreMiniPlayerAtom = playerAtom(false)
 /**
- * Whether the active player is a mini player. For components outside the player, which can't read its
+ * Whether VideoCore is open as a mini player. For components outside the player, which can't read its
  * `videoCoreMiniPlayerAtom`.
  */
 export const videoCoreMiniPlayerActiveAtom = atom(false)
 export const videoCoreIsMobileAtom = playerAtom(false)
 
-/** True for a moment after each user input, which shows the controls. */
+/** True for a moment after the mouse has moved or a touch has ended. Shows the controls. */
 export const videoCoreUserActiveAtom = playerAtom(true)
 export const videoCoreHoveringControlBarAtom = playerAtom(false)
 

@@ -24,7 +24,7 @@ export function AuthCallbackPage() {
         receivedToken.current = takeAccessToken()
     }, [])
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: only an opened socket takes the token on
+    // biome-ignore lint/correctness/useExhaustiveDependencies: handles the token when the socket opens
     useEffect(() => {
         const token = receivedToken.current
         if (!isConnected || token === undefined) return

@@ -22,7 +22,7 @@ beforeEach(() => {
     vi.mocked(usePathname).mockReturnValue("/")
 })
 
-test("stores the media of all AniList entries, and the list data of each media's last entry", async () => {
+test("stores the media of all AniList entries, and for an anime on several lists the list data of its last entry", async () => {
     const media = { id: 21 }
     server.replies["GET /anilist/collection"] = {
         MediaListCollection: {

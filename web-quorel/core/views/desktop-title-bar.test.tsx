@@ -45,7 +45,7 @@ test.each([
     ["win32", true, ["Minimize", "Maximize", "Close"]],
     ["darwin", true, []],
     ["linux", false, []],
-])("renders the right title bar on %s", (platform, isDrawn, names) => {
+])("renders a title bar on Windows and macOS, with buttons only on Windows: %s", (platform, isDrawn, names) => {
     stubBridge(platform)
     const { container } = render(<DesktopTitleBar />)
     expect(container.childElementCount === 1).toBe(isDrawn)

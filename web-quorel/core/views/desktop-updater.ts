@@ -14,7 +14,7 @@ const log = createLogger("Update")
 /** Time in ms without progress after which a download counts as failed. */
 const LONGEST_SILENCE = 2 * 60_000
 
-/** Whether the update feed already offers the release. */
+/** State of the last update check. `isAvailable` is true if the update feed already offers the release. */
 export const updateCheckAtom = atom({ isPending: true, isAvailable: false })
 
 interface UpdateDownload {

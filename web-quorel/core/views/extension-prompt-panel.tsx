@@ -87,12 +87,12 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
                 </div>
                 {!!details?.length && (
                     <ul
-                        // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls, also by keyboard
+                        // biome-ignore lint/a11y/noNoninteractiveTabindex: the list must be scrollable by keyboard
                         tabIndex={0}
                         className="max-h-32 select-text space-y-1 overflow-y-auto rounded-lg border p-3 text-muted-highlight text-sm inset-focus-ring"
                     >
                         {details.map((detail, index) => (
-                            // biome-ignore lint/suspicious/noArrayIndexKey: two details may be alike, and they never move.
+                            // biome-ignore lint/suspicious/noArrayIndexKey: details can be equal, and their order never changes
                             <li key={index}>{detail}</li>
                         ))}
                     </ul>

@@ -41,7 +41,7 @@ export function ServerPasswordPage() {
     )
 }
 
-/** Returns the hash in hexadecimal form, which is used everywhere instead of the password. */
+/** Returns the hash in hexadecimal form, which is stored and sent instead of the password. */
 async function getSha256(text: string): Promise<string> {
     const digest = await crypto.subtle.digest("SHA-256", new TextEncoder().encode(text))
     return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, "0")).join("")

@@ -32,8 +32,8 @@ function DesktopServerWatchdog() {
     const isUpdateInstalled = useAtomValue(desktopUpdateInstalledAtom)
     const download = useAtomValue(updateDownloadAtom)
     const { isUnreachable, failures, isLocked } = useServerProbe(!isConnected)
-    // If the server was down when the page loaded, there is no socket that could retry. Count the failed HTTP requests
-    // instead.
+    // If the server was down when the page loaded, there may be no socket that could retry. Count the failed HTTP
+    // requests instead.
     const retryCount = useAtomValue(websocketRetryCountAtom) || failures
     const { isRestarting, restart } = useServerRestart(isConnected)
     const mayRestartByItself = useRef(true)

@@ -52,7 +52,7 @@ function NoteLines({ lines }: { lines: string[] }) {
         const kind = getNoteKind(line)
         return (
             <p
-                // biome-ignore lint/suspicious/noArrayIndexKey: two lines may be alike, and they never move.
+                // biome-ignore lint/suspicious/noArrayIndexKey: lines can be equal, and their order never changes
                 key={index}
                 className={cn("-indent-4 wrap-anywhere whitespace-pre-wrap pl-4 text-muted-highlight", LINE_LOOK[kind])}
             >

@@ -4,7 +4,7 @@ import { useWebsocketMessageListener } from "../socket/use-websocket-listener"
 import { useServerStatus } from "../state/server-status"
 
 /**
- * Requests the latest release on mount and whenever the server sends an event, unless the user has turned off update
+ * Requests the latest release on mount and after each "check-for-updates" event, unless the user has turned off update
  * checks.
  */
 export function useLatestUpdate(checkFurther?: () => Promise<void>) {

@@ -37,7 +37,7 @@ function show(kind: Toast["kind"], text: unknown, options?: ExternalToast): void
     isDelivering = true
     appStore.set(toastDeliveriesAtom, (count) => count + 1)
     deliver()
-        .catch((error: unknown) => log.error("Failed to load what shows toasts", error))
+        .catch((error: unknown) => log.error("Failed to show toasts", error))
         .finally(() => {
             isDelivering = false
         })

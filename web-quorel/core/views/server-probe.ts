@@ -59,7 +59,7 @@ async function fetchStatus(token: string | undefined): Promise<ServerStatus> {
         cache: "no-store",
         signal: AbortSignal.timeout(PATIENCE),
     })
-    if (!response.ok) throw new Error(`The server answers with ${response.status}`)
+    if (!response.ok) throw new Error(`The server responded with status ${response.status}`)
     const { data } = await response.json()
     return data ?? {}
 }

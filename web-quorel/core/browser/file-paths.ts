@@ -107,8 +107,8 @@ function relative(from: unknown, to: unknown): string {
     const [start, target] = [resolve(from), resolve(to)]
     if (start === target) return ""
     const [startSegments, targetSegments] = [splitSegments(start), splitSegments(target)]
-    const parting = startSegments.findIndex((segment, index) => segment !== targetSegments[index])
-    const shared = parting === -1 ? startSegments.length : parting
+    const firstDifference = startSegments.findIndex((segment, index) => segment !== targetSegments[index])
+    const shared = firstDifference === -1 ? startSegments.length : firstDifference
     return [...startSegments.slice(shared).fill(".."), ...targetSegments.slice(shared)].join("/") || "."
 }
 

@@ -68,8 +68,8 @@ async function deliver(): Promise<void> {
  */
 function keepLatest(toasts: Toast[]): Toast[] {
     const single = toasts.filter(({ id }, index) => toasts.findLastIndex((toast) => toast.id === id) === index)
-    const passing = single.filter(({ options }) => options?.duration !== Number.POSITIVE_INFINITY)
-    const surplus = passing
+    const temporary = single.filter(({ options }) => options?.duration !== Number.POSITIVE_INFINITY)
+    const surplus = temporary
         .toSorted((one, other) => Number(one.kind === "error") - Number(other.kind === "error"))
         .slice(0, -MAX_TOASTS)
     return single.filter((toast) => !surplus.includes(toast))

@@ -57,7 +57,7 @@ export function openDesktopUpdate(): void {
 /** Listens to the update client's events. Returns a function that removes the listeners. */
 export function listenToUpdateClient(): () => void {
     const bridge = window.desktopBridge
-    const endings = [
+    const removers = [
         bridge?.on("update-available", () => {
             // Don't require automatic checks to be on, because the user may have started this check manually.
             appStore.set(updateCheckAtom, (check) => ({ ...check, isAvailable: true }))
@@ -87,7 +87,7 @@ export function listenToUpdateClient(): () => void {
         }),
     ]
     return () => {
-        for (const end of endings) end?.()
+        for (const remove of removers) remove?.()
     }
 }
 

@@ -65,7 +65,7 @@ export const DiscoverAiredRecently = place(
 export const DiscoverMissedSequels = place<{ title?: string }>(() =>
     import("@/discover/sections/discover-missed-sequels").then((module) => module.DiscoverMissedSequels),
 )
-/** Shown on the home screen if the library is empty. */
+/** Shown if the home screen is otherwise empty. */
 export const DiscoverTrendingCarousel = place(
     () => import("@/discover/sections/anime-carousels").then((module) => module.DiscoverTrendingCarousel),
     CAROUSEL_SPACE,

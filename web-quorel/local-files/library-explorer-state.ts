@@ -15,7 +15,7 @@ export function useOpenInLibraryExplorer() {
     const openDirInLibraryExplorer = useCallback(
         (path: string) => {
             setRevealPath(path)
-            // Wait until the menu or dialog that called this has closed; otherwise both would compete for the focus.
+            // Give the menu or dialog that called this time to close. Otherwise both would compete for the focus.
             setTimeout(() => setOpen(true), OPENING_DELAY)
         },
         [setRevealPath, setOpen],

@@ -66,7 +66,7 @@ test("closes the dialog when a scan starts, and refreshes the explorer's files w
     expect(server.events.slice(1)).toEqual(["success: Library scanned", "POST /library/explorer/file-tree/refresh"])
 })
 
-test("matches all anime if the user has no collection, and can't scan without a library", async () => {
+test("matches files against all anime if the user has no collection, and can't scan without a library", async () => {
     await openDialog()
     act(() => appStore.set(anilistAnimeMediaListAtom, []))
     expect(collectionOnly().disabled).toBe(true)

@@ -13,7 +13,10 @@ export interface ScanLocalFilesRequest {
     skipIgnoredFiles: boolean
 }
 
-/** Options for scans from the command palette, regardless of what is selected in the dialog. */
+/**
+ * Options for scans from the command palette, regardless of what is selected in the dialog. The dialog uses most of
+ * them as defaults.
+ */
 export const INITIAL_SCAN_OPTIONS: ScanLocalFilesRequest = {
     enhanced: false,
     enhanceWithOfflineDatabase: true,

@@ -59,7 +59,10 @@ test("ignores the tag filter without the media's tags, and returns an empty list
     expect(filterCollectionEntries(undefined, filters, true)).toEqual([])
 })
 
-/** "?" has no title. Entries with equal sort values are ordered by title. */
+/**
+ * "?" has no title. Entries with equal sort values are ordered by title: from A to Z in descending sortings, otherwise
+ * from Z to A.
+ */
 test.each([
     [undefined, "? b F E D C A"],
     ["CREATED_AT", "? b F E D C A"],

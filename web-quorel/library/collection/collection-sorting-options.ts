@@ -1,6 +1,6 @@
 import type { SelectOption } from "@/ui/fields/select-option"
 
-/** Sorting options for all of the user's anime and manga lists. */
+/** Sorting options that anime and manga lists have in common. */
 export const COLLECTION_SORTING_OPTIONS: SelectOption[] = [
     { value: "SCORE_DESC", label: "Highest score" },
     { value: "SCORE", label: "Lowest score" },

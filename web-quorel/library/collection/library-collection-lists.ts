@@ -9,7 +9,7 @@ export interface LibraryStatusList extends LibraryCollectionList {
 
 const SHOWN_TYPES: ListStatus[] = ["CURRENT", "PAUSED", "PLANNING", "COMPLETED", "DROPPED"]
 
-/** Adds anime that are only streamed to the "CURRENT" list. */
+/** Adds streamed anime to the "CURRENT" list, unless it already contains them. */
 export function addStreamedAnime(
     lists: LibraryCollectionList[] | null | undefined,
     streamedAnime: AnimeMedia[] | null | undefined,
@@ -34,7 +34,7 @@ interface StatusList<Entry> {
     entries?: (Entry | null)[] | null
 }
 
-/** Returns the lists in the order of `shownTypes`, each with its filtered entries. */
+/** Returns the lists whose type is in `shownTypes`, in that order, each with its filtered entries. */
 export function selectStatusLists<Entry>(
     lists: StatusList<Entry>[],
     filterEntries: (entries: StatusList<Entry>["entries"]) => Entry[],

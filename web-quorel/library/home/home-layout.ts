@@ -15,7 +15,7 @@ export const DEFAULT_HOME_ITEMS: HomeItem[] = [
     },
 ]
 
-/** Item types that show nothing if the library is empty. */
+/** Types of items that have nothing to show if the library is empty. */
 export const LIBRARY_ITEM_TYPES: HomeItem["type"][] = [
     "anime-continue-watching",
     "anime-library",

@@ -51,7 +51,7 @@ interface ArrangedHomeScreenProps {
 function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
     const { libraryScreenBannerType } = useThemeSettings()
     const { hasEntries, continueWatchingList } = library
-    // Show the home items if the library is empty, because the button that leaves the detailed view is hidden then.
+    // Show the home items if the library is empty, because the buttons that leave the detailed view are hidden then.
     const chosenViewMode = useAtomValue(libraryViewModeAtom)
     const viewMode = hasEntries ? chosenViewMode : "base"
 

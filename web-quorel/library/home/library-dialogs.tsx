@@ -7,7 +7,7 @@ import {
     UnmatchedFileManager,
 } from "../places"
 
-/** The dialogs that the library's toolbar opens. */
+/** Dialogs that the library's toolbar opens. */
 export function LibraryDialogs({ library }: { library: LibraryCollectionViewModel }) {
     return (
         <>

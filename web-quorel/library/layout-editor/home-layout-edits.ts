@@ -38,7 +38,9 @@ export function setItemOptions(changedId: HomeItem["id"], options: HomeItemOptio
     return (items) => items.map((item) => (item.id === changedId ? { ...item, options } : item))
 }
 
-/** Arranges items in the order of `sorted`. Other items keep their position. */
+/**
+ * Returns an edit that arranges the items in the order of `sorted`. Items that aren't in `sorted` keep their position.
+ */
 export function sortItems(sorted: HomeItem[]): LayoutEdit {
     const order = sorted.map(({ id }) => id)
     return (items) => {

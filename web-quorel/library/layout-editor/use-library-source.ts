@@ -16,8 +16,7 @@ const refetchLibrary = inOrder(
 const SAVE_KEY = ["library-source"]
 
 /**
- * Returns whether the library includes streamed anime, and changes it. Each way of streaming has its own setting for
- * this.
+ * Reads and changes whether the library includes streamed anime. Each way of streaming has its own setting for this.
  */
 export function useLibrarySource() {
     const { settings, torrentstreamSettings, debridSettings } = useServerStatus() ?? {}

@@ -56,7 +56,7 @@ test.each<[string, LibraryToolbarProps, string, string[]]>([
         ["Playlists", "Home Settings"],
     ],
     [
-        "a library with unresolved files",
+        "a library with unresolved files, but without a folder",
         { ...FILLED, ...UNRESOLVED },
         "",
         ["Local Anime Library", "Playlists", "Resolve unmatched (3)", "Resolve hidden media (1)", "Home Settings"],
@@ -79,7 +79,7 @@ test.each([
     expect(!!link).toBe(given.isMissing)
 })
 
-test("bulk actions close their dialog after the server has finished them", async () => {
+test("keeps the bulk action dialog open if locking the files fails, and closes it after a success", async () => {
     await showToolbar(FILLED)
     act(() => appStore.set(libraryBulkActionsModalOpenAtom, true))
     const lock = await screen.findByRole("button", { name: "Lock all files" })

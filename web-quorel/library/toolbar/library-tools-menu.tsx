@@ -11,8 +11,8 @@ import type { LibraryToolsProps } from "./library-tools"
 import { libraryToolsOpenAtom } from "./library-tools-state"
 
 /**
- * Keeps the focus in the command palette's field. If the menu took the focus, the palette would take it back and select
- * the typed text.
+ * Leaves the focus in the command palette's field when the menu closes. If the menu's button took the focus, the
+ * palette would take it back and select the typed text.
  */
 function leaveFocusToField(event: Event): void {
     if (isEditableTarget(document.activeElement)) event.preventDefault()

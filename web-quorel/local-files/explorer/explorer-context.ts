@@ -22,7 +22,7 @@ export interface ExplorerContextValue {
     summarizeMatching: SummaryOf
     /** All files of the tree. */
     fileNodes: LibraryExplorerNode[]
-    /** Whether files are being changed. No other change can start until that has finished. */
+    /** Whether files are being updated. Most controls that change files are disabled during that time. */
     isUpdating: boolean
     /** Asks for confirmation before several files lose their matches. */
     updateFiles: (files: LibraryExplorerNode[], action: UpdateLocalFilesRequest["action"]) => void

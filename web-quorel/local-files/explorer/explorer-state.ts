@@ -12,7 +12,7 @@ export const libraryExplorerSelectionModeAtom = atom(false)
 /** Paths of the selected files. Paths of deleted files can remain, and have no effect. */
 export const libraryExplorerSelectedPathsAtom = atom<ReadonlySet<string>>(new Set<string>())
 
-/** Groups of files in the explorer's matching drawers, with one anime per group. */
+/** Groups of files in the explorer's matching drawers. The files of a group are treated as one anime. */
 export const libraryExplorerMatchTargetsAtom = atom<LocalFile[][]>([])
 
 export const superUpdateModalOpenAtom = atom(false)

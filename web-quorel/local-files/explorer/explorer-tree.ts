@@ -40,8 +40,8 @@ export function hasName({ name }: LibraryExplorerNode, searchText: string): bool
 }
 
 /**
- * Whether the search matches the node's name. A matching folder includes all its files. The root's name never matches,
- * because it isn't displayed.
+ * Whether the search text matches the node's name. A matching folder includes all its files. No text matches the name
+ * of the root, because it isn't displayed.
  */
 export function isFoundByName(node: LibraryExplorerNode, searchText: string): boolean {
     return hasName(node, searchText) && (!searchText || node.name !== ROOT_NAME)
@@ -49,7 +49,7 @@ export function isFoundByName(node: LibraryExplorerNode, searchText: string): bo
 
 export const pathsOf = (nodes: LibraryExplorerNode[]) => nodes.map(({ path }) => path ?? "")
 
-/** Returns the scanned files that aren't ignored, with one group per folder. */
+/** Returns those of `files` that have been scanned and aren't ignored, with one group per folder. */
 export function groupLiveFiles(
     folder: LibraryExplorerNode,
     files: ReadonlySet<LibraryExplorerNode>,

@@ -14,6 +14,7 @@ export interface FilesSummary {
     files: LibraryExplorerNode[]
     /** Number of folders whose names match the search. 0 if a filter is set, because filters match only files. */
     folders: number
+    /** Number of files that aren't ignored. */
     live: number
     unscanned: number
     matched: number

@@ -29,7 +29,7 @@ import { useFileUpdates } from "./use-file-updates"
 
 const NO_FILES: LibraryExplorerNode = { name: "root", path: "", kind: "directory" }
 
-/** Shows the library's folders and files, and how the scanner matched them. */
+/** Shows the library's folders and files, and the anime to which they are matched. */
 export function LibraryExplorer() {
     const request = useGetLibraryExplorerFileTree()
     return (

@@ -65,7 +65,7 @@ test("matches a folder's files to the ID that the user types, and keeps the disp
     expect(isOpen()).toBe(true)
 })
 
-test("keeps the selection if the server refuses it, and closes the drawer after the only folder", async () => {
+test("keeps the selection if the server rejects the change, and closes the drawer after the only folder", async () => {
     await renderOnTestPage(manager(folder("/a", "1", "2")))
     expect(screen.queryByText("1 / 1")).toBeNull()
     click("button", "Match selection")

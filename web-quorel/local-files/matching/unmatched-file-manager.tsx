@@ -4,7 +4,7 @@ import { unmatchedFileManagerOpenAtom } from "./manager-state"
 import { UnmatchedGroups } from "./unmatched-groups"
 import { useGroupsDrawer } from "./use-groups-drawer"
 
-/** A drawer where the user handles unmatched files, folder by folder. */
+/** A drawer where the user matches or ignores unmatched files, one group at a time. */
 export function UnmatchedFileManager({ unmatchedGroups }: { unmatchedGroups: UnmatchedGroup[] }) {
     const { isOpen, close, shownGroups } = useGroupsDrawer(unmatchedFileManagerOpenAtom, unmatchedGroups)
     return (

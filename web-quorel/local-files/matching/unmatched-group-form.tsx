@@ -22,7 +22,7 @@ export interface UnmatchedGroupFormProps {
     onDone: () => void
 }
 
-/** Matches the files of one folder to an anime, or ignores them. */
+/** Matches the files of one group to an anime, or ignores them. */
 export function UnmatchedGroupForm({ group, onDone }: UnmatchedGroupFormProps) {
     const files = sortByEpisode(group.localFiles)
     const allPaths = files.flatMap(({ path }) => path ?? [])

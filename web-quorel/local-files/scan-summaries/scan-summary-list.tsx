@@ -6,7 +6,7 @@ import { ScanSummaryMedia } from "./scan-summary-media"
 import { listRows, type SummaryRow, UNMATCHED } from "./scan-summary-rows"
 import { type FoundFiles, isSearch } from "./scan-summary-search"
 
-/** In pixels. Used until a row has been measured. */
+/** Estimated row heights in pixels, used until a row has been measured. */
 const USUAL_HEIGHTS: Record<SummaryRow["kind"], number> = { heading: 60, group: 164, file: 36 }
 
 /** The files of a scan. Only the rows near the viewport are rendered. */

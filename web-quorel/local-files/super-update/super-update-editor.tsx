@@ -29,7 +29,7 @@ interface SuperUpdateEditorProps {
     draft: SuperUpdateDraft
     onChange: (draft: SuperUpdateDraft) => void
     isApplying: boolean
-    /** The last attempt to apply changes. Undefined if it succeeded. */
+    /** The last attempt to apply changes. Undefined if there was none, or if it succeeded. */
     attempt: SuperUpdateAttempt | undefined
     onApply: (plan: SuperUpdatePlan) => void
 }

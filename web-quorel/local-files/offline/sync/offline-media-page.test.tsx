@@ -81,7 +81,7 @@ test("reports no success if uploaded changes stay marked as local", async () => 
     expect(sent("success")).toEqual([])
 })
 
-test("clears the mark of deleted changes before it updates the saved copies", async () => {
+test("when the user deletes local changes, clears their flag before updating the saved copies", async () => {
     await renderPage()
     fireEvent.click(await screen.findByRole("button", { name: "Delete local changes" }))
     click("Cancel")

@@ -30,7 +30,7 @@ import { SavedMediaGrid } from "./saved-media-grid"
 import { SyncDialog } from "./sync-dialog"
 import { useSyncActions } from "./use-sync-actions"
 
-/** Shows the media that are saved for offline use, and syncs them with AniList. */
+/** Shows the media that are saved for offline use, and lets the user sync them with AniList. */
 export function OfflineMediaPage() {
     const request = useLocalGetTrackedMediaItems()
     const { data: items } = request

@@ -16,7 +16,7 @@ interface SavableMediaCardProps {
     onPress: (mediaId: number) => void
 }
 
-/** Memoized, because a library can have thousands of cards, and a click changes only one. */
+/** Memoized, because a click changes only one of many cards. */
 export const SavableMediaCard = memo(function SavableMediaCard(props: SavableMediaCardProps) {
     const { media, mediaId, isSaved, isSelected, onPress } = props
     return (

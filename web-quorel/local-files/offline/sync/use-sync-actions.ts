@@ -11,8 +11,8 @@ export type SyncActions = ReturnType<typeof useSyncActions>
 export function useSyncActions(onSynced: () => void) {
     const refresh = useLocalSyncData(onSynced)
     const settlement = useLocalSetHasLocalChanges(success("Updated Anilist data"))
-    // Clear the mark only after a successful upload: until then, the changes exist only here, and the next refresh
-    // would overwrite them.
+    // Clear the flag for local changes only after a successful upload. Otherwise the next refresh would overwrite
+    // changes that exist only here.
     const upload = useLocalSyncAnilistData(() => {
         settlement.mutate({ updated: false })
         onSynced()

@@ -2,7 +2,7 @@ import { useEffect } from "react"
 import { useTovCommand } from "@/core/state/tov-command"
 import { useTovCommandMediaSelection } from "@/core/state/tov-command-media-selection"
 
-/** Delay in ms before the title is entered, because the palette clears its input when it opens. */
+/** Delay in ms between opening the palette and entering the title. */
 const INPUT_DELAY = 200
 
 /** Returns a function that opens the command palette's search for a title, where the user selects an anime. */

@@ -39,6 +39,6 @@ export const ExplorerContext = createContext<ExplorerContextValue | undefined>(u
 
 export function useExplorer(): ExplorerContextValue {
     const explorer = useContext(ExplorerContext)
-    if (!explorer) throw new Error("Only within the library explorer")
+    if (!explorer) throw new Error("useExplorer must be used within the library explorer")
     return explorer
 }

@@ -10,7 +10,7 @@ import { filterEntriesByTitle } from "../collection/collection-filters"
 import { collectGenres } from "../collection/library-collection-lists"
 import { useEpisodeAirDates } from "../collection/use-episode-air-dates"
 import { detailedLibrarySelectedListAtom, detailedLibraryTitleQueryAtom } from "./detailed-library-state"
-import { filterAsSingleList, filterLists, searchLists } from "./narrow-library"
+import { filterAsSingleList, filterLists, searchLists } from "./filter-library"
 import { useDetailedLibraryFilters } from "./use-detailed-library-filters"
 
 /** Don't refetch, because the home screen has just loaded this data. */
@@ -34,17 +34,17 @@ export function useDetailedLibraryCollection() {
         () => ({ showsAdultContent, airings, watchHistory, tags }),
         [showsAdultContent, airings, watchHistory, tags],
     )
-    const narrowedLists = useMemo(() => filterLists(lists, filters, known), [lists, filters, known])
-    const narrowedEntries = useMemo(
+    const filteredLists = useMemo(() => filterLists(lists, filters, known), [lists, filters, known])
+    const filteredEntries = useMemo(
         () => (isInOnePiece ? filterAsSingleList(lists, filters, known) : NONE),
         [isInOnePiece, lists, filters, known],
     )
 
-    const libraryCollectionList = useMemo(() => searchLists(narrowedLists, titleQuery), [narrowedLists, titleQuery])
+    const libraryCollectionList = useMemo(() => searchLists(filteredLists, titleQuery), [filteredLists, titleQuery])
     return {
         libraryCollectionList,
         /** All entries as a single list. Empty unless the "All" tab is selected. */
-        libraryEntries: useMemo(() => filterEntriesByTitle(narrowedEntries, titleQuery), [narrowedEntries, titleQuery]),
+        libraryEntries: useMemo(() => filterEntriesByTitle(filteredEntries, titleQuery), [filteredEntries, titleQuery]),
         libraryGenres: useMemo(() => collectGenres(libraryCollectionList), [libraryCollectionList]),
     }
 }

@@ -22,10 +22,12 @@ export function LibraryHeader({ list, className }: LibraryHeaderProps) {
     const { picture, isLeaving } = useChangingPicture(headerImage.bannerImage || headerImage.episodeImage)
 
     const setHeaderEpisode = useSetAtom(libraryHeaderEpisodeAtom)
-    const nameEpisode = useLatestCallback(() => setHeaderEpisode(list.find((episode) => hasPicture(episode, picture))))
+    const updateHeaderEpisode = useLatestCallback(() =>
+        setHeaderEpisode(list.find((episode) => hasPicture(episode, picture))),
+    )
     useEffect(() => {
-        if (picture) nameEpisode()
-    }, [picture, nameEpisode])
+        if (picture) updateHeaderEpisode()
+    }, [picture, updateHeaderEpisode])
 
     return (
         <LibraryBanner

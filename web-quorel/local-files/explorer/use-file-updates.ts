@@ -13,7 +13,7 @@ type Action = UpdateLocalFilesRequest["action"]
 interface ShownLock {
     isLocked: boolean
     /** Time in ms at which the server accepted the change. Undefined until then. */
-    takenAt?: number
+    acceptedAt?: number
 }
 
 /** Keyed by the node's path. */
@@ -63,7 +63,7 @@ export function useFileUpdates(
         (node: LibraryExplorerNode) => {
             const isTrulyLocked = isFolder(node) ? summarizeMatching(node).unlocked === 0 : !!node.localFile?.locked
             const shown = shownLocks.get(node.path)
-            return !shown || treeTime > (shown.takenAt ?? Number.POSITIVE_INFINITY) ? isTrulyLocked : shown.isLocked
+            return !shown || treeTime > (shown.acceptedAt ?? Number.POSITIVE_INFINITY) ? isTrulyLocked : shown.isLocked
         },
         [summarizeMatching, treeTime, shownLocks],
     )
@@ -74,8 +74,8 @@ export function useFileUpdates(
             const show = (lock?: ShownLock) => setShownLocks(new Map(shownLocks).set(node.path, lock))
             const isLocked = action === "lock"
             show({ isLocked })
-            const isTaken = await sendUpdate(files, action)
-            show(isTaken ? { isLocked, takenAt: Date.now() } : undefined)
+            const isAccepted = await sendUpdate(files, action)
+            show(isAccepted ? { isLocked, acceptedAt: Date.now() } : undefined)
         },
     )
 

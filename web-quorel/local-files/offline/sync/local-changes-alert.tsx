@@ -26,7 +26,7 @@ export function LocalChangesAlert({ actions }: { actions: SyncActions }) {
                     size="sm"
                     leftIcon={<CloudUpload />}
                     loading={actions.isUploading}
-                    disabled={actions.isSettling}
+                    disabled={actions.isClearingFlag}
                     onClick={actions.uploadChanges}
                 >
                     Upload local changes
@@ -35,7 +35,7 @@ export function LocalChangesAlert({ actions }: { actions: SyncActions }) {
                     intent="alert-subtle"
                     size="sm"
                     leftIcon={<Trash2 />}
-                    loading={actions.isSettling}
+                    loading={actions.isClearingFlag}
                     disabled={actions.isUploading}
                     onClick={deletion.open}
                 >

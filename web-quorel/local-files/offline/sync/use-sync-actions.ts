@@ -10,11 +10,11 @@ export type SyncActions = ReturnType<typeof useSyncActions>
  */
 export function useSyncActions(onSynced: () => void) {
     const refresh = useLocalSyncData(onSynced)
-    const settlement = useLocalSetHasLocalChanges(success("Updated Anilist data"))
+    const flagClearing = useLocalSetHasLocalChanges(success("Updated Anilist data"))
     // Clear the flag for local changes only after a successful upload. Otherwise the next refresh would overwrite
     // changes that exist only here.
     const upload = useLocalSyncAnilistData(() => {
-        settlement.mutate({ updated: false })
+        flagClearing.mutate({ updated: false })
         onSynced()
     })
     const deletion = useLocalSetHasLocalChanges(() => {
@@ -27,6 +27,6 @@ export function useSyncActions(onSynced: () => void) {
         deleteChanges: () => deletion.mutate({ updated: false }),
         isRefreshing: refresh.isPending,
         isUploading: upload.isPending,
-        isSettling: settlement.isPending || deletion.isPending,
+        isClearingFlag: flagClearing.isPending || deletion.isPending,
     }
 }

@@ -21,7 +21,7 @@ export interface LibraryFilterData {
 }
 
 export function filterLists(lists: Lists, filters: CollectionFilters, known: LibraryFilterData): LibraryStatusList[] {
-    return selectStatusLists(lists ?? [], (entries) => narrowEntries(entries, filters, known))
+    return selectStatusLists(lists ?? [], (entries) => filterEntries(entries, filters, known))
 }
 
 /** Filters and sorts the entries of all lists as a single list. */
@@ -30,14 +30,14 @@ export function filterAsSingleList(
     filters: CollectionFilters,
     known: LibraryFilterData,
 ): LibraryCollectionEntry[] {
-    return narrowEntries(
+    return filterEntries(
         lists?.flatMap(({ entries }) => entries ?? []),
         filters,
         known,
     )
 }
 
-function narrowEntries(
+function filterEntries(
     entries: LibraryCollectionList["entries"],
     filters: CollectionFilters,
     { showsAdultContent, airings, watchHistory, tags }: LibraryFilterData,

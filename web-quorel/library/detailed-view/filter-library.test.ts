@@ -4,7 +4,7 @@ import type { LibraryCollectionList } from "@/core/records/library-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 import type { CollectionFilters } from "../collection/collection-filters"
 import { DETAILED_LIBRARY_DEFAULT_FILTERS } from "./detailed-library-state"
-import { filterAsSingleList, filterLists, searchLists } from "./narrow-library"
+import { filterAsSingleList, filterLists, searchLists } from "./filter-library"
 
 function list(type: ListStatus, media: (AnimeMedia & { score?: number })[]): LibraryCollectionList {
     const entries = media.map(({ score, ...anime }) => ({ mediaId: anime.id, media: anime, listData: { score } }))

@@ -9,7 +9,7 @@ import { DownloadedChapterList } from "./downloaded-chapter-list"
 /** Dialog with the server's download queue and the downloaded chapters of all manga. */
 export function ChapterDownloadsModal() {
     const [isOpen, setOpen] = useAtom(chapterDownloadsModalOpenAtom)
-    // Close the dialog when the user follows a link in it.
+    // Close the dialog when another page opens, for example through a link in it.
     useUpdateEffect(() => setOpen(false), [useCurrentPage()])
     return (
         <Modal open={isOpen} onOpenChange={setOpen} title="Downloaded chapters" contentClass="max-w-5xl">

@@ -10,7 +10,7 @@ import type { MangaChapter } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
 import { useSelectedMangaProvider } from "../preferences/use-selected-manga-provider"
 
-/** Download data of the manga whose page is open. */
+/** Download data of the manga whose page was last opened. */
 export const mangaEntryDownloadDataAtom = atom<MangaDownloadData>()
 
 /** A chapter that the server has downloaded or queued. */

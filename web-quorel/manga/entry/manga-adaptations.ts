@@ -4,7 +4,7 @@ import type { MangaEntryDetails } from "@/core/records/manga"
 const MAX_ADAPTATIONS = 3
 const FORMATS = ["TV", "MOVIE", "TV_SHORT"]
 
-/** Returns the first few anime related to a manga, with TV series first. */
+/** Returns the first few anime series and movies related to a manga, with TV series first. */
 export function listAdaptations({ relations }: MangaEntryDetails): MediaRelationEdge[] {
     const isSeries = ({ node }: MediaRelationEdge) => node?.format === "TV"
     return (relations?.edges ?? [])

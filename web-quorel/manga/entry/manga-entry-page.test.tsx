@@ -45,7 +45,7 @@ test.each<[MangaMedia, string[]]>([
     [{ id: 7, idMal: 9 }, ["Open on AniList", "Open on MAL"]],
     [{ id: CUSTOM_ID, siteUrl: "ext_custom_source_shelf|END|https://shelf.example/7" }, ["Open in website", "Copy ID"]],
     [{ id: CUSTOM_ID, siteUrl: "ext_custom_source_shelf|END|javascript:alert(1)" }, ["Copy ID"]],
-])("shows the available links in the menu of %j", async (media, items) => {
+])("the menu of %j contains the available actions", async (media, items) => {
     await openPage(media)
     await userEvent.click(await screen.findByRole("button", { name: "More actions" }))
     const menu = within(await screen.findByRole("menu"))

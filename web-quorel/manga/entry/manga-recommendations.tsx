@@ -14,7 +14,7 @@ export interface MangaRecommendationsProps {
     maxCol?: number
 }
 
-/** Anime adaptations of a manga, and manga that its readers recommend. */
+/** Anime related to a manga, and recommended manga. */
 export function MangaRecommendations({ entry, details, loading = false, maxCol }: MangaRecommendationsProps) {
     if (loading && !details) return <MediaEntryDetailsSkeleton showCharacters={false} />
     if (!entry || !details) return null

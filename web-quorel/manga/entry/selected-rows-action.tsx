@@ -2,8 +2,8 @@ import type { ComponentProps } from "react"
 
 /**
  * Contains actions for the selected rows of a section. It's in the section's heading, so that no row moves when it
- * appears. On phones, where the heading is too narrow, it floats above the bottom of the viewport while rows are
- * visible, and otherwise rests below the section. The section must be positioned with `relative`.
+ * appears. In narrow windows, where the heading has no room for it, it floats above the bottom of the viewport while
+ * rows are visible, and otherwise rests below the section. The section must be positioned with `relative`.
  */
 export function SelectedRowsAction(props: ComponentProps<"div">) {
     return (

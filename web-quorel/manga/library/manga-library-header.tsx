@@ -8,15 +8,15 @@ import { mangaLibraryBannerImageAtom, mangaLibraryBannerMediaAtom } from "./mang
 const CHANGE_DURATION = 600
 
 interface MangaLibraryHeaderProps {
-    /** The banner belongs to one of these manga. */
+    /** Manga in the library, to find the one that the banner belongs to. */
     manga: MangaMedia[]
     /** Dims the banner so that content on top of it is readable. */
     isDimmed?: boolean
 }
 
 /**
- * The banner behind the manga library. The old image fades out as soon as another one is requested. The new one appears
- * once no other image has been requested for a moment.
+ * The banner behind the manga library. The old image becomes fainter as soon as another one is requested. The new one
+ * appears once no other image has been requested for a moment.
  */
 export function MangaLibraryHeader({ manga, isDimmed }: MangaLibraryHeaderProps) {
     const wanted = useAtomValue(mangaLibraryBannerImageAtom)

@@ -6,7 +6,7 @@ import { mangaLibraryParamsAtom } from "./manga-library-params"
 import { MangaLibraryView } from "./manga-library-view"
 import { useMangaLibraryCollection } from "./use-manga-library-collection"
 
-/** The manga page: the user's lists below a banner. */
+/** The manga page, with the user's lists and an optional banner. */
 export function MangaLibraryPage() {
     const library = useMangaLibraryCollection()
     const { libraryScreenBannerType, libraryScreenCustomBannerImage, hideTopNavbar } = useThemeSettings()

@@ -22,10 +22,10 @@ export interface MangaLibraryViewProps {
      * Genres to choose from. If undefined, the genre filter is ignored, even if genres were selected on another screen.
      */
     genres?: string[]
-    /** Shows all statuses if not set. */
+    /** Statuses whose lists are shown. Shows all lists in `library` if not set. */
     showStatuses?: ListStatus[] | null
     type?: MangaLibraryEntriesType
-    /** Shows the title of the banner's manga above the "Continue reading" list. */
+    /** Shows the title of the banner's manga in the "Continue reading" section, if the banner is dynamic. */
     withTitle?: boolean
     isMangaPage?: boolean
 }

@@ -8,8 +8,8 @@ export const LOCAL_MANGA_PROVIDER = "local-manga"
 export type MangaProviderList = Extension[] | null | undefined
 
 /**
- * Returns the provider for manga without a selected one: the default from the settings, or else the first by name that
- * isn't local.
+ * Returns the provider for manga without a selected one: the default from the settings if it's installed, or else the
+ * first by name. The local provider is used only if there's no other.
  */
 export function getDefaultMangaProvider(status: ServerStatus, providers: Extension[]): string | null {
     const ids = providers.toSorted(byName).map(({ id }) => id)

@@ -187,7 +187,7 @@ const comeOnline = () => fireEvent(window, new Event("online"))
 test.each([
     ["when the browser goes online", { lacks: "server", comeBack: comeOnline }],
     ["when the WebSocket reconnects", { lacks: "server", comeBack: () => appStore.set(websocketConnectedAtom, true) }],
-    ["when the server's internet connection returns", { lacks: "internet", comeBack: comeOnline }],
+    ["when the internet connection returns", { lacks: "internet", comeBack: comeOnline }],
     ["not if the server rejected it", { lacks: undefined, comeBack: comeOnline }],
 ])("retries a failed progress update once, even after the reader has closed: %s", async (_, { lacks, comeBack }) => {
     appStore.set(serverStatusAtom, { settings: { manga: { mangaAutoUpdateProgress: true } } })
@@ -334,7 +334,7 @@ test.each(["d", "b", "u"])(
     },
 )
 
-test("retries a failed request, and doesn't show another manga's chapter", async () => {
+test("offers to retry a failed request, and doesn't show another manga's chapter", async () => {
     server.refused.add(PAGES)
     await openReader({ waitsForPages: false })
     const retry = await within(await screen.findByRole("dialog")).findByRole("button", { name: "Retry" })

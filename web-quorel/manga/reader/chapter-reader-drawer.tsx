@@ -13,7 +13,7 @@ import { useReadingActivity } from "./use-reading-activity"
 
 export interface ChapterReaderDrawerProps {
     entry: MangaEntry
-    /** Chapters from the selected source. */
+    /** Chapters from one source, used to find the previous and next chapter. */
     chapterContainer: ChapterContainer
     /** Whole chapter numbers by chapter ID, for comparison with the user's progress. */
     chapterIdToNumbersMap: ReadonlyMap<string, number>

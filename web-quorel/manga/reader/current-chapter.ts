@@ -11,7 +11,10 @@ export interface MangaReaderChapter {
     mediaId: number
 }
 
-/** The chapter in the reader, which is open while this is set, even after a restart. Each tab has its own value. */
+/**
+ * The chapter in the reader. The reader is open on the manga's page while this is set, even after a restart. Each tab
+ * has its own value.
+ */
 export const currentMangaChapterAtom = tabStoredAtom<MangaReaderChapter | undefined>(
     "tov-manga-chapter",
     undefined,

@@ -30,7 +30,7 @@ const SETTING_ATOMS: { [Name in SettingName]: SettingAtom<Name> } = {
 }
 const NAMES = Object.keys(SETTING_ATOMS) as SettingName[]
 
-/** Reads and writes all reading settings as one record. */
+/** Reads and writes all settings that are stored for each manga, as one record. */
 const readerSettingsAtom = atom(
     (get) => Object.fromEntries(NAMES.map((name) => [name, get<unknown>(SETTING_ATOMS[name])])),
     (get, set, record: Partial<MangaReaderSettings>) => {

@@ -28,5 +28,5 @@ export const mangaReaderBarHiddenAtom = atom(false)
 /** Providers that returned no page sizes, so that their pages can't be paired. */
 export const sourcesWithoutPageSizesAtom = atom<string[]>([])
 
-/** Whether the reader has reached the end of the chapter. */
+/** Whether the user has reached the end of the chapter. */
 export const mangaReaderIsLastPageAtom = atom(false)

@@ -4,7 +4,7 @@ import { useSetCurrentMangaChapter } from "./current-chapter"
 
 const GROUP = "close-manga-reader"
 
-/** Adds a command to the palette that closes the reader. */
+/** Adds "Close reader" to the command palette. */
 export function useCloseReaderCommand(): void {
     const { inject, remove } = useTovCommandInjectables()
     const setChapter = useSetCurrentMangaChapter()

@@ -1,7 +1,10 @@
 import { type RefObject, useEffect, useRef } from "react"
 import type { MangaSourceRefreshJob } from "@/core/records/manga"
 
-/** Returns a ref to an element that gets focus when the job's status changes, for keyboard and screen reader users. */
+/**
+ * Returns a ref for an element that gets focus on mount and whenever the job or its status changes, for keyboard and
+ * screen reader users.
+ */
 export function useFocusOnChange<Element extends HTMLElement>({
     id,
     status,

@@ -8,8 +8,8 @@ import { AutoSelectProfileEditor } from "./auto-select-profile-editor"
 import { summariseAutoSelectProfile } from "./auto-select-summary"
 
 /**
- * Opens the profile that determines how the server selects torrents. All streams share one profile, which is saved
- * separately from the surrounding form.
+ * A summary of the profile that determines how the server selects torrents, and a button to edit it. All streams share
+ * one profile, which is saved separately from the surrounding form.
  */
 export function AutoSelectProfileButton() {
     const request = useGetAutoSelectProfile()

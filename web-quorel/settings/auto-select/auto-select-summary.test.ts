@@ -15,7 +15,7 @@ const CASES: [AutoSelectProfile, string][] = [
     [{ excludeTerms: ["Cam"], requireCodec: true, minSeeders: 5, minSize: "1GB" }, ""],
 ]
 
-test.each(CASES)('summarizes %j as "%j"', (profile, summary) => {
+test.each(CASES)("summarizes %j as %j", (profile, summary) => {
     expect(
         summariseAutoSelectProfile(profile)
             .map(({ label, value }) => `${label} ${value}`)

@@ -13,7 +13,7 @@ interface MainSettingsFormProps {
     children: ReactNode
 }
 
-/** The form for the server's settings. Each tab shows some of its fields. */
+/** The form for the server's settings, of which the current tab shows some fields. */
 export function MainSettingsForm({ tab, status, children }: MainSettingsFormProps) {
     const { mutateAsync: saveSettings } = useSaveSettings()
     const { mutateAsync: saveTheme } = useSaveThemeWithSettings()

@@ -13,7 +13,7 @@ interface SettingsFormProps<Schema extends z.ZodObject> {
     /** Name of the form's tab. A second form on the same tab is named "tab/form". */
     name: string
     schema: Schema
-    /** Fields whose directories must exist. */
+    /** Fields whose directories must exist, unless the server has already stored them. */
     existingDirectories?: (keyof z.input<Schema> & string)[]
     /** The last known values on the server. Missing values are replaced by the schema's defaults. */
     stored: object

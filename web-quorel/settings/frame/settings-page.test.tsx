@@ -241,7 +241,7 @@ test("changes made while directories are checked stay unsaved, even if the user 
     expect(hasUnsavedChanges()).toBe(true)
 })
 
-test("a form that reopens while its directories are checked stays locked until then, and reports a failure", async () => {
+test("a form that reopens while its directories are checked stays locked until the check ends, and reports a failure", async () => {
     server.replies["POST /directory-selector"] = { exists: false }
     await open("library")
     const answerLookUps = holdLookUps()
@@ -269,7 +269,7 @@ test("a link selects a tab, and only that parameter is removed from the URL", as
     expect(appStore.get(settingsSelectedTabAtom)).toBe("discord")
 })
 
-test("the arrow keys follow the direction of the tab list, such as down in a column", async () => {
+test("the down arrow key selects the next tab if the tab list is a column", async () => {
     await open("tovarin")
     const tab = (name: string) => screen.getByRole("tab", { name })
     act(() => tab("App").focus())

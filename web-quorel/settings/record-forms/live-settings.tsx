@@ -9,7 +9,7 @@ interface LiveRecordProps<Stored> {
     children: (record: Stored) => ReactNode
 }
 
-/** Renders the result of a settings request, and reloads it when the settings change elsewhere. */
+/** Renders the result of a settings request, and reloads it when the server reports changed settings. */
 export function LiveSettings<Stored>({ request, children }: LiveRecordProps<Stored>) {
     useWebsocketMessageListener({ type: "settings-changed", onMessage: () => void request.refetch() })
     return (

@@ -109,7 +109,7 @@ const PAGES: Page[] = [
     },
 ]
 
-test.each(PAGES)("$path: sends the stored record with only the changed value replaced", async (page) => {
+test.each(PAGES)("$path: sends the whole record with the changed value", async (page) => {
     const { user, save } = await open(page.Panel, page.path, page.stored)
     expect(screen.queryByText("You have unsaved changes.")).toBeNull()
     await user.click(screen.getByRole("switch", { name: page.label }))

@@ -4,7 +4,7 @@ import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 
-/** Uploads Tovarin's local lists to the user's AniList account. */
+/** A button that uploads Tovarin's local lists to the user's AniList account, after confirmation. */
 export function UploadToAnilistButton({ children = "Upload to AniList" }: { children?: string }) {
     const hasAccount = useServerStatus()?.user?.isSimulated !== true
     const { mutate: upload, isPending } = useLocalSyncSimulatedDataToAnilist()

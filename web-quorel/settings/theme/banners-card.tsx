@@ -76,7 +76,7 @@ export function BannersCard() {
     )
 }
 
-/** Opens the folder that contains the images from the fields above. */
+/** A button that opens the folder with the images that the fields above name. */
 function AssetsDirectoryButton() {
     const dataFolder = useServerStatus()?.dataDir
     const { mutate: openInExplorer } = useOpenInExplorer()

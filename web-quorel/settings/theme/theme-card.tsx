@@ -53,7 +53,7 @@ export function ThemeCard({ hasLivePreview, onLivePreviewChange }: ThemeCardProp
     )
 }
 
-/** Saves only the colors, without other unsaved changes. */
+/** Returns a function that saves only the given colors, without other unsaved changes. */
 function useSavePreset() {
     const [, setEdits] = useSettingsEdits()
     const { mutateAsync: saveTheme } = useUpdateTheme()

@@ -193,7 +193,7 @@ test.each([
     [false, "LAST_WATCHED", true],
     [false, "TITLE", false],
     [true, "LAST_WATCHED", false],
-])("warns that sorting by last watched needs the watch history", async (enableWatchContinuity, sorting, isTold) => {
+])("warns if the sorting needs the disabled watch history", async (enableWatchContinuity, sorting, isTold) => {
     await open({ animeLibraryCollectionDefaultSorting: sorting }, { settings: { library: { enableWatchContinuity } } })
     expect(!!screen.queryByText(/^Watch continuity needs to be enabled/)).toBe(isTold)
 })

@@ -30,7 +30,7 @@ export function MangaManualMatchPanel({ entry }: { entry: MangaEntry }) {
     const { mutate: match, isPending: isMatching } = useMangaManualMapping()
     const { mutate: unmatch, isPending: isUnmatching } = useRemoveMangaMapping()
     const { isReady, getChapterPageUrl } = useChapterPageUrl()
-    // Kept while the dialog fades out.
+    // Not cleared when the confirmation dialog closes, because it stays visible while the dialog fades out.
     const [candidate, setCandidate] = useState<{ result: MangaSearchResult; preview: MangaMappingPreview }>()
 
     const confirmation = useConfirmationDialog({

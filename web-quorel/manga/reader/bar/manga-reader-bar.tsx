@@ -17,7 +17,7 @@ import { ReaderSettingsSummary } from "./reader-settings-summary"
 type Navigation = ReturnType<typeof useChapterReaderNavigation>
 
 export interface MangaReaderBarProps extends Navigation {
-    /** Undefined while the chapter loads. */
+    /** Undefined until the chapter's pages are known, and if it has none. */
     pageContainer?: PageContainer
     entry?: MangaEntry
 }

@@ -10,7 +10,10 @@ const STEP = 0.1
  */
 const NOTCH = 50
 
-/** Zooms the pages instead of the window with the wheel and keys, and scrolls zoomed pages by dragging. */
+/**
+ * Lets Ctrl with the wheel or keys zoom the pages instead of the window, and lets the user scroll enlarged pages by
+ * dragging.
+ */
 export function useMangaReaderZoomAndPan(view: RefObject<HTMLElement | null>): void {
     const { pageZoom, setZoom } = useMangaReaderZoom()
     useZoomAtPointer(view)

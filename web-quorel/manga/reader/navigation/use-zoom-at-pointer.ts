@@ -12,7 +12,7 @@ interface Point {
 /** A spot that must stay under the pointer when the new zoom is laid out. */
 interface ZoomAnchor {
     pointer: Point
-    /** The image under the pointer. If undefined, the view's whole content is used instead. */
+    /** The page's image under or next to the pointer. If undefined, the view's whole content is used instead. */
     picture: Element | undefined
     /** The pointer's position as a fraction of the image's width and height. */
     spot: Point
@@ -84,7 +84,10 @@ function findDistance(view: HTMLElement, { pointer, picture, spot }: ZoomAnchor)
     return { x: left + spot.x * width - pointer.x, y: top + spot.y * height - pointer.y }
 }
 
-/** Whether the anchor is still under the pointer. False after the user has scrolled or turned the page. */
+/**
+ * Whether the anchor's spot is still under the pointer. It isn't after the user has moved the mouse, scrolled or turned
+ * the page.
+ */
 function isUnderPointer(view: HTMLElement, anchor: ZoomAnchor): boolean {
     const { x, y } = findDistance(view, anchor)
     return Math.abs(x) <= TOLERANCE && Math.abs(y) <= TOLERANCE

@@ -24,7 +24,7 @@ export const chapterLoadedPagesAtom = atom(
     },
 )
 
-/** Returns whether a page has loaded. Re-renders only when that page does. */
+/** Returns whether a page has loaded. Re-renders only when the result changes. */
 export function useIsPageLoaded(page: number): boolean {
     return useAtomValue(useMemo(() => atom((get) => get(chapterLoadedPagesAtom).includes(page)), [page]))
 }

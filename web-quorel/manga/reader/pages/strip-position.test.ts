@@ -149,7 +149,7 @@ test("reports a page that is taller than the window as the current one from top 
     expect(pages).toEqual([1, 1, 2])
 })
 
-test("never reports the end of a strip that hardly scrolls", () => {
+test("doesn't report the end of a strip that hardly scrolls", () => {
     const { strip, seen, load, scrollBy } = createStrip(1)
     strip.show(0)
     load(0)

@@ -20,8 +20,8 @@ interface StripListener {
 }
 
 /**
- * The user's position in a strip of pages. It changes only when the user scrolls or selects a page. When the layout
- * changes, which may also make the browser scroll, the same position is restored.
+ * The user's position in a strip of pages. It changes only when the user scrolls, zooms or selects a page. When the
+ * layout changes, which may also make the browser scroll, the same position is restored.
  */
 export class StripPosition {
     private place: Place | undefined

@@ -33,7 +33,7 @@ export function MetadataCard() {
     )
 }
 
-/** Applies immediately, because it isn't a stored setting. */
+/** Applies immediately, because it isn't part of the form. */
 function CacheOnlySwitch() {
     const { data: isAnilistAsked } = useGetAnilistCacheLayerStatus()
     const { mutate: setAnilistAsked, isPending, variables: chosen } = useToggleAnilistCacheLayerStatus()

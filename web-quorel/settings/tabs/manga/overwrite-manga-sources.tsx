@@ -17,7 +17,7 @@ interface OverwriteMangaSourcesProps {
     installed: Extension[]
 }
 
-/** Sets the source of every manga to the default provider. */
+/** Buttons that replace all selected manga sources with the default provider, and undo that. */
 export function OverwriteMangaSources({ provider, installed }: OverwriteMangaSourcesProps) {
     const { storedProviders, overwriteStoredProviders, overwriteStoredProvidersWith } =
         useStoredMangaProviders(installed)

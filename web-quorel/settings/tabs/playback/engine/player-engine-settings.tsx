@@ -30,7 +30,7 @@ const ENGINES: PlaybackChoice[] = [
 const ENGINE_PATH = "mediaPlayer.mpvVortaEnabled"
 const LOGGING_PATH = "mediaPlayer.mpvVortaLogging"
 
-/** Selects the built-in player's engine, and shows the settings of the native engine. */
+/** Lets the user select VideoCore or MpvCore as the built-in player, and shows MpvCore's settings if it's selected. */
 export function PlayerEngineSettings() {
     const { mpvVortaEnabled, mpvVortaLogging } = useServerStatus()?.settings?.mediaPlayer ?? {}
     const { mutate: patchSetting, isPending, variables: sent } = usePatchSetting()

@@ -17,13 +17,14 @@ export function useSaveMangaProvider(mediaId: number, provider: string | null | 
     const chooseProviders = useChooseMangaProviders()
     // Until this is true, providers that were selected on other devices aren't known.
     const isSynced = useAtomValue(mangaPreferencesSyncedAtom)
-    const kept = isSynced && (provider !== LOCAL_MANGA_PROVIDER || hasChapters) ? provider : undefined
+    const providerToSave = isSynced && (provider !== LOCAL_MANGA_PROVIDER || hasChapters) ? provider : undefined
     useEffect(() => {
-        if (mediaId && kept && !store.get(mangaEntryProviderAtom)[mediaId]) chooseProviders({ [mediaId]: kept })
-    }, [mediaId, kept, store, chooseProviders])
+        if (mediaId && providerToSave && !store.get(mangaEntryProviderAtom)[mediaId])
+            chooseProviders({ [mediaId]: providerToSave })
+    }, [mediaId, providerToSave, store, chooseProviders])
 
     return async () => {
-        const isSaved = store.get(mangaEntryProviderAtom)[mediaId] === kept && !isPreferencePending(mediaId)
-        return !kept || isSaved || chooseProviders({ [mediaId]: kept })
+        const isSaved = store.get(mangaEntryProviderAtom)[mediaId] === providerToSave && !isPreferencePending(mediaId)
+        return !providerToSave || isSaved || chooseProviders({ [mediaId]: providerToSave })
     }
 }

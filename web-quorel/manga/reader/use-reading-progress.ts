@@ -52,14 +52,14 @@ export function useReadingProgress({
      */
     const report = useLatestCallback(() => {
         // Created before the request, because the connection may return before the request fails.
-        const serverReturn = waitForReconnect(store)
+        const reconnection = waitForReconnect(store)
         const wasOnline = navigator.onLine
         mutateAsync(request).catch(async (error) => {
             const isAnswered = !(error instanceof FailedRequest) || error.status !== undefined
             // Don't retry if the server rejected the update. Without an internet connection, the server also responds
             // with an error, but only because it can't reach the user's list.
             if (isAnswered && wasOnline && navigator.onLine) return
-            await serverReturn
+            await reconnection
             // If the server was unreachable, don't wait for the internet: while offline, the server stores the progress
             // itself.
             while (isAnswered && !navigator.onLine) await waitForReconnect(store)

@@ -59,7 +59,7 @@ export function ChapterPanel({
     }, [showsUnread, unread, newestFirst, showsDownloaded, isChapterDownloaded, isChapterQueued])
     const [firstUnread] = unread
     const store = useStore()
-    const readOn = (next: MangaChapter) =>
+    const continueReading = (next: MangaChapter) =>
         openChapter(pickBegunVersion(next, unread, store.get(mangaResumeLocationsAtom)[mediaId]))
 
     return (
@@ -76,7 +76,10 @@ export function ChapterPanel({
                     />
                 </SelectedRowsAction>
                 {firstUnread && (
-                    <Button disabled={!isNextChapter(firstUnread, progress)} onClick={() => readOn(firstUnread)}>
+                    <Button
+                        disabled={!isNextChapter(firstUnread, progress)}
+                        onClick={() => continueReading(firstUnread)}
+                    >
                         {progress ? "Continue reading" : "Start reading"}
                     </Button>
                 )}

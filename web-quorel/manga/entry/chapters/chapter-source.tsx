@@ -19,7 +19,7 @@ interface ChapterSourceProps {
 /** Controls to select, refresh or manually match the source of the chapters, and to filter them. */
 export function ChapterSource({ mediaId, entry, source, isMatching, onMatchingChange }: ChapterSourceProps) {
     const { providerOptions, selectedExtension, selectedProvider, setSelectedProvider } = source
-    const refresh = useSourceRefresh(mediaId, source.keepProvider)
+    const refresh = useSourceRefresh(mediaId, source.saveProvider)
     return (
         <div data-chapter-list-header-container className="flex flex-wrap items-center gap-2">
             <Select

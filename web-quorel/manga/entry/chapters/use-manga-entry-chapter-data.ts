@@ -17,7 +17,7 @@ export function useMangaEntryChapterData(mediaId: string) {
     const provider = providerExtensions === undefined ? selectedProvider : selectedExtension?.id
     const chapterRequest = useGetMangaEntryChapters({ mediaId: id, provider })
     const { data: loaded } = chapterRequest
-    const keepProvider = useSaveMangaProvider(id, selectedExtension?.id, !!loaded?.chapters?.length)
+    const saveProvider = useSaveMangaProvider(id, selectedExtension?.id, !!loaded?.chapters?.length)
     const { selectedFilters, setSelectedLanguage, setSelectedScanlator } = useSelectedMangaFilters(
         id,
         selectedExtension,
@@ -43,7 +43,7 @@ export function useMangaEntryChapterData(mediaId: string) {
         providerOptions,
         selectedProvider,
         setSelectedProvider,
-        keepProvider,
+        saveProvider,
         selectedFilters,
         setSelectedLanguage,
         setSelectedScanlator,

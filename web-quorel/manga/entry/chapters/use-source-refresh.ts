@@ -9,18 +9,18 @@ export type SourceRefresh = ReturnType<typeof useSourceRefresh>
  * Returns a function that refreshes a manga's source, and whether any refresh is running, because the server runs only
  * one at a time. The source is saved first, because the server refreshes the saved one.
  */
-export function useSourceRefresh(mediaId: number, keepProvider: () => Promise<boolean>) {
+export function useSourceRefresh(mediaId: number, saveProvider: () => Promise<boolean>) {
     const { data: job } = useGetMangaSourceRefresh()
     const { mutate, isPending } = useStartMangaSourceRefresh()
-    const [isKeeping, setKeeping] = useState(false)
+    const [isSaving, setSaving] = useState(false)
     return {
         isRunning: isSourceRefreshActive(job),
-        isStarting: isKeeping || isPending,
+        isStarting: isSaving || isPending,
         async start() {
-            setKeeping(true)
-            const isKept = await keepProvider()
-            setKeeping(false)
-            if (!isKept) return
+            setSaving(true)
+            const isSaved = await saveProvider()
+            setSaving(false)
+            if (!isSaved) return
             mutate(
                 { mode: "refresh_selected", mediaIds: [mediaId] },
                 { onSuccess: () => toast.info("Source refresh started") },

@@ -63,11 +63,11 @@ const ARROWS = { left: ChevronLeft, right: ChevronRight }
 function ChapterButtons({ previousChapter, nextChapter, goToChapter }: Navigation) {
     const chapter = useCurrentMangaChapter()
     const [mode] = useMangaReadingMode()
-    const isTurned = useAtomValue(mangaReadingDirectionAtom) === "rtl" && mode !== "long-strip"
+    const isRightToLeft = useAtomValue(mangaReadingDirectionAtom) === "rtl" && mode !== "long-strip"
     if (!chapter) return null
 
     const button = (side: keyof typeof ARROWS) => {
-        const isNext = (side === "right") !== isTurned
+        const isNext = (side === "right") !== isRightToLeft
         const Arrow = ARROWS[side]
         return (
             <IconButton

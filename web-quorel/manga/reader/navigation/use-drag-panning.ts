@@ -1,7 +1,7 @@
 import { type RefObject, useEffect } from "react"
 
 /** Mouse movements of up to this many pixels count as clicks, longer ones as drags. */
-const LEAST_MOVE = 5
+const MAX_CLICK_MOVE = 5
 const CONTROLS = "button, input, select, a"
 
 /** Lets the user scroll a view by dragging it with the mouse. */
@@ -38,7 +38,7 @@ function listenToDrags(view: HTMLElement): () => void {
         (event) => {
             if (!press) return
             const moved = { x: event.clientX - press.x, y: event.clientY - press.y }
-            if (Math.max(Math.abs(moved.x), Math.abs(moved.y)) > LEAST_MOVE) isDragging = true
+            if (Math.max(Math.abs(moved.x), Math.abs(moved.y)) > MAX_CLICK_MOVE) isDragging = true
             if (!isDragging) return
             event.preventDefault()
             view.style.cursor = "grabbing"

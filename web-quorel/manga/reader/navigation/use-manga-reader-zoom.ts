@@ -4,13 +4,13 @@ import { mangaReaderZoomAtom } from "../reader-view-state"
 import { showChapterReaderFlashMessageAtom } from "./flash-message"
 
 const STEP = 0.1
-const LEAST = 0.5
-const MOST = 3
+const MIN_ZOOM = 0.5
+const MAX_ZOOM = 3
 
 /** Limits the zoom to its range and to two decimals. Returns 1 if it isn't a finite number. */
 export function clampMangaZoom(zoom: number): number {
     if (!Number.isFinite(zoom)) return 1
-    return Math.min(Math.max(Math.round(zoom * 100) / 100, LEAST), MOST)
+    return Math.min(Math.max(Math.round(zoom * 100) / 100, MIN_ZOOM), MAX_ZOOM)
 }
 
 export function useMangaReaderZoom() {

@@ -3,7 +3,7 @@ import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 /** Time in ms to scroll about two thirds of the remaining distance. */
 const PACE = 70
 
-interface Way {
+interface ScrollMotion {
     goal: number
     /** Scroll position after the last step. */
     top: number
@@ -11,46 +11,46 @@ interface Way {
     isOver: boolean
 }
 
-const ways = new WeakMap<Element, Way>()
+const motions = new WeakMap<Element, ScrollMotion>()
 
 /**
  * Scrolls smoothly to the position that `findGoal` returns. Its parameter is the target of a scroll in progress, or
  * else the current position. The browser's smooth scrolling would restart whenever a held key repeats, and hardly move.
  */
 export function glide(view: Element, findGoal: (from: number) => number): void {
-    const way = ways.get(view)
-    const wanted = findGoal(way?.goal ?? view.scrollTop)
+    const motion = motions.get(view)
+    const wanted = findGoal(motion?.goal ?? view.scrollTop)
     const goal = Math.max(0, Math.min(wanted, view.scrollHeight - view.clientHeight))
-    if (way) Object.assign(way, { goal, isOver: false })
+    if (motion) Object.assign(motion, { goal, isOver: false })
     else if (prefersReducedMotion()) view.scrollTo({ top: goal, behavior: "instant" })
-    else setOut(view, { goal, top: view.scrollTop, time: performance.now(), isOver: false })
+    else startMotion(view, { goal, top: view.scrollTop, time: performance.now(), isOver: false })
 }
 
-function setOut(view: Element, way: Way): void {
+function startMotion(view: Element, motion: ScrollMotion): void {
     const listening = new AbortController()
 
     function move(): void {
         const { scrollTop } = view
         const time = performance.now()
         // Pages that changed size have moved the view, so move the target by the same distance.
-        way.goal += scrollTop - way.top
-        const distance = way.goal - scrollTop
-        const step = Math.abs(distance) * (1 - Math.exp((way.time - time) / PACE))
+        motion.goal += scrollTop - motion.top
+        const distance = motion.goal - scrollTop
+        const step = Math.abs(distance) * (1 - Math.exp((motion.time - time) / PACE))
         // Move by at least a pixel, because smaller steps may be lost to rounding.
         const top = scrollTop + Math.sign(distance) * Math.min(Math.abs(distance), Math.max(step, 1))
-        if (!way.isOver) view.scrollTo({ top, behavior: "instant" })
-        way.top = view.scrollTop
-        way.time = time
-        if (way.top !== scrollTop) return void requestAnimationFrame(move)
-        ways.delete(view)
+        if (!motion.isOver) view.scrollTo({ top, behavior: "instant" })
+        motion.top = view.scrollTop
+        motion.time = time
+        if (motion.top !== scrollTop) return void requestAnimationFrame(move)
+        motions.delete(view)
         listening.abort()
     }
 
     // Keys, clicks and the wheel stop the scroll, unless they set a new target.
     for (const type of ["keydown", "pointerdown", "wheel"]) {
         const options = { capture: true, passive: true, signal: listening.signal }
-        window.addEventListener(type, () => (way.isOver = true), options)
+        window.addEventListener(type, () => (motion.isOver = true), options)
     }
-    ways.set(view, way)
+    motions.set(view, motion)
     requestAnimationFrame(move)
 }

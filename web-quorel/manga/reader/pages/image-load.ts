@@ -8,7 +8,7 @@ const RELOAD_DELAY = 1000
 export type ImageLoadState = "loading" | "retrying" | "loaded" | "error"
 
 /** Origins that reject images requested with `crossorigin`, but serve them without it. */
-const sitesWithoutPermission = new Set<string>()
+const sitesWithoutCors = new Set<string>()
 
 /** Loads an image into its element, and retries if loading fails. */
 export class ImageLoad {
@@ -25,7 +25,7 @@ export class ImageLoad {
         image.addEventListener("load", () => this.finish(), { signal })
         image.addEventListener("error", (error) => this.handleError(error), { signal })
         report("loading")
-        if (sitesWithoutPermission.has(siteOf(url))) image.removeAttribute("crossorigin")
+        if (sitesWithoutCors.has(siteOf(url))) image.removeAttribute("crossorigin")
         else image.crossOrigin = "anonymous"
         image.src = url
         if (image.complete && image.naturalWidth > 0) this.finish()
@@ -43,7 +43,7 @@ export class ImageLoad {
     }
 
     private finish(): void {
-        if (this.reloads === 1) sitesWithoutPermission.add(siteOf(this.url))
+        if (this.reloads === 1) sitesWithoutCors.add(siteOf(this.url))
         this.stop()
         this.report("loaded")
     }

@@ -50,7 +50,7 @@ export class StripPosition {
     }
 
     /** Sets the position to what is currently in view. */
-    rest(): void {
+    adoptView(): void {
         const { bottom } = this.view.getBoundingClientRect()
         const boxes = this.boxes()
         const inView = boxes.filter((box) => !this.isPassed(box) && box.getBoundingClientRect().top < bottom)
@@ -63,7 +63,7 @@ export class StripPosition {
     handleScroll(): void {
         this.handleLayout()
         if (this.view.scrollTop === this.known.scrollTop) return
-        this.rest()
+        this.adoptView()
         this.cameBy = "scrolling"
         this.tell()
     }

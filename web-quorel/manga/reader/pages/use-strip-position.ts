@@ -15,7 +15,7 @@ export function useStripPosition(view: RefObject<HTMLElement | null>, pages: unk
 
     // Zooming has scrolled the view to keep the spot under the pointer in place, so use the new position.
     // biome-ignore lint/correctness/useExhaustiveDependencies: must run when the zoom changes
-    useLayoutEffect(() => position.current?.rest(), [zoom])
+    useLayoutEffect(() => position.current?.adoptView(), [zoom])
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: new pages need a new strip
     useLayoutEffect(() => {

@@ -89,8 +89,8 @@ export function PageLayoutSettings() {
     )
 }
 
-const LEAST = 50
-const MOST = 300
+const MIN_ZOOM_PERCENT = 50
+const MAX_ZOOM_PERCENT = 300
 
 function ZoomSetting() {
     const { pageZoom, setZoom, resetZoom } = useMangaReaderZoom()
@@ -99,13 +99,15 @@ function ZoomSetting() {
             <NumberInput
                 label="Zoom"
                 rightAddon="%"
-                min={LEAST}
-                max={MOST}
+                min={MIN_ZOOM_PERCENT}
+                max={MAX_ZOOM_PERCENT}
                 step={10}
                 allowMouseWheel={false}
                 value={Math.round(pageZoom * 100)}
                 // Ignore numbers that are still being typed, such as the "1" of "150".
-                onValueChange={(percent) => percent >= LEAST && percent <= MOST && setZoom(percent / 100)}
+                onValueChange={(percent) =>
+                    percent >= MIN_ZOOM_PERCENT && percent <= MAX_ZOOM_PERCENT && setZoom(percent / 100)
+                }
             />
             <Button intent="gray-subtle" disabled={pageZoom === 1} onClick={resetZoom}>
                 Reset

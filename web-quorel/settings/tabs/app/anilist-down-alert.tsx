@@ -2,8 +2,8 @@ import { useGetAnilistCacheLayerStatus } from "@/core/api/anilist-cache-layer"
 import { Alert } from "@/ui/feedback/alert"
 
 export function AnilistDownAlert() {
-    const { data: isAnilistAsked, isLoading } = useGetAnilistCacheLayerStatus()
-    if (isLoading || isAnilistAsked) return null
+    const { data: isAnilistUsed, isLoading } = useGetAnilistCacheLayerStatus()
+    if (isLoading || isAnilistUsed) return null
     return (
         <Alert intent="warning">
             <p>The AniList API is not working. All requests will be served from the cache.</p>

@@ -8,11 +8,11 @@ import { MetadataCard } from "./metadata-card"
 vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({}) }))
 
 const server = createFakeServer()
-const ASKS_ANILIST = "GET /anilist/cache-layer/status"
+const CACHE_LAYER_STATUS = "GET /anilist/cache-layer/status"
 const TOGGLE = "POST /anilist/cache-layer/status"
 
 async function chooseCacheOnly() {
-    server.replies[ASKS_ANILIST] = true
+    server.replies[CACHE_LAYER_STATUS] = true
     renderWithServerEvents(
         <MainSettingsForm tab="tovarin" status={{ settings: {} }}>
             <MetadataCard />
@@ -28,10 +28,10 @@ async function chooseCacheOnly() {
 
 test("cache-only mode stays on if another device has already enabled it", async () => {
     const { isOn, choose } = await chooseCacheOnly()
-    server.replies[ASKS_ANILIST] = false
+    server.replies[CACHE_LAYER_STATUS] = false
     server.events = []
     choose()
-    await waitFor(() => expect(server.events).toEqual([ASKS_ANILIST, ASKS_ANILIST]))
+    await waitFor(() => expect(server.events).toEqual([CACHE_LAYER_STATUS, CACHE_LAYER_STATUS]))
     expect(isOn()).toBe(true)
 })
 

@@ -35,8 +35,8 @@ export function MetadataCard() {
 
 /** Applies immediately, because it isn't part of the form. */
 function CacheOnlySwitch() {
-    const { data: isAnilistAsked } = useGetAnilistCacheLayerStatus()
-    const { mutate: setAnilistAsked, isPending, variables: chosen } = useToggleAnilistCacheLayerStatus()
+    const { data: isAnilistUsed } = useGetAnilistCacheLayerStatus()
+    const { mutate: setAnilistUsed, isPending, variables: chosen } = useToggleAnilistCacheLayerStatus()
     return (
         <Switch
             side="right"
@@ -44,9 +44,9 @@ function CacheOnlySwitch() {
             moreHelp="Tovarin will use cached data instead of making API requests."
             // Pass the chosen value while it is being sent, so that a failure changes `value` back and resets the
             // switch.
-            value={(isPending ? chosen : isAnilistAsked) !== true}
+            value={(isPending ? chosen : isAnilistUsed) !== true}
             disabled={isPending}
-            onValueChange={(isCacheOnly) => setAnilistAsked(!isCacheOnly)}
+            onValueChange={(isCacheOnly) => setAnilistUsed(!isCacheOnly)}
         />
     )
 }

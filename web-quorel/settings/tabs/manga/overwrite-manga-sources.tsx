@@ -26,7 +26,7 @@ export function OverwriteMangaSources({ provider, installed }: OverwriteMangaSou
         title: "Overwrite all sources",
         description:
             "This will overwrite the selected source of all manga series you've opened with the default provider. Are you sure you want to proceed?",
-        subject: <MangaReadElsewhere provider={provider} storedProviders={storedProviders} />,
+        subject: <MangaWithOtherSource provider={provider} storedProviders={storedProviders} />,
         actionText: "Overwrite",
         actionIntent: "warning",
         onConfirm: overwrite,
@@ -62,7 +62,7 @@ export function OverwriteMangaSources({ provider, installed }: OverwriteMangaSou
     )
 }
 
-interface MangaReadElsewhereProps {
+interface MangaWithOtherSourceProps {
     provider: Extension
     storedProviders: MangaEntryProviders
 }
@@ -71,9 +71,9 @@ interface MangaReadElsewhereProps {
  * Names the manga whose source will change. Incomplete, because manga that aren't on the user's lists may also have a
  * source.
  */
-function MangaReadElsewhere({ provider, storedProviders }: MangaReadElsewhereProps) {
+function MangaWithOtherSource({ provider, storedProviders }: MangaWithOtherSourceProps) {
     const entries = [...mapEntriesByMedia(useAtomValue(mangaCollectionAtom)?.lists)]
-    const isReadElsewhere = ([mediaId]: (typeof entries)[number]) =>
+    const hasOtherSource = ([mediaId]: (typeof entries)[number]) =>
         mediaId in storedProviders && storedProviders[mediaId] !== provider.id
-    return <SubjectNames names={entries.filter(isReadElsewhere).map(([, { media }]) => media?.title?.userPreferred)} />
+    return <SubjectNames names={entries.filter(hasOtherSource).map(([, { media }]) => media?.title?.userPreferred)} />
 }

@@ -42,7 +42,7 @@ const EXTERNAL_LINK: PlaybackChoice = {
 export function VideoPlaybackPanel() {
     const { clientDevice, clientPlatform } = useServerStatus() ?? {}
     const { electronPlaybackMethod, setElectronPlaybackMethod } = useDevicePlaybackSettings()
-    const usesOwnPlayer = electronPlaybackMethod === "nativePlayer"
+    const usesBuiltInPlayer = electronPlaybackMethod === "nativePlayer"
     return (
         <>
             <SettingsPageHeader
@@ -59,15 +59,15 @@ export function VideoPlaybackPanel() {
                     side="right"
                     label="Use built-in player"
                     help="When enabled, all media playback will use the built-in player (overrides settings below)"
-                    value={usesOwnPlayer}
+                    value={usesBuiltInPlayer}
                     onValueChange={(isOn) => {
                         setElectronPlaybackMethod(isOn ? "nativePlayer" : "default")
                         tellOfUpdate()
                     }}
                 />
-                {usesOwnPlayer && hasLoader(PlayerEngineSettings) && <PlayerEngineSettings />}
+                {usesBuiltInPlayer && hasLoader(PlayerEngineSettings) && <PlayerEngineSettings />}
             </SettingsCard>
-            <div data-overridden={usesOwnPlayer || undefined} className="space-y-8">
+            <div data-overridden={usesBuiltInPlayer || undefined} className="space-y-8">
                 <DownloadedMediaCard />
                 <StreamingCard />
             </div>

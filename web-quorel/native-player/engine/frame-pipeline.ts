@@ -13,10 +13,10 @@ const RETIREMENT = 250
 export interface FramePipelineOptions {
     ids: { playerId: string; presenterId: string }
     isLowLatency: boolean
-    /** Maximum number of queued frames. Also limits the number of retained frames. */
+    /** Maximum number of queued frames. Older retained frames are released until fewer than this many are left. */
     limit: number
     fit: string
-    /** Returns false while rendering is suspended, for example because the page is hidden. */
+    /** Returns false while frames can't be shown, for example because the page is hidden. */
     isActive: () => boolean
     getPictureInPicture: () => PictureInPicture | undefined
     onDrops: (drops: { queue: number; browser: number }) => void
@@ -55,7 +55,7 @@ export class FramePipeline {
         return { pendingFrames: this.queue.size, retainedFrames: this.retained.length }
     }
 
-    /** The element to copy the current picture from. Its pixels are upside down, because only CSS flips the element. */
+    /** The element to copy the current frame from. Its pixels are upside down, because only CSS flips the element. */
     get picture(): CanvasImageSource | undefined {
         return this.canvas?.element ?? this.video
     }
@@ -110,7 +110,7 @@ export class FramePipeline {
         void this.flush()
     }
 
-    /** Shows all queued frames, including those added during the flush. Does nothing while a flush is running. */
+    /** Shows the queued frames, including those added during the flush. Does nothing while another flush is running. */
     async flush(): Promise<void> {
         if (this.isFlushing) return
         this.isFlushing = true

@@ -21,7 +21,7 @@ export class FrameTrack {
         void video.play().catch(() => {})
     }
 
-    /** Resolves to "stuck" if the video element no longer accepts frames. */
+    /** Resolves to "stuck" if the video element doesn't accept the frame in time. */
     async write(frame: VideoFrame): Promise<"written" | "refused" | "stuck"> {
         for (const step of [() => this.writer.ready, () => this.writer.write(frame)]) {
             const outcome = await withinLimit(step())

@@ -1,4 +1,4 @@
-// The engine may omit values or report them as strings.
+// The engine may omit values, and may report flags as strings or numbers.
 
 export function toFiniteOrNull(value: unknown): number | null {
     return typeof value === "number" && Number.isFinite(value) ? value : null

@@ -30,7 +30,7 @@ export interface MpvVortaPlayerOptions {
 type TrackId = number | "no"
 type Events = MpvVortaPlayerEvents
 
-/** Controls one engine. Commands wait until a presenter can show the video. */
+/** Controls one engine. Commands wait until a presenter can show the video, unless none is needed. */
 export class MpvVortaPlayer {
     readonly id: string
     private readonly bridge: MpvVortaBridge
@@ -114,7 +114,7 @@ export class MpvVortaPlayer {
         return this.invoke((bridge) => bridge.setSpeed(this.id, speed))
     }
 
-    /** `volume` ranges from 0 to 100. */
+    /** `volume` is in percent. */
     setVolume(volume: number): Promise<unknown> {
         return this.setProperty("volume", Math.max(0, volume))
     }
@@ -200,7 +200,10 @@ export class MpvVortaPlayer {
         await presenter?.exitPip()
     }
 
-    /** Waits until a presenter can show the video. Doesn't wait if there is no presenter and none is needed. */
+    /**
+     * Waits until a presenter can show the video. Doesn't wait if there is no presenter and none is needed. Rejects if
+     * a presenter fails, or if the first one doesn't start in time.
+     */
     async awaitPresentationReady(): Promise<void> {
         await this.created
         // Wait for the next task, because the page creates its presenter right after it receives the player.

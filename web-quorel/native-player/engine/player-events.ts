@@ -12,7 +12,7 @@ export interface MpvVortaPlayerEvents {
     duration: { duration: number | null }
     paused: { paused: boolean }
     speed: { speed: number | null }
-    /** 0 to 100. */
+    /** In percent. */
     volume: { volume: number | null }
     mute: { muted: boolean }
     tracks: { tracks: MpvTrack[] }
@@ -33,7 +33,7 @@ const emitDrops = (emit: Emit, value: unknown, name: string) =>
     emit("frameDrops", { name, value: toFiniteOrNull(value) })
 const emitSelection = (kind: MpvVortaTrackKind) => (emit: Emit, id: unknown) => emit("trackSelection", { kind, id })
 
-/** Emitters for the events that depend on a single property, by property name. */
+/** Functions that emit the event for a changed property, by the property's name. */
 const PROPERTY_EVENTS: { [name: string]: (emit: Emit, value: unknown, name: string) => void } = {
     "time-pos": (emit, value) => emit("position", { position: toFiniteOrNull(value) }),
     duration: (emit, value) => emit("duration", { duration: toFiniteOrNull(value) }),

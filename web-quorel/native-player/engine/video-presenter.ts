@@ -13,10 +13,12 @@ export interface VideoPresenterOptions {
     /** Whether to skip older frames when a newer one arrives. Defaults to true. */
     lowLatency?: boolean
     maxQueuedFrames?: number
-    /** Whether to flip the element, because frames arrive upside down. Defaults to true. */
+    /** Whether to flip the element vertically, because frames arrive upside down. Defaults to true. */
     flipY?: boolean
     fit?: string
-    /** "stream" plays a live media track in the video element, "canvas" draws on a canvas over it. */
+    /**
+     * "stream" plays a live media track in the video element, "canvas" hides the element and shows a canvas instead.
+     */
     presentationMode?: "auto" | "stream" | "canvas"
     /** "cpu" transfers frames through shared memory. */
     frameTransport?: string
@@ -61,8 +63,8 @@ export class MpvVortaVideoPresenter {
     private readonly pauseReasons = new Set<PauseReason>()
     private binding: AbortController | undefined
     /**
-     * Removes the message listener. The listener outlives `binding`, because frames keep arriving until the engine
-     * stops and must be released.
+     * Removes the message listener. The listener outlives `binding`, because frames may still arrive after that and
+     * must be released.
      */
     private hearing: AbortController | undefined
     private pictureInPicture: PictureInPicture | undefined
@@ -128,7 +130,7 @@ export class MpvVortaVideoPresenter {
         this.player.onDestroy()
     }
 
-    /** `size` is null before another video loads and after playback stops. */
+    /** `size` is null while the size is unknown, for example before a video has loaded. */
     updateMediaSize(size: MpvVortaMediaSize | null): void {
         this.mediaSize = size
         if (!size) {
@@ -210,7 +212,10 @@ export class MpvVortaVideoPresenter {
         return isLinux || !areTracksGenerated() ? "canvas" : "stream"
     }
 
-    /** Adds the element's event listeners. Aborting the returned controller removes all but the message listener. */
+    /**
+     * Adds the event listeners for an attached element. Aborting the returned controller removes all but the message
+     * listener.
+     */
     private bind(element: HTMLVideoElement): AbortController {
         const binding = new AbortController()
         const { signal } = binding

@@ -32,7 +32,7 @@ export function followPosition(playback: NativePlayback, position: number): void
     if (isLeap && !video.hasSought(position)) return
     video.position = position
     if (isWorthShowing(store, position)) store.set(mpvCorePositionAtom, position)
-    // Guests in a watch party never skip chapters, because their playback follows the host's.
+    // Neither skip chapters nor offer to while playback follows the host of a watch party.
     const chapters = store.get(isFollowingHostAtom) ? [] : store.get(skippableChaptersAtom)
     const chapter = chapters.find(({ start, end }) => start <= position && position < end)
     if (store.get(mpvCoreAutoSkipAtom)) {

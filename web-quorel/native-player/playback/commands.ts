@@ -10,10 +10,7 @@ import { togglePip } from "./picture-in-picture"
 import type { Store } from "./watch-atoms"
 import { toggleFullscreen } from "./window-fullscreen"
 
-/**
- * Default duration of server messages in ms. They're shown longer than other messages, so that there's time to read
- * them.
- */
+/** Default duration of server messages in ms. They're shown longer than usual, so that there's time to read them. */
 const MESSAGE_TIME = 2200
 
 type Commands = {
@@ -53,7 +50,7 @@ const COMMANDS: Commands = {
     "show-message": (playback, payload) =>
         playback.showMessage(payload?.message ?? "", payload?.duration ?? MESSAGE_TIME),
     "get-status": (playback) => playback.sendEvent("status", playback.getStatus()),
-    // Only the server keeps a playlist, so this player reports none.
+    // MpvCore doesn't keep a playlist of its own.
     "get-playlist": (playback) => playback.sendEvent("playlist-state", { playlist: null }),
     "get-skip-data": (playback) =>
         playback.sendEvent("skip-data", { skipData: playback.store.get(mpvCoreSkipDataAtom) }),

@@ -11,11 +11,11 @@ test.each([
     ["ytdl-raw=proxy=http://there # home", { "ytdl-raw": "proxy=http://there" }],
     ["volume=50 // loud", { volume: "50" }],
     ["# deband=no\n// hwdec=no\n\n[film]\nhwdec=no", {}],
-])("parses %j like mpv", (text, parsed) => {
+])("parses %j", (text, parsed) => {
     expect(parseMpvConfig(text).parsed).toEqual(parsed)
 })
 
-test("ignores invalid options and those reserved for the application", () => {
+test("ignores invalid options and those that the application sets itself", () => {
     expect(parseMpvConfig("vo=gpu\nwhat is this=1\nkeep_open=no")).toEqual({
         parsed: {},
         ignored: ["vo", "what is this", "keep-open"],

@@ -1,5 +1,5 @@
 /**
- * Options that only the application may set. With other values of some of them, the engine couldn't draw into the page.
+ * Options that the application sets itself. With other values of some of them, the engine couldn't draw into the page.
  */
 const MPV_CONFIG_BLOCKED_KEYS = [
     "vo",

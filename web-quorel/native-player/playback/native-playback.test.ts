@@ -522,7 +522,7 @@ test("adds the server's subtitles once the video has loaded, with a file extensi
     expect(words).toContainEqual(["sub-add", "/tmp/English.ass", "auto", "English", "en"])
 })
 
-test("ignores all commands while closed, except for a new stream", () => {
+test("ignores commands that don't open a stream while the player is closed", () => {
     tell({ type: "abort-open", payload: "no" }, { type: "get-status" }, { type: "seek", payload: 10 })
     expect(getState()).toMatchObject({ active: false, playbackError: null })
     expect(sent).toEqual([])

@@ -64,7 +64,7 @@ const CLOSED_BY_USER = "user terminated player"
 
 const MAX_RETRIES = 2
 
-/** Errors that occur if an engine and its presenter fail to connect. Retrying with a new engine helps. */
+/** Errors that occur if an engine and its presenter fail to connect. Retrying with a new engine can help. */
 const PASSING_FAILURES = [
     "player is not registered for this renderer",
     "native player must be attached before playback commands",
@@ -76,7 +76,7 @@ export class NativePlayback {
     video: PlayingVideo | null = null
     /** Plays other episodes. Undefined until the player has mounted. */
     navigation: Pick<EpisodeNavigation, "playEpisode" | "handleVideoEnd"> | undefined
-    /** Cancels the video that the server is preparing. Called when the user closes the player. */
+    /** Cancels the video that the player has requested or waits for. Called when the user closes the player. */
     cancelVideoOnClose: (() => void) | undefined
 
     private engine: Promise<MpvVortaPlayer> | undefined
@@ -104,7 +104,7 @@ export class NativePlayback {
         this.forgetVideo()
         void this.stopEngine()
         this.updateState({ active: true, miniPlayer, loadingState, playbackInfo: null, playbackError: null })
-        // Create the engine now, so that it is ready when the stream arrives. `playFile` then reports any error.
+        // Create the engine now, so that it is ready when the stream arrives. Errors are reported when the video loads.
         this.getEngine().catch(() => {})
     }
 
@@ -407,8 +407,8 @@ export class NativePlayback {
     }
 
     /**
-     * Whether the video starts paused. It does if nobody seems to be watching or listening, except in a watch party or
-     * in picture-in-picture.
+     * Whether the video starts paused. This is the case if `start` says so, or if nobody seems to be watching or
+     * listening. The latter doesn't apply in a watch party or in picture-in-picture.
      */
     private beginsPaused({ start, info }: PlayingVideo): boolean {
         if (start.paused) return true

@@ -11,7 +11,7 @@ export const nativeEngineAtom = atom<MpvVortaPlayer | null>(null)
 
 export const engineChaptersAtom = atom<EngineChapter[]>([])
 
-/** Chapters that cover the whole video, without gaps. */
+/** Chapters that cover the whole video, without gaps. Empty if none are known. */
 export const videoCuesAtom = atom((get) =>
     buildVideoCues(get(engineChaptersAtom), get(mpvCoreSkipDataAtom), get(mpvCoreDurationAtom)),
 )

@@ -3,7 +3,7 @@ import type { SkippableChapter } from "./engine-chapters"
 
 /**
  * "opening": the engine is opening the file. "settling": the file is open, and its tracks, volume and position are
- * being set. "playing": from now on, changes that the engine reports were made by the user. "ended": playback has
+ * being set. "playing": from now on, changes that the engine reports are treated as the user's. "ended": playback has
  * stopped at the end.
  */
 type VideoPhase = "opening" | "settling" | "playing" | "ended"
@@ -30,7 +30,7 @@ export class PlayingVideo {
 
     private life = new AbortController()
     private tellSettled: (() => void) | undefined
-    /** Resolves once the video has loaded. Never resolves if the video is closed first. */
+    /** Resolves once the video has loaded. Never resolves if the video fails or is closed first. */
     readonly settled = new Promise<void>((resolve) => {
         this.tellSettled = resolve
     })

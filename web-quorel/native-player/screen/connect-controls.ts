@@ -10,7 +10,10 @@ import { engineTransportAtom } from "@/player/state/player-transport"
 import type { NativePlayback } from "../playback/native-playback"
 import { type Store, watchAtoms } from "../playback/watch-atoms"
 
-/** Connects the controls that all players share to the engine's video. Returns a function that disconnects them. */
+/**
+ * Connects the controls that VideoCore and MpvCore share to the engine's video. Returns a function that disconnects
+ * them.
+ */
 export function connectControls(playback: NativePlayback): () => void {
     const { store } = playback
     const ends = [connectMiniPlayer(playback), connectFullscreen(store)]
@@ -30,7 +33,10 @@ export function connectControls(playback: NativePlayback): () => void {
     }
 }
 
-/** Synchronizes the two states of the mini-player, because both the server and the user can change it. */
+/**
+ * Synchronizes the two states of the mini-player: `NativePlayback` changes one of them, and the controls change the
+ * other.
+ */
 function connectMiniPlayer(playback: NativePlayback): () => void {
     const { store } = playback
     const ends = [

@@ -85,7 +85,7 @@ test("loads a subtitle file that is dropped or pasted on the video, and rejects 
     expect(commands()).toContainEqual(["sub-add", "/tmp/film.en.SRT", "select", "film.en.SRT"])
 })
 
-test("notifies the server when the user switches to the other player in the settings", async () => {
+test("notifies the server when the player unmounts", async () => {
     await openVideo()
     cleanup()
     const payload = expect.objectContaining({ type: "terminated" })

@@ -73,8 +73,8 @@ function usePlayback(inbox: EventQueue<MpvCoreCommand>): NativePlayback {
     useEffect(() => {
         const ends = [connectControls(playback), runWhilePlayerOpen(playback), inbox.take(obey)]
         return () => {
-            // This runs when the user switches to the other player in the settings. Notify the server, so that it ends
-            // the stream.
+            // This runs, for example, when the user selects VideoCore in the settings. Notify the server, so that it
+            // ends the stream.
             playback.terminate("user terminated player")
             playback.close()
             for (const end of ends) end()

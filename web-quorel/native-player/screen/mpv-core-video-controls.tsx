@@ -33,7 +33,7 @@ export function MpvCoreVideoControls({ playbackInfo, onTerminateStream }: MpvCor
 
     return (
         <>
-            {/* biome-ignore lint/a11y: the keys are the player's, and the video has the focus */}
+            {/* biome-ignore lint/a11y: the player handles the keys, and the video has the focus */}
             <div
                 data-vc-element="inner-container"
                 className="absolute inset-0"

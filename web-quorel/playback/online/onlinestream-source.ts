@@ -1,6 +1,6 @@
 import type { OnlineStreamEpisodeSource } from "@/core/records/onlinestream"
 
-/** Returns a key for a source of an episode, to record which sources were already tried. */
+/** Returns a key that identifies an episode's source by provider, server and episode number. */
 export function onlinestreamFailoverKey(
     providerId?: string | null,
     server?: string | null,

@@ -58,7 +58,7 @@ export function useEngineKeys(): void {
             return
         }
         runMiniPlayerViewTransition(() => store.set(videoCoreMiniPlayerAtom, false))
-        // Wait until the player has its full size.
+        // Let the player return to its full size first.
         setTimeout(toggle)
     }
     const boostVolume = (direction: 1 | -1) => {

@@ -25,11 +25,11 @@ export interface FailoverPage {
 }
 
 export interface PlayerSnapshot {
-    /** Total seconds that were played, at any position. */
+    /** Total length of the parts that were played, in seconds. */
     played: number
     /** Current position in seconds. */
     time: number
-    /** Whether a frame is shown. */
+    /** Whether the frame at the current position has loaded. */
     isReady: boolean
     isPaused: boolean
 }
@@ -38,14 +38,14 @@ export type FailoverEvent =
     | { type: "page"; page: FailoverPage }
     | { type: "try-all" }
     | { type: "cancel" }
-    /** The user retries a stream that failed or was stopped. */
+    /** The user retries after a failure or after stopping the stream. */
     | { type: "retry" }
     /** The player can't play the stream. */
     | { type: "playback-error"; reason: string }
     /** The player waits for more data. */
     | { type: "stall"; reason: string }
     | { type: "player"; player: PlayerSnapshot }
-    /** The provider has searched for the episode's videos again. */
+    /** The provider has searched for the episode's videos again, or that request has failed. */
     | { type: "refreshed"; key: string; hasVideos: boolean }
     /** The time limit in `wait` has expired. */
     | { type: "clock" }

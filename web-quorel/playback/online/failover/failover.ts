@@ -27,10 +27,10 @@ const PROOF = 1
 
 export interface FailoverState {
     trial: ProviderFailoverState | null
-    /** The error that left the page without a stream. Null while all providers are tried. */
+    /** The error that left the page without a working stream. Null while all providers are tried. */
     idleFailure: string | null
     refresh: { key: string; reason: string } | null
-    /** The sources that were refreshed and haven't played since. A source is refreshed automatically only once. */
+    /** The sources that were refreshed and haven't played since. They aren't refreshed automatically again. */
     refreshedKeys: ReadonlySet<string>
     player: PlayerSnapshot
     /** Start position for the next stream of the same episode. */

@@ -13,9 +13,9 @@ import { getProgressNumber, type NumberedOnlineEpisode } from "./numbered-episod
 const log = createLogger("ONLINESTREAM")
 
 /**
- * Returns the episode to play: the one in the URL, otherwise the first unwatched one. If the built-in player is open
- * and the URL contains no episode, the user must select one, because anything that plays here would end the other
- * video.
+ * Returns the episode to play. Until the user selects one, it's the one in the URL, otherwise the first unwatched one.
+ * If the built-in player is open and the URL contains no episode, the user must select one, because anything that plays
+ * here would end the other video.
  */
 export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: NumberedOnlineEpisode[]) {
     const [selected, selectEpisode] = useAtom(onlinestreamEpisodeNumberAtom)

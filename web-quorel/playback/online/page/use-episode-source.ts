@@ -21,7 +21,7 @@ const log = createLogger("ONLINESTREAM")
 
 interface Provider {
     provider: string | null
-    /** The server that the user prefers. Ignored if it doesn't offer the episode. */
+    /** The server to use. If it doesn't offer the episode, the first one that does is used instead. */
     server: string | null
     isDubbed: boolean
     supportsDub: boolean

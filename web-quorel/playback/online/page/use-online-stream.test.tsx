@@ -169,7 +169,7 @@ test("plays a watch party's stream from the host's provider, not from the one st
 test.each([
     ["no provider", null],
     ["a provider", "night"],
-])("requests the list of providers again if it failed to load, with %s selected before", async (_, provider) => {
+])("lets the user reload the list of providers if it failed to load, with %s selected before", async (_, provider) => {
     getDefaultStore().set(onlinestreamProviderAtom, provider)
     server.refused.add("GET /extensions/list/onlinestream-provider")
     const { page } = await openPage()

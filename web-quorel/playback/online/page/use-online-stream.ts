@@ -25,8 +25,8 @@ export function useOnlineStream(entry: AnimeEntry) {
     const isDubbed = dubbedByMedia[mediaId] ?? false
     const setDubbed = (isWanted: boolean) => setDubbedByMedia((all) => ({ ...all, [mediaId]: isWanted }))
 
-    // Remember whether the provider supports dubs, because it's missing from the list while the server reloads its
-    // extensions.
+    // Remember whether the provider supports dubs, because the provider is missing from the list while the server
+    // reloads its extensions.
     const listed = extensions?.find(({ id }) => id === provider)
     const [supportsDub, setSupportsDub] = useResettingState(provider, listed?.supportsDub === true)
     if (listed && (listed.supportsDub === true) !== supportsDub) setSupportsDub(!supportsDub)

@@ -6,8 +6,7 @@ import { audioManagerAtom } from "@/player/state/player-managers"
 import { findPreferredAudioTrack } from "./preferred-track"
 
 /**
- * Selects the audio track that the user last chose for the anime, and stores the next choice. Mount this once per
- * stream.
+ * Selects the audio track that the user last chose for the anime, and stores later choices. Mount this once per stream.
  */
 export function OnlineStreamAudioTrackPreference({ mediaId }: { mediaId: number }): null {
     const tracks = useAtomValue(hlsAudioTracksAtom)

@@ -19,7 +19,7 @@ const LANGUAGE_CODES = new Map(
     Object.entries(LANGUAGE_TEXTS).flatMap(([code, texts]) => texts.map((text) => [text, code])),
 )
 
-/** Returns the same code for all names of a language, such as "eng" for "en-US" and "English". */
+/** Returns the same code for all known names of a language, such as "eng" for "en-US" and "English". */
 export function normalizeLanguageCode(text: string | null | undefined): string {
     const [language = ""] = normalizeOnlinestreamTrackText(text).split("-")
     return LANGUAGE_CODES.get(language) ?? language
@@ -31,7 +31,7 @@ interface AudioTrack {
     language?: string
 }
 
-/** Finds the track by name and language first, because the IDs differ between episodes. */
+/** Finds the track by name and language first, because the IDs can differ between episodes. */
 export function findPreferredAudioTrack<Track extends AudioTrack>(
     tracks: Track[],
     preference: OnlinestreamAudioTrackPreference | undefined,

@@ -49,7 +49,7 @@ export function MpvVortaVideo({
             // The style of the `<video>` element below flips it instead.
             flipY: false,
         })
-        presenter.attach(element).catch((error: unknown) => log.error("Failed to attach the picture", error))
+        presenter.attach(element).catch((error: unknown) => log.error("Failed to attach the video element", error))
         return () => void presenter.destroy()
     }, [player, fit, lowLatency, maxQueuedFrames, width, height, presentationMode, frameTransport])
 

@@ -168,7 +168,7 @@ export class NativePlayback {
     /** Stops the video and shows the error instead. The server keeps receiving the last position. */
     fail(playbackError: string): void {
         if (this.closingTimer !== undefined) return
-        log.error("The film has failed:", playbackError)
+        log.error("Playback has failed:", playbackError)
         this.leaveVideo()
         this.dropEngine()
         this.store.set(mpvCorePausedAtom, true)
@@ -227,7 +227,7 @@ export class NativePlayback {
         const target = Math.min(Math.max(seconds, 0), store.get(mpvCoreDurationAtom) || seconds)
         this.place(video, target)
         video.seeks++
-        await engine.seek(target).catch((error: unknown) => log.warn("The engine refused to seek", error))
+        await engine.seek(target).catch((error: unknown) => log.warn("The engine rejected a seek", error))
         video.seeks--
     }
 
@@ -269,7 +269,7 @@ export class NativePlayback {
     /** Sends a command to the engine, if there is one. Failures are only logged. */
     tell(ask: (engine: MpvVortaPlayer) => Promise<unknown>): void {
         const engine = this.store.get(nativeEngineAtom)
-        if (engine) ask(engine).catch((error: unknown) => log.warn("The engine refused", error))
+        if (engine) ask(engine).catch((error: unknown) => log.warn("The engine rejected a command", error))
     }
 
     getStatus(): MpvCoreStatus {

@@ -31,7 +31,7 @@ async function applyLine(engine: Engine, name: string, { option, value }: Config
     try {
         await engine.setProperty(name, value)
     } catch (error) {
-        log.warn(`The engine refused a line of mpv.conf: ${option}=${value}`, error)
+        log.warn(`The engine rejected a line of mpv.conf: ${option}=${value}`, error)
         if (Object.hasOwn(PLAIN_STYLE, name)) await engine.setProperty(name, PLAIN_STYLE[name])
     }
 }

@@ -44,6 +44,6 @@ function useEngineLogging(): void {
     useEffect(() => {
         window.desktopBridge?.mpvCore
             ?.setLoggingEnabled(isWanted)
-            .catch((error: unknown) => log.error("Failed to switch the native player's logs", error))
+            .catch((error: unknown) => log.error("Failed to turn the native player's logs on or off", error))
     }, [isWanted])
 }

@@ -35,7 +35,7 @@ export class FramePipeline {
     private retained: QueuedFrame[] = []
     private isFlushing = false
     private isRetiring = false
-    private hasPicture = false
+    private hasFrame = false
     private readonly drops = { queue: 0, browser: 0 }
 
     constructor(private readonly options: FramePipelineOptions) {
@@ -74,12 +74,12 @@ export class FramePipeline {
         this.canvas?.remove()
         this.track?.close()
         this.video = this.canvas = this.track = this.shown = this.ring = undefined
-        this.hasPicture = false
+        this.hasFrame = false
     }
 
     /** Discards the current video's frames when another video loads or playback stops. */
     reset(): void {
-        this.hasPicture = false
+        this.hasFrame = false
         this.clearPending()
         this.releaseRetained()
         if (this.track) this.replaceTrack()
@@ -105,7 +105,7 @@ export class FramePipeline {
             this.release(queued)
             return
         }
-        this.hasPicture = true
+        this.hasFrame = true
         this.queue.add(queued)
         void this.flush()
     }
@@ -144,7 +144,7 @@ export class FramePipeline {
             this.options.log("cpu-frame-dropped", { frameId, bufferIndex })
             return
         }
-        this.hasPicture = true
+        this.hasFrame = true
         this.canvas ??= new FrameCanvas(this.video, this.options.fit)
         // Copy the pixels, because `ImageData` can't use shared memory.
         this.canvas.drawPixels(new Uint8ClampedArray(slot), width, height)
@@ -182,7 +182,7 @@ export class FramePipeline {
             (frameId) => this.acknowledge(frameId),
             (count) => this.countDrops("browser", count),
         )
-        if (!this.hasPicture) {
+        if (!this.hasFrame) {
             this.track
                 .writeBlack()
                 .catch((error: unknown) => this.options.log("write-dummy-frame-error", { error: String(error) }))

@@ -4,9 +4,9 @@ declare class MediaStreamTrackGenerator extends MediaStreamTrack {
     readonly writable: WritableStream<VideoFrame>
 }
 
-const LONGEST_WRITE = 500
+const WRITE_TIMEOUT = 500
 
-export const areTracksGenerated = () => "MediaStreamTrackGenerator" in globalThis
+export const canGenerateTracks = () => "MediaStreamTrackGenerator" in globalThis
 
 /** Plays the engine's frames in the video element as a live media track. */
 export class FrameTrack {
@@ -14,7 +14,7 @@ export class FrameTrack {
     private readonly writer: WritableStreamDefaultWriter<VideoFrame>
 
     constructor(private readonly video: HTMLVideoElement) {
-        if (!areTracksGenerated()) throw new Error("The video track generator is not available in this renderer")
+        if (!canGenerateTracks()) throw new Error("The video track generator is not available in this renderer")
         this.track = new MediaStreamTrackGenerator({ kind: "video" })
         this.writer = this.track.writable.getWriter()
         video.srcObject = new MediaStream([this.track])
@@ -61,7 +61,7 @@ export class FrameTrack {
 async function withinLimit(work: Promise<unknown>): Promise<"written" | "refused" | "stuck"> {
     let timer: ReturnType<typeof setTimeout> | undefined
     const limit = new Promise<"stuck">((resolve) => {
-        timer = setTimeout(resolve, LONGEST_WRITE, "stuck")
+        timer = setTimeout(resolve, WRITE_TIMEOUT, "stuck")
     })
     const done = work.then(
         () => "written" as const,

@@ -16,7 +16,7 @@ import { MpvVortaVideoPresenter, type VideoPresenterOptions } from "./video-pres
 import { VortaEventEmitter } from "./vorta-event-emitter"
 
 const DESTROYED = "mpv-vorta player has been destroyed"
-const PRESENTER_PATIENCE = 15_000
+const PRESENTER_TIMEOUT = 15_000
 const PRESENTER_POLL = 16
 
 export interface MpvVortaPlayerOptions {
@@ -72,7 +72,7 @@ export class MpvVortaPlayer {
         })
         // Avoids an unhandled rejection. Each command awaits `created` and so reports the failure.
         this.created.catch(() => {})
-        window.addEventListener("pagehide", () => this.leavePage(), { signal: this.life.signal })
+        window.addEventListener("pagehide", () => this.handlePageHide(), { signal: this.life.signal })
     }
 
     on<Name extends keyof Events>(name: Name, listener: (payload: Events[Name]) => void): () => void {
@@ -212,7 +212,7 @@ export class MpvVortaPlayer {
             this.presenters.size === 0
                 ? !this.needsPresenter
                 : [...this.presenters].some((each) => each.presentationReady)
-        const end = performance.now() + PRESENTER_PATIENCE
+        const end = performance.now() + PRESENTER_TIMEOUT
         while (!isReady() && !this.isDestroyed) {
             if (this.presenterError) throw this.presenterError
             if (performance.now() > end) {
@@ -239,7 +239,7 @@ export class MpvVortaPlayer {
     }
 
     /** Destroys the engine immediately, because the page is unloading and the sound would otherwise continue. */
-    private leavePage(): void {
+    private handlePageHide(): void {
         const ended = this.isRegistered
             ? this.bridge.destroy(this.id, this.ownerId)
             : this.bridge.cancelCreate?.(this.id, this.ownerId)

@@ -2,7 +2,7 @@ import { getErrorText } from "@/core/browser/error-text"
 import type { MpvVortaBridge, MpvVortaPresenterSize, MpvVortaWindowMessage } from "@/core/records/mpv-vorta"
 import { postToBridge, readWindowMessage } from "./frame-messages"
 import { FramePipeline } from "./frame-pipeline"
-import { areTracksGenerated } from "./frame-track"
+import { canGenerateTracks } from "./frame-track"
 import type { MpvVortaMediaSize } from "./mpv-values"
 import { createMpvVortaId } from "./mpv-vorta-id"
 import { PictureInPicture } from "./picture-in-picture"
@@ -45,8 +45,8 @@ type PauseReason = "page" | "stalled" | "devtools" | "visibility"
 
 const DESTROYED = "mpv-vorta video presenter has been destroyed"
 /** Delay in ms before a detached presenter stops, so that the engine gets all its frames back. */
-const FAREWELL = 800
-const ELEMENT_PATIENCE = 500
+const STOP_DELAY = 800
+const PLAYING_TIMEOUT = 500
 const TEARDOWN_ERRORS = ["No handler registered", "Render frame was disposed", "Object has been destroyed"]
 
 /** Shows the engine's frames in a video element, sets their size and suspends rendering while none are needed. */
@@ -66,7 +66,7 @@ export class MpvVortaVideoPresenter {
      * Removes the message listener. The listener outlives `binding`, because frames may still arrive after that and
      * must be released.
      */
-    private hearing: AbortController | undefined
+    private messageBinding: AbortController | undefined
     private pictureInPicture: PictureInPicture | undefined
 
     private mediaSize: MpvVortaMediaSize | null = null
@@ -107,10 +107,10 @@ export class MpvVortaVideoPresenter {
         element.muted = true
         element.playsInline = true
         element.autoplay = true
-        const mirroring = this.options.flipY === false ? undefined : mirror(element)
-        this.openPictures(element)
+        const undoFlip = this.options.flipY === false ? undefined : flip(element)
+        this.openFrames(element)
         this.binding = this.bind(element)
-        this.binding.signal.addEventListener("abort", () => mirroring?.())
+        this.binding.signal.addEventListener("abort", () => undoFlip?.())
 
         await this.player.ready
         if (!this.isCurrent(generation)) return
@@ -191,7 +191,7 @@ export class MpvVortaVideoPresenter {
      * Prepares the element for the engine's frames. A failure is reported to the player, so that its commands fail
      * instead of waiting for this presenter.
      */
-    private openPictures(element: HTMLVideoElement): void {
+    private openFrames(element: HTMLVideoElement): void {
         try {
             this.frames.open(element, this.chooseMode())
         } catch (error) {
@@ -209,7 +209,7 @@ export class MpvVortaVideoPresenter {
         if (frameTransport === "cpu") return "canvas"
         if (presentationMode !== "auto") return presentationMode
         const isLinux = /linux/i.test(`${navigator.platform} ${navigator.userAgent}`)
-        return isLinux || !areTracksGenerated() ? "canvas" : "stream"
+        return isLinux || !canGenerateTracks() ? "canvas" : "stream"
     }
 
     /**
@@ -225,12 +225,12 @@ export class MpvVortaVideoPresenter {
         sizeObserver.observe(element)
         signal.addEventListener("abort", () => sizeObserver.disconnect())
         document.addEventListener("visibilitychange", () => this.followVisibility(), { signal })
-        window.addEventListener("pagehide", () => this.leavePage(), { signal })
+        window.addEventListener("pagehide", () => this.handlePageHide(), { signal })
         window.addEventListener("webglcontextlost", (event) => this.loseContext(event), { signal, capture: true })
         window.addEventListener("webglcontextrestored", () => this.regainContext(), { signal, capture: true })
-        if (!this.hearing) {
-            this.hearing = new AbortController()
-            window.addEventListener("message", (event) => this.receive(event), { signal: this.hearing.signal })
+        if (!this.messageBinding) {
+            this.messageBinding = new AbortController()
+            window.addEventListener("message", (event) => this.receive(event), { signal: this.messageBinding.signal })
         }
         return binding
     }
@@ -251,11 +251,11 @@ export class MpvVortaVideoPresenter {
         this.targetSize = undefined
         this.sentSize = ""
         this.isContextLost = false
-        await new Promise((resolve) => setTimeout(resolve, FAREWELL))
+        await new Promise((resolve) => setTimeout(resolve, STOP_DELAY))
         // If another element has been attached since, it still needs the message listener.
         if (!this.element) {
-            this.hearing?.abort()
-            this.hearing = undefined
+            this.messageBinding?.abort()
+            this.messageBinding = undefined
         }
         if (isStopDue) await this.callBridge("stopVideoPresenter")
     }
@@ -290,12 +290,16 @@ export class MpvVortaVideoPresenter {
         this.sentSize = key
         this.sizeWork = this.sizeWork
             .then(() => this.player.ready)
-            .then(() => (this.isCurrent(generation) ? this.tellSize(element, generation, size) : undefined))
+            .then(() => (this.isCurrent(generation) ? this.startOrResize(element, generation, size) : undefined))
             .catch((error: unknown) => this.report(error))
         await this.sizeWork
     }
 
-    private async tellSize(element: HTMLVideoElement, generation: number, size: MpvVortaPresenterSize): Promise<void> {
+    private async startOrResize(
+        element: HTMLVideoElement,
+        generation: number,
+        size: MpvVortaPresenterSize,
+    ): Promise<void> {
         const { bridge, playerId, onStarted } = this.player
         if (this.hasStarted) {
             await bridge.resizeVideoPresenter(playerId, this.id, size)
@@ -328,10 +332,10 @@ export class MpvVortaVideoPresenter {
     private resume(reason: PauseReason): void {
         if (!this.pauseReasons.delete(reason)) return
         this.log("pause-removed", { reason })
-        if (this.pauseReasons.size === 0) this.goOn()
+        if (this.pauseReasons.size === 0) this.resumeRendering()
     }
 
-    private goOn(): void {
+    private resumeRendering(): void {
         if (this.isDestroyed || !this.element) return
         if (!this.frames.isOpen) this.frames.open(this.element, this.chooseMode())
         if (this.hasStarted && !this.isContextLost) {
@@ -353,7 +357,7 @@ export class MpvVortaVideoPresenter {
         postToBridge({ type: "devtools-ready", token })
     }
 
-    private leavePage(): void {
+    private handlePageHide(): void {
         this.pauseReasons.add("page")
         if (this.hasStarted) void this.callBridge("stopVideoPresenter")
         this.hasStarted = false
@@ -373,7 +377,7 @@ export class MpvVortaVideoPresenter {
     private regainContext(): void {
         if (!this.isContextLost) return
         this.isContextLost = false
-        if (this.pauseReasons.size === 0) this.goOn()
+        if (this.pauseReasons.size === 0) this.resumeRendering()
     }
 
     private async callBridge(operation: "suspendVideoPresenter" | "stopVideoPresenter"): Promise<void> {
@@ -402,7 +406,7 @@ export class MpvVortaVideoPresenter {
 }
 
 /** Flips the element, because frames arrive with their bottom row first. Returns a function that undoes this. */
-function mirror({ style }: HTMLVideoElement): () => void {
+function flip({ style }: HTMLVideoElement): () => void {
     const { transform, transformOrigin } = style
     style.transform = `${transform} scaleY(-1)`.trim()
     style.transformOrigin = transformOrigin || "center"
@@ -419,6 +423,6 @@ async function waitUntilPlaying(element: HTMLVideoElement): Promise<void> {
     if (!element.paused && element.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) return
     await new Promise((resolve) => {
         element.addEventListener("playing", resolve, { once: true })
-        setTimeout(resolve, ELEMENT_PATIENCE)
+        setTimeout(resolve, PLAYING_TIMEOUT)
     })
 }

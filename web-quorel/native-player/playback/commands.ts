@@ -39,13 +39,13 @@ const COMMANDS: Commands = {
     "set-fullscreen": (playback, isFullscreen) => toggleFullscreen(playback, !!isFullscreen),
     "set-pip": (playback, isPip) => void togglePip(playback, !!isPip),
     "set-audio-track": (playback, id) => {
-        if (id !== undefined) tellWhenSettled(playback, (engine) => engine.selectTrack("audio", id))
+        if (id !== undefined) sendWhenSettled(playback, (engine) => engine.selectTrack("audio", id))
     },
     "set-subtitle-track": (playback, id) => {
-        if (id !== undefined) tellWhenSettled(playback, (engine) => engine.selectTrack("subtitle", id))
+        if (id !== undefined) sendWhenSettled(playback, (engine) => engine.selectTrack("subtitle", id))
     },
     "add-subtitle-track": (playback, subtitle) => {
-        if (subtitle) tellWhenSettled(playback, (engine) => addExternalSubtitle(engine, playback.store, subtitle))
+        if (subtitle) sendWhenSettled(playback, (engine) => addExternalSubtitle(engine, playback.store, subtitle))
     },
     "show-message": (playback, payload) =>
         playback.showMessage(payload?.message ?? "", payload?.duration ?? MESSAGE_TIME),
@@ -76,8 +76,8 @@ function whenSettled({ video }: NativePlayback, act: () => void): void {
     })
 }
 
-function tellWhenSettled(playback: NativePlayback, ask: (engine: MpvVortaPlayer) => Promise<unknown>): void {
-    whenSettled(playback, () => playback.tell(ask))
+function sendWhenSettled(playback: NativePlayback, command: (engine: MpvVortaPlayer) => Promise<unknown>): void {
+    whenSettled(playback, () => playback.sendToEngine(command))
 }
 
 function seek(playback: NativePlayback, seconds: number | string | undefined, go: (time: number) => void): void {

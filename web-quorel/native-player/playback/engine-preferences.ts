@@ -17,7 +17,7 @@ const log = createLogger("MPV CORE")
 
 const BOOST_FILTER = "@volume-boost"
 
-export function keepVolumeBoost({ store }: NativePlayback): () => void {
+export function syncVolumeBoost({ store }: NativePlayback): () => void {
     let boosted: MpvVortaPlayer | null = null
     return watchAtoms(
         store,
@@ -37,7 +37,7 @@ export function keepVolumeBoost({ store }: NativePlayback): () => void {
     )
 }
 
-export function keepSubtitleStyle(playback: NativePlayback): () => void {
+export function syncSubtitleStyle(playback: NativePlayback): () => void {
     const { store } = playback
     return watchAtoms(
         store,
@@ -52,7 +52,7 @@ export function keepSubtitleStyle(playback: NativePlayback): () => void {
     )
 }
 
-export function keepDebanding({ store }: NativePlayback): () => void {
+export function syncDebanding({ store }: NativePlayback): () => void {
     return watchAtoms(
         store,
         (get) => {
@@ -68,7 +68,7 @@ export function keepDebanding({ store }: NativePlayback): () => void {
     )
 }
 
-export function keepShaders({ store }: NativePlayback): () => void {
+export function syncShaders({ store }: NativePlayback): () => void {
     const endScanning = watchAtoms(
         store,
         (get) => [get(mpvCoreShaderSettingsAtom).directory],

@@ -177,7 +177,7 @@ function reportRestart(playback: NativePlayback): void {
 /** Restarts the video, because the engine can't continue from the end. */
 function beginAgain(playback: NativePlayback): void {
     void playback.seekTo(0)
-    playback.tell((engine) => engine.play())
+    playback.sendToEngine((engine) => engine.play())
 }
 
 /**

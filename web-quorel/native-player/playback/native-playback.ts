@@ -65,7 +65,7 @@ const CLOSED_BY_USER = "user terminated player"
 const MAX_RETRIES = 2
 
 /** Errors that occur if an engine and its presenter fail to connect. Retrying with a new engine can help. */
-const PASSING_FAILURES = [
+const TEMPORARY_FAILURES = [
     "player is not registered for this renderer",
     "native player must be attached before playback commands",
     "video presenter did not attach before playback commands",
@@ -101,7 +101,7 @@ export class NativePlayback {
             return
         }
         this.cancelClosing()
-        this.forgetVideo()
+        this.resetPlayback()
         void this.stopEngine()
         this.updateState({ active: true, miniPlayer, loadingState, playbackInfo: null, playbackError: null })
         // Create the engine now, so that it is ready when the stream arrives. Errors are reported when the video loads.
@@ -137,7 +137,7 @@ export class NativePlayback {
         if (!this.isOpen || this.closingTimer !== undefined) return
         const { playbackInfo } = this.store.get(mpvCoreStateAtom)
         const status = this.getStatus()
-        this.forgetVideo()
+        this.resetPlayback()
         void this.leavePip()
         void this.stopEngine()
         this.sendEvent("status", status)
@@ -160,7 +160,7 @@ export class NativePlayback {
     /** Closes the player and destroys the engine immediately. */
     close(): void {
         this.cancelClosing()
-        this.forgetVideo()
+        this.resetPlayback()
         this.dropEngine()
         this.updateState({ active: false, loadingState: null })
     }
@@ -169,7 +169,7 @@ export class NativePlayback {
     fail(playbackError: string): void {
         if (this.closingTimer !== undefined) return
         log.error("Playback has failed:", playbackError)
-        this.leaveVideo()
+        this.discardVideo()
         this.dropEngine()
         this.store.set(mpvCorePausedAtom, true)
         this.store.set(mpvCoreBufferingAtom, false)
@@ -216,7 +216,7 @@ export class NativePlayback {
         if (!video) return
         if (!isPaused) notePlaybackRequested()
         if (!video.isSettled) video.start = { ...video.start, paused: isPaused }
-        this.tell((engine) => engine.setPaused(isPaused))
+        this.sendToEngine((engine) => engine.setPaused(isPaused))
     }
 
     /** Updates the position immediately, so that the next relative seek starts from the target. */
@@ -225,7 +225,7 @@ export class NativePlayback {
         const engine = store.get(nativeEngineAtom)
         if (!video || !engine) return
         const target = Math.min(Math.max(seconds, 0), store.get(mpvCoreDurationAtom) || seconds)
-        this.place(video, target)
+        this.setPosition(video, target)
         video.seeks++
         await engine.seek(target).catch((error: unknown) => log.warn("The engine rejected a seek", error))
         video.seeks--
@@ -237,18 +237,18 @@ export class NativePlayback {
 
     setVolume(volume: number): void {
         this.store.set(mpvCoreVolumeAtom, volume)
-        this.tell((engine) => engine.setVolume(volume * 100))
+        this.sendToEngine((engine) => engine.setVolume(volume * 100))
         if (volume > 0 && this.store.get(mpvCoreMutedAtom)) this.setMuted(false)
     }
 
     setMuted(isMuted: boolean): void {
         this.store.set(mpvCoreMutedAtom, isMuted)
-        this.tell((engine) => engine.setMute(isMuted))
+        this.sendToEngine((engine) => engine.setMute(isMuted))
     }
 
     changeSpeed(rate: number): void {
         this.store.set(mpvCorePlaybackRateAtom, rate)
-        this.tell((engine) => engine.setSpeed(rate))
+        this.sendToEngine((engine) => engine.setSpeed(rate))
         this.showMessage(`Speed: ${rate.toFixed(2)}x`)
     }
 
@@ -267,9 +267,9 @@ export class NativePlayback {
     }
 
     /** Sends a command to the engine, if there is one. Failures are only logged. */
-    tell(ask: (engine: MpvVortaPlayer) => Promise<unknown>): void {
+    sendToEngine(command: (engine: MpvVortaPlayer) => Promise<unknown>): void {
         const engine = this.store.get(nativeEngineAtom)
-        if (engine) ask(engine).catch((error: unknown) => log.warn("The engine rejected a command", error))
+        if (engine) command(engine).catch((error: unknown) => log.warn("The engine rejected a command", error))
     }
 
     getStatus(): MpvCoreStatus {
@@ -294,21 +294,21 @@ export class NativePlayback {
         this.sendEvent("terminated", { id: id ?? "", clientId, playbackType: playbackType ?? "", reason })
     }
 
-    private place(video: PlayingVideo, position: number): void {
+    private setPosition(video: PlayingVideo, position: number): void {
         video.goTo(position)
         this.store.set(mpvCorePositionAtom, position)
     }
 
     private async load(info: MpvCorePlaybackInfo): Promise<void> {
         // Without a previous video, keep the skip data and characters that the server sent in advance for this one.
-        if (this.video) this.leaveVideo()
+        if (this.video) this.discardVideo()
         this.clearValues()
         const { store } = this
         const { currentTime, paused } = info.initialState ?? {}
         const video = new PlayingVideo(info, { currentTime, paused: paused || !store.get(mpvCoreAutoPlayAtom) })
         const { signal } = video
         this.video = video
-        this.place(video, currentTime ?? 0)
+        this.setPosition(video, currentTime ?? 0)
         const source = info.selectedVideoSource ?? null
         store.set(selectedVideoSourceAtom, source)
         for (let retries = 0; ; retries++) {
@@ -318,7 +318,7 @@ export class NativePlayback {
             } catch (error) {
                 if (signal.aborted) return
                 const text = getErrorText(error)
-                if (retries === MAX_RETRIES || !PASSING_FAILURES.some((failure) => text.includes(failure))) {
+                if (retries === MAX_RETRIES || !TEMPORARY_FAILURES.some((failure) => text.includes(failure))) {
                     this.reportFailure(text)
                     return
                 }
@@ -396,7 +396,7 @@ export class NativePlayback {
         video.hasChosenTracks = false
         await choosePreferredTracks(engine, video, store)
         signal.throwIfAborted()
-        if (!start.currentTime) this.place(video, toFiniteOrNull(position) ?? 0)
+        if (!start.currentTime) this.setPosition(video, toFiniteOrNull(position) ?? 0)
         await Promise.allSettled([start.currentTime && this.seekTo(start.currentTime), this.applySettings(engine)])
         // Check again, because the user may have hidden or reopened the window since.
         await engine.setPaused(this.beginsPaused(video))
@@ -472,15 +472,15 @@ export class NativePlayback {
         return isKept && store.get(mpvCoreStateAtom).miniPlayer
     }
 
-    private leaveVideo(): void {
-        this.video?.leave()
+    private discardVideo(): void {
+        this.video?.abort()
         this.video = null
         this.store.set(mpvCoreSkipDataAtom, null)
         this.store.set(inSightDataAtom, null)
     }
 
-    private forgetVideo(): void {
-        this.leaveVideo()
+    private resetPlayback(): void {
+        this.discardVideo()
         this.clearValues()
     }
 

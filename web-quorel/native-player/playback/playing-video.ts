@@ -29,10 +29,10 @@ export class PlayingVideo {
     file: VideoFile | undefined
 
     private life = new AbortController()
-    private tellSettled: (() => void) | undefined
+    private resolveSettled: (() => void) | undefined
     /** Resolves once the video has loaded. Never resolves if the video fails or is closed first. */
     readonly settled = new Promise<void>((resolve) => {
-        this.tellSettled = resolve
+        this.resolveSettled = resolve
     })
     hasChosenTracks = false
 
@@ -78,7 +78,7 @@ export class PlayingVideo {
 
     settle(): void {
         if (this.phase === "settling") this.phase = "playing"
-        this.tellSettled?.()
+        this.resolveSettled?.()
     }
 
     /** Sets a requested position immediately, before the engine reports it. */
@@ -93,7 +93,7 @@ export class PlayingVideo {
         return Math.abs(position - this.sought) < SEEK_TOLERANCE
     }
 
-    leave(): void {
+    abort(): void {
         this.life.abort()
     }
 }

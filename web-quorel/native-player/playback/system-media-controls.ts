@@ -11,7 +11,7 @@ import { watchAtoms } from "./watch-atoms"
 const STEP = 10
 
 /** Shows the current video in the system's media controls and handles their buttons. */
-export function keepSystemMediaControls(playback: NativePlayback): () => void {
+export function syncSystemMediaControls(playback: NativePlayback): () => void {
     if (!("mediaSession" in navigator)) return () => {}
     const { mediaSession } = navigator
     const ends = [handleActions(playback), publishVideo(playback), publishPosition(playback)]

@@ -5,10 +5,10 @@ import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { mpvCorePausedAtom, mpvCorePipAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { endServerStreamAtom } from "@/player/state/native-player-state"
-import { keepDebanding, keepShaders, keepSubtitleStyle, keepVolumeBoost } from "./engine-preferences"
+import { syncDebanding, syncShaders, syncSubtitleStyle, syncVolumeBoost } from "./engine-preferences"
 import type { NativePlayback } from "./native-playback"
 import { nativeEngineAtom } from "./playback-values"
-import { keepSystemMediaControls } from "./system-media-controls"
+import { syncSystemMediaControls } from "./system-media-controls"
 import { watchAtoms } from "./watch-atoms"
 import { followWindowFullscreen } from "./window-fullscreen"
 
@@ -17,29 +17,29 @@ const log = createLogger("MPV CORE")
 const STATUS_INTERVAL = 1000
 
 /** Functions that run when the player opens. Each returns a function that runs when the player closes. */
-const TIES = [
-    tellStatus,
+const EFFECTS = [
+    sendStatus,
     refreshCards,
-    offerEnding,
-    keepVolumeBoost,
-    keepSubtitleStyle,
-    keepDebanding,
-    keepShaders,
+    exposeTerminate,
+    syncVolumeBoost,
+    syncSubtitleStyle,
+    syncDebanding,
+    syncShaders,
     followWindowFullscreen,
-    stepBack,
-    restWithWindow,
-    keepSystemMediaControls,
+    closeForPagePlayer,
+    pauseWithWindow,
+    syncSystemMediaControls,
     keepDisplayAwake,
 ]
 
-/** Starts everything in `TIES` each time the player opens. Returns a function that stops watching the player. */
+/** Starts everything in `EFFECTS` each time the player opens. Returns a function that stops watching the player. */
 export function runWhilePlayerOpen(playback: NativePlayback): () => void {
     return watchAtoms(
         playback.store,
         (get) => [get(mpvCoreStateAtom).active],
         ([isOpen]) => {
             if (!isOpen) return
-            const ends = TIES.map((tie) => tie(playback))
+            const ends = EFFECTS.map((effect) => effect(playback))
             return () => {
                 for (const end of ends) end()
             }
@@ -47,7 +47,7 @@ export function runWhilePlayerOpen(playback: NativePlayback): () => void {
     )
 }
 
-function tellStatus(playback: NativePlayback): () => void {
+function sendStatus(playback: NativePlayback): () => void {
     return watchAtoms(
         playback.store,
         // While the socket is disconnected, status events would only fill its queue.
@@ -75,13 +75,13 @@ function refreshCards({ store }: NativePlayback): () => void {
 }
 
 /** Lets other parts of the application close this player, for example when the user stops its stream there. */
-function offerEnding(playback: NativePlayback): () => void {
+function exposeTerminate(playback: NativePlayback): () => void {
     playback.store.set(endServerStreamAtom, { end: () => playback.terminate() })
     return () => playback.store.set(endServerStreamAtom, null)
 }
 
 /** Closes this player when the user starts a video in a player inside a page. */
-function stepBack(playback: NativePlayback): () => void {
+function closeForPagePlayer(playback: NativePlayback): () => void {
     const inPage = playback.store.get(videoCoreActivePlayerIdAtom)
     return watchAtoms(
         playback.store,
@@ -96,7 +96,7 @@ function stepBack(playback: NativePlayback): () => void {
  * Pauses when the window is hidden, except in picture-in-picture. A video that is still loading checks the window when
  * it starts.
  */
-function restWithWindow(playback: NativePlayback): () => void {
+function pauseWithWindow(playback: NativePlayback): () => void {
     return onWindowHidden(() => {
         const { video, store } = playback
         const isDecidedLater = video && !video.isSettled && !video.info.isCovenaWatchParty

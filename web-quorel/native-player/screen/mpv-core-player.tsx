@@ -56,13 +56,13 @@ function usePlayback(inbox: EventQueue<MpvCoreCommand>): NativePlayback {
     const [playback] = useState(
         () => new NativePlayback(player, (payload) => sendMessage({ type: "mpvcore", payload })),
     )
-    const makeRoom = useReplacePagePlayer()
+    const replacePagePlayer = useReplacePagePlayer()
     const obey = useLatestCallback((command: MpvCoreCommand) => {
         log.info(command.type, redactSecrets(command.payload))
         const video = command.type === "watch" ? command.payload : null
         // The user has cancelled this video and may be watching another one.
         const isGivenUp = video && player.get(isPlayerClosedByUserAtom)
-        if (video && !isGivenUp) makeRoom({ id: video.id, mediaId: video.media?.id, type: video.playbackType })
+        if (video && !isGivenUp) replacePagePlayer({ id: video.id, mediaId: video.media?.id, type: video.playbackType })
         if (isGivenUp || !player.get(isPagePlayerActiveAtom)) obeyCommand(playback, command)
         else if (video) playback.refuse(video)
         else if (command.type === "open-and-await") player.set(streamRecordsAtom, { type: "player-opened" })

@@ -37,7 +37,7 @@ async function loadSubtitleFile(playback: NativePlayback, file: File): Promise<v
         return
     }
     const text = await readSubtitleText(file)
-    playback.tell(async (engine) => {
+    playback.sendToEngine(async (engine) => {
         const path = await window.desktopBridge?.mpvCore.createTempSubtitle(file.name, text)
         if (!path) return
         await engine.runCommand("sub-add", path, "select", file.name)

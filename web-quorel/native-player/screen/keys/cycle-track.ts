@@ -10,7 +10,7 @@ export function cycleTrack(playback: NativePlayback, kind: "subtitle" | "audio")
     if (tracks.length === 0) return
     const next = tracks[tracks.findIndex(({ selected }) => selected) + 1]
     const track = next ?? (kind === "audio" ? tracks[0] : undefined)
-    playback.tell((engine) => engine.selectTrack(kind, track?.id ?? "no"))
+    playback.sendToEngine((engine) => engine.selectTrack(kind, track?.id ?? "no"))
     playback.showMessage(`${KINDS[kind]}: ${track ? describeTrack(track, kind) : "Off"}`)
 }
 

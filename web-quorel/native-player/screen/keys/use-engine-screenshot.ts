@@ -15,7 +15,7 @@ export function useEngineScreenshot(): () => Promise<void> {
     const keep = useCopyAndSaveScreenshot(describeSaved)
     return useLatestCallback(async () => {
         try {
-            const blob = await captureEnginePicture(player.get(videoCoreContainerElementAtom))
+            const blob = await captureEngineFrame(player.get(videoCoreContainerElementAtom))
             await keep({ blob, isAnime4K: false })
         } catch (error) {
             log.error("Screenshot capture failed:", error)
@@ -24,7 +24,7 @@ export function useEngineScreenshot(): () => Promise<void> {
     })
 }
 
-async function captureEnginePicture(container: HTMLElement | null): Promise<Blob> {
+async function captureEngineFrame(container: HTMLElement | null): Promise<Blob> {
     const canvas = container?.querySelector<HTMLCanvasElement>("[data-mpv-vorta-video-canvas]")
     const video = container?.querySelector<HTMLVideoElement>("[data-mpv-vorta-video]")
     const source = canvas ?? video
@@ -36,12 +36,12 @@ async function captureEnginePicture(container: HTMLElement | null): Promise<Blob
     const context = picture.getContext("2d")
     if (!context) throw new Error("Failed to create canvas context")
     // The engine's frames start with the bottom row, so CSS flips them. Flip the screenshot as well.
-    if (isMirrored(source)) context.setTransform(1, 0, 0, -1, 0, height)
+    if (isFlipped(source)) context.setTransform(1, 0, 0, -1, 0, height)
     context.drawImage(source, 0, 0, width, height)
     return picture.convertToBlob({ type: "image/png" })
 }
 
-function isMirrored(element: Element): boolean {
+function isFlipped(element: Element): boolean {
     const { transform } = getComputedStyle(element)
     return transform !== "none" && new DOMMatrix(transform).d < 0
 }

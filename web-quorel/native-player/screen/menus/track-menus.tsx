@@ -43,7 +43,7 @@ export function SubtitleMenu() {
             icons={SUBTITLE_ICONS}
             options={[OFF, ...tracks.map(toTrackOption)]}
             value={tracks.find(({ selected }) => selected)?.id ?? OFF.value}
-            onValueChange={(id) => playback.tell((engine) => engine.selectTrack("subtitle", id))}
+            onValueChange={(id) => playback.sendToEngine((engine) => engine.selectTrack("subtitle", id))}
         >
             <SubtitleStylesButton />
         </ChoiceMenu>
@@ -61,7 +61,7 @@ export function AudioMenu() {
             icons={AUDIO_ICONS}
             options={tracks.map(toTrackOption)}
             value={tracks.find(({ selected }) => selected)?.id}
-            onValueChange={(id) => playback.tell((engine) => engine.selectTrack("audio", id))}
+            onValueChange={(id) => playback.sendToEngine((engine) => engine.selectTrack("audio", id))}
         />
     )
 }

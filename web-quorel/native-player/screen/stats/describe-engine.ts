@@ -39,7 +39,7 @@ export function describeEngine(facts: EngineFacts): StatsRow[] {
 
     const rows: (StatsRow | false)[] = [
         ["Source", redactSecrets(info?.streamPath || info?.playbackUri) || UNKNOWN],
-        ["Display / Video", `${formatSize(facts.container)} / ${describePictureSize(params, find("video"))}`],
+        ["Display / Video", `${formatSize(facts.container)} / ${describeVideoSize(params, find("video"))}`],
         ["Video", describeTrack(find("video"), diagnostics["video-bitrate"], 1_000_000, 2, "Mbps")],
         color !== "" && ["Color / Format", color],
         ["Audio", describeTrack(find("audio"), diagnostics["audio-bitrate"], 1000, 0, "kbps")],
@@ -72,7 +72,7 @@ function formatSize({ width, height }: { width: number; height: number }): strin
     return `${width || "?"}x${height || "?"}`
 }
 
-function describePictureSize({ dw, dh, w, h }: Properties, track: MpvTrack | undefined): string {
+function describeVideoSize({ dw, dh, w, h }: Properties, track: MpvTrack | undefined): string {
     const first = (...sizes: unknown[]) => Number(sizes.find(Boolean) ?? 0)
     return formatSize({ width: first(dw, w, track?.["demux-w"]), height: first(dh, h, track?.["demux-h"]) })
 }

@@ -99,14 +99,14 @@ test("keeps the position of an interrupted video, and refreshes its source only 
     open()
     play(3, false, 400)
     failTwice()
-    expect([error, notes, state.place]).toEqual(["broken", ["refresh one:A:1"], place])
+    expect([error, notes, state.nextStart]).toEqual(["broken", ["refresh one:A:1"], place])
 
     send({ type: "retry" })
     answerRefresh(true)
     // The new stream hasn't jumped to its start position yet.
     play(0, false, 0)
     fail("still broken")
-    expect([error, notes.length, state.place]).toEqual(["still broken", 2, place])
+    expect([error, notes.length, state.nextStart]).toEqual(["still broken", 2, place])
 
     send({ type: "retry" })
     answerRefresh(true)
@@ -114,7 +114,7 @@ test("keeps the position of an interrupted video, and refreshes its source only 
     fail()
     expect([error, notes.length]).toEqual([null, 4])
     show({ episodeNumber: 2 })
-    expect(state.place).toBeNull()
+    expect(state.nextStart).toBeNull()
 })
 
 test("ignores a refresh that ends after another episode was selected", () => {

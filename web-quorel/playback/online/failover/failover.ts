@@ -10,7 +10,7 @@ import type {
 } from "./failover-records"
 
 /** Time limits in ms. */
-const PATIENCE = {
+const TIME_LIMITS = {
     episodes: 15_000,
     source: 15_000,
     refresh: 15_000,
@@ -34,11 +34,11 @@ export interface FailoverState {
     refreshedKeys: ReadonlySet<string>
     player: PlayerSnapshot
     /** Start position for the next stream of the same episode. */
-    place: PlaybackStart | null
+    nextStart: PlaybackStart | null
     page: FailoverPage
     /** Whether the page hasn't rendered the last change yet. */
     isPageBehind: boolean
-    wait: { for: keyof typeof PATIENCE; key: string; until: number } | null
+    wait: { for: keyof typeof TIME_LIMITS; key: string; until: number } | null
 }
 
 const NO_PLAYER: PlayerSnapshot = { played: 0, time: 0, isReady: false, isPaused: true }
@@ -49,7 +49,7 @@ export const INITIAL_FAILOVER: FailoverState = {
     refresh: null,
     refreshedKeys: new Set(),
     player: NO_PLAYER,
-    place: null,
+    nextStart: null,
     page: {
         candidates: [],
         isDubbed: false,
@@ -106,14 +106,14 @@ class FailoverStep {
     settle(now: number): void {
         do {
             while (!this.state.isPageBehind && this.react());
-        } while (this.runOutOfPatience(now))
+        } while (this.checkTimeLimit(now))
     }
 
     private meetPage(page: FailoverPage): void {
         const { page: last, refreshedKeys } = this.state
         this.set({ page, isPageBehind: false })
         if (page.isDubbed !== last.isDubbed && refreshedKeys.size > 0) this.set({ refreshedKeys: new Set() })
-        if (page.episodeNumber !== last.episodeNumber) this.set({ place: null })
+        if (page.episodeNumber !== last.episodeNumber) this.set({ nextStart: null })
         if (keyOf(page) !== keyOf(last)) this.set({ player: NO_PLAYER, idleFailure: null, refresh: null })
         else if (!page.hasStream) this.set({ player: NO_PLAYER })
     }
@@ -152,8 +152,8 @@ class FailoverStep {
     }
 
     private retry(): void {
-        const { page, idleFailure, place } = this.state
-        this.set({ idleFailure: null, place: place && { ...place, paused: false } })
+        const { page, idleFailure, nextStart } = this.state
+        this.set({ idleFailure: null, nextStart: nextStart && { ...nextStart, paused: false } })
         if (Array.isArray(page.episodes) && page.episodeNumber !== null) {
             this.refresh(idleFailure ?? "episode source error")
         } else {
@@ -167,7 +167,7 @@ class FailoverStep {
         const played = Math.max(player.played, this.state.player.played)
         this.set({ player: { ...player, played } })
         // Ignore positions close to 0, because the stream may not have jumped to its start position yet.
-        if (player.time >= PROOF) this.set({ place: { currentTime: player.time, paused: player.isPaused } })
+        if (player.time >= PROOF) this.set({ nextStart: { currentTime: player.time, paused: player.isPaused } })
         if (played < PROOF) return
         const key = keyOf(page)
         if (refreshedKeys.has(key)) {
@@ -304,7 +304,7 @@ class FailoverStep {
     }
 
     /** Returns whether a time limit has expired. */
-    private runOutOfPatience(now: number): boolean {
+    private checkTimeLimit(now: number): boolean {
         const { wait: last, page } = this.state
         const awaited = findAwaited(this.state)
         const key = keyOf(page)
@@ -313,7 +313,7 @@ class FailoverStep {
             return false
         }
         if (last?.for !== awaited || last.key !== key) {
-            this.set({ wait: { for: awaited, key, until: now + PATIENCE[awaited] } })
+            this.set({ wait: { for: awaited, key, until: now + TIME_LIMITS[awaited] } })
             return false
         }
         if (now < last.until) return false
@@ -322,7 +322,7 @@ class FailoverStep {
         return true
     }
 
-    private giveUpWaiting(awaited: keyof typeof PATIENCE): void {
+    private giveUpWaiting(awaited: keyof typeof TIME_LIMITS): void {
         const { trial, refresh } = this.state
         if (awaited === "pause") this.succeed()
         else if (awaited === "playback") this.failPlayback("playback timeout")

@@ -81,7 +81,7 @@ export function useOnlineStreamFailover(options: OnlineStreamFailoverOptions) {
         cancel: useLatestCallback(() => send({ type: "cancel" })),
         retry: useLatestCallback(() => send({ type: "retry" })),
         isRefreshing,
-        getPlace: () => state.current.place ?? undefined,
+        getNextStart: () => state.current.nextStart ?? undefined,
         onPlaybackError: useLatestCallback((reason: string) => send({ type: "playback-error", reason })),
         onPlaybackStalled: useLatestCallback((reason: string) => send({ type: "stall", reason })),
         onLoadedMetadata: useLatestCallback(() => setPlaybackError(null)),

@@ -32,7 +32,9 @@ export function useOnlineStream(entry: AnimeEntry) {
     if (listed && (listed.supportsDub === true) !== supportsDub) setSupportsDub(!supportsDub)
     const source = useEpisodeSource(entry, { provider, server: wantedServer, isDubbed, supportsDub })
     const { episodeNumber, selectEpisode, episodes, server, videoSource } = source
-    const playback = usePreparedStream({ provider, episodeNumber, isDubbed, videoSource }, () => failover.getPlace())
+    const playback = usePreparedStream({ provider, episodeNumber, isDubbed, videoSource }, () =>
+        failover.getNextStart(),
+    )
 
     // Keep the provider of the current stream, even if it's missing from the list while the server reloads its
     // extensions.

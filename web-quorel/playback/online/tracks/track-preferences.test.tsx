@@ -15,7 +15,7 @@ import { OnlineStreamAudioTrackPreference } from "./online-stream-audio-track-pr
 import { OnlineStreamSubtitleTrackPreference } from "./online-stream-subtitle-track-preference"
 
 const MEDIA = 21
-const VOICES = [
+const AUDIO_TRACKS = [
     { id: 0, name: "Original", language: "ja", default: true },
     { id: 1, name: "Dub", language: "english", default: false },
     { id: 2, name: "Commentary", language: "english", default: false },
@@ -31,13 +31,13 @@ afterEach(() => {
 })
 
 const mount = (part: ReactNode) => render(<Provider store={store}>{part}</Provider>)
-const currentVoice = () => store.get(hlsCurrentAudioTrackAtom)
-const keptVoice = () => store.get(onlinestreamAudioTrackPreferenceByMediaAtom)[MEDIA]
+const currentTrack = () => store.get(hlsCurrentAudioTrackAtom)
+const storedPreference = () => store.get(onlinestreamAudioTrackPreferenceByMediaAtom)[MEDIA]
 
-function playVoices() {
+function playAudioTracks() {
     mount(<OnlineStreamAudioTrackPreference mediaId={MEDIA} />)
     act(() => {
-        store.set(hlsAudioTracksAtom, VOICES)
+        store.set(hlsAudioTracksAtom, AUDIO_TRACKS)
         store.set(hlsCurrentAudioTrackAtom, 2)
         store.set(hlsSetAudioTrackAtom, () => (id: number) => store.set(hlsCurrentAudioTrackAtom, id))
     })
@@ -47,10 +47,10 @@ function playVoices() {
 }
 
 test("stores an audio track only if the user selected it", () => {
-    playVoices()
-    expect([currentVoice(), keptVoice()]).toEqual([0, undefined])
+    playAudioTracks()
+    expect([currentTrack(), storedPreference()]).toEqual([0, undefined])
     act(() => store.set(hlsCurrentAudioTrackAtom, 1))
-    expect(keptVoice()).toEqual({ trackId: 1, language: "english", name: "Dub" })
+    expect(storedPreference()).toEqual({ trackId: 1, language: "english", name: "Dub" })
 })
 
 test.each([
@@ -61,8 +61,8 @@ test.each([
     ["not at all, so the current track stays", { trackId: 9, language: "fr", name: "Other" }, 0],
 ])("finds the anime's preferred audio track %s", (_, preference, expected) => {
     store.set(onlinestreamAudioTrackPreferenceByMediaAtom, { [MEDIA]: preference })
-    playVoices()
-    expect([currentVoice(), keptVoice()]).toEqual([expected, preference])
+    playAudioTracks()
+    expect([currentTrack(), storedPreference()]).toEqual([expected, preference])
 })
 
 class FakeSubtitles extends TypedEventTarget<{ tracksloaded: { tracks: [] } }> {

@@ -47,7 +47,7 @@ test("stops after three media errors without playback in between, and reports th
     expect(events).toEqual(["failed"])
 })
 
-test("allows two more recovery attempts once playback has continued", () => {
+test("resets the number of recovery attempts once playback has continued", () => {
     const { report, requests, events } = play()
     for (const _ of "four") {
         report("hlsError", MEDIA_ERROR)

@@ -62,8 +62,8 @@ export class HlsPlayback {
     }
 
     /**
-     * By default, the HLS player starts a growing playlist at its end. That's right for broadcasts, but a video that is
-     * still being transcoded must start at its beginning.
+     * By default, the HLS player starts a growing playlist near its end. That's right for broadcasts, but a video that
+     * is still being transcoded must start at its beginning.
      */
     private followGrowth({ live, startSN, type }: LevelDetails): void {
         setDurationFinal(this.video, !live)
@@ -86,8 +86,8 @@ export class HlsPlayback {
     }
 
     /**
-     * Tries to recover from a media error. Returns false if that fails or was already tried twice. The second attempt
-     * uses another audio codec.
+     * Tries to recover from a media error. Returns false if that fails, or after two attempts without playback in
+     * between. The second attempt uses another audio codec.
      */
     private recover(): boolean {
         if (this.recoveries >= MAX_RECOVERIES) return false

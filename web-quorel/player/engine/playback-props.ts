@@ -18,7 +18,7 @@ export interface PlaybackProps extends StreamSourceOptions {
     onPause?: () => void
     onSeeking?: () => void
     onEnded?: () => void
-    /** Called once per stream, when the position has passed 80 percent of the duration. */
+    /** Called when the position reaches 80 percent of the duration. Called again only if the stream has reloaded. */
     onCompleted?: () => void
     onTimeUpdate?: (event: VideoEvent) => void
     onLoadedData?: (event: VideoEvent) => void

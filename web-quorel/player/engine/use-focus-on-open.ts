@@ -3,7 +3,7 @@ import { useEffect } from "react"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 
 /**
- * Delay in ms before the video takes the focus, because a pressed button or a closing dialog may set the focus first.
+ * Delay in ms before the video takes the focus, because a pressed button or a closing dialog may still move the focus.
  */
 const FOCUS_DELAY = 100
 

@@ -33,8 +33,8 @@ export interface HlsPlaybackOptions {
 type Player = ReturnType<typeof useStore>
 
 /**
- * Loads the stream into the video element. Playlists are loaded through the HLS player, whose quality levels and audio
- * tracks are stored in atoms.
+ * Loads the stream into the video element. Playlists are loaded through the HLS player if the browser supports it.
+ * Their quality levels and audio tracks are then stored in atoms.
  */
 export function useHlsPlayback({
     videoElement,

@@ -13,8 +13,8 @@ import type { SubtitleManager } from "../subtitles/subtitle-manager"
 const log = createLogger("VIDEO CORE IOS SUBTITLES")
 
 /**
- * Shows the selected subtitles as a native text track while Safari plays the video in its own full-screen player, which
- * hides all overlays.
+ * Shows the selected subtitle file as a native text track while Safari plays the video in its own full-screen player,
+ * which hides all overlays.
  */
 export function useIosFullscreenSubtitles(): void {
     const video = useAtomValue(videoCoreVideoElementAtom)

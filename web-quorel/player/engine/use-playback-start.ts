@@ -21,7 +21,7 @@ interface PlaybackStart {
     video: HTMLVideoElement | null
     playbackInfo: VideoCorePlaybackInfo | null
     isInWatchParty: boolean
-    /** True if this device is a guest in a watch party. The server then seeks to the host's position. */
+    /** True if playback follows the host of a watch party. The server then seeks to the host's position. */
     isPeer: boolean
     onCanPlay: () => void
 }

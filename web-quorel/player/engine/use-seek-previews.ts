@@ -12,7 +12,7 @@ interface PreviewedStream {
     loadedId: string | null
     streamUrl: string | undefined
     streamType: string
-    /** True for streams from the server, whose thumbnails may be created in advance. */
+    /** False for online streams. The thumbnails of other streams may be created in advance. */
     prefetches: boolean
 }
 

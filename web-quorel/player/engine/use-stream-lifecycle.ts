@@ -35,7 +35,7 @@ interface StreamLife {
     onEnd: () => void
 }
 
-/** Calls `onBegin` for each new playback, and releases all resources when there is no playback anymore. */
+/** Calls `onBegin` for each new playback, and releases the stream's resources when there is no playback anymore. */
 export function useStreamLifecycle({ playbackInfo, isActive, isAwaitingHistory, onBegin, onEnd }: StreamLife): void {
     const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)

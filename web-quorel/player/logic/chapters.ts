@@ -17,7 +17,7 @@ export interface ChapterCue {
 
 type ReceivedChapter = { [Member in keyof PlayerChapter]?: PlayerChapter[Member] | null }
 
-/** An opening that starts within this many seconds is moved to the start of the video. */
+/** An opening that starts within this many seconds is extended to the start of the video. */
 const NEGLIGIBLE_PROLOGUE = 5
 /**
  * Longest part after the ending, in seconds, that counts as a preview. A longer one is a separate scene, labeled

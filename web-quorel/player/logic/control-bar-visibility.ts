@@ -10,7 +10,10 @@ interface ControlsSituation {
     showsBarOnApproach: boolean
 }
 
-/** Returns which controls are visible. "without-bar" means only those at the top and over the video. */
+/**
+ * Returns which controls are visible. "without-bar" means those at the top and over the video. The pointer's position
+ * then determines how much of the control bar is visible.
+ */
 export function findControlsInView({ paused, isBusy, isUserActive, showsBarOnApproach }: ControlsSituation) {
     if (isBusy) return "all"
     if (!paused && !isUserActive) return "none"
@@ -34,7 +37,7 @@ interface ControlBarPlace {
     captionLift: number
 }
 
-/** Large enough to move the whole bar out of view. */
+/** Distance in pixels that moves the whole bar out of view. */
 export const HIDDEN_BAR_SHIFT = 300
 
 const BUTTON_ROW_HEIGHT = 48

@@ -14,7 +14,7 @@ export interface SubtitleCandidate {
 
 type SubtitleWishes = Pick<VideoCoreSettings, "preferredSubtitleLanguage" | "preferredSubtitleBlacklist">
 
-/** Returns the number of the track that is selected when a video starts, or -1 for none. */
+/** Returns the number of the track to select by default, or -1 for none. */
 export function pickDefaultSubtitleTrack(
     { preferredSubtitleLanguage, preferredSubtitleBlacklist }: SubtitleWishes,
     tracks: SubtitleCandidate[] | null | undefined,

@@ -36,7 +36,7 @@ export function draggedPlace(wanted: Point, viewport: Size): MiniPlayerPlace {
     const { width } = miniPlayerSize(viewport)
     if (wanted.x >= viewport.width - width / 2) return { x: viewport.width - 0.15 * width, y: wanted.y, isTucked: true }
     const { left, right, top, bottom } = edges(viewport)
-    // Allow positions beyond `right`, so that the user can drag the mini-player far enough to tuck it away.
+    // Let the mini-player follow the pointer a little beyond `right` before it is tucked away.
     return { x: clamp(wanted.x, left, 1.25 * right), y: clamp(wanted.y, top, bottom), isTucked: false }
 }
 

@@ -8,7 +8,7 @@ export function formatPlaybackTime(time: number): string {
     return hours > 0 ? `${sign}${hours}:${String(minutes).padStart(2, "0")}:${seconds}` : `${sign}${minutes}:${seconds}`
 }
 
-/** Formats seconds as minutes and seconds, without hours, for cast devices. */
+/** Formats seconds as minutes and seconds, without hours, for the controls of cast devices. */
 export function formatCastTime(time: number): string {
     return `${Math.floor(time / 60)}:${String(Math.floor(time % 60)).padStart(2, "0")}`
 }

@@ -41,7 +41,7 @@ interface ActionTraits {
     whileHeld?: boolean
 }
 
-/** If two actions have the same key, the first one listed here runs. */
+/** If several actions have the same key, the first possible one in this list runs. */
 const ACTIONS: Record<PlayerKeyAction, ActionTraits> = {
     seekForward: { seeks: true, whileHeld: true },
     seekBackward: { seeks: true, whileHeld: true },

@@ -44,7 +44,7 @@ export function findSkippedChapter(
 
 /**
  * Returns the horizontal center, in pixels, of an element above the pointer's position, such as a thumbnail. The
- * element doesn't extend beyond the timeline.
+ * element doesn't extend beyond the timeline, unless it is wider.
  */
 export function placeOverTimeline(percentage: number, timelineWidth: number, ownWidth: number): number {
     if (timelineWidth <= ownWidth) return timelineWidth / 2

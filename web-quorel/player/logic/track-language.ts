@@ -49,7 +49,7 @@ const SCRIPT_LANGUAGE_PATTERNS: [string, RegExp][] = [
     ["bn", /[\u0980-\u09FF]/],
 ]
 
-/** Letters that only Vietnamese uses. It shares simpler accents with French, Portuguese and other languages. */
+/** Of the languages above, only Vietnamese uses these letters. It shares simpler accents with French and Portuguese. */
 const VIETNAMESE_LETTERS = /[ạảầấậẩẫằắặẳẵẹẻẽềếệểễịỉọỏồốộổỗơờớợởỡụủưừứựửữỵỷỹ]/
 
 export interface TrackTexts {

@@ -132,7 +132,7 @@ function hasPlace({ currentTime, played }: HTMLVideoElement): boolean {
     return currentTime > 0 || played.length > 0
 }
 
-/** Reports the default subtitle track, because the manager selects it before listeners are added. */
+/** Reports the track that a new subtitle manager has already selected. */
 function useChosenSubtitleReport({ send, isFollowed }: Followed): void {
     const manager = useAtomValue(subtitleManagerAtom)
     useEffect(() => {

@@ -182,7 +182,7 @@ test("reports the current position after each reconnect", async () => {
     expect(getSent()).toHaveLength(2)
 })
 
-test("while a player inside a page is active, the built-in player ignores commands and reports only its end", async () => {
+test("the server's player ignores commands and reports only its end while a player inside a page is active", async () => {
     store.set(videoCoreActivePlayerIdAtom, "onlinestream")
     await openPlayer()
     command("seek", 5)

@@ -65,8 +65,8 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
     }
 
     /**
-     * Selects a track by its number in the file or its id in the HLS player. -1 disables the audio, and unknown numbers
-     * are ignored.
+     * Selects a track by its number in the file or its id in the HLS player. In files, -1 disables the audio, and
+     * unknown numbers are ignored.
      */
     selectTrack(number: number): void {
         if (number !== -1) this.options.memory?.keep(number, this.listTracks())

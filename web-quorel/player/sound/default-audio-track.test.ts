@@ -11,7 +11,7 @@ test.each([
     expect(pickAudioTrack(languages, tracks)).toBe(number)
 })
 
-test("always picks an audio track for HLS streams", () => {
+test("picks the HLS audio track in the preferred language, or else the default one", () => {
     const tracks = [
         { id: 0, name: "English", language: "en", default: false },
         { id: 1, name: "Japanese", language: "ja", default: true },

@@ -4,8 +4,8 @@ import { trackMatchesLanguage } from "../logic/track-language"
 import type { HlsAudioTrack } from "../stream/hls-tracks"
 
 /**
- * Returns the track in the user's preferred language, or else the file's default track. Undefined leaves the choice to
- * the browser.
+ * Returns the number of the track in the user's preferred language, or else of the file's default or forced track.
+ * Undefined leaves the choice to the browser.
  */
 export function pickAudioTrack(preferredLanguages: string, tracks: MkvTrackInfo[]): number | undefined {
     for (const language of splitList(preferredLanguages)) {

@@ -18,7 +18,8 @@ export function getAudioTracks(video: HTMLVideoElement): ElementAudioTrackList |
 }
 
 /**
- * Returns the file's track number for each of the element's tracks. All other code identifies tracks by these numbers.
+ * Returns the file's track number for each of the element's tracks. Other code identifies a file's tracks by these
+ * numbers.
  */
 export function numberAudioTracks(
     tracks: Iterable<Pick<ElementAudioTrack, "id" | "language">>,

@@ -28,7 +28,7 @@ export function preloadHlsPlayer(): void {
     loadLibrary().catch(() => {})
 }
 
-/** Loads the HLS library if necessary. Returns undefined if the browser has no Media Source Extensions. */
+/** Loads the HLS library if necessary. Returns undefined if the library doesn't support the browser. */
 export async function createHlsPlayer(
     purpose: keyof typeof CONFIGURATIONS,
     streamUrl: string,

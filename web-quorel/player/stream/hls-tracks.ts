@@ -1,7 +1,7 @@
 import type { Level, MediaPlaylist } from "hls.js"
 
 export interface HlsQualityLevel {
-    /** Position in the playlist. */
+    /** Index in the HLS player's list of levels, which has its own order. */
     index: number
     height?: number
     width?: number
@@ -29,7 +29,10 @@ export function toQualityLevels(levels: Pick<Level, "height" | "width" | "bitrat
     }))
 }
 
-/** Returns the level for a preference such as "720p" or "auto". Returns undefined if the player should choose. */
+/**
+ * Returns the index of the level with the preferred height, such as "720p", or else of the one with the lowest bitrate.
+ * Returns -1 for "auto", and undefined without a usable preference.
+ */
 export function matchPreferredQualityLevel(
     levels: HlsQualityLevel[],
     preferredQuality: string | null | undefined,

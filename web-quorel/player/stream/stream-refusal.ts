@@ -3,7 +3,7 @@ const PLAYLIST_MARK = "#EXTM3U"
 
 /** Result of a request to a stream's URL. */
 interface StreamExamination {
-    /** Error message if the request failed. */
+    /** Error message if the server rejected the request or can't be reached. */
     refusal?: string
     isPlaylist?: boolean
 }

@@ -104,7 +104,10 @@ export class LibassLayer {
         this.planRedraw()
     }
 
-    /** Resolves when the canvas has the requested size. Without a size, the canvas follows the video element. */
+    /**
+     * Resolves when the canvas has the requested size, or after a timeout. Without a size, the canvas follows the video
+     * element.
+     */
     async resize(width = 0, height = 0): Promise<void> {
         await this.libass.resize(true, width, height)
         if (width === 0 || height === 0) return

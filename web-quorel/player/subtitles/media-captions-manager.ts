@@ -36,7 +36,7 @@ export interface MediaCaptionsManagerEvents {
 
 interface CaptionTrack {
     info: SubtitleFileTrack
-    /** Undefined until the track is selected. */
+    /** Undefined until the track is selected, and after it has failed to load. */
     captions?: Promise<Captions | undefined>
 }
 

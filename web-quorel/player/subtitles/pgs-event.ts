@@ -43,8 +43,8 @@ export function toPgsEvent({ startTime, duration, text, extraData }: MkvSubtitle
 }
 
 /**
- * Returns the same key for duplicates of an event. The start of the image data distinguishes events with the same
- * times.
+ * Returns the same key for duplicates of an event. Includes the start of the image data, because several events can
+ * have the same times.
  */
 export function getPgsEventKey({ startTime, duration, imageData }: PgsEvent): string {
     return `${startTime}-${duration}-${imageData.slice(0, 50)}`

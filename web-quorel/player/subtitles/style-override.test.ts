@@ -18,7 +18,7 @@ test("returns the family name and the URL of a custom font", () => {
     expect(findCustomFont("")).toBeUndefined()
 })
 
-test("uses white text with a black outline unless the user sets other styles", () => {
+test("uses default values for the styles that the user hasn't set", () => {
     const style = buildStyleOverride({ enabled: true, outline: 0 })
     expect(style).toMatchObject({ FontName: "roboto medium", FontSize: 62, PrimaryColour: 4294967040, Outline: 0 })
 })

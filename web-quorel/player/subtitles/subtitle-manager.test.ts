@@ -119,14 +119,14 @@ test("reports a track as selected while libass is still starting", () => {
     expect(manager.getSelectedTrackNumberOrNull()).toBe(3)
 })
 
-test("doesn't start libass before there are subtitles", async () => {
+test("doesn't start libass before there is a subtitle track", async () => {
     const manager = play({ tracks: [] })
     expect(startLayer).not.toHaveBeenCalled()
     await manager.addEventTrack(english)
     expect(startLayer).toHaveBeenCalledOnce()
 })
 
-test("ignores an error response for a subtitle file, and requests the file again on the next selection", async () => {
+test("shows an error if a subtitle file can't be loaded, and requests the file again on the next selection", async () => {
     vi.stubGlobal("fetch", async () => new Response("Not found", { status: 404 }))
     const manager = play({ tracks: [], files: [file] })
     await waitFor(() => expect(showError).toHaveBeenCalledWith("Failed to load subtitle track"))

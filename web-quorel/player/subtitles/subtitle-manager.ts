@@ -80,7 +80,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         return this.renderers.libass
     }
 
-    /** Null if the video has no PGS tracks. */
+    /** Null if the video has no PGS tracks, and until the renderers start. */
     get pgsRenderer(): PgsRenderer | null {
         return this.renderers.pgs
     }
@@ -292,8 +292,8 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
 
     private applyStyle(): void {
         if (!this.libassRenderer) return
-        // Don't apply the user's style to tracks with several styles, because it would remove the formatting of signs
-        // and karaoke.
+        // Don't apply the user's style to embedded tracks with several styles, because it would remove the formatting
+        // of signs and karaoke.
         const isStyledByItself = this.tracks.events.get(this.selectedNumber)?.hasSeveralStyles === true
         const { subtitleCustomization } = this.settings
         applyUserStyle(this.libassRenderer, isStyledByItself ? { enabled: false } : subtitleCustomization)

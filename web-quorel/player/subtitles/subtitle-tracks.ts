@@ -89,7 +89,7 @@ export class SubtitleTracks {
         this.files.clear()
     }
 
-    /** Returns undefined if the image is already stored. */
+    /** Returns undefined if the image is already stored, or if its track isn't known. */
     private recordPicture(number: number, event: MkvSubtitleEvent): PgsEvent | undefined {
         const track = this.pictures.get(number)
         if (!track) {

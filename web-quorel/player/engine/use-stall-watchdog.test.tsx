@@ -36,11 +36,11 @@ function open(state: { paused: boolean; hasPlayed: boolean; readyState: number }
 }
 
 test.each([
-    { what: "that hasn't begun", paused: true, hasPlayed: false, readyState: NOTHING, waits: true },
-    { what: "that could begin", paused: true, hasPlayed: false, readyState: ENOUGH, waits: false },
-    { what: "that has run out of data", paused: false, hasPlayed: true, readyState: NOTHING, waits: true },
-    { what: "that the user has paused", paused: true, hasPlayed: true, readyState: NOTHING, waits: false },
-    { what: "that plays, while no more comes", paused: false, hasPlayed: true, readyState: ENOUGH, waits: false },
+    { what: "that hasn't started and has no data", paused: true, hasPlayed: false, readyState: NOTHING, waits: true },
+    { what: "that hasn't started but has data", paused: true, hasPlayed: false, readyState: ENOUGH, waits: false },
+    { what: "that plays but has run out of data", paused: false, hasPlayed: true, readyState: NOTHING, waits: true },
+    { what: "that is paused and has no data", paused: true, hasPlayed: true, readyState: NOTHING, waits: false },
+    { what: "that plays and still has data", paused: false, hasPlayed: true, readyState: ENOUGH, waits: false },
 ])("buffering is $waits for a video $what", ({ waits, ...state }) => {
     const { tell, isWaiting } = open(state)
     tell("stalled")

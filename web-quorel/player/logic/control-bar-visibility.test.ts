@@ -3,7 +3,7 @@ import { findControlsInView, placeControlBar } from "./control-bar-visibility"
 import { type PointerZone, pointerZoneAt } from "./pointer-zone"
 
 test.each([
-    { who: "nobody", mouse: "none", fingerOrNarrow: "none" },
+    { who: "idle", mouse: "none", fingerOrNarrow: "none" },
     { who: "paused", mouse: "without-bar", fingerOrNarrow: "all" },
     { who: "isUserActive", mouse: "without-bar", fingerOrNarrow: "all" },
     { who: "isBusy", mouse: "all", fingerOrNarrow: "all" },

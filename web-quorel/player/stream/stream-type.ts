@@ -29,14 +29,14 @@ export async function detectStreamType(url: string): Promise<"hls" | "unknown"> 
         const signal = AbortSignal.timeout(PROBE_TIMEOUT)
         const reply = await fetch(url, { method: "HEAD", cache: "no-store", signal })
         if (!reply.ok) {
-            console.warn(`The stream's type could not be asked for: ${reply.status}`)
+            console.warn(`Failed to detect the stream's type: ${reply.status}`)
             return "unknown"
         }
         const type = reply.headers.get("Content-Type")?.toLowerCase() ?? ""
         return HLS_MIME_TYPES.includes(type) ? "hls" : "unknown"
     } catch (error) {
         if (error instanceof DOMException && error.name === "TimeoutError") console.warn("Request timed out")
-        else console.error("The stream's type could not be asked for", error)
+        else console.error("Failed to detect the stream's type", error)
         return "unknown"
     }
 }

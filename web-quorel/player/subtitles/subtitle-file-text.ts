@@ -20,7 +20,7 @@ async function fetchText({ src, content }: SubtitleFileTrack): Promise<string | 
     if (!src) return content ?? ""
     try {
         const reply = await fetch(src)
-        if (!reply.ok) throw new Error(`The server answered with ${reply.status}`)
+        if (!reply.ok) throw new Error(`The server responded with ${reply.status}`)
         return await readSubtitleText(reply)
     } catch (error) {
         log.error("Error fetching subtitle content", error)

@@ -69,7 +69,7 @@ export class SubtitleRenderers {
         try {
             for (const font of await listVideoFonts(this.playbackInfo, this.getFontToken)) layer.addFont(font)
         } catch (error) {
-            log.error("Error loading the film's fonts", error)
+            log.error("Error loading the video's fonts", error)
         }
     }
 }

@@ -25,7 +25,7 @@ export class HlsPlayback {
     private isStartChosen = false
     private isRecovering = false
     private recoveries = 0
-    private hasFailed = false
+    private hasEnded = false
 
     constructor(
         private readonly player: HlsPlayer,
@@ -39,7 +39,7 @@ export class HlsPlayback {
             this.isRecovering = false
         })
         player.on("hlsMediaDetached" as Events.MEDIA_DETACHED, () => {
-            if (!this.isRecovering && !this.hasFailed) listener.onMediaDetached()
+            if (!this.isRecovering && !this.hasEnded) listener.onMediaDetached()
         })
         player.on("hlsManifestParsed" as Events.MANIFEST_PARSED, (_, data) => listener.onManifest(data, player))
         player.on("hlsLevelUpdated" as Events.LEVEL_UPDATED, (_, { details }) => this.followGrowth(details))
@@ -56,7 +56,7 @@ export class HlsPlayback {
     }
 
     end(): void {
-        this.hasFailed = true
+        this.hasEnded = true
         this.player.destroy()
         setDurationFinal(this.video, true)
     }
@@ -74,7 +74,7 @@ export class HlsPlayback {
 
     private handleError(data: ErrorData): void {
         log.error("HLS error", data.details, data.error)
-        if (this.hasFailed) return
+        if (this.hasEnded) return
         if (!data.fatal) {
             if (data.details === "bufferStalledError" && !isStartupBufferGap(this.video)) this.listener.onStalled(data)
             return

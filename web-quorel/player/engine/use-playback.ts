@@ -41,7 +41,7 @@ const FONTS_ENDPOINT = "/api/v1/directstream/att"
 /**
  * Disables these callbacks after a failure: the player then pauses the video, which would look like the user's action.
  */
-const UNTOLD = { onPlay: undefined, onPause: undefined, onSeeking: undefined, onTimeUpdate: undefined }
+const NO_PLAYBACK_CALLBACKS = { onPlay: undefined, onPause: undefined, onSeeking: undefined, onTimeUpdate: undefined }
 
 /**
  * Plays the stream in `state`. Returns its URL, its skip times, a function that closes the player, and the video
@@ -126,7 +126,7 @@ export function usePlayback(props: PlaybackProps) {
     }
     const videoHandlers = useVideoEvents({
         ...props,
-        ...(hasFailed && UNTOLD),
+        ...(hasFailed && NO_PLAYBACK_CALLBACKS),
         reports,
         onPlayable: handlePlayable,
         onMediaError: (error) => fail(explainMediaError(error, streamUrl ?? "", playAsHls && startAsHls)),

@@ -26,52 +26,52 @@ import type { SendVideoCoreEvent } from "./use-event-sender"
 
 const STATUS_PERIOD = 1000
 
-interface Followed {
+interface ReportingPlayer {
     send: SendVideoCoreEvent
     /** True if this player reports to the server, and not another one on the page. */
-    isFollowed: boolean
+    isActivePlayer: boolean
     playbackInfo: VideoCorePlaybackInfo | null
 }
 
 /** Reports events of the video element and the managers to the server. */
-export function usePlaybackReports(followed: Followed): void {
-    const { send, isFollowed } = followed
-    useElementReports(followed)
-    useStatusReports(followed)
-    useReconnectReport(followed)
-    useChosenSubtitleReport(followed)
+export function usePlaybackReports(reporter: ReportingPlayer): void {
+    const { send, isActivePlayer } = reporter
+    useElementReports(reporter)
+    useStatusReports(reporter)
+    useReconnectReport(reporter)
+    useChosenSubtitleReport(reporter)
 
-    useManagerReports<FullscreenManagerEvents>(isFollowed, fullscreenManagerAtom, {
+    useManagerReports<FullscreenManagerEvents>(isActivePlayer, fullscreenManagerAtom, {
         fullscreenchanged: ({ isFullscreen }) => send("video-fullscreen", { fullscreen: isFullscreen }),
     })
-    useManagerReports<PipManagerEvents>(isFollowed, pipManagerAtom, {
+    useManagerReports<PipManagerEvents>(isActivePlayer, pipManagerAtom, {
         toggledpip: ({ enabled }) => send("video-pip", { pip: enabled }),
     })
-    useManagerReports<Anime4KManagerEvents>(isFollowed, anime4kManagerAtom, {
+    useManagerReports<Anime4KManagerEvents>(isActivePlayer, anime4kManagerAtom, {
         optionchanged: ({ newOption }) => send("video-anime-4k", { option: newOption }),
         destroyed: () => send("video-anime-4k", { option: "off" }),
         error: () => send("video-anime-4k", { option: "off" }),
     })
-    useManagerReports<AudioManagerEvents>(isFollowed, audioManagerAtom, {
+    useManagerReports<AudioManagerEvents>(isActivePlayer, audioManagerAtom, {
         trackchanged: ({ trackNumber }) => send("video-audio-track", { trackNumber, isHLS: false }),
         hlstrackchanged: ({ trackId }) => send("video-audio-track", { trackNumber: trackId, isHLS: true }),
     })
-    useManagerReports<SubtitleManagerEvents>(isFollowed, subtitleManagerAtom, {
+    useManagerReports<SubtitleManagerEvents>(isActivePlayer, subtitleManagerAtom, {
         trackselected: (track) => send("video-subtitle-track", track),
         trackdeselected: () => send("video-subtitle-track", { trackNumber: -1 }),
     })
-    useManagerReports<MediaCaptionsManagerEvents>(isFollowed, mediaCaptionsManagerAtom, {
+    useManagerReports<MediaCaptionsManagerEvents>(isActivePlayer, mediaCaptionsManagerAtom, {
         trackselected: (track) => send("video-media-caption-track", track),
         trackdeselected: () => send("video-media-caption-track", { trackIndex: -1 }),
     })
 }
 
-function useElementReports({ send, isFollowed, playbackInfo }: Followed): void {
+function useElementReports({ send, isActivePlayer, playbackInfo }: ReportingPlayer): void {
     const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)
 
     useEffect(() => {
-        if (!isFollowed || !video) return
+        if (!isActivePlayer || !video) return
         const reports: Partial<Record<keyof HTMLMediaElementEventMap, () => void>> = {
             play: () => send("video-resumed", { currentTime: video.currentTime, duration: video.duration }),
             pause: () => send("video-paused", describePosition(video)),
@@ -86,10 +86,10 @@ function useElementReports({ send, isFollowed, playbackInfo }: Followed): void {
         return () => {
             for (const [type, report] of Object.entries(reports)) video.removeEventListener(type, report)
         }
-    }, [player, send, isFollowed, video, playbackInfo])
+    }, [player, send, isActivePlayer, video, playbackInfo])
 }
 
-function useStatusReports({ send, isFollowed, playbackInfo }: Followed): void {
+function useStatusReports({ send, isActivePlayer, playbackInfo }: ReportingPlayer): void {
     const video = useAtomValue(videoCoreVideoElementAtom)
     const clientId = useAtomValue(clientIdAtom)
     // Send no status while disconnected, because it would only fill the queue.
@@ -99,52 +99,52 @@ function useStatusReports({ send, isFollowed, playbackInfo }: Followed): void {
     const { isParticipant } = useWatchPartySession()
 
     useEffect(() => {
-        if (!isFollowed || !isConnected || !video || !playbackInfo || !clientId) return
+        if (!isActivePlayer || !isConnected || !video || !playbackInfo || !clientId) return
         const report = () => {
-            if (isParticipant || hasPlace(video)) send("video-status", describeStatus(video, playbackInfo, clientId))
+            if (isParticipant || hasPosition(video)) send("video-status", describeStatus(video, playbackInfo, clientId))
         }
         const timer = setInterval(report, STATUS_PERIOD)
         return () => clearInterval(timer)
-    }, [send, isFollowed, isConnected, isParticipant, video, playbackInfo, clientId])
+    }, [send, isActivePlayer, isConnected, isParticipant, video, playbackInfo, clientId])
 }
 
 /**
  * Reports the position after a reconnect. The server may have missed a seek, and would send subtitles for the old
  * position.
  */
-function useReconnectReport({ send, isFollowed }: Followed): void {
+function useReconnectReport({ send, isActivePlayer }: ReportingPlayer): void {
     const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)
 
     useEffect(() => {
-        if (!isFollowed || !video) return
+        if (!isActivePlayer || !video) return
         return player.sub(websocketConnectedAtom, () => {
-            if (player.get(websocketConnectedAtom) && hasPlace(video)) send("video-seeked", describePosition(video))
+            if (player.get(websocketConnectedAtom) && hasPosition(video)) send("video-seeked", describePosition(video))
         })
-    }, [player, send, isFollowed, video])
+    }, [player, send, isActivePlayer, video])
 }
 
 /**
  * False until playback has a position. Before that, reporting 0:00 would overwrite the saved position, which isn't
  * restored yet.
  */
-function hasPlace({ currentTime, played }: HTMLVideoElement): boolean {
+function hasPosition({ currentTime, played }: HTMLVideoElement): boolean {
     return currentTime > 0 || played.length > 0
 }
 
 /** Reports the track that a new subtitle manager has already selected. */
-function useChosenSubtitleReport({ send, isFollowed }: Followed): void {
+function useChosenSubtitleReport({ send, isActivePlayer }: ReportingPlayer): void {
     const manager = useAtomValue(subtitleManagerAtom)
     useEffect(() => {
-        if (!isFollowed || manager?.getSelectedTrackNumberOrNull() == null) return
+        if (!isActivePlayer || manager?.getSelectedTrackNumberOrNull() == null) return
         send("video-subtitle-track", describeSubtitleTrack(manager))
-    }, [send, isFollowed, manager])
+    }, [send, isActivePlayer, manager])
 }
 
 type Reports<Details extends object> = { [Type in keyof Details]?: (detail: Details[Type]) => void }
 
 function useManagerReports<Details extends object>(
-    isFollowed: boolean,
+    isActivePlayer: boolean,
     managerAtom: Atom<TypedEventTarget<Details> | null>,
     reports: Reports<Details>,
 ): void {
@@ -153,10 +153,10 @@ function useManagerReports<Details extends object>(
     const types = Object.keys(reports).join()
 
     useEffect(() => {
-        if (!isFollowed || !manager) return
+        if (!isActivePlayer || !manager) return
         for (const type of types.split(",")) manager.addEventListener(type as keyof Details & string, report)
         return () => {
             for (const type of types.split(",")) manager.removeEventListener(type as keyof Details & string, report)
         }
-    }, [isFollowed, manager, types, report])
+    }, [isActivePlayer, manager, types, report])
 }

@@ -40,7 +40,7 @@ export function useVideoCoreEvents({ playerId, state, ...options }: VideoCorePro
     const { playbackInfo } = state
     const playerType = playerId === BUILT_IN_PLAYER_ID ? "native" : "web"
     // A player inside a page takes precedence over the one that the server opened.
-    const isFollowed = (useAtomValue(videoCoreActivePlayerIdAtom) ?? BUILT_IN_PLAYER_ID) === playerId
+    const isActivePlayer = (useAtomValue(videoCoreActivePlayerIdAtom) ?? BUILT_IN_PLAYER_ID) === playerId
 
     const dispatchTerminatedEvent = useLatestCallback(() => {
         const { id, playbackType } = playbackInfo ?? {}
@@ -48,12 +48,12 @@ export function useVideoCoreEvents({ playerId, state, ...options }: VideoCorePro
         send("video-terminated", { id: id ?? "", clientId, playerType, playbackType: playbackType ?? "" })
     })
 
-    usePlaybackReports({ send, isFollowed, playbackInfo })
+    usePlaybackReports({ send, isActivePlayer, playbackInfo })
     useSubtitleUpload(send, state.active)
     useWebsocketMessageListener({
         type: "videocore",
         onMessage: useLatestCallback((command) => {
-            if (!command || !isFollowed) return
+            if (!command || !isActivePlayer) return
             const reportTermination = dispatchTerminatedEvent
             runCommand(command, { ...options, player, playerType, playbackInfo, send, playEpisode, reportTermination })
         }),

@@ -74,8 +74,8 @@ export async function startServer(options: ServerOptions) {
 
         const [, picture] = PICTURE_PATH.exec(path) ?? []
         if (picture) {
-            const onlyStored = options.librarySize === "large"
-            return sendPicture(response, pictureFor(decodeURIComponent(picture), { onlyStored }))
+            const preferStored = options.librarySize === "large"
+            return sendPicture(response, pictureFor(decodeURIComponent(picture), { preferStored }))
         }
 
         // The status is public, because clients read from it whether a password is set. Everything outside the API,

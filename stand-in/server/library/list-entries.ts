@@ -82,7 +82,7 @@ interface ListedWork {
 }
 
 /** True if the anime or manga is being watched or read, for the first time or again. */
-export const isUnderWay = ({ listEntry }: ListedWork) =>
+export const isInProgress = ({ listEntry }: ListedWork) =>
     listEntry?.status === "CURRENT" || listEntry?.status === "REPEATING"
 
 /** Changes the list entry, or creates one if the media is in none of the lists. */

@@ -16,19 +16,19 @@ export interface Picture {
 }
 
 /**
- * With `onlyStored`, media without their own stored pictures use those of others, where these exist. Browsers render an
+ * With `preferStored`, media without their own stored pictures use those of others, where these exist. Browsers render an
  * SVG much more slowly than a photo, which matters in lists of thousands.
  *
  * Every path ends in ".webp", even if the response is an SVG, because the client only shows external pictures whose URL
  * ends like a bitmap's. Browsers rely on the content type instead.
  */
-export function pictureFor(path: string, { onlyStored = false } = {}): Picture | undefined {
+export function pictureFor(path: string, { preferStored = false } = {}): Picture | undefined {
     const [, folder = "", name = ""] = /^(faces|(?:anime|manga)\/\d+)\/([\w-]+)\.webp$/.exec(path) ?? []
     if (folder === "faces") return facePicture(Number(name))
     const [kind, id] = folder.split("/")
     const work = (kind === "anime" || kind === "manga") && findCatalogueWork(kind, Number(id))
     if (!work) return undefined
-    const borrowed = onlyStored ? ILLUSTRATED_ANIME[Number(id) % ILLUSTRATED_ANIME.length] : undefined
+    const borrowed = preferStored ? ILLUSTRATED_ANIME[Number(id) % ILLUSTRATED_ANIME.length] : undefined
     return workPicture({ ...work, illustrated: work.illustrated ?? borrowed }, name)
 }
 

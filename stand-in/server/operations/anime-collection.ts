@@ -9,7 +9,7 @@ import type {
 } from "@/core/records/library-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 import { airingsBetween } from "../library/airings"
-import { condenseListEntry, editListEntry, isUnderWay } from "../library/list-entries"
+import { condenseListEntry, editListEntry, isInProgress } from "../library/list-entries"
 import { fileSize, groupByMedia, type SampleFile } from "../library/local-files"
 import { readableSize } from "../library/readable-size"
 import type { SampleAnime } from "../library/sample-library"
@@ -38,7 +38,7 @@ function readLibrary(call: Call): LibraryCollection {
             type: status,
             status,
             entries: listed
-                .filter((each) => (isUnderWay(each) ? "CURRENT" : each.listEntry?.status) === status)
+                .filter((each) => (isInProgress(each) ? "CURRENT" : each.listEntry?.status) === status)
                 .map(({ media, listEntry }) => ({
                     mediaId: media.id,
                     media,
@@ -56,7 +56,7 @@ function readLibrary(call: Call): LibraryCollection {
         stats: countLibrary(held, scanned),
         stream: readStreams(
             call,
-            anime.filter((each) => isUnderWay(each) && !files.has(each.media.id)),
+            anime.filter((each) => isInProgress(each) && !files.has(each.media.id)),
         ),
     }
 }
@@ -66,7 +66,7 @@ const byLastChange = (one: SampleAnime, other: SampleAnime) =>
 
 function continueWatching(state: ServerState, anime: SampleAnime[], files: Map<number, SampleFile[]>) {
     return anime
-        .filter(isUnderWay)
+        .filter(isInProgress)
         .sort(byLastChange)
         .flatMap((each) => {
             const next = nextFile(each, files.get(each.media.id) ?? [])

@@ -12,7 +12,7 @@ import type {
     UpdateAnimeEntryRepeatRequest,
 } from "@/core/records/anime-entry"
 import { airingsBetween } from "../library/airings"
-import { condenseListEntry, editListEntry, isUnderWay, reachProgress } from "../library/list-entries"
+import { condenseListEntry, editListEntry, isInProgress, reachProgress } from "../library/list-entries"
 import { groupByMedia, type SampleFile } from "../library/local-files"
 import { hasWords } from "../library/media-search"
 import { airedEpisodes, findWork, type SampleAnime } from "../library/sample-library"
@@ -153,7 +153,7 @@ export const animeEntriesOperations: Operations<"ANIME_ENTRIES"> = {
         const silenced = state.get(silencedMedia)
         const missing = state
             .get(sampleLibrary)
-            .anime.filter((each) => isUnderWay(each) && each.media.status === "RELEASING" && files.has(each.media.id))
+            .anime.filter((each) => isInProgress(each) && each.media.status === "RELEASING" && files.has(each.media.id))
             .flatMap((each) => missingEpisodes(state, each, files.get(each.media.id) ?? []))
             .sort((one, other) => airDateOf(other).localeCompare(airDateOf(one)))
         const isSilenced = ({ baseAnime }: AnimeEntryEpisode) => silenced.has(Number(baseAnime?.id))
@@ -164,7 +164,7 @@ export const animeEntriesOperations: Operations<"ANIME_ENTRIES"> = {
     },
     GetUpcomingEpisodes({ state }) {
         const now = Math.floor(Date.now() / 1000)
-        const followed = state.get(sampleLibrary).anime.filter(isUnderWay)
+        const followed = state.get(sampleLibrary).anime.filter(isInProgress)
         return {
             episodes: airingsBetween(followed, now, now + TWO_WEEKS)
                 .filter(({ anime, episode }) => episode === anime.media.nextAiringEpisode?.episode)

@@ -1,5 +1,5 @@
 import type { AutoDownloaderItem, AutoDownloaderProfile } from "@/core/records/auto-downloader"
-import { isUnderWay } from "../library/list-entries"
+import { isInProgress } from "../library/list-entries"
 import { LIBRARY_FOLDER } from "../library/local-files"
 import type { Release } from "../library/releases"
 import type { SampleAnime } from "../library/sample-library"
@@ -63,8 +63,8 @@ const DELAYED_ANIME = 1022
 
 function firstRules(state: ServerState): Rule[] {
     const { anime } = state.get(sampleLibrary)
-    const followed = anime.filter((each) => isUnderWay(each) && each.media.status === "RELEASING")
-    const ended = anime.find((each) => isUnderWay(each) && each.media.status === "FINISHED")
+    const followed = anime.filter((each) => isInProgress(each) && each.media.status === "RELEASING")
+    const ended = anime.find((each) => isInProgress(each) && each.media.status === "FINISHED")
     const unlisted = anime.find(({ media, listEntry }) => !listEntry && !filesOfAnime(state, media.id).length)
     const rules = followed.slice(0, 6).map((each, index) => ({
         ...ruleFor(each),

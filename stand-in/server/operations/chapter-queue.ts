@@ -1,4 +1,4 @@
-import { isUnderWay } from "../library/list-entries"
+import { isInProgress } from "../library/list-entries"
 import { chaptersAt, latestChapter } from "../library/manga-chapters"
 import { publishedExtensions, type SampleExtension } from "../library/published-extensions"
 import type { Call } from "../operation"
@@ -24,7 +24,7 @@ const PROVIDER = "paper-harbour"
  */
 export function chapterDownloads(state: ServerState) {
     const provider = publishedExtensions.find(({ id }) => id === PROVIDER) as SampleExtension
-    const read = state.get(sampleLibrary).manga.filter(isUnderWay).slice(0, 3)
+    const read = state.get(sampleLibrary).manga.filter(isInProgress).slice(0, 3)
     const done: ChapterReference[] = []
     const queue: QueuedChapter[] = []
     for (const manga of read) {

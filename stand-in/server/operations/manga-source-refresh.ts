@@ -4,7 +4,7 @@ import type {
     MangaSourceRefreshMode,
     StartMangaSourceRefreshRequest,
 } from "@/core/records/manga"
-import { isUnderWay } from "../library/list-entries"
+import { isInProgress } from "../library/list-entries"
 import type { SampleExtension } from "../library/published-extensions"
 import type { SampleManga } from "../library/sample-library"
 import type { Call, Operations } from "../operation"
@@ -34,7 +34,7 @@ const isActive = (job: Job | undefined): job is Job => job?.status === "running"
 function start(call: Call, { mode, mediaIds }: StartMangaSourceRefreshRequest): Job {
     const refresh = call.state.get(sourceRefresh)
     if (isActive(refresh.job)) throw new RequestFailure(409, "A source refresh is already running")
-    const read = call.state.get(sampleLibrary).manga.filter(isUnderWay)
+    const read = call.state.get(sampleLibrary).manga.filter(isInProgress)
     const queue = read.filter((manga) => {
         if (mediaIds && !mediaIds.includes(manga.media.id)) return false
         if (mode === "refresh_selected") return sourceOf(call.state, manga)

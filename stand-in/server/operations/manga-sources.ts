@@ -15,7 +15,7 @@ import type {
     PreviewMangaMappingRequest,
     RemoveMangaMappingRequest,
 } from "@/core/records/manga"
-import { isUnderWay } from "../library/list-entries"
+import { isInProgress } from "../library/list-entries"
 import {
     chaptersAt,
     isFoundBy,
@@ -54,7 +54,7 @@ const mappingKey = ({ provider, mediaId }: GetMangaMappingRequest) => `${provide
 
 /** The source of each manga that the user reads. Initially, a few have none. */
 function mangaPreferences(state: ServerState): { entries: { [mediaId: string]: MangaPreferenceEntry } } {
-    const read = state.get(sampleLibrary).manga.filter((manga) => isUnderWay(manga) && manga.media.id % 5)
+    const read = state.get(sampleLibrary).manga.filter((manga) => isInProgress(manga) && manga.media.id % 5)
     return {
         entries: Object.fromEntries(read.map(({ media }) => [media.id, { provider: "paper-harbour", filters: {} }])),
     }

@@ -2,7 +2,7 @@ import type { AnilistList } from "@/core/records/anilist-collection"
 import type { AnilistListMangaVariables } from "@/core/records/anilist-page"
 import type { ListStatus } from "@/core/records/list-entry"
 import type { MangaCollection, MangaMedia, UpdateMangaProgressRequest } from "@/core/records/manga"
-import { condenseListEntry, isUnderWay, reachProgress } from "../library/list-entries"
+import { condenseListEntry, isInProgress, reachProgress } from "../library/list-entries"
 import { describeWork } from "../library/media-details"
 import { searchMedia } from "../library/media-search"
 import { findWork, type SampleManga } from "../library/sample-library"
@@ -36,7 +36,7 @@ function readCollection(state: ServerState): MangaCollection {
         type: status,
         status,
         entries: listed
-            .filter((manga) => (isUnderWay(manga) ? "CURRENT" : manga.listEntry?.status) === status)
+            .filter((manga) => (isInProgress(manga) ? "CURRENT" : manga.listEntry?.status) === status)
             .map(describeEntry),
     }))
     return { lists: lists.filter(({ entries }) => entries.length) }

@@ -6,7 +6,7 @@ import type {
     SetOfflineModeRequest,
     TrackedMediaItem,
 } from "@/core/records/offline-sync"
-import { isUnderWay } from "../library/list-entries"
+import { isInProgress } from "../library/list-entries"
 import { readableSize } from "../library/readable-size"
 import { findWork, type SampleLibrary } from "../library/sample-library"
 import type { Call, Operations } from "../operation"
@@ -26,7 +26,7 @@ export const offlineMode = () => ({ isOffline: false, hasLocalChanges: false })
  */
 function offlineCopies(state: ServerState) {
     const withFiles = new Set(state.get(libraryFiles).scanned.map(({ mediaId }) => mediaId))
-    const watched = state.get(sampleLibrary).anime.filter((each) => isUnderWay(each) && withFiles.has(each.media.id))
+    const watched = state.get(sampleLibrary).anime.filter((each) => isInProgress(each) && withFiles.has(each.media.id))
     const read = new Set(state.get(chapterDownloads).done.map(({ mediaId }) => mediaId))
     const saved: MediaReference[] = [
         ...watched.map(({ media }) => ({ mediaId: media.id, type: "anime" }) as const),

@@ -6,7 +6,7 @@ import type {
     PlaylistWatchType,
     UpdatePlaylistRequest,
 } from "@/core/records/playlist"
-import { isUnderWay } from "../library/list-entries"
+import { isInProgress } from "../library/list-entries"
 import { airedEpisodes, type SampleAnime } from "../library/sample-library"
 import type { Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
@@ -16,7 +16,7 @@ import { episodeDescriber, findAnime, isOfHost, mainEpisode, playableFiles } fro
 export type StoredPlaylist = Playlist & { dbId: number; episodes: PlaylistEpisode[] }
 
 export const playlists = (state: ServerState) => {
-    const watched = state.get(sampleLibrary).anime.filter((each) => isUnderWay(each) && each.localEpisodes > 1)
+    const watched = state.get(sampleLibrary).anime.filter((each) => isInProgress(each) && each.localEpisodes > 1)
     const next = (anime: SampleAnime) => listEpisodes(state, anime).filter(({ isCompleted }) => !isCompleted)
     const all: StoredPlaylist[] = [
         { dbId: 1, name: "Rainy Sunday", episodes: watched.slice(0, 5).flatMap((anime) => next(anime).slice(0, 1)) },

@@ -3,7 +3,7 @@ import { createRoot } from "react-dom/client"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { loadJapaneseTypeface } from "@/ui/foundation/load-japanese-typeface"
 import { toastDeliveriesAtom } from "../browser/toast"
-import { followWindowRest } from "../browser/window-rest"
+import { trackWindowVisibility } from "../browser/window-visibility"
 import { isMainWindowPage } from "../navigation/main-window-page"
 import { appRouter } from "../routes/app-router"
 import { appStore } from "../state/app-store"
@@ -14,7 +14,7 @@ import { StartupReadySignal } from "./startup-ready-signal"
 const container = document.getElementById("root")
 if (!container) throw new Error("The page has no root element")
 
-if (isMainWindowPage()) followWindowRest()
+if (isMainWindowPage()) trackWindowVisibility()
 
 createRoot(container, {
     onUncaughtError: (error, info) => console.error("[Root] Uncaught renderer error", error, info.componentStack),

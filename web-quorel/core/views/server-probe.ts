@@ -1,7 +1,7 @@
 import { useAtomValue } from "jotai"
 import { useEffect, useState } from "react"
 import { getServerBaseUrl } from "../api/server-address"
-import { isWindowHidden } from "../browser/window-rest"
+import { isWindowHidden } from "../browser/window-visibility"
 import type { ServerStatus } from "../records/server-status"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 

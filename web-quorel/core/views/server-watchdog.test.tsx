@@ -1,6 +1,6 @@
 import { act, render, screen } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { followWindowRest } from "../browser/window-rest"
+import { trackWindowVisibility } from "../browser/window-visibility"
 import { websocketConnectedAtom, websocketRetryCountAtom } from "../socket/socket-state"
 import { appStore } from "../state/app-store"
 import { desktopUpdateInstalledAtom, desktopUpdateInstallingAtom } from "../state/desktop-update"
@@ -88,7 +88,7 @@ test("restarts a server that failed before the page could open a socket, once it
         on: (channel: string, listener: () => void) => listeners.set(channel, listener),
         window: { isVisible: async () => false },
     })
-    followWindowRest()
+    trackWindowVisibility()
     render(<ServerWatchdog />)
     await retry(0, 30_000)
     listeners.get("window:shown")?.()

@@ -30,7 +30,7 @@ const STATUS_OPTIONS: { value: ListStatus; label: string }[] = [
 /** Selects which lists are shown, and filters them. */
 export function AnilistListsSearchOptions({ customLists, selectedList }: AnilistListsSearchOptionsProps) {
     const selectList = useSetAtom(anilistListsSelectedListAtom)
-    const isNarrowed = useAtomValue(areAnilistListsFilteredAtom)
+    const isFiltered = useAtomValue(areAnilistListsFilteredAtom)
     const reset = useSetAtom(resetAnilistListsAtom)
     return (
         <div data-anilist-collection-lists-search-options-stack className="space-y-2">
@@ -53,9 +53,9 @@ export function AnilistListsSearchOptions({ customLists, selectedList }: Anilist
                     <AnilistListsSearchInput />
                     <NamedIconButton
                         label="Reset filters"
-                        intent={isNarrowed ? "alert" : "gray-subtle"}
+                        intent={isFiltered ? "alert" : "gray-subtle"}
                         icon={<FilterX />}
-                        disabled={!isNarrowed}
+                        disabled={!isFiltered}
                         onClick={reset}
                     />
                 </div>

@@ -87,8 +87,8 @@ const Sections = memo(function Sections({ statusLists, customLists, selectedList
 })
 
 function NoEntries({ type, selectedList }: Pick<SectionsProps, "type" | "selectedList">) {
-    const isNarrowed = useAtomValue(areAnilistListsFilteredAtom)
-    if (isNarrowed || selectedList !== ALL_LISTS) {
+    const isFiltered = useAtomValue(areAnilistListsFilteredAtom)
+    if (isFiltered || selectedList !== ALL_LISTS) {
         return <EmptyNote>No {type} here. Try other filters or another list.</EmptyNote>
     }
     return (

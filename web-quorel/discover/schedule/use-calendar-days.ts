@@ -9,13 +9,13 @@ import { buildCalendarDays, groupByLocalDay, keepListStatuses, type ReleaseCalen
 import { releaseCalendarParamsAtom } from "./release-calendar-settings"
 
 /**
- * Returns the days of a month with the given airings. If `isNarrowed` is true, only airings with the selected list
+ * Returns the days of a month with the given airings. If `isFiltered` is true, only airings with the selected list
  * statuses are included.
  */
 export function useCalendarDays(
     month: Date,
     items: ScheduleItem[] | null | undefined,
-    isNarrowed: boolean,
+    isFiltered: boolean,
 ): ReleaseCalendarDay[] {
     const listData = useAtomValue(anilistListDataByMediaIdAtom)
     const { listStatuses } = useAtomValue(releaseCalendarParamsAtom)
@@ -25,10 +25,10 @@ export function useCalendarDays(
     const eventsByDay = useMemo(
         () =>
             groupByLocalDay(
-                isNarrowed ? keepListStatuses(items ?? [], listData, listStatuses) : (items ?? []),
+                isFiltered ? keepListStatuses(items ?? [], listData, listStatuses) : (items ?? []),
                 listData,
             ),
-        [items, isNarrowed, listData, listStatuses],
+        [items, isFiltered, listData, listStatuses],
     )
     return useMemo(
         () => buildCalendarDays({ month, weekStartsOn, today, eventsByDay }),

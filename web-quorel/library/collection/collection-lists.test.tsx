@@ -6,7 +6,7 @@ import type { ListStatus } from "@/core/records/list-entry"
 import { appStore } from "@/core/state/app-store"
 import { LibraryCollectionLists, type LibraryCollectionListsProps } from "./collection-lists"
 import { libraryCollectionFilterAtom, libraryCollectionFilterInputAtom } from "./library-collection-filter"
-import type { LibraryStatusList } from "./library-collection-lists"
+import type { LibraryStatusList } from "./library-status-lists"
 
 createFakeServer()
 const initialFilter = appStore.get(libraryCollectionFilterAtom)

@@ -9,10 +9,10 @@ import { ContentSwap } from "@/ui/layout/content-swap"
 import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 import { libraryCollectionFilterAtom, libraryCollectionFilterInputAtom } from "./library-collection-filter"
-import { isStatusShown, type LibraryStatusList } from "./library-collection-lists"
 import { LibraryEntries, type LibraryEntriesOptions } from "./library-entries"
 import { LibraryGenreSelector } from "./library-genre-selector"
 import { LibraryListsSkeleton } from "./library-lists-skeleton"
+import { isStatusShown, type LibraryStatusList } from "./library-status-lists"
 
 export interface LibraryCollectionListsProps {
     genres: string[]
@@ -67,8 +67,8 @@ export const LibraryCollectionLists = memo(function LibraryCollectionLists({
             <PageWrapper data-library-collection-lists-container>
                 {/* Ignore the selected genres while the selector is hidden, because the user couldn't deselect them. */}
                 <ContentSwap current={hasGenreSelector && !!genre?.length}>
-                    {(showsNarrowed) =>
-                        showsNarrowed ? (
+                    {(showsFiltered) =>
+                        showsFiltered ? (
                             <LibraryFilteredLists lists={select(filteredCollectionList)} {...options} />
                         ) : (
                             <LibraryStatusLists lists={select(collectionList)} {...options} />

@@ -7,7 +7,7 @@ import { libraryCollectionEntryAtomFamily } from "@/core/state/library-collectio
 import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { libraryCollectionFilterAtom } from "./library-collection-filter"
-import type { LibraryStatusList } from "./library-collection-lists"
+import type { LibraryStatusList } from "./library-status-lists"
 import { useLibraryCollection } from "./use-library-collection"
 
 const server = createFakeServer()

@@ -18,7 +18,7 @@ import type { ShownRequest } from "@/ui/feedback/request-content"
 import { sortContinueWatchingEpisodes } from "../continue-watching/continue-watching-sorting"
 import { DEFAULT_COLLECTION_FILTERS, filterAnimeCollectionEntries } from "./collection-filters"
 import { libraryCollectionFilterAtom } from "./library-collection-filter"
-import { addStreamedAnime, collectGenres, type LibraryStatusList, selectStatusLists } from "./library-collection-lists"
+import { addStreamedAnime, collectGenres, type LibraryStatusList, selectStatusLists } from "./library-status-lists"
 import { useEpisodeAirDates } from "./use-episode-air-dates"
 
 /** Keeps the same reference on every render, so that hooks that depend on it don't run again. */
@@ -105,8 +105,8 @@ function useStatusLists(lists: LibraryCollectionList[], collection: Collection, 
     const libraryCollectionList = useMemo(() => {
         const airings = [...ownAirings, ...streamedAirings]
         return selectStatusLists(lists, (entries) => {
-            const select = (isNarrowed: boolean) => {
-                const filters = { ...DEFAULT_COLLECTION_FILTERS, sorting, continueWatchingOnly: isNarrowed }
+            const select = (isFiltered: boolean) => {
+                const filters = { ...DEFAULT_COLLECTION_FILTERS, sorting, continueWatchingOnly: isFiltered }
                 return filterAnimeCollectionEntries(entries, filters, showsAdultContent, airings, watchHistory)
             }
             const selected = select(continueWatchingOnly)

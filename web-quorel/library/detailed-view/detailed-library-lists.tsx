@@ -2,8 +2,8 @@ import { memo, useDeferredValue } from "react"
 import type { LibraryCollectionEntry } from "@/core/records/library-collection"
 import { NothingToSee } from "@/entry/cards/media-card-grid"
 import { getAnimeListStatusLabel } from "@/entry/media/list-status-labels"
-import type { LibraryStatusList } from "../collection/library-collection-lists"
 import { LibraryEntries, type LibraryEntriesOptions } from "../collection/library-entries"
+import type { LibraryStatusList } from "../collection/library-status-lists"
 
 type Layout = LibraryEntriesOptions["type"]
 

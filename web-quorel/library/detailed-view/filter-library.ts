@@ -8,7 +8,7 @@ import {
     filterAnimeCollectionEntries,
     filterEntriesByTitle,
 } from "../collection/collection-filters"
-import { type LibraryStatusList, selectStatusLists } from "../collection/library-collection-lists"
+import { type LibraryStatusList, selectStatusLists } from "../collection/library-status-lists"
 
 type Lists = LibraryCollectionList[] | null | undefined
 

@@ -2,9 +2,9 @@ import { useAtomValue } from "jotai"
 import { useDeferredValue, useMemo } from "react"
 import type { ListStatus } from "@/core/records/list-entry"
 import { PluginWebviewSlot } from "@/extensions/places"
-import { isStatusShown } from "@/library/collection/library-collection-lists"
 import { LibraryGenreSelector } from "@/library/collection/library-genre-selector"
 import { LibraryListsSkeleton } from "@/library/collection/library-lists-skeleton"
+import { isStatusShown } from "@/library/collection/library-status-lists"
 import { BUTTON_STYLES } from "@/ui/feedback/button"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { RequestContent } from "@/ui/feedback/request-content"
@@ -62,7 +62,7 @@ function LoadedView({
     isMangaPage = false,
 }: MangaLibraryViewProps) {
     const { genre } = useAtomValue(mangaLibraryParamsAtom)
-    const isNarrowed = !!genres && !!genre?.length
+    const isFiltered = !!genres && !!genre?.length
 
     const { current, others } = useMemo(
         () => splitLists(mangaCollection, showStatuses),
@@ -75,8 +75,8 @@ function LoadedView({
         <div data-manga-library-view-container className="px-gutter py-5">
             {!hasManga && <NoManga />}
             {/* The genre selector is between two `ContentSwap`s, so that it stays mounted while it's in use. */}
-            <ContentSwap current={isNarrowed}>
-                {(showsNarrowed) => !showsNarrowed && <MangaLibraryLists lists={current} {...options} />}
+            <ContentSwap current={isFiltered}>
+                {(showsFiltered) => !showsFiltered && <MangaLibraryLists lists={current} {...options} />}
             </ContentSwap>
             {genres && (
                 <LibraryGenreSelector
@@ -86,9 +86,9 @@ function LoadedView({
                     className="pb-section"
                 />
             )}
-            <ContentSwap current={isNarrowed}>
-                {(showsNarrowed) =>
-                    showsNarrowed ? (
+            <ContentSwap current={isFiltered}>
+                {(showsFiltered) =>
+                    showsFiltered ? (
                         <MangaLibraryFilteredView
                             collection={filteredMangaCollection}
                             showStatuses={showStatuses}

@@ -1,6 +1,6 @@
 import { getServerBaseUrl } from "@/core/api/server-address"
 import { getErrorText } from "@/core/browser/error-text"
-import { findStreamError } from "@/player/stream/stream-refusal"
+import { findStreamError } from "@/player/stream/stream-diagnosis"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 
 /**

@@ -1,7 +1,7 @@
 import { createStore } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { toast } from "@/core/browser/toast"
-import { followWindowRest } from "@/core/browser/window-rest"
+import { trackWindowVisibility } from "@/core/browser/window-visibility"
 import type { MpvCoreCommand, MpvCoreEvent } from "@/core/records/mpv-core-messages"
 import { clientIdAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
@@ -188,7 +188,7 @@ test.each([
     ["is missing", () => vi.stubGlobal("mpvVorta", undefined), /window.mpvVorta is not available/],
     ["has no libmpv", () => fake.orders.refuse("create", "libmpv was not found."), /libmpv was not found/],
     ["can't load the video", () => fake.orders.refuse("load", "No such video"), /No such video/],
-    ["can't open the video", () => fake.orders.lose("/films/a.mkv"), /can't play this film/],
+    ["can't open the video", () => fake.orders.failToLoad("/films/a.mkv"), /can't play this film/],
     ["fails after it has opened the video", giveUpWhileOpening, /can't play this film/],
 ])("shows the error of an engine that %s, and uses a new engine for the next video", async (_, spoil, message) => {
     spoil()
@@ -202,8 +202,8 @@ test.each([
     expect(sentTypes().filter((type) => type !== "playback-loaded")).toEqual(["player-error"])
 
     vi.stubGlobal("mpvVorta", fake.bridge)
-    fake.orders.obey("create")
-    fake.orders.obey("load")
+    fake.orders.restore("create")
+    fake.orders.restore("load")
     tell(watch("b"))
     await pass(1000)
     expect(getState()).toMatchObject({ loadingState: null, playbackError: null })
@@ -294,7 +294,7 @@ test("ignores a late end report after the user seeks back or another video start
     fake.orders.hold("getProperty")
     await fake.bridge.setProperty(FIRST_ENGINE, "eof-reached", true)
     tell(watch("b"))
-    fake.orders.obey("getProperty")
+    fake.orders.restore("getProperty")
     await pass(1000)
     expect(sentTypes()).not.toContain("ended")
     expect(getState()).toMatchObject({ playbackError: null, loadingState: null })
@@ -365,7 +365,7 @@ test("plays a new video even if the previous one was paused, unless the user pau
     tell(open, watch("d"))
     await pass(100)
     playback.setPaused(true)
-    fake.orders.obey("stop")
+    fake.orders.restore("stop")
     await pass(1000)
     expect([await isPaused(), store.get(mpvCorePausedAtom)]).toEqual([true, true])
     tell({ type: "resume" })
@@ -404,7 +404,7 @@ test("releases every frame, including those that arrive while the player closes"
     for (const operation of ["stop", "suspendVideoPresenter"] as const) fake.orders.hold(operation)
     playback.close()
     await pass(500)
-    for (const operation of ["suspendVideoPresenter", "stop"] as const) fake.orders.obey(operation)
+    for (const operation of ["suspendVideoPresenter", "stop"] as const) fake.orders.restore(operation)
     await pass(3000)
     const { sent } = fake.orders.pictures()
     const ids = Array.from({ length: sent }, (_, index) => index + 1)
@@ -455,7 +455,7 @@ test("starts paused while the window is hidden, unless the user has resumed play
     const move = (event: string) => {
         for (const listener of listeners.get(`window:${event}`) ?? []) listener()
     }
-    followWindowRest()
+    trackWindowVisibility()
     const isPausedAfter = async (id: string, act: () => void) => {
         tell(open)
         act()
@@ -483,7 +483,7 @@ const videoSources = [{ url: "/films/small.mkv" }, { index: 1, url: "/films/larg
 
 test("returns to the previous quality at the same position if the new one can't be played", async () => {
     const say = vi.spyOn(toast, "error")
-    fake.orders.lose("/films/small.mkv")
+    fake.orders.failToLoad("/films/small.mkv")
     tell(watch("a", { videoSources, selectedVideoSource: 1, initialState: { currentTime: 300 } }))
     await pass(500)
     void playback.switchVideoSource(0)

@@ -1,6 +1,6 @@
 import { refetchAfterPlayback } from "@/core/api/after-playback"
 import { createLogger } from "@/core/browser/logger"
-import { onWindowHidden } from "@/core/browser/window-left"
+import { onWindowHidden } from "@/core/browser/window-hidden"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { mpvCorePausedAtom, mpvCorePipAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"

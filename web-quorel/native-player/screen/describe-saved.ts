@@ -1,6 +1,6 @@
-import type { DescribeSaved } from "@/player/interface/screenshots/use-copy-and-save-screenshot"
+import type { DescribeSavedScreenshot } from "@/player/interface/screenshots/use-copy-and-save-screenshot"
 
-export const describeSaved: DescribeSaved = (folder) => ({
+export const describeSavedScreenshot: DescribeSavedScreenshot = (folder) => ({
     message: `Screenshot saved to ${folder}`,
     duration: 4000,
 })

@@ -71,7 +71,7 @@ function usePlayback(inbox: EventQueue<MpvCoreCommand>): NativePlayback {
         }
     })
     useEffect(() => {
-        const ends = [connectControls(playback), runWhilePlayerOpen(playback), inbox.take(obey)]
+        const ends = [connectControls(playback), runWhilePlayerOpen(playback), inbox.setConsumer(obey)]
         return () => {
             // This runs, for example, when the user selects VideoCore in the settings. Notify the server, so that it
             // ends the stream.

@@ -11,7 +11,7 @@ import { InSightOverlay } from "@/player/interface/in-sight/in-sight-overlay"
 import { PlayerBufferingIndicator } from "@/player/interface/overlays/buffering-indicator"
 import { VideoCoreOverlayFeedback } from "@/player/interface/overlays/overlay-feedback"
 import { PictureInPictureCover } from "@/player/interface/overlays/picture-in-picture-cover"
-import { usePicturePointer } from "@/player/interface/pointer/use-picture-pointer"
+import { useVideoPointer } from "@/player/interface/pointer/use-video-pointer"
 import { togglePip } from "../playback/picture-in-picture"
 import { useEngineKeys } from "./keys/use-engine-keys"
 import { MpvCoreControlBar } from "./mpv-core-control-bar"
@@ -27,7 +27,7 @@ export function MpvCoreVideoControls({ playbackInfo, onTerminateStream }: MpvCor
     const playback = useNativePlayback()
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const showsStats = useAtomValue(mpvCoreShowStatsAtom)
-    const { handleClick } = usePicturePointer()
+    const { handleClick } = useVideoPointer()
     const { episode, media, localFile } = playbackInfo
     useEngineKeys()
 

@@ -3,7 +3,7 @@ import { mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { PlayerDrawer } from "@/player/interface/drawer/player-drawer"
 import { VideoCoreScreenshotFolderModal } from "@/player/interface/screenshots/screenshot-folder-modal"
 import { PanelsInPlayer } from "@/player/interface/video-core"
-import { describeSaved } from "./describe-saved"
+import { describeSavedScreenshot } from "./describe-saved"
 import { MpvCoreVideo } from "./mpv-core-video"
 import { MpvCorePreferencesModal } from "./places"
 import { useNativePlayback } from "./use-native-playback"
@@ -15,7 +15,7 @@ export function MpvCoreView() {
         <>
             <PanelsInPlayer>
                 <MpvCorePreferencesModal />
-                <VideoCoreScreenshotFolderModal describeSaved={describeSaved} />
+                <VideoCoreScreenshotFolderModal describeSavedScreenshot={describeSavedScreenshot} />
             </PanelsInPlayer>
             <PlayerDrawer isOpen={active} onTerminate={() => playback.dismiss()}>
                 <PanelsInPlayer>

@@ -62,5 +62,5 @@ export function useFollowPlaylist(inbox: EventQueue<PlaylistServerMessage>): voi
             }
         }
     })
-    useEffect(() => inbox.take(follow), [inbox, follow])
+    useEffect(() => inbox.setConsumer(follow), [inbox, follow])
 }

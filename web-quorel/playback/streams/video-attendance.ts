@@ -1,9 +1,9 @@
-import { isWindowHidden, watchWindowRest } from "@/core/browser/window-rest"
+import { isWindowHidden, watchWindowVisibility } from "@/core/browser/window-visibility"
 
 /** True if a video was requested or resumed while the window was hidden: the user may be listening without watching. */
 let isListenedTo = false
 
-watchWindowRest(() => {
+watchWindowVisibility(() => {
     if (!isWindowHidden()) isListenedTo = false
 })
 

@@ -1,4 +1,4 @@
-import { diagnoseStream, findStreamError } from "../stream/stream-refusal"
+import { diagnoseStream, findStreamError } from "../stream/stream-diagnosis"
 import { type HlsFailure, isCodecFailure } from "./hls-playback"
 
 interface MediaErrorDescription {

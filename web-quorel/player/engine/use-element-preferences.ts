@@ -1,6 +1,6 @@
 import { useAtomValue, useStore } from "jotai"
 import { useEffect } from "react"
-import { onWindowHidden } from "@/core/browser/window-left"
+import { onWindowHidden } from "@/core/browser/window-hidden"
 import { videoCoreMutedAtom, videoCorePlaybackRateAtom, videoCoreVolumeAtom } from "@/core/state/video-core-settings"
 import { isPipAtom } from "../state/player-managers"
 

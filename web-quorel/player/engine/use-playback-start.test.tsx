@@ -1,7 +1,7 @@
 import { act } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
-import { followWindowRest } from "@/core/browser/window-rest"
+import { trackWindowVisibility } from "@/core/browser/window-visibility"
 import { appStore } from "@/core/state/app-store"
 import { videoCoreDurationAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { notePlaybackRequested } from "@/playback/streams/video-attendance"
@@ -50,7 +50,7 @@ test.each([
         on: (channel: string, listener: () => void) => void listeners.set(channel, listener),
         window: { isVisible: async () => true },
     })
-    followWindowRest()
+    trackWindowVisibility()
     await act(async () => {})
     const video = document.createElement("video")
     const play = vi.spyOn(video, "play").mockResolvedValue()

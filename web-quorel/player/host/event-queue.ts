@@ -14,7 +14,7 @@ export class EventQueue<Event> {
     }
 
     /** Passes queued and later events to the consumer. Returns a function that removes it. */
-    take(consumer: (event: Event) => void): () => void {
+    setConsumer(consumer: (event: Event) => void): () => void {
         this.consumer = consumer
         const kept = this.kept ?? []
         this.kept = null

@@ -27,12 +27,12 @@ afterEach(() => {
 test("closes the player inside a page only for videos that the server opens on its own", () => {
     const inbox = new EventQueue<NativePlayerEvent>()
     const shown = server.render(() => useAcceptedPlayerEvents(inbox)).current
-    shown.take(() => {})()
+    shown.setConsumer(() => {})()
     const isShown = (id: string) => {
         appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
         inbox.put({ type: "watch", payload: { id, streamType: "localfile", media: { id: 7 } } })
         const take = vi.fn()
-        shown.take(take)()
+        shown.setConsumer(take)()
         return take.mock.calls.length === 1
     }
     expect(["a", "a", "b"].map(isShown)).toEqual([true, false, true])
@@ -47,7 +47,7 @@ test("rejects a video if the user closed the player while it loaded, but accepts
     const inbox = new EventQueue<NativePlayerEvent>()
     const shown = server.render(() => useAcceptedPlayerEvents(inbox)).current
     const take = vi.fn()
-    shown.take(take)
+    shown.setConsumer(take)
     const watch = (id: string) => inbox.put({ type: "watch", payload: { id, streamType: "torrent", media: { id: 7 } } })
     appStore.set(streamRecordsAtom, { type: "player-closed" })
     appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")

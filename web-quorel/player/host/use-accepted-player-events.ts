@@ -40,6 +40,6 @@ export function useAcceptedPlayerEvents(inbox: EventQueue<NativePlayerEvent>): E
             refuse(event.payload)
         }
     })
-    useEffect(() => inbox.take(pass), [inbox, pass])
+    useEffect(() => inbox.setConsumer(pass), [inbox, pass])
     return shown
 }

@@ -122,7 +122,7 @@ export function useServerPlayback(inbox: EventQueue<NativePlayerEvent>) {
         }
     })
 
-    useEffect(() => inbox.take(obey), [inbox, obey])
+    useEffect(() => inbox.setConsumer(obey), [inbox, obey])
     useSubtitleReceiver(subtitles)
     usePublishEnd(end)
     useFreshWatchHistory()

@@ -18,8 +18,8 @@ import { PictureInPictureCover } from "./overlays/picture-in-picture-cover"
 import type { PlayerContentProps } from "./player-content"
 import { PlayerControls } from "./player-controls"
 import { PlayerVideo, usePictureFilter } from "./player-video"
-import { usePicturePointer } from "./pointer/use-picture-pointer"
 import { useSwipeSeek } from "./pointer/use-swipe-seek"
+import { useVideoPointer } from "./pointer/use-video-pointer"
 
 interface PlayerStageProps extends PlayerContentProps {
     streamUrl: string
@@ -29,7 +29,7 @@ interface PlayerStageProps extends PlayerContentProps {
  * The video with the layers over it. After a failure, only the video element remains, because the user may try again.
  */
 export function PlayerStage(props: PlayerStageProps) {
-    const { handleClick } = usePicturePointer()
+    const { handleClick } = useVideoPointer()
     const pictureFilter = usePictureFilter()
     return (
         <>

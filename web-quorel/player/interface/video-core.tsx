@@ -11,7 +11,7 @@ import { BUILT_IN_PLAYER_ID } from "../state/native-player-state"
 import { PlayerDrawer } from "./drawer/player-drawer"
 import { PlayerContent, type PlayerMenuCallbacks } from "./player-content"
 import { VideoCoreScreenshotFolderModal } from "./screenshots/screenshot-folder-modal"
-import { describeSaved } from "./screenshots/use-video-core-screenshot"
+import { describeSavedScreenshot } from "./screenshots/use-video-core-screenshot"
 import { VideoCoreAnime4KSync } from "./video-core-anime4k-sync"
 
 interface VideoCoreProps extends PlaybackProps, PlayerMenuCallbacks {
@@ -52,7 +52,7 @@ export function VideoCore(props: VideoCoreProps) {
             <VideoCoreAnime4KSync />
             <PanelsInPlayer>
                 <VideoCorePreferencesModal isWebPlayer={id !== BUILT_IN_PLAYER_ID} />
-                <VideoCoreScreenshotFolderModal describeSaved={describeSaved} />
+                <VideoCoreScreenshotFolderModal describeSavedScreenshot={describeSavedScreenshot} />
             </PanelsInPlayer>
             {inline ? (
                 <div

@@ -1,7 +1,7 @@
 import { useMemo } from "react"
 import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import type { LibraryCollection } from "@/core/records/library-collection"
-import { addStreamedAnime } from "@/library/collection/library-collection-lists"
+import { addStreamedAnime } from "@/library/collection/library-status-lists"
 
 /** Returns the anime that can be added to playlists: those in the library and those that are only streamed. */
 export function usePlaylistCollection(): { collection: LibraryCollection | undefined; isLoaded: boolean } {

@@ -1,6 +1,6 @@
 import { act, renderHook } from "@testing-library/react"
 import { afterEach, expect, test, vi } from "vitest"
-import { followWindowRest } from "@/core/browser/window-rest"
+import { trackWindowVisibility } from "@/core/browser/window-visibility"
 import { useReducedMotion } from "@/ui/foundation/reduced-motion"
 
 afterEach(() => vi.unstubAllGlobals())
@@ -17,7 +17,7 @@ test("prefers reduced motion while the window is hidden or minimized, also if th
         return result.current
     }
     expect(result.current).toBe(false)
-    await act(async () => followWindowRest())
+    await act(async () => trackWindowVisibility())
     expect(result.current).toBe(true)
     expect(["shown", "minimized", "shown", "hidden", "shown"].map(after)).toEqual([false, true, false, true, false])
 })

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react"
-import { isWindowHidden, watchWindowRest } from "@/core/browser/window-rest"
+import { isWindowHidden, watchWindowVisibility } from "@/core/browser/window-visibility"
 
 const QUERY = "(prefers-reduced-motion: reduce)"
 
@@ -11,7 +11,7 @@ export function prefersReducedMotion(): boolean {
 function subscribe(listener: () => void): () => void {
     const query = matchMedia(QUERY)
     query.addEventListener("change", listener)
-    const stopWatching = watchWindowRest(listener)
+    const stopWatching = watchWindowVisibility(listener)
     return () => {
         query.removeEventListener("change", listener)
         stopWatching()

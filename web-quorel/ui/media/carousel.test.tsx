@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from "@testing-library/react"
 import type { ReactNode } from "react"
 import { createPortal } from "react-dom"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { followWindowRest } from "@/core/browser/window-rest"
+import { trackWindowVisibility } from "@/core/browser/window-visibility"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { mockIntersectionObserver } from "@/ui/foundation/mock-intersection-observer"
@@ -157,7 +157,7 @@ const holds: { [reason: string]: (strip: HTMLElement, changeView: (isInView?: bo
         const listeners = new Map<string, () => void>()
         const on = (channel: string, listener: () => void) => listeners.set(channel, listener)
         vi.stubGlobal("desktopBridge", { on, window: { isVisible: () => new Promise(() => {}) } })
-        followWindowRest()
+        trackWindowVisibility()
         listeners.get("window:hidden")?.()
         return () => listeners.get("window:shown")?.()
     },

@@ -54,17 +54,17 @@ test("delays, rejects and holds calls as the test requests, and stops sending fr
     expect(settled).toEqual([])
     await vi.advanceTimersByTimeAsync(1)
     expect(settled).toEqual(["delayed"])
-    fake.orders.obey("seek")
+    fake.orders.restore("seek")
 
     fake.orders.refuse("seek", "no")
     await expect(seek()).rejects.toThrow("no")
-    fake.orders.obey("seek")
+    fake.orders.restore("seek")
 
     fake.orders.hold("seek")
     void seek().then(() => settled.push("held"))
     await vi.advanceTimersByTimeAsync(60_000)
     expect(settled).toEqual(["delayed"])
-    fake.orders.obey("seek")
+    fake.orders.restore("seek")
     await vi.advanceTimersByTimeAsync(0)
     expect(settled).toEqual(["delayed", "held"])
 

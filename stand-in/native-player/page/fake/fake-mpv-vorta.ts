@@ -145,10 +145,10 @@ export function createFakeMpvVorta() {
         delay: (operation: BridgeOperation, milliseconds: number) => void delays.set(operation, milliseconds),
         /** Makes calls of this operation fail with this message. */
         refuse: (operation: BridgeOperation, message: string) => void refusals.set(operation, message),
-        /** Leaves calls of this operation without a response until `obey` is called. */
+        /** Leaves calls of this operation without a response until `restore` is called. */
         hold: (operation: BridgeOperation) => void held.set(operation, held.get(operation) ?? []),
         /** Cancels delays, failures and holds for this operation. */
-        obey(operation: BridgeOperation) {
+        restore(operation: BridgeOperation) {
             const waiting = held.get(operation) ?? []
             for (const orders of [delays, refusals, held]) orders.delete(operation)
             for (const go of waiting) go()
@@ -158,7 +158,7 @@ export function createFakeMpvVorta() {
             video = { ...FAKE_VIDEO, ...changes }
         },
         /** Makes loading this URL fail. */
-        lose: (uri: string) => void lost.add(uri),
+        failToLoad: (uri: string) => void lost.add(uri),
         /** Stops sending frames and notifies the page. */
         stall(playerId: string) {
             for (const [presenterId, pictures] of find(playerId).presenters) {

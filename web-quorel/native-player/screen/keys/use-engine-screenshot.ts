@@ -5,14 +5,14 @@ import { toast } from "@/core/browser/toast"
 import { videoCoreContainerElementAtom } from "@/core/state/video-core-ui"
 import { useCopyAndSaveScreenshot } from "@/player/interface/screenshots/use-copy-and-save-screenshot"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { describeSaved } from "../describe-saved"
+import { describeSavedScreenshot } from "../describe-saved"
 
 const log = createLogger("MPV CORE")
 
 /** Returns a function that copies the current frame to the clipboard and saves it in the user's screenshot folder. */
 export function useEngineScreenshot(): () => Promise<void> {
     const player = useStore()
-    const keep = useCopyAndSaveScreenshot(describeSaved)
+    const keep = useCopyAndSaveScreenshot(describeSavedScreenshot)
     return useLatestCallback(async () => {
         try {
             const blob = await captureEngineFrame(player.get(videoCoreContainerElementAtom))

@@ -10,7 +10,7 @@ import { DirectorySelector } from "@/ui/form/directory-selector"
 import { Modal } from "@/ui/overlays/modal"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { videoCorePendingScreenshotAtom, videoCoreScreenshotFolderModalOpenAtom } from "../../state/player-dialogs"
-import type { DescribeSaved } from "./use-copy-and-save-screenshot"
+import type { DescribeSavedScreenshot } from "./use-copy-and-save-screenshot"
 import { useSaveScreenshot } from "./use-save-screenshot"
 
 const log = createLogger("VideoCoreKeybindings")
@@ -70,7 +70,11 @@ export function ScreenshotFolderModal({ open, onClose, onSave, portalContainer }
 }
 
 /** Asks for the screenshot folder, stores it in the settings and saves the pending screenshot there. */
-export function VideoCoreScreenshotFolderModal({ describeSaved }: { describeSaved: DescribeSaved }) {
+export function VideoCoreScreenshotFolderModal({
+    describeSavedScreenshot,
+}: {
+    describeSavedScreenshot: DescribeSavedScreenshot
+}) {
     const [isOpen, setOpen] = useAtom(videoCoreScreenshotFolderModalOpenAtom)
     const [pending, setPending] = useAtom(videoCorePendingScreenshotAtom)
     const { mutateAsync: saveSettings } = useSaveMediaPlayerSettings()
@@ -82,7 +86,7 @@ export function VideoCoreScreenshotFolderModal({ describeSaved }: { describeSave
             await saveSettings({ screenshotDir })
             if (pending) {
                 await saveScreenshot(pending, screenshotDir)
-                showFeedback(describeSaved(screenshotDir))
+                showFeedback(describeSavedScreenshot(screenshotDir))
                 setPending(null)
             }
             toast.success("Screenshot folder saved")

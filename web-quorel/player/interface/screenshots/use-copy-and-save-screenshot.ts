@@ -14,14 +14,14 @@ import { useSaveScreenshot } from "./use-save-screenshot"
 const log = createLogger("VideoCoreKeybindings")
 
 /** Returns the message to show after a screenshot was saved. */
-export type DescribeSaved = (folder: string) => OverlayFeedbackRequest
+export type DescribeSavedScreenshot = (folder: string) => OverlayFeedbackRequest
 
 /**
  * Returns a function that copies a screenshot to the clipboard and saves it to the user's folder. Asks for a folder if
  * there is none or if saving fails.
  */
 export function useCopyAndSaveScreenshot(
-    describeSaved: DescribeSaved,
+    describeSavedScreenshot: DescribeSavedScreenshot,
 ): (screenshot: PendingScreenshot) => Promise<void> {
     const player = useStore()
     const { screenshotDir } = useServerStatus()?.settings?.mediaPlayer ?? {}
@@ -41,7 +41,7 @@ export function useCopyAndSaveScreenshot(
         }
         try {
             await save(screenshot, screenshotDir)
-            showFeedback(describeSaved(screenshotDir))
+            showFeedback(describeSavedScreenshot(screenshotDir))
         } catch (error) {
             log.error("Failed to save screenshot:", error)
             showFeedback({ message: "Screenshot failed" })

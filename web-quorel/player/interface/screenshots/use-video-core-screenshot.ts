@@ -6,11 +6,11 @@ import { videoCoreAnime4kOptionAtom } from "../../state/anime4k-option"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { anime4kManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
 import { takePicture } from "./screenshot-picture"
-import { type DescribeSaved, useCopyAndSaveScreenshot } from "./use-copy-and-save-screenshot"
+import { type DescribeSavedScreenshot, useCopyAndSaveScreenshot } from "./use-copy-and-save-screenshot"
 
 const log = createLogger("VideoCoreKeybindings")
 
-export const describeSaved: DescribeSaved = () => ({ message: "Screenshot saved" })
+export const describeSavedScreenshot: DescribeSavedScreenshot = () => ({ message: "Screenshot saved" })
 
 /**
  * Returns a function that copies a screenshot to the clipboard and saves it in the user's folder. The screenshot
@@ -18,7 +18,7 @@ export const describeSaved: DescribeSaved = () => ({ message: "Screenshot saved"
  */
 export function useVideoCoreScreenshot() {
     const player = useStore()
-    const keep = useCopyAndSaveScreenshot(describeSaved)
+    const keep = useCopyAndSaveScreenshot(describeSavedScreenshot)
     const showFeedback = useSetAtom(showOverlayFeedbackAtom)
 
     const takeScreenshot = useLatestCallback(async (): Promise<void> => {

@@ -6,7 +6,7 @@ import {
     videoCoreOpenMenuAtom,
     videoCoreUserActiveAtom,
 } from "@/core/state/video-core-ui"
-import { usePicturePointer } from "./use-picture-pointer"
+import { useVideoPointer } from "./use-video-pointer"
 
 beforeEach(() => {
     vi.useFakeTimers()
@@ -14,7 +14,7 @@ beforeEach(() => {
 })
 
 function Video() {
-    const { handleClick } = usePicturePointer()
+    const { handleClick } = useVideoPointer()
     return (
         <button type="button" onClick={handleClick}>
             Video

@@ -30,7 +30,7 @@ const HIDE_AFTER_CLICK = 100
  * Shows the controls when the pointer is used over the video. Returns a handler for clicks, which toggle playback, and
  * for double clicks, which toggle full screen.
  */
-export function usePicturePointer() {
+export function useVideoPointer() {
     const player = useStore()
     const openMenu = useAtomValue(videoCoreOpenMenuAtom)
     const menuClosedAt = useRef(Number.NEGATIVE_INFINITY)

@@ -6,7 +6,7 @@ const watchers = new Set<() => void>()
 /** Whether the application's window is minimized or hidden to the tray. */
 export const isWindowHidden = () => document.documentElement.hasAttribute(ATTRIBUTE)
 
-export function watchWindowRest(watcher: () => void): () => void {
+export function watchWindowVisibility(watcher: () => void): () => void {
     watchers.add(watcher)
     return () => void watchers.delete(watcher)
 }
@@ -17,7 +17,7 @@ function setResting(isResting: boolean): void {
 }
 
 /** Updates `isWindowHidden` until the page is closed. */
-export function followWindowRest(): void {
+export function trackWindowVisibility(): void {
     const bridge = window.desktopBridge
     if (!bridge) return
     bridge.on("window:hidden", () => setResting(true))

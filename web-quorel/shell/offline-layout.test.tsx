@@ -51,7 +51,7 @@ test.each([
     expect(drawHome).not.toHaveBeenCalled()
 })
 
-test("redirects each time the user opens a page that needs the network", async () => {
+test("redirects each time the user opens a page that isn't available offline", async () => {
     const { history, container } = await open("/settings")
     for (const page of ["/lists", "/discover"]) {
         await act(async () => history.push(page))

@@ -25,7 +25,7 @@ import { PlayerHost } from "./player-host"
 
 const OFFLINE_PATHS = ["/offline", "/settings", "/mediastream", "/medialinks"]
 
-/** The layout in offline mode. Pages that need the network redirect to the offline library. */
+/** The layout in offline mode. Pages that aren't available offline redirect to the offline library. */
 export function OfflineLayout({ children }: { children: ReactNode }) {
     useInvalidateQueriesListener()
     useOnReconnect(refetchAfterOutage)
@@ -51,7 +51,8 @@ export function OfflineLayout({ children }: { children: ReactNode }) {
 }
 
 /**
- * Redirects to the offline library if the page needs the network. Returns true once an allowed page has been displayed.
+ * Redirects to the offline library if the page isn't available offline. Returns true once an available page has been
+ * displayed.
  */
 function useIsAdmitted(): boolean {
     const isOffline = useServerStatus()?.isOffline
@@ -63,7 +64,7 @@ function useIsAdmitted(): boolean {
         if (!isAllowed(pathname)) replace("/offline")
     }, [pathname, isOffline])
 
-    // Use the path of the displayed page: `pathname` changes earlier, so the forbidden page would still render once.
+    // Use the path of the displayed page: `pathname` changes earlier, so the unavailable page would still render once.
     const shownPath = useRouterState({ select: ({ resolvedLocation }) => resolvedLocation?.pathname })
     return useHasBeen(isAllowed(shownPath))
 }

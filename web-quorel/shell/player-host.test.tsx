@@ -28,7 +28,7 @@ test.each([
     { player: "native-player", isOpen: () => appStore.get(nativePlayerStateAtom).active },
     { player: "mpvcore", isOpen: () => appStore.get(mpvCoreStateAtom).active },
 ] as const)(
-    "opens the player for a stream that starts right after the page has loaded, and closes what covers it ($player)",
+    "opens the player for a stream that starts right after the page has loaded, and closes a preview that covers it ($player)",
     async ({ player, isOpen }) => {
         appStore.set(serverStatusAtom, { settings: { mediaPlayer: { mpvVortaEnabled: player === "mpvcore" } } })
         appStore.set(mediaPreviewModalAtom, { mediaId: 1, type: "anime" })

@@ -21,7 +21,7 @@ export function PlayerHost() {
 
 const isPlayerLargeAtom = atom((get) => get(builtInPlayerAtom)?.isMini === false)
 
-/** Closes dialogs that would cover the player when it opens. */
+/** Closes dialogs that would cover the player when it opens at full size or returns to it. */
 function useUncoverPlayer(): void {
     const store = useStore()
     const isLarge = useAtomValue(isPlayerLargeAtom)

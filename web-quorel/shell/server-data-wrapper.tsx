@@ -12,8 +12,8 @@ import { useOnReconnect } from "./listeners/use-on-reconnect"
 import { GettingStartedWizard, WelcomeScreen } from "./places"
 
 /**
- * Renders its children once the server is ready, set up and has a user. Until then, shows another screen, such as the
- * setup wizard.
+ * Renders its children if the server is ready for the page (see `findGateObstacle`). Otherwise shows another screen,
+ * such as the setup wizard.
  */
 export function ServerDataWrapper({ children }: { children: ReactNode }) {
     const { status, isLoading } = useLiveServerStatus()
@@ -48,7 +48,7 @@ export function ServerDataWrapper({ children }: { children: ReactNode }) {
 }
 
 function UpdatingNotice() {
-    // Reload the page once the server has restarted, to get the updated client.
+    // The update restarts the server, so reload the page when it's connected again.
     useOnReconnect(() => window.location.reload())
     return (
         <div className="mx-auto flex min-h-dvh w-full max-w-3xl flex-col items-center justify-center gap-4 p-gutter">

@@ -15,8 +15,8 @@ interface AnnouncementBannersProps {
 }
 
 /**
- * Banners at the bottom of the window, below any overlays. In wide windows, they don't cover the sidebar, so its last
- * entries stay reachable.
+ * Banners along the bottom of the window, behind dialogs and other overlays. In wide windows, they don't cover the
+ * sidebar, so its last entries stay reachable.
  */
 export function AnnouncementBanners({ banners, onDismiss }: AnnouncementBannersProps) {
     if (banners.length === 0) return null

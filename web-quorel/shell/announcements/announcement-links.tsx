@@ -9,8 +9,8 @@ interface AnnouncementLinksProps {
 }
 
 /**
- * Links for an announcement's actions. Actions without a valid web URL are left out. Following a link doesn't dismiss
- * the announcement.
+ * Links for an announcement's actions. Leaves out actions of other types than "link", and those without a valid web
+ * URL. Following a link doesn't dismiss the announcement.
  */
 export function AnnouncementLinks({ actions, intent }: AnnouncementLinksProps) {
     const links = (actions ?? []).flatMap(({ type, url, label }) => {

@@ -87,7 +87,7 @@ test("keeps a dialog open that can't be dismissed, and doesn't show the next one
     expect(readDismissed()).toEqual([])
 })
 
-test("shows a toast once, and dismisses the announcement however the toast is closed", async () => {
+test("shows a toast once, and dismisses its announcement when the toast is closed, unless the announcement can't be dismissed", async () => {
     serve(
         { id: "new", type: "toast", severity: "critical", message: "New" },
         { id: "fixed", type: "toast", message: "Fixed", notDismissible: true },
@@ -106,7 +106,7 @@ test("shows a toast once, and dismisses the announcement however the toast is cl
     expect(readDismissed()).toEqual(["new"])
 })
 
-test("renders only links with a web URL", async () => {
+test("renders only actions that are links with a web URL", async () => {
     const links = ["https://news.example/1", "javascript:alert(1)", ""].map((url) => ({
         type: "link",
         url,

@@ -11,7 +11,7 @@ export const autoDownloaderQueueCountAtom = atom(
     (get) => get(autoDownloaderItemsAtom).filter(({ isDelayed }) => !isDelayed).length,
 )
 
-/** Keeps `autoDownloaderItemsAtom` up to date, except on the auto downloader's page, which loads the items itself. */
+/** Keeps `autoDownloaderItemsAtom` up to date. On the auto downloader's page, the page itself requests the items. */
 export function useAutoDownloaderItemsLoader(): void {
     const { data: items } = useGetAutoDownloaderItems({ enabled: usePathname() !== "/auto-downloader" })
     const setItems = useSetAtom(autoDownloaderItemsAtom)

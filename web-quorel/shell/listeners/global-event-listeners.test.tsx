@@ -73,7 +73,7 @@ test("refetches an event's own queries one after the other, but the queries that
     for (const stop of stops) stop()
 })
 
-test("refetches everything after a connection loss, except searches and streams that had succeeded", async () => {
+test("after a connection loss, refetches data and failed requests, but not a search that had succeeded", async () => {
     const { ANIME_COLLECTION, MANGA_DOWNLOAD, MEDIASTREAM, TORRENT_SEARCH } = API_ENDPOINTS
     const listKey = ANIME_COLLECTION.GetAnimeCollectionSchedule.key
     const postedListKey = MANGA_DOWNLOAD.GetMangaDownloadData.key
@@ -105,7 +105,7 @@ test("refetches everything after a connection loss, except searches and streams 
     for (const stop of stops) stop()
 })
 
-test("after another device's scan, the server reads its folders again before an open explorer reloads", async () => {
+test("after an automatic scan, the server reads its folders again before an open explorer reloads", async () => {
     const explorer = server.render(() => useGetLibraryExplorerFileTree())
     await waitFor(() => expect(explorer.current.isSuccess).toBe(true))
     const hub = await openHub()

@@ -4,9 +4,7 @@ import { inOrder, invalidate, withoutWaiting, writeReplyTo } from "@/core/api/su
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { isSourceRefreshOver } from "@/manga/source-refresh/source-refresh-job"
 
-/**
- * A job changes the selected manga sources, so the preferences are reloaded first, and then everything about chapters.
- */
+/** A job can change the selected manga sources, so this refetches the preferences first, and then the chapters. */
 const refetchChapters = inOrder(
     invalidate("MANGA", "GetMangaPreferences"),
     withoutWaiting(invalidate("MANGA", "GetMangaLatestChapterNumbersMap")),

@@ -98,8 +98,8 @@ const OUTDATED_BY_OUTAGE = new Set<unknown>(
 )
 
 /**
- * Refetches outdated data and failed requests after a connection loss. Other requests aren't repeated, because they
- * search or start streams.
+ * Refetches outdated data and failed requests after a connection loss. Other requests, such as searches and the start
+ * of a stream, aren't repeated.
  */
 export function refetchAfterOutage(): void {
     markFileTreeOutdated()

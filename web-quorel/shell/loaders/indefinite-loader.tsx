@@ -7,7 +7,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 const log = createLogger("IndefiniteLoader")
 
 /**
- * Time in ms after the last start or end of a task. The loader then disappears, because the server may never report
+ * Time in ms after the last start or end of a task until the loader disappears, because the server may never report
  * that a task has ended.
  */
 const LONGEST_SILENCE = 180_000

@@ -52,7 +52,7 @@ test("shows a bar until the server's last task has ended", async () => {
     expect(isShown()).toBe(false)
 })
 
-test("hides the bar after 180 s if the server never reports the end of a task, even if it reports the start again", async () => {
+test("hides the bar 180 s after the last start or end of a task, not counting repeated starts", async () => {
     const { push } = renderWithServerEvents(<IndefiniteLoader />)
     await push("show-indefinite-loader", "scan")
     await pass(100)

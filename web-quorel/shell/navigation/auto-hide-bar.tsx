@@ -3,12 +3,12 @@ import { cn } from "@/ui/foundation/class-names"
 
 const BAR_HEIGHT = 80
 
-/** Scroll distance in pixels that is ignored, because a finger resting on the page moves it slightly. */
+/** Shorter scroll distances, in pixels, are ignored, because a finger resting on the page moves it slightly. */
 const TREMBLE = 8
 
 /**
- * Position of the bar: "top" is at the top of the page, "away" hidden above the window, and "back" at the top of the
- * window.
+ * Position of the bar. "top": at the top of the page. "away": hidden above the window. "back": at the top of the
+ * window, after the user has scrolled up.
  */
 type BarPlace = "top" | "away" | "back"
 

@@ -14,7 +14,10 @@ export function createPluginIcon(icon: string): ComponentType<{ className?: stri
     return ({ className }) => createElement(MarkupIcon, { markup, className })
 }
 
-/** Returns the icon's SVG markup. Plugins send the markup itself, its base64 encoding, or a data URL. */
+/**
+ * Returns the icon's SVG markup. Plugins send the markup itself or its base64 encoding, with or without the start of a
+ * data URL.
+ */
 export function readIconMarkup(icon: string): string {
     const text = icon.trim()
     if (text.startsWith("<svg")) return text

@@ -18,8 +18,8 @@ const LibraryChangeNotice = place<{ onClose: () => void }>(() =>
 const DONE = 100
 const DONE_SHOWN_FOR = 2000
 /**
- * Time in ms without progress after which a scan counts as failed. No event reports a failure, and scans of slow disks
- * can be silent for minutes.
+ * Time in ms without progress after which a scan is no longer shown. No event reports that a scan has failed, and scans
+ * of slow disks can be silent for minutes.
  */
 const LONGEST_STANDSTILL = 180_000
 

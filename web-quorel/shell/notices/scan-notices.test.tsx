@@ -89,7 +89,7 @@ test("shows a scan that this page didn't start until shortly after its end, then
     expect(server.events).toEqual(["GET /library/collection"])
 })
 
-test("treats a scan as failed after three minutes without events", async () => {
+test("hides a scan after three minutes without events, and reloads the library", async () => {
     const { push } = await openNotice()
     for (const _ of [1, 2]) {
         await push("scan-progress", 40)

@@ -3,7 +3,6 @@ import { LoadingSpinnerIcon } from "@/ui/feedback/loading-spinner"
 import { cn } from "@/ui/foundation/class-names"
 import { Card } from "@/ui/layout/card"
 
-/** One line of text about a scan's progress. */
 export function ScanProgressCard({ className, children, ...rest }: ComponentProps<"div">) {
     return (
         <Card {...rest} className={cn("surface-float flex items-center gap-3 px-4 py-3 text-sm", className)}>

@@ -23,7 +23,7 @@ export function useTypingAhead(isOpen: boolean): void {
             if (ctrlKey || metaKey || altKey || isEditableTarget(event.target)) return
             if (key === "Escape") setOpen(false)
             else if (key === "Backspace") setInput((input) => input.slice(0, -1))
-            // Ignore repeated keys: they come from the shortcut that opened the palette, which the user still holds.
+            // Ignore repeated keys, because the user may still hold the shortcut that opened the palette.
             else if (key.length === 1) setInput((input) => (event.repeat ? input : input + key))
             else return
             event.preventDefault()

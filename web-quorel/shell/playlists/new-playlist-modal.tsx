@@ -13,7 +13,10 @@ interface NewPlaylistModalProps {
     trigger: ReactElement
 }
 
-/** Keeps the user's input until the playlist has been created, even while the dialog is closed. */
+/**
+ * While this dialog is closed, keeps the user's input until the playlist has been created. Closing the drawer around it
+ * discards the input.
+ */
 export function NewPlaylistModal({ collection, trigger }: NewPlaylistModalProps) {
     const [isOpen, setOpen] = useState(false)
     const [name, setName] = useState("")

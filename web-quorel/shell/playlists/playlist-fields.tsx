@@ -37,7 +37,7 @@ function SelectedAnimeEpisodes({
     const selected = findEntry(collection, selectedMedia)
     const [shown, setShown] = useState(selected)
     if (selected && selected !== shown) setShown(selected)
-    // Open this dialog one render after the outer one. If both opened at once, this one would be below.
+    // Open this dialog one render after the outer one. If both opened at once, the outer one would cover this one.
     const [isEditorOpen, setEditorOpen] = useState(false)
     useEffect(() => setEditorOpen(true), [])
     return isEditorOpen && shown && <PlaylistMediaEpisodesModal key={shown.mediaId} entry={shown} {...chosen} />

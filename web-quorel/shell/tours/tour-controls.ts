@@ -73,7 +73,8 @@ export function createTourControls(openPage: (path: string) => void) {
             if (!element && step.targetNotFoundBehavior === "skip") return false
             if (!element) target = undefined
         }
-        // Remember that the target wasn't found, so that going back to the step doesn't wait for it again.
+        // Remove a target that can't be used: the step is then shown without it, and going back to the step doesn't
+        // wait for it again.
         if (target !== step.target) changeTour({ steps: readTour().steps.with(index, { ...step, target }) })
         return true
     }

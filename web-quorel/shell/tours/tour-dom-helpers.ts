@@ -23,7 +23,7 @@ function waitForMatch(selector: string, timeout: number, changes?: MutationObser
     })
 }
 
-/** Also detects existing elements whose attributes change so that they match. */
+/** Like `waitForMatch`, but also detects existing elements that start to match when their attributes change. */
 export function waitForTarget(selector: string, timeout: number): Promise<Element | null> {
     return waitForMatch(selector, timeout, { attributes: true })
 }

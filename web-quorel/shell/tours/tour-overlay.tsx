@@ -5,7 +5,7 @@ import { useExitTransition } from "./use-exit-transition"
 import { useTour } from "./use-tour"
 import { useTourKeys } from "./use-tour-keys"
 
-/** Renders the running tour above everything else. */
+/** Renders the running tour above the page and its dialogs. */
 export function TourOverlay() {
     return useTour().active && <RunningTour />
 }

@@ -35,9 +35,9 @@ export interface TourState {
     active: boolean
     tourId: string | null
     steps: TourStep[]
-    /** During a transition, the index of the previous step. */
+    /** During a transition, still the index of the step that was displayed before it. */
     currentIndex: number
-    /** "idle" while a step is displayed, otherwise the phase of the transition to the next one. */
+    /** "idle" while a step is displayed, otherwise the phase of the transition to another step. */
     status: "idle" | "navigating" | "preparing" | "seeking"
     onEnd?: () => void
 }

@@ -4,8 +4,8 @@ import type { useTour } from "./use-tour"
 const ACTIONS = { Escape: "stop", ArrowRight: "next", Enter: "next", ArrowLeft: "prev" } as const
 
 /**
- * Handles the tour's keys before any other listener does. Otherwise they would close a dialog that a step has opened,
- * or activate the focused control.
+ * Handles the tour's keys before they reach the page. Otherwise they would close a dialog that a step has opened, or
+ * activate the focused control.
  */
 export function useTourKeys({ status, stop, next, prev }: ReturnType<typeof useTour>): void {
     const isShowingStep = status === "idle"

@@ -4,7 +4,6 @@ export function storeAvailableUpdate(version: string): void {
     storeText("latest-available-update", JSON.stringify(version))
 }
 
-/** Stores that the user has been notified of a release. */
 export function storeNotifiedUpdate(version: string): void {
     storeText("notified-available-update", JSON.stringify(version))
 }

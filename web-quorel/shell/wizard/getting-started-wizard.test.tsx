@@ -85,7 +85,7 @@ test("a launch without any input sends the suggested values and opens the home p
     })
 })
 
-test("a failed launch keeps all input, including the API key of a service that is no longer selected", async () => {
+test("a failed launch keeps the input, including the API key of a service that is no longer selected", async () => {
     server.refused.add("POST /start")
     const wizard = openWizard()
     await wizard.press("Debrid Service")
@@ -121,7 +121,7 @@ test("a launch with an empty port returns to that field without sending anything
     await waitFor(() => expect(getSentPayload().mediaPlayer).toMatchObject({ defaultPlayer: "vlc", vlcPort: 9 }))
 })
 
-test("a launch with a missing folder returns to that field from any step", async () => {
+test("a launch with a missing folder returns to that field", async () => {
     server.replies["POST /directory-selector"] = { exists: false }
     const wizard = openWizard()
     const path = "Anime Library Path"

@@ -3,7 +3,7 @@ import { AnimatedGradientBackground } from "@/ui/feedback/animated-gradient-back
 const COLORS = ["transparent", "#1d1a4d", "#3b3191", "#6152df"]
 const STOPS = [40, 62, 82, 100]
 
-/** The loading screen's gradient without its animation. */
+/** A gradient like the loading screen's, but motionless and in other colors. */
 export function WizardBackground() {
     return (
         <div aria-hidden="true" className="fixed inset-0">

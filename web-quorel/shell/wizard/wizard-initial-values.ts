@@ -6,7 +6,7 @@ import {
 } from "@/core/state/default-program-paths"
 import type { GettingStartedFormValues } from "@/core/state/settings-form"
 
-/** Returns the wizard's suggested values, where they differ from the defaults in the settings. */
+/** Returns the values that the wizard suggests. Its other fields start with the settings' defaults. */
 export function getWizardInitialValues(system: string | null | undefined): Partial<GettingStartedFormValues> {
     const { mediaPlayer, torrent } = SERVER_SETTINGS
     const { getDefaultVlcPath, getDefaultQBittorrentPath, getDefaultTransmissionPath } = getDefaultExecutablePaths()

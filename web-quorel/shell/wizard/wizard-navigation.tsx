@@ -25,8 +25,8 @@ export function WizardNavigation({ current, onMove }: WizardNavigationProps) {
                     Previous
                 </Button>
                 {isLast ? (
-                    // The keys make React replace the button; otherwise an extra click on "Next" would start the
-                    // launch.
+                    // The keys make React replace the button. Otherwise "Next" would keep the focus while it turns into
+                    // this button, and pressing Enter again would start the launch.
                     <Button key="launch" type="submit" size="lg" loading={isSubmitting}>
                         Launch Tovarin
                     </Button>

@@ -1,7 +1,7 @@
 import { atom } from "jotai"
 import { tovCommandInputAtom, tovCommandOpenAtom } from "@/core/state/tov-command"
 
-/** What the user has to select next. */
+/** What the magnet flow asks the user for next. */
 export type MagnetFlowStep = "magnet" | "select-anime" | "episode" | "action"
 
 interface MagnetFlowChoices {

@@ -22,8 +22,8 @@ interface StreamedMagnet {
 }
 
 /**
- * Returns a function that streams an episode from the torrent. If the user selects files manually, the file selection
- * on the anime's page opens first.
+ * Returns `stream`, which streams an episode from the torrent. If the user selects files manually, it opens the file
+ * selection on the anime's page instead.
  */
 export function useStreamMagnet(kind: StreamKind, { entry, episodes, episode, torrent }: StreamedMagnet) {
     const { search, autoSelectFileAtom, autoplayType } = STREAM_KINDS[kind]

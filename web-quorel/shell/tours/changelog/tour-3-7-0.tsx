@@ -36,7 +36,7 @@ export const tour3_7_0: ChangelogTour = () => [
 
 async function openSearchInPalette(): Promise<void> {
     appStore.set(tovCommandOpenAtom, true)
-    // Opening the palette can take a moment, and clears its input.
+    // Opening the palette can take a moment.
     await pause(200)
     appStore.set(tovCommandInputAtom, "/search ")
     await pause(300)

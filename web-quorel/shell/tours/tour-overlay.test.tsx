@@ -53,17 +53,17 @@ test("the card has the buttons that its step allows", async () => {
 })
 
 test.each<{ what: string; step: Partial<TourStep>; at: [number, number]; result: string }>([
-    { what: "beside the target", step: { target: "#target" }, at: [91, 91], result: "ended" },
+    { what: "outside the spotlight", step: { target: "#target" }, at: [91, 91], result: "ended" },
     { what: "at the edge of the spotlight", step: { target: "#target" }, at: [92, 92], result: "Step 0" },
     {
-        what: "on a target that leads on",
+        what: "on a target that advances the tour",
         step: { target: "#target", advanceOnTargetClick: true },
         at: [200, 120],
         result: "Step 1",
     },
     { what: "around a card without a target", step: {}, at: [200, 120], result: "ended" },
     {
-        what: "outside where that is ignored",
+        what: "outside the spotlight of a step that ignores such clicks",
         step: { target: "#target", ignoreOutsideClick: true },
         at: [9, 9],
         result: "Step 0",

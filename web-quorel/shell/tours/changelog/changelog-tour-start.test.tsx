@@ -60,9 +60,9 @@ test("starts the tour that the server requests after one second, and only once",
 })
 
 test.each<{ what: string; status?: ServerStatus; width?: number; seen?: string }>([
-    { what: "none is asked for", status: { showChangelogTour: "" } },
+    { what: "the server requests none", status: { showChangelogTour: "" } },
     { what: "the version has none", status: { showChangelogTour: "3.8" } },
-    { what: "the server is offline", status: { showChangelogTour: "3.8.0", isOffline: true } },
+    { what: "the server is in offline mode", status: { showChangelogTour: "3.8.0", isOffline: true } },
     { what: "it has been seen", seen: "3.8.0" },
     { what: "the window is narrow", width: 767 },
 ])("doesn't start a tour when $what", async ({ status = { showChangelogTour: "3.8.0" }, width = 768, seen }) => {

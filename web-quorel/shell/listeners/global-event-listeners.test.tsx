@@ -38,11 +38,11 @@ afterEach(() => {
 })
 
 /** Renders the listeners, waits for the requests that they send on mount, and clears the recorded events. */
-async function openHub() {
-    const hub = renderWithServerEvents(<GlobalEventListeners />)
+async function renderListeners() {
+    const page = renderWithServerEvents(<GlobalEventListeners />)
     await waitFor(() => expect(server.events.length).toBeGreaterThanOrEqual(4))
     server.events = []
-    return hub
+    return page
 }
 
 test("refetches an event's own queries one after the other, but the queries that the server lists in parallel", async () => {
@@ -60,15 +60,15 @@ test("refetches an event's own queries one after the other, but the queries that
             },
         }).subscribe(() => {}),
     )
-    const hub = await openHub()
+    const page = await renderListeners()
     await waitFor(() => expect(steps).toHaveLength(4))
 
     steps.length = 0
-    await hub.push("chapter-download-queue-updated")
+    await page.push("chapter-download-queue-updated")
     await waitFor(() => expect(steps).toEqual(["ask 0", "got 0", "ask 1", "got 1"]))
 
     steps.length = 0
-    await hub.push("invalidate-queries", [...keys, "unknown"])
+    await page.push("invalidate-queries", [...keys, "unknown"])
     await waitFor(() => expect(steps).toEqual(["ask 0", "ask 1", "got 0", "got 1"]))
     for (const stop of stops) stop()
 })
@@ -92,7 +92,7 @@ test("after a connection loss, refetches data and failed requests, but not a sea
         }).subscribe(() => {}),
     )
     appStore.set(websocketConnectedAtom, true)
-    await openHub()
+    await renderListeners()
     act(() => appStore.set(websocketConnectedAtom, false))
     isServerAway = true
     await queryClient.refetchQueries({ queryKey: [failedStreamKey] })
@@ -108,17 +108,17 @@ test("after a connection loss, refetches data and failed requests, but not a sea
 test("after an automatic scan, the server reads its folders again before an open explorer reloads", async () => {
     const explorer = server.render(() => useGetLibraryExplorerFileTree())
     await waitFor(() => expect(explorer.current.isSuccess).toBe(true))
-    const hub = await openHub()
-    await hub.push("auto-scan-completed")
+    const page = await renderListeners()
+    await page.push("auto-scan-completed")
     const tree = "GET /library/explorer/file-tree"
     await waitFor(() => expect(server.events).toContain(tree))
     expect(server.events.slice(-2)).toEqual(["POST /library/explorer/file-tree/refresh", tree])
 })
 
 test("shows the server's messages as toasts", async () => {
-    const hub = await openHub()
+    const page = await renderListeners()
     for (const kind of ["info", "success", "warning", "error"] as const) {
-        await hub.push(`${kind}-toast`, "Hello")
+        await page.push(`${kind}-toast`, "Hello")
     }
     expect(server.events).toEqual(["info: Hello", "success: Hello", "warning: Hello", "error: Hello"])
 })
@@ -143,9 +143,9 @@ test.each([
 ])("handles an episode of media $mediaId with the external player link '$template'", async (expected) => {
     localStorage.setItem("tov-playback-external-player-link", JSON.stringify(expected.template))
     const open = vi.spyOn(window, "open").mockReturnValue(null)
-    const hub = await openHub()
+    const page = await renderListeners()
     const { mediaId } = expected
-    await hub.push("external-player-open-url", { url: "http://server/episode", mediaId, episodeNumber: 3 })
+    await page.push("external-player-open-url", { url: "http://server/episode", mediaId, episodeNumber: 3 })
 
     await waitFor(() => expect(server.events).toEqual(expected.events))
     expect(open.mock.calls.map(([url]) => url)).toEqual(expected.opened)
@@ -153,7 +153,7 @@ test.each([
 })
 
 test("after AniList logs the user out, reloads the status, shows a warning, reloads the lists, and opens the login a second later", async () => {
-    const hub = await openHub()
+    const page = await renderListeners()
     const stop = new QueryObserver(queryClient, {
         queryKey: [API_ENDPOINTS.STATUS.GetStatus.key],
         queryFn: async () => server.events.push("status"),
@@ -161,7 +161,7 @@ test("after AniList logs the user out, reloads the status, shows a warning, relo
     await waitFor(() => expect(server.events).toEqual(["status"]))
 
     vi.useFakeTimers()
-    await hub.push("server-logged-out-anilist", "Logged out")
+    await page.push("server-logged-out-anilist", "Logged out")
     await act(() => vi.advanceTimersByTimeAsync(990))
     expect(server.events.slice(0, 3)).toEqual(["status", "status", "warning: Logged out"])
     expect(server.events.slice(3)).toEqual(
@@ -174,11 +174,11 @@ test("after AniList logs the user out, reloads the status, shows a warning, relo
 })
 
 test("offline sync counts as active while media are queued", async () => {
-    const hub = await openHub()
+    const page = await renderListeners()
     const states = [{ animeTasks: {}, mangaTasks: { 30: {} } }, { animeTasks: {}, mangaTasks: {} }, null]
     const shown = []
     for (const state of states) {
-        await hub.push("sync-local-queue-state", state)
+        await page.push("sync-local-queue-state", state)
         shown.push(appStore.get(syncIsActiveAtom))
     }
     expect(shown).toEqual([true, false, false])
@@ -186,14 +186,14 @@ test("offline sync counts as active while media are queued", async () => {
 
 test("leaves delayed downloads out of the sidebar's count, and doesn't load the queue on the auto downloader's page", async () => {
     server.replies["GET /auto-downloader/items"] = [{ id: 1 }, { id: 2, isDelayed: true }]
-    const hub = await openHub()
+    const page = await renderListeners()
     expect(appStore.get(autoDownloaderQueueCountAtom)).toBe(1)
 
     vi.mocked(usePathname).mockReturnValue("/auto-downloader")
     queryClient.clear()
     server.events = []
     renderWithServerEvents(<GlobalEventListeners />)
-    await hub.push("info-toast", "Done")
+    await page.push("info-toast", "Done")
     await waitFor(() => expect(server.events).toContain("GET /library/collection"))
     expect(server.events.filter((event) => event.includes("auto-downloader"))).toEqual([])
 })
@@ -201,7 +201,7 @@ test("leaves delayed downloads out of the sidebar's count, and doesn't load the 
 test("leaves the offline pages when the server goes online", async () => {
     vi.mocked(usePathname).mockReturnValue("/offline/entry/anime")
     appStore.set(serverStatusAtom, { isOffline: true })
-    await openHub()
+    await renderListeners()
     expect(screen.getByText("Loading")).toBeDefined()
     expect(replace).not.toHaveBeenCalled()
 

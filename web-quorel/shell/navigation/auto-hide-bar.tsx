@@ -4,7 +4,7 @@ import { cn } from "@/ui/foundation/class-names"
 const BAR_HEIGHT = 80
 
 /** Shorter scroll distances, in pixels, are ignored, because a finger resting on the page moves it slightly. */
-const TREMBLE = 8
+const MIN_SCROLL_DISTANCE = 8
 
 /**
  * Position of the bar. "top": at the top of the page. "away": hidden above the window. "back": at the top of the
@@ -40,7 +40,7 @@ function useBarPlace(): BarPlace {
         let from = window.scrollY
         function follow() {
             const to = window.scrollY
-            if (to > 0 && Math.abs(to - from) < TREMBLE) return
+            if (to > 0 && Math.abs(to - from) < MIN_SCROLL_DISTANCE) return
             const isUpwards = to < from
             from = to
             setPlace((last) => {

@@ -32,7 +32,7 @@ const TOV_COMMAND_LIST: OfferedCommand[] = [
     },
 ]
 
-const ANSWERED_COMMANDS = new Set(COMMAND_SECTIONS.flatMap(({ commands }) => commands))
+const HANDLED_COMMANDS = new Set(COMMAND_SECTIONS.flatMap(({ commands }) => commands))
 
 /** Offers the commands that start with the typed word. */
 export function TovCommandAutocomplete() {
@@ -42,7 +42,7 @@ export function TovCommandAutocomplete() {
         ({ command, isOffered }) =>
             command !== typed.command &&
             command.startsWith(typed.command) &&
-            ANSWERED_COMMANDS.has(command) &&
+            HANDLED_COMMANDS.has(command) &&
             (isOffered?.({ input, shownAnimeId }) ?? true),
     )
 

@@ -15,7 +15,7 @@ const NOTHING = -1
 function RunningTour() {
     const tour = useTour()
     useTourKeys(tour)
-    useStillPage()
+    useScrollLock()
     useFocusReturn()
     const stage = useRef<HTMLDivElement>(null)
     const { shown, isLeaving } = useExitTransition(tour.status === "idle" ? tour.currentIndex : NOTHING, stage)
@@ -44,7 +44,7 @@ function RunningTour() {
 }
 
 /** Prevents scrolling, and keeps the page in place when its scrollbar disappears. */
-function useStillPage(): void {
+function useScrollLock(): void {
     useLayoutEffect(() => {
         const { style } = document.body
         const { overflow, paddingRight } = style

@@ -1,7 +1,7 @@
 import { unifiedMergeView } from "@codemirror/merge"
 import { EditorView, type Extension } from "@uiw/react-codemirror"
 
-/** Highlights the changes since an earlier version of the text. */
+/** Returns an editor extension that highlights the changes since `original`, an earlier version of the text. */
 export function compareCode(original: string): Extension {
     return [
         unifiedMergeView({ original, gutter: true, mergeControls: false, allowInlineDiffs: true }),

@@ -19,7 +19,7 @@ export interface DataGridFilteringMeta {
     name: string
     icon?: ReactNode
     options?: SelectOption[]
-    /** Overrides the column's own `valueFormatter`. */
+    /** Formats the values that the filter shows. Defaults to the column's own `valueFormatter`. */
     valueFormatter?(value: unknown): unknown
 }
 

@@ -67,7 +67,7 @@ interface FilterControlProps {
     filtering: DataGridFilteringMeta
     value: unknown
     onChange: (value: unknown) => void
-    /** Returns the text or element to show for a value. */
+    /** Returns what to show for a value: its formatted form or its option's label, or else the value itself. */
     show: (value: unknown) => unknown
     lng: DataGridLanguage
 }
@@ -97,7 +97,7 @@ function SelectFilter({ filtering, value, onChange, show }: FilterControlProps) 
             leftIcon={icon}
             leftAddon={name}
             options={options.map((option) => ({ ...option, label: show(option.value) as ReactNode }))}
-            // Selected values are stored in a normalized form, such as lower case.
+            // The filter's value is normalized, unlike the values of the options.
             value={options.find((option) => plain(option.value) === plain(value))?.value}
             onValueChange={(chosen) => onChange(plain(chosen))}
         />

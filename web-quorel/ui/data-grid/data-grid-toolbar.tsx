@@ -101,7 +101,7 @@ export function DataGridToolbar<Item extends DataGridRecord>({
                 )}
                 {grid.enableRowSelection && (
                     // Rendered even without a selection, because screen readers only announce changes in an existing
-                    // element. Visually hidden on phones, where it would push the rows down.
+                    // element. Visually hidden in narrow windows, where it would push the rows down.
                     <div
                         role="status"
                         className="text-muted-highlight text-sm tabular-nums empty:sr-only max-sm:sr-only"

@@ -156,7 +156,7 @@ describe("selection", () => {
 })
 
 describe("columns", () => {
-    it("sorts by a column in both directions", async () => {
+    it("sorts by a column in descending order on the second click", async () => {
         render(grid())
         await press("Title")
         await press("Title")

@@ -16,7 +16,7 @@ interface DataGridLookProps extends DataGridClasses {
     lng?: DataGridLanguage
     className?: string
     globalSearchInputProps?: Partial<Omit<DataGridSearchInputProps, "value" | "onChange">>
-    /** Hides the search field. Searching stays enabled, so that the caller can provide a field of its own. */
+    /** Hides the search field without disabling the search. */
     hideGlobalSearchInput?: boolean
     /** Additional controls at the end of the toolbar. */
     toolbarContent?: ReactNode

@@ -44,13 +44,14 @@ export function editedRecord<Item extends DataGridRecord>({ row, changes }: Pend
     return { ...row.original, ...changes }
 }
 
-/** False if all edited fields have their original values again. */
+/** Whether the value of any edited field differs from the original one. */
 export function hasChanges<Item extends DataGridRecord>({ row, changes }: PendingRow<Item>): boolean {
     return Object.entries(changes).some(([field, value]) => !isEqual(value, row.original[field]))
 }
 
 /**
  * Returns the list with the matching record replaced, or undefined if no record has the same value in the field `key`.
+ * Values such as 0 and empty strings never match.
  */
 export function replaceRecord<Item extends DataGridRecord>(
     data: Item[],

@@ -16,8 +16,8 @@ export interface DateRangeFilterValue {
 }
 
 /**
- * Whether a date is in the range. The first and last day are included completely, regardless of the times in the
- * filter.
+ * Whether a date is in the range. Always true if the range has no start or no end. The first and last day are included
+ * completely, regardless of the times in the filter.
  */
 export function isInDateRange(value: unknown, { start, end }: DateRangeFilterValue): boolean {
     if (!start || !end) return true

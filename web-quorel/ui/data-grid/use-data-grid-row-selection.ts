@@ -4,7 +4,9 @@ import { rememberSelected } from "@/ui/data-grid/selected-records"
 import type { DataGridApi } from "@/ui/data-grid/use-data-grid"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 
-/** Reports the selected records to the caller, unless the primary key is missing or wrong. */
+/**
+ * Reports the selected records to the caller when the selection changes, unless the primary key is missing or wrong.
+ */
 export function useDataGridRowSelection<Item extends DataGridRecord>(grid: DataGridApi<Item>): void {
     const { data, displayedRows, rowSelection, rowSelectionPrimaryKey: key } = grid
     const isEnabled = Boolean(grid.enableRowSelection)

@@ -193,7 +193,7 @@ export function useDataGrid<Item extends DataGridRecord>({
     const pageCount = table.getPageCount()
     const isBusy = Boolean(passed.isLoading || (passed.isDataMutating && !enableOptimisticUpdates))
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: runs only when the search or the filters change
+    // biome-ignore lint/correctness/useExhaustiveDependencies: runs only on mount and when the search or the filters change
     useEffect(() => table.setPageIndex(0), [search.value, filters.value])
 
     // If the current page no longer exists, go to the last one before the browser paints an empty page.
@@ -249,8 +249,8 @@ function useDataCopy<Item>(given: Item[] | null | undefined) {
 }
 
 /**
- * Returns the last known row count while the server loads a page and the count is missing, so that the footer doesn't
- * flicker.
+ * Returns the last known row count while the given one is missing or 0, as it is while the server loads a page.
+ * Otherwise, the footer would flicker.
  */
 function useLastCount(count: number | undefined): number {
     const [lastCount, setLastCount] = useState(count ?? 0)

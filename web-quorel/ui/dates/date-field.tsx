@@ -20,7 +20,7 @@ export type DateFieldProps = Omit<
 > &
     FieldFrameProps &
     InputPartProps & {
-        /** Shown while no date is selected. Also the title of the dialog that opens on small screens. */
+        /** Shown while no date is selected. Also the title of the popover or dialog that the field opens. */
         placeholder?: string
         placeholderClass?: string
         inputRef?: Ref<HTMLInputElement>
@@ -39,7 +39,7 @@ interface DateFieldParts {
 
 const SMALL_SCREEN_BELOW = 640
 
-/** Shows a button that looks like a text input and opens a calendar in a popover, or in a dialog on small screens. */
+/** Shows a button that looks like a text input and opens a calendar in a popover or, in narrow windows, in a dialog. */
 export function DateField({
     styles,
     text,
@@ -53,7 +53,7 @@ export function DateField({
     const { placeholder = "Select a date", placeholderClass, inputRef, className, ...attributes } = own
     const isSmallScreen = useWindowWidth() < SMALL_SCREEN_BELOW
     const trigger = (
-        // biome-ignore lint/a11y/useAriaPropsSupportedByRole: all fields of this UI kit expose their state this way
+        // biome-ignore lint/a11y/useAriaPropsSupportedByRole: the text inputs of this UI kit expose their state in the same way
         <button
             type="button"
             id={frame.id}

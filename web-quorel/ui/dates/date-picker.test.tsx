@@ -81,7 +81,7 @@ describe("DatePicker", () => {
         expect(await open(<DateRangePicker label="Start" locale={fr} />)).toBe("lundi")
     })
 
-    it("opens in a dialog on a small screen, titled with the placeholder", async () => {
+    it("opens in a dialog in a narrow window, titled with the placeholder", async () => {
         const width = vi.spyOn(window, "innerWidth", "get").mockReturnValue(390)
         render(<DatePicker label="Start" placeholder="First day" />)
         await userEvent.click(trigger())

@@ -5,7 +5,7 @@ export interface DateRangeValue {
     to?: Date
 }
 
-/** Returns the local day in the format of native date inputs, or an empty string. */
+/** Returns the local day in the format of native date inputs, or an empty string if there is no date. */
 export function dayText(date: Date | undefined): string {
     return date ? format(date, "yyyy-MM-dd") : ""
 }
@@ -16,7 +16,7 @@ export function rangeText({ from, to }: DateRangeValue = {}): string {
     return to ? `${format(from, "MM/dd/yyyy")} - ${format(to, "MM/dd/yyyy")}` : format(from, "MMMM do, yyyy")
 }
 
-/** Returns the value that a range field submits with a form: its days, separated by a comma. */
+/** Returns the value that a range field submits with a form: the first and the last day, separated by a comma. */
 export function rangeFormValue({ from, to }: DateRangeValue = {}): string {
     return from ? [from, to].filter(Boolean).map(dayText).join(",") : ""
 }

@@ -6,7 +6,10 @@ const MINUTE = 60_000
 const isSameTenMinutes = (one: Date, other: Date) =>
     Math.floor(one.getTime() / (10 * MINUTE)) === Math.floor(other.getTime() / (10 * MINUTE))
 
-/** Returns the current date. Re-renders the component at midnight, and after the computer has slept. */
+/**
+ * Returns a date on the current day. Its time isn't updated during the day. Re-renders the component within a minute
+ * after midnight, and after the computer has slept.
+ */
 export const useToday = (): Date => useTime(isSameDay)
 
 /** Re-renders the component every ten minutes, to update text such as "in 3 hours". */

@@ -3,7 +3,7 @@ import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { Button, CloseButton, IconButton } from "./button"
 
-test("a loading button can't be clicked, but keeps its text and isn't announced as disabled", async () => {
+test("a loading button can't be clicked, but keeps its text, and its `aria-disabled` stays false", async () => {
     const onClick = vi.fn()
     render(
         <Button loading leftIcon={<i data-testid="icon" />} onClick={onClick}>

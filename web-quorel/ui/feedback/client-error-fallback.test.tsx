@@ -57,7 +57,7 @@ test.each(["layout", "route"] as const)(
     },
 )
 
-test("Retry renders the page again and refetches its data", async () => {
+test("Retry renders the page again and invalidates all queries", async () => {
     const invalidateQueries = vi.spyOn(queryClient, "invalidateQueries")
     await openEntry({ boundary: "layout" })
     failure = undefined
@@ -66,7 +66,7 @@ test("Retry renders the page again and refetches its data", async () => {
     expect(invalidateQueries).toHaveBeenCalledExactlyOnceWith()
 })
 
-test("shows a default message for an error without one, even outside the router", async () => {
+test("shows a default message for an error without a message, even outside the router", async () => {
     const reset = vi.fn()
     render(<ClientErrorFallback error={undefined} reset={reset} />)
     expect(screen.getByText("An unexpected error occurred.")).toBeTruthy()

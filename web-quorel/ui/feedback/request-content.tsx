@@ -24,7 +24,10 @@ interface RequestContentProps<Reply> extends Pick<LuffyErrorProps, "title" | "is
     children: (reply: Reply) => ReactNode
 }
 
-/** Shows the response to a request. If there has never been one, shows the error and a "Retry" button. */
+/**
+ * Shows the response to a request. Until there is one, shows the placeholder, or after a failure an error message with
+ * a "Retry" button.
+ */
 export function RequestContent<Reply>({
     request,
     placeholder,

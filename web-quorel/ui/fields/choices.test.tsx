@@ -84,7 +84,7 @@ describe("CheckboxGroup", () => {
 })
 
 describe("RadioGroup", () => {
-    it("moves with the arrow keys, wraps around and skips disabled options", async () => {
+    it("the down arrow key selects the next option, wraps around and skips disabled options", async () => {
         const onValueChange = vi.fn()
         const options = [...LETTERS, { value: "d", disabled: true }]
         const { sent } = renderForm(

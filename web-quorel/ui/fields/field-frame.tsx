@@ -86,7 +86,10 @@ export function splitFieldFrameProps<Props extends FieldFrameProps>(
 export const labelId = (fieldId: string) => `${fieldId}-label`
 const detailsId = (fieldId: string) => `${fieldId}-details`
 
-/** Returns the ARIA attributes that link a control to the help and error texts of its frame. */
+/**
+ * Returns the ARIA attributes that link a control to the help and error texts of its frame, and mark it as invalid if
+ * there is an error.
+ */
 export function describedByFrame({ id, help, error }: FieldFrame) {
     return {
         "aria-invalid": error ? true : undefined,

@@ -3,7 +3,7 @@ import type { ComponentProps, ReactNode } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
-/** Styles for all controls that look like a text box, including buttons. */
+/** Styles for controls that look like a text box, including buttons. */
 export const INPUT_STYLES = defineStyles({
     root: cva(
         "UI-Input__root flex w-full min-w-0 items-center rounded-lg border px-3 text-foreground outline-none transition-colors duration-150 placeholder:text-muted hover:border-border-strong focus:border-white/30",
@@ -91,7 +91,7 @@ export interface InputPartProps {
     /** Attached to the control's edge, such as a unit, a prefix or a button. */
     leftAddon?: ReactNode
     rightAddon?: ReactNode
-    /** Shown inside the control, at its edge. Ignores the pointer. */
+    /** Shown inside the control at its edge, or in the addon if there is one. Ignores the pointer. */
     leftIcon?: ReactNode
     rightIcon?: ReactNode
     addonClass?: string

@@ -69,14 +69,17 @@ it.each([
     ["a number above the maximum", { max: 10 }, "11", "10"],
     ["a custom format", { formatOptions: { useGrouping: false } }, "1234.567", "1234.567"],
     ["a decimal comma in a German field", { locale: "de", defaultValue: 1.5 }, "5", "1,55"],
-])("formats the number on blur and calls the caller's handler: %s", async (_name, props, typed, settled) => {
-    const onBlur = vi.fn()
-    render(<NumberInput {...props} onBlur={onBlur} />)
-    await userEvent.type(field(), typed)
-    await userEvent.tab()
-    shows(settled)
-    expect(onBlur).toHaveBeenCalledOnce()
-})
+])(
+    "limits and formats the number on blur, and calls the caller's handler: %s",
+    async (_name, props, typed, settled) => {
+        const onBlur = vi.fn()
+        render(<NumberInput {...props} onBlur={onBlur} />)
+        await userEvent.type(field(), typed)
+        await userEvent.tab()
+        shows(settled)
+        expect(onBlur).toHaveBeenCalledOnce()
+    },
+)
 
 it.each([
     ["pressing the left arrow key twice", {}, "1234{ArrowLeft>2/}9", "12934"],
@@ -200,7 +203,7 @@ it("limits the number to the range before Enter submits the form", async () => {
     shows("65,534")
 })
 
-it("has step buttons that work by keyboard and stop at the end of the range", async () => {
+it("the increment button works by keyboard and is disabled at the end of the range", async () => {
     render(<NumberInput defaultValue={1} max={2} />)
     await userEvent.click(field())
     await userEvent.tab()
@@ -209,7 +212,7 @@ it("has step buttons that work by keyboard and stop at the end of the range", as
     expect(screen.getByRole<HTMLButtonElement>("button", { name: "increment value" }).disabled).toBe(true)
 })
 
-it("a read-only field can be focused, but its buttons are disabled", () => {
+it("a read-only field isn't disabled, but its buttons are", () => {
     render(<NumberInput readonly defaultValue={3} />)
     expect(field()).toMatchObject({ readOnly: true, disabled: false })
     for (const button of screen.getAllByRole<HTMLButtonElement>("button")) expect(button.disabled).toBe(true)

@@ -122,9 +122,7 @@ export function NumberInput(props: NumberInputProps) {
     const machine = connect(service, normalizeProps)
     const machineInput = machine.getInputProps()
 
-    /**
-     * Limits an edited number to the range. Called on blur and on Enter, because Enter may submit the form immediately.
-     */
+    /** Limits an edited number to the range. Called on blur, and also on Enter, because Enter may submit the form. */
     function limitWhatWasTyped(): void {
         const number = machine.valueAsNumber
         const limited = Math.min(Math.max(number, min), max)

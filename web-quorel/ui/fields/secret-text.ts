@@ -8,7 +8,7 @@ interface TextAttributes<Control> extends Pick<ComponentProps<"input">, "name" |
 /**
  * Returns the attributes of a control that may hold a password, key or token. React would also write a secret value to
  * the markup, where selectors, style sheets and code that reads the surrounding elements can find it, so the value is
- * only set as a property. The control also has no name, so that forms don't submit it.
+ * only set as a property. A secret control also has no name, so that forms don't submit it.
  */
 export function useSecretText<Control extends HTMLInputElement | HTMLTextAreaElement>(
     isSecret: boolean,

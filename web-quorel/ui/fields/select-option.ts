@@ -8,7 +8,10 @@ export interface SelectOption {
     disabled?: boolean
     /** Whether the option can't be changed. Only for radio and checkbox groups. */
     readonly?: boolean
-    /** Text that a combobox searches and shows for selected options. Defaults to `value`. */
+    /**
+     * Text that a combobox searches. If several options can be selected, it also shows this text for the selected ones.
+     * Defaults to `value`.
+     */
     textValue?: string
 }
 

@@ -20,7 +20,7 @@ const OTHER_SPELLINGS: Record<string, string[]> = {
 
 const PARTS_WITHOUT_HOOK = ["chevronOverlay", "chevronIcon"]
 
-test("every part's classes start with its hook class", () => {
+test("the classes of each part start with its hook class, if it has one", () => {
     const parts = vi.mocked(defineStyles).mock.calls.flatMap(([table]) => Object.entries(table))
     const strays = parts
         .map(([part, build]) => ({ part, hook: build().split(" ")[0] ?? "" }))

@@ -59,8 +59,8 @@ purifier.addHook("uponSanitizeAttribute", (element, attribute) => {
 
 /**
  * Parses a plugin's markup and removes scripts and other refused parts. `parent` is the element that will contain the
- * nodes: some tags, such as table rows, are parsed correctly only inside the right parent. Nothing runs or loads until
- * the nodes are added to the page.
+ * nodes: some tags, such as table rows, are parsed correctly only inside the right parent. Nothing runs or loads while
+ * the markup is parsed.
  */
 export function sanitizeMarkup(markup: string, parent: Element): ChildNode[] {
     const { root, copy } = placeCopy(parent)
@@ -89,7 +89,7 @@ export function isAllowedAttribute(element: Element, name: string, value: string
 
 /**
  * Whether a plugin may set the property. Many properties change attributes, some indirectly: a link's `protocol`
- * changes its `href`. All resulting attributes must be allowed.
+ * changes its `href`. All changed attributes must be allowed.
  */
 export function isAllowedProperty(element: Element, name: string, value: unknown): boolean {
     const { copy } = placeCopy(element)

@@ -3,7 +3,7 @@ import { useIsomorphicLayoutEffect } from "@/ui/foundation/use-isomorphic-layout
 
 type EventsOf<Target> = Target extends HTMLElement ? HTMLElementEventMap : WindowEventMap
 
-/** Listens for an event on the referenced element, or on the window if the ref is empty. */
+/** Listens for an event on the referenced element, or on the window if there is none. */
 export function useEventListener<Target extends HTMLElement | Window, Name extends keyof EventsOf<Target> & string>(
     name: Name,
     handler: (event: EventsOf<Target>[Name]) => void,

@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react"
 
 /**
- * True once the browser has painted a frame with `subject`, such as a media ID. Use this to render the first part of a
- * page before the rest.
+ * True once the browser has painted a frame with `subject`, such as a media ID. For example, this lets a page render
+ * its first part before the rest.
  */
 export function useHasPainted(subject: string | number | null | undefined): boolean {
     const [drawn, setDrawn] = useState<typeof subject>()

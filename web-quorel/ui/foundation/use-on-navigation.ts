@@ -2,7 +2,9 @@ import { useRouter } from "@tanstack/react-router"
 import { useCallback, useSyncExternalStore } from "react"
 import { useUpdateEffect } from "./use-update-effect"
 
-/** Calls the callback when the user navigates to another path. Doesn't listen for navigation outside the router. */
+/**
+ * Calls the callback after navigation to another path. Outside a `RouterProvider`, it doesn't listen for navigation.
+ */
 export function useOnNavigation(onNextPage: () => void): void {
     const router = useRouter({ warn: false })
     const subscribe = useCallback(

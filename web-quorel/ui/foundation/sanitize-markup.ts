@@ -67,7 +67,7 @@ export function sanitizeMarkup(markup: string, parent: Element): ChildNode[] {
     copy.innerHTML = markup
     sanitize(root)
     if (!root.contains(copy) || [...copy.children].some(isPageFrame))
-        throw new Error(`A ${parent.localName} takes no markup`)
+        throw new Error(`Plugins can't add this markup to a ${parent.localName}`)
     return [...copy.childNodes].map((node) => document.importNode(node, true))
 }
 

@@ -80,7 +80,7 @@ const FILTER_CONTROLS = {
     "date-range": DateRangeFilter,
 }
 
-const plain = (value: unknown) => toComparable(String(value).trim())
+const normalizeText = (value: unknown) => toComparable(String(value).trim())
 
 function SelectFilter({ filtering, value, onChange, show }: FilterControlProps) {
     const { options, icon = <ListFilter />, name } = filtering
@@ -98,8 +98,8 @@ function SelectFilter({ filtering, value, onChange, show }: FilterControlProps) 
             leftAddon={name}
             options={options.map((option) => ({ ...option, label: show(option.value) as ReactNode }))}
             // The filter's value is normalized, unlike the values of the options.
-            value={options.find((option) => plain(option.value) === plain(value))?.value}
-            onValueChange={(chosen) => onChange(plain(chosen))}
+            value={options.find((option) => normalizeText(option.value) === normalizeText(value))?.value}
+            onValueChange={(chosen) => onChange(normalizeText(chosen))}
         />
     )
 }

@@ -27,13 +27,13 @@ export function isInDateRange(value: unknown, { start, end }: DateRangeFilterVal
     return isSameDay(date, start) || isSameDay(date, end) || (date >= start && date <= end)
 }
 
-const searchedForm = (value: unknown) => toComparable(String(value).trim())
+const normalizeText = (value: unknown) => toComparable(String(value).trim())
 
 /** The filter for the search field. It searches only strings and numbers. */
 export const SEARCH_FILTER = constructFilterFn({
-    resolveFilterValue: searchedForm,
+    resolveFilterValue: normalizeText,
     resolveDataValue: (value) =>
-        typeof value === "string" || typeof value === "number" ? searchedForm(value) : undefined,
+        typeof value === "string" || typeof value === "number" ? normalizeText(value) : undefined,
     filter: (text: string | undefined, search: string) => search === "" || Boolean(text?.includes(search)),
 })
 

@@ -262,8 +262,8 @@ function useTypedNumber(
         change: (number: number, text: string) => setEntry({ given, number, text, isTyped: true }),
         /** Restores the caller's number if the caller didn't accept the typed one. Called on blur. */
         settle: () => {
-            const isTaken = value == null || Object.is(value, current.number)
-            setEntry(isTaken ? { ...current, isTyped: false } : entryOf(value))
+            const isAccepted = value == null || Object.is(value, current.number)
+            setEntry(isAccepted ? { ...current, isTyped: false } : entryOf(value))
         },
     }
 }

@@ -66,7 +66,7 @@ export function sanitizeMarkup(markup: string, parent: Element): ChildNode[] {
     const { root, copy } = placeCopy(parent)
     copy.innerHTML = markup
     sanitize(root)
-    if (!root.contains(copy) || [...copy.children].some(isPageFrame))
+    if (!root.contains(copy) || [...copy.children].some(isHtmlHeadOrBody))
         throw new Error(`Plugins can't add this markup to a ${parent.localName}`)
     return [...copy.childNodes].map((node) => document.importNode(node, true))
 }
@@ -75,7 +75,7 @@ export function sanitizeMarkup(markup: string, parent: Element): ChildNode[] {
 export function createSafeElement(tagName: string): Element {
     const { root, copy } = placeCopy(document.createElement(tagName))
     sanitize(root)
-    if (!root.contains(copy) || isPageFrame(copy)) throw new Error(`Plugins can't create a ${tagName}`)
+    if (!root.contains(copy) || isHtmlHeadOrBody(copy)) throw new Error(`Plugins can't create a ${tagName}`)
     return document.importNode(copy)
 }
 
@@ -106,7 +106,7 @@ export function isAllowedProperty(element: Element, name: string, value: unknown
  * Whether the element is `html`, `head` or `body`. Plugins can't add these: a page has one of each, and permission
  * dialogs open in the first `body`.
  */
-function isPageFrame({ localName }: Element): boolean {
+function isHtmlHeadOrBody({ localName }: Element): boolean {
     return ["html", "head", "body"].includes(localName)
 }
 
@@ -156,9 +156,9 @@ function placeCopy(element: Element): { root: Element; copy: Element } {
 
     const root = inert.createElement("div")
     const copy = inert.createElementNS(element.namespaceURI, element.localName)
-    const frame = element.closest("svg, math")
-    if (frame && frame !== element && frame.namespaceURI === element.namespaceURI) {
-        const outer = inert.createElementNS(frame.namespaceURI, frame.localName)
+    const svgOrMath = element.closest("svg, math")
+    if (svgOrMath && svgOrMath !== element && svgOrMath.namespaceURI === element.namespaceURI) {
+        const outer = inert.createElementNS(svgOrMath.namespaceURI, svgOrMath.localName)
         outer.append(copy)
         root.append(outer)
     } else root.append(copy)

@@ -1,6 +1,6 @@
 import DOMPurify from "dompurify"
 import { CLOSED_TO_PLUGINS, SECRET_MARK } from "@/core/browser/closed-elements"
-import { isLinkAddress } from "@/ui/foundation/link-address"
+import { isAllowedLinkUrl } from "@/ui/foundation/allowed-link-url"
 
 const purifier = DOMPurify(window)
 
@@ -52,7 +52,7 @@ purifier.addHook("afterSanitizeAttributes", (element) => {
 purifier.addHook("uponSanitizeAttribute", (element, attribute) => {
     const { attrName, attrValue } = attribute
     const isRefused = REFUSED_ATTRIBUTES.test(attrName) || hidesDocumentMember(element, attrName, attrValue)
-    if (isRefused || (isLink(element, attrName) && !isLinkAddress(attrValue))) attribute.keepAttr = false
+    if (isRefused || (isLink(element, attrName) && !isAllowedLinkUrl(attrValue))) attribute.keepAttr = false
     else if (ADDRESS_ATTRIBUTES.has(attrName)) attribute.allowedAttributes[attrName] = true
     else attribute.forceKeepAttr = true
 })

@@ -1,6 +1,6 @@
 import type { CSSProperties } from "react"
 import type { PluginComponents } from "@/core/records/plugin-component"
-import { isLinkAddress } from "@/ui/foundation/link-address"
+import { isAllowedLinkUrl } from "@/ui/foundation/allowed-link-url"
 
 /**
  * Plugins can send properties of any type. These functions return undefined, or a fallback, for values of the wrong
@@ -13,7 +13,7 @@ export function asText(value: unknown): string | undefined {
 
 export function asLink(value: unknown): string | undefined {
     const address = asText(value)
-    return address !== undefined && isLinkAddress(address) ? address : undefined
+    return address !== undefined && isAllowedLinkUrl(address) ? address : undefined
 }
 
 export function asStyle(value: unknown): CSSProperties | undefined {

@@ -2,7 +2,7 @@
 const DESTINATIONS = ["http:", "https:", "mailto:", "magnet:"]
 
 /** Whether a plugin's link may point to this URL. */
-export function isLinkAddress(address: string): boolean {
+export function isAllowedLinkUrl(address: string): boolean {
     const protocol = URL.parse(address, window.location.href)?.protocol ?? ""
     return [...DESTINATIONS, window.location.protocol].includes(protocol)
 }

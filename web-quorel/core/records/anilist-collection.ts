@@ -6,16 +6,16 @@ import type { Received } from "./received"
 export type AnilistListEntry<Media = AnimeMedia> = Received<{
     media: Media
     status: ListStatus
-    /** Episodes watched or chapters read. */
+    /** Number of episodes watched or chapters read. */
     progress: number
     /** 0 to 100, where 0 means no score. */
     score: number
     repeat: number
     startedAt: AnilistDate
     completedAt: AnilistDate
-    /** Only suitable for sorting. Larger values mean later times. */
+    /** Timestamp in an unspecified unit. Use it only for sorting. */
     createdAt: number
-    /** Only suitable for sorting. Larger values mean later times. */
+    /** Timestamp in an unspecified unit. Use it only for sorting. */
     updatedAt: number
 }>
 

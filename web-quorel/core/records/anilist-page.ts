@@ -6,7 +6,7 @@ export type AnilistAiringSchedule = Received<{
     episode: number
     /** Unix time in seconds. */
     airingAt: number
-    /** In seconds. Negative after the episode has aired. */
+    /** Seconds. */
     timeUntilAiring: number
     media: AnimeMedia
 }>
@@ -33,7 +33,7 @@ interface AnilistListVariables {
     format?: MediaFormat
     genres?: string[]
     tags?: string[]
-    /** 1 to 9, where 8 means a score of 80 out of 100. */
+    /** Minimum score on a scale of 10, from 1 to 9. */
     averageScore_greater?: number
     isAdult?: boolean
     countryOfOrigin?: string

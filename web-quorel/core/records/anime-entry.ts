@@ -10,7 +10,7 @@ export type EntryLibraryData = Received<{
     sharedPath: string
     /** Number of main episodes in the library that the user hasn't watched yet. */
     unwatchedCount: number
-    /** Number of main episode files. If 0, `unwatchedCount` is meaningless. */
+    /** Number of files that contain main episodes. If 0, ignore `unwatchedCount`. */
     mainFileCount: number
 }>
 
@@ -37,9 +37,9 @@ export type AnimeEntryEpisode = Received<{
     type: EpisodeType
     displayTitle: string
     episodeTitle: string
-    /** Episode number within the anime, as used by the library. */
+    /** Episode number within the anime. */
     episodeNumber: number
-    /** List progress after the episode has been watched. */
+    /** The user's list progress once this episode has been watched. */
     progressNumber: number
     /** AniDB's episode number, such as "4", or "S1" for a special. */
     aniDBEpisode: string
@@ -100,7 +100,7 @@ export type AnimeEpisodeCollection = Received<{
 /** Episodes that have aired but aren't in the library. */
 export type MissingEpisodes = Received<{
     episodes: AnimeEntryEpisode[]
-    /** Missing episodes of anime that the user has silenced. */
+    /** Missing episodes of anime for which the user has silenced notifications. */
     silencedEpisodes: AnimeEntryEpisode[]
 }>
 

@@ -1,6 +1,6 @@
 import type { Received } from "./received"
 
-/** A date from AniList, which may know only parts of it. Months start at 1. */
+/** A date in AniList's format. Parts that AniList doesn't know are missing. Months start at 1. */
 export type AnilistDate = Received<{
     year: number
     month: number

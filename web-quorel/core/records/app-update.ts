@@ -1,7 +1,7 @@
 import type { Received } from "./received"
 
 export type LatestUpdate = Received<{
-    /** Absent if there is no newer release. */
+    /** The latest release. Absent if the server doesn't know of any. */
     release: Received<{
         version: string
         tag_name: string

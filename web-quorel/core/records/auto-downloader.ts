@@ -22,7 +22,7 @@ export type AutoDownloaderRule = Received<{
     customEpisodeNumberAbsoluteOffset: number
     /** Folder in the library in which the files are saved. */
     destination: string
-    /** Empty for any. */
+    /** If empty, all release groups are accepted. */
     releaseGroups: string[]
     /** Such as "1080p". Empty for the highest available resolution. */
     resolutions: string[]
@@ -59,7 +59,7 @@ export type AutoDownloaderProfile = Received<{
     name: string
     /** True if the profile applies to all rules. */
     global: boolean
-    /** In order of preference. Empty for any. */
+    /** In order of preference. If empty, all release groups are accepted. */
     releaseGroups: string[]
     /** In order of preference: the first match wins. */
     resolutions: string[]

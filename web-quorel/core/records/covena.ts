@@ -1,6 +1,6 @@
 import type { Received } from "./received"
 
-/** "direct" connects to the host itself, "rooms" connects through a Cloud Room. */
+/** "direct" connects the servers directly, "rooms" through a Cloud Room. */
 export type CovenaConnectionMode = "direct" | "rooms"
 
 export type WatchPartyParticipant = Received<{

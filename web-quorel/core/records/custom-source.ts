@@ -8,7 +8,7 @@ export type CustomSourceListResult<Media> = Received<{
 }>
 
 export interface CustomSourceListRequest {
-    /** The extension's ID. Empty if none is selected. */
+    /** The extension's ID. */
     provider: string
     search: string
     /** Starts at 1. */

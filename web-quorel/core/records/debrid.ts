@@ -8,12 +8,12 @@ export type DebridProvider = OpenUnion<"" | "none" | "torbox" | "realdebrid" | "
 
 export type DebridSettings = Received<{
     enabled: boolean
-    /** Empty or "none" if no service is configured. */
+    /** Empty or "none" if no service is selected. */
     provider: DebridProvider
     apiKey: string
-    /** Whether anime that the user streams appear in the library lists. */
+    /** Whether the library also lists anime that the user watches by streaming. */
     includeDebridStreamInLibrary: boolean
-    /** Whether the server selects the torrent. */
+    /** Whether the server, not the user, selects the torrent to stream. */
     streamAutoSelect: boolean
     streamPreferredResolution: OpenUnion<StreamResolution>
     updatedAt: string
@@ -23,11 +23,11 @@ export type DebridSettings = Received<{
 export type DummyDebridSettings = Received<{
     enabled: boolean
     profileName: string
-    /** Path of the video that the service delivers if it has no other. */
+    /** Path of a video that the service uses as a fallback. */
     fallbackFilePath: string
-    /** The user edits this list as JSON. */
+    /** Simulated files. The user edits this list as JSON. */
     files: unknown[]
-    /** Whether all torrents count as already downloaded by the service. */
+    /** Whether the service reports torrents as already downloaded. */
     cached: boolean
     readyDelayMs: number
     progressIntervalMs: number
@@ -53,7 +53,7 @@ export type DebridTorrentItem = Received<{
     added: string
     /** True once the service has downloaded the whole torrent. */
     isReady: boolean
-    /** True while the server copies the files from the service to the library. */
+    /** True while the server downloads the files from the debrid service. */
     isDownloadingLocally: boolean
     isQueuedForLocalDownload: boolean
 }>
@@ -117,13 +117,13 @@ export type DebridStreamState = Received<{
     torrentName: string
 }>
 
-/** Progress while the server copies a torrent's files from the debrid service to the library. */
+/** Progress of the server's download of a torrent's files from the debrid service. */
 export type DebridDownloadProgress = Received<{
     /** The torrent item's `id`. */
     itemID: string
-    /** Any value other than "downloading" means that copying has ended. */
+    /** Any value other than "downloading" means that the download has ended. */
     status: OpenUnion<"downloading" | "completed" | "cancelled">
-    /** Amount copied so far, formatted for display. */
+    /** Amount downloaded so far, formatted for display. */
     totalBytes: string
     /** Formatted for display. */
     totalSize: string

@@ -6,11 +6,11 @@ export type ExtensionType =
 /** Filters that a torrent provider's smart search can support. */
 export type SmartSearchFilter = "query" | "episodeNumber" | "resolution" | "batch" | "bestReleases" | "search"
 
-/** Capabilities of all extension types. Each type has only some of them. */
+/** Capabilities of an extension. Which members are set depends on the extension's type. */
 export type ExtensionCapabilities = Received<{
     supportsMultiScanlator: boolean
     supportsMultiLanguage: boolean
-    /** Only torrent providers of type "main" can be selected as the default provider. */
+    /** "main" for torrent providers that the settings offer as the default provider. */
     type: string
     canSmartSearch: boolean
     smartSearchFilters: SmartSearchFilter[]
@@ -29,7 +29,7 @@ export type ExtensionUserConfigField = Received<{
     options: Received<{ value: string; label: string }>[]
 }>
 
-/** Settings of an extension that the user can fill in. */
+/** Describes the settings that an extension offers to the user. */
 export type ExtensionUserConfig = Received<{
     version: number
     fields: ExtensionUserConfigField[]
@@ -70,7 +70,7 @@ export type InvalidExtension = Received<{
     reason: string
     /** Contains only the data that could be read. */
     extension: Extension
-    /** One permission per line. */
+    /** The permissions that the plugin requests, one per line. */
     pluginPermissionDescription: string
 }>
 
@@ -169,7 +169,7 @@ export interface SetPluginSettingsPinnedTraysRequest {
 
 export interface GrantPluginPermissionsRequest {
     id: string
-    /** Empty in the first request. Then "CODE:" and the code that the server sent for confirmation. */
+    /** Empty in the first request. If the server then asks for confirmation, "CODE:" and the code that it sent. */
     clientId: string
 }
 

@@ -3,7 +3,7 @@ import type { Received } from "./received"
 /** An episode that the server asks this client to open in the user's external player. */
 export type ExternalPlayerEpisode = Received<{
     url: string
-    /** 0 if the file isn't matched to an anime. */
+    /** If 0, the client doesn't track the user's progress. */
     mediaId: number
     episodeNumber: number
     mediaTitle: string

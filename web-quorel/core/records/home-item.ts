@@ -19,7 +19,7 @@ export type HomeItemType =
     | "manga-carousel"
     | "manga-library"
 
-/** Options of all item types. Each type has only some of them. */
+/** Options of a home screen item. Which members are set depends on the item's type. */
 export type HomeItemOptions = Received<{
     text: string
     statuses: ListStatus[]

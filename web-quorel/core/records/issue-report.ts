@@ -1,7 +1,7 @@
 import type { Received } from "./received"
 
-// URLs contain "{client}" or "{server}" instead of the host. A `timestamp` is an ISO 8601 string in UTC, unless it's a
-// number.
+// URLs contain "{client}" or "{server}" instead of the host. Each `timestamp` that is a string is in ISO 8601 format,
+// in UTC.
 
 export interface ClickLogEntry {
     pageUrl: string
@@ -74,13 +74,13 @@ export interface ReplayEvent {
     timestamp: number
 }
 
-/** A network request or WebSocket message, stored among the page's events. */
+/** A network request or WebSocket message, stored among the events of the page recording. */
 export interface ReplayCustomEvent extends ReplayEvent {
     type: 5
     data: { tag: "network"; payload: NetworkLogEntry } | { tag: "websocket"; payload: WebsocketLogEntry }
 }
 
-/** A recording of the user's actions that the client sends to the server. */
+/** Data that the issue recorder collected. The client sends it to the server. */
 export interface IssueRecording {
     /** Entered by the user. */
     description: string
@@ -95,13 +95,13 @@ export interface IssueRecording {
     viewportWidth: number
     viewportHeight: number
     recordingDurationMs: number
-    /** Whether the server adds the logs of its library scanner. */
+    /** Whether the user wants to include the logs of the library scanner. */
     isAnimeLibraryIssue: boolean
 }
 
 /**
- * A recording with additional data from the server. In some members of the logs, a string "$ref:KEY" refers to the
- * value of that key in `records`.
+ * A recording with additional data from the server. Some members of log entries can contain "$ref:KEY" instead of their
+ * value, which is then stored in `records` under KEY.
  */
 export type IssueReport = Received<{
     description: string

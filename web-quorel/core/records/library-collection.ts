@@ -8,7 +8,7 @@ export type LibraryCollectionEntry = Received<{
     mediaId: number
     media: AnimeMedia
     listData: EntryListData
-    /** Absent if the anime is only streamed. */
+    /** Absent if the anime has no local files. */
     libraryData: EntryLibraryData
     /** Like `libraryData`, but for the library of a Covena host. */
     covenaLibraryData: EntryLibraryData
@@ -31,7 +31,7 @@ export type LibraryStats = Received<{
     totalSpecials: number
 }>
 
-/** Files in a folder that aren't matched to any anime. */
+/** A folder's files that aren't matched to any anime. */
 export type UnmatchedGroup = Received<{
     dir: string
     localFiles: LocalFile[]
@@ -43,7 +43,7 @@ export type UnknownGroup = Received<{
     localFiles: LocalFile[]
 }>
 
-/** Anime that the user streams and has no local files of. */
+/** Anime without local files that the user watches by streaming. */
 export type StreamCollection = Received<{
     anime: AnimeMedia[]
     listData: { [mediaId: string]: EntryListData }
@@ -67,7 +67,7 @@ export type LibraryCollection = Received<{
 export type ScheduleItem = Received<{
     mediaId: number
     title: string
-    /** Not shown. The calendar formats `dateTime` instead. */
+    /** Unused. The calendar formats `dateTime` instead. */
     time: string
     dateTime: string
     image: string

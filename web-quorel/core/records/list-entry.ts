@@ -3,13 +3,13 @@ import type { Received } from "./received"
 
 export type ListStatus = "CURRENT" | "PLANNING" | "COMPLETED" | "PAUSED" | "DROPPED" | "REPEATING"
 
-/** Type of an anime or manga in the server's own requests and records. AniList's records use `MediaType`. */
+/** Media type as written in the server's own requests and records. AniList's records use `MediaType`. */
 export type EntryType = "anime" | "manga"
 
 /** The user's AniList list entry for an anime or manga, in the server's shorter format. */
 export type EntryListData = Received<{
     status: ListStatus
-    /** Episodes watched or chapters read. */
+    /** Number of episodes watched or chapters read. */
     progress: number
     /** 0 to 100, where 0 means no score. */
     score: number
@@ -17,9 +17,9 @@ export type EntryListData = Received<{
     repeat: number
     startedAt: string
     completedAt: string
-    /** Only suitable for sorting. Larger values mean later times. */
+    /** Timestamp in an unspecified unit. Use it only for sorting. */
     createdAt: number
-    /** Only suitable for sorting. Larger values mean later times. */
+    /** Timestamp in an unspecified unit. Use it only for sorting. */
     updatedAt: number
 }>
 

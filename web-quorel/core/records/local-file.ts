@@ -57,7 +57,7 @@ export interface DeleteLocalFilesRequest {
 }
 
 export interface ImportLocalFilesRequest {
-    /** Path of a JSON file on the server's machine. Its data replaces the library's. */
+    /** Path of a JSON file on the server's machine. Its content replaces the library's data about local files. */
     dataFilePath: string
 }
 

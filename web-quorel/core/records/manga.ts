@@ -79,7 +79,7 @@ export type MangaLatestChapterNumber = Received<{
 
 export type MangaLatestChapterNumbersMap = { [mediaId: string]: MangaLatestChapterNumber[] }
 
-/** The provider's manga that the user has manually matched to an AniList manga. */
+/** Identifies the provider's manga that the user selected in a manual match. */
 export type MangaMapping = Received<{
     /** ID assigned by the provider. */
     mangaId: string
@@ -118,13 +118,13 @@ export type MangaSourceRefreshIssue = Received<{
     providers: string[]
 }>
 
-/** A server job that refreshes the sources of manga that the user is reading or rereading. */
+/** A server job that refreshes, finds or replaces the chapter sources of manga. */
 export type MangaSourceRefreshJob = Received<{
     id: string
     /** "stopping" means that a stop was requested but the current request is still running. */
     status: "running" | "stopping" | "completed" | "cancelled" | "failed"
     mode: MangaSourceRefreshMode
-    /** Any other value means that the installed providers are being searched. */
+    /** "refreshing" while saved sources are refreshed. Any other value means that providers are being searched. */
     stage: OpenUnion<"refreshing">
     current: number
     total: number

@@ -7,7 +7,7 @@ export type MediastreamSubtitle = Received<{
     index: number
     title: string
     language: string
-    /** Path relative to the server's URL for subtitles. */
+    /** The part of the track's URL that follows "/subs". */
     link: string
     extension: string
     isDefault: boolean
@@ -26,7 +26,7 @@ export type MediastreamMediaInfo = Received<{
     fonts: string[]
 }>
 
-/** A library file that is ready for playback in the page. */
+/** The server's response to a request to stream a library file. */
 export type MediastreamMediaContainer = Received<{
     streamType: MediastreamStreamType
     /** Path relative to the server's base URL. Can be empty. */

@@ -1,7 +1,7 @@
 import type { OpenUnion, Received } from "./received"
 
 export type MkvTrackInfo = Received<{
-    /** Matroska track number. Identifies the track in all player messages. */
+    /** Matroska track number. Identifies the track. */
     number: number
     name: string
     /** As written in the file, such as "eng". */
@@ -25,7 +25,7 @@ export type MkvMetadata = Received<{
     chapters: Received<{
         /** Seconds. */
         start: number
-        /** In seconds. If 0 or absent, the chapter ends where the next one starts. */
+        /** In seconds. If 0 or absent, the chapter lasts until the next one, or until the end of the video. */
         end: number
         text: string
     }>[]
@@ -43,7 +43,7 @@ export type MkvSubtitleEvent = Received<{
     startTime: number
     /** Milliseconds. */
     duration: number
-    /** The text of an ASS dialogue line, or the image of a PGS track as a data URL. */
+    /** The text of an ASS dialogue line, or the image of a PGS subtitle as a data URL. */
     text: string
     codecID: string
     /** The other fields of the dialogue line, or the position and size of the image. All values are strings. */

@@ -2,9 +2,8 @@ import type { MpvCorePlaybackInfo, SkipData } from "./playback-info"
 import type { Received } from "./received"
 import type { InSightData } from "./video-core-messages"
 
-/** Position and state of the playback. */
 export interface MpvCoreStatus {
-    /** ID of the playback. Empty if nothing plays. */
+    /** The `id` of the stream's `MpvCorePlaybackInfo`. Empty if there is no stream. */
     id: string
     clientId: string
     /** Seconds. */
@@ -15,7 +14,7 @@ export interface MpvCoreStatus {
 
 export type MpvCoreExternalSubtitle = Received<{
     uri: string
-    /** Used if `uri` is empty. Both can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
+    /** Used if `uri` is empty. Both URLs can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
     sourceUrl: string
     /** Content of the subtitle file. Used if there is no URL. */
     content: string
@@ -27,7 +26,7 @@ export type MpvCoreExternalSubtitle = Received<{
 interface CommandPayloads {
     /** Text to show until the stream is ready. */
     "open-and-await": string | null | undefined
-    /** The error to show. Without it, the player closes. */
+    /** The error to show. Without an error, the player closes. */
     "abort-open": string | null | undefined
     watch: MpvCorePlaybackInfo
     "stream-error": Received<{ error: string }> | null | undefined

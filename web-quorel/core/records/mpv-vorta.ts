@@ -1,7 +1,7 @@
 /** Options for a new engine. */
 export interface MpvVortaMpvOptions {
     options?: { [name: string]: string }
-    /** Additional properties whose changes are reported. */
+    /** Names of mpv properties whose changes are reported, in addition to `MPV_VORTA_DEFAULT_OBSERVED`. */
     observe?: string[]
     config?: { files: string[] }
 }
@@ -37,7 +37,7 @@ export interface MpvVortaBridgeEvent {
  * control playback only after a presenter has started.
  */
 export interface MpvVortaBridge {
-    /** Receives the events of all players. Returns a function that removes the listener. */
+    /** `callback` receives the events of all players. Returns a function that removes the listener. */
     onEvent(callback: (event: MpvVortaBridgeEvent) => void): () => void
     /** Resolves to false if the engine wasn't registered. */
     create(playerId: string, options: MpvVortaMpvOptions | undefined, ownerId: string): Promise<boolean>
@@ -70,7 +70,7 @@ export interface MpvVortaBridge {
     stopVideoPresenter(playerId: string, presenterId: string): Promise<unknown>
 }
 
-/** Properties whose changes every engine reports. */
+/** Names of the mpv properties whose changes every engine reports. */
 export const MPV_VORTA_DEFAULT_OBSERVED = [
     "time-pos",
     "duration",
@@ -103,7 +103,7 @@ export const MPV_VORTA_DEFAULT_OBSERVED = [
     "avsync",
 ]
 
-/** `source` of all window messages between the page and the engine's bridge. */
+/** Value of `source` in all window messages between the page and the engine's bridge. */
 export const MPV_VORTA_SOURCE = "mpv-vorta"
 
 interface OfPresenter {
@@ -111,7 +111,7 @@ interface OfPresenter {
     presenterId: string
 }
 
-/** Messages from the engine's bridge to the page. The pixels of a frame start with its bottom row. */
+/** Messages from the engine's bridge to the page. The pixels of each frame start with the bottom row. */
 export type MpvVortaWindowMessage =
     | (OfPresenter & {
           type: "video-frame"

@@ -15,7 +15,7 @@ export type TrackedMediaItem = Received<{
     mangaEntry: OfflineListEntry<MangaMedia>
 }>
 
-/** Anime and manga waiting to be saved for offline use. Only the keys matter, not the values. */
+/** Anime and manga whose offline data the server still has to sync. Only the keys matter, not the values. */
 export type LocalSyncQueueState = Received<{
     animeTasks: { [mediaId: string]: unknown }
     mangaTasks: { [mediaId: string]: unknown }

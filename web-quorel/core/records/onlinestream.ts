@@ -54,7 +54,7 @@ export type OnlineStreamSearchResult = Received<{
     url: string
 }>
 
-/** The provider's anime that the user has manually matched to an AniList anime. */
+/** Identifies the provider's anime that the user selected in a manual match. */
 export type OnlineStreamMapping = Received<{
     animeId: string
 }>

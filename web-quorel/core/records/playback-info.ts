@@ -13,11 +13,11 @@ export type PlaybackStart = Received<{
     paused: boolean
 }>
 
-/** A subtitle track that consists of a complete file. */
+/** A subtitle track that has its own file. */
 export type SubtitleFileTrack = Received<{
     index: number
     src: string
-    /** Content of the file, if it's included. */
+    /** Text of the file, if this record includes it. */
     content: string
     type: OpenUnion<"ass" | "ssa" | "vtt" | "srt">
     label: string
@@ -41,7 +41,7 @@ export type SkipData = Received<{
 
 /** A stream for VideoCore, which sends this record back to the server in some events. */
 export type VideoCorePlaybackInfo = Received<{
-    /** Each stream has a different ID. */
+    /** VideoCore starts a new stream when this ID changes. */
     id: string
     playbackType: PlaybackType
     /** "native" if the video element can load the URL itself. */
@@ -66,7 +66,7 @@ export type VideoCorePlaybackInfo = Received<{
     }>[]
     /** The `index` of the selected source in `videoSources`. */
     selectedVideoSource: number
-    /** Episode numbers that the external source offers. */
+    /** Numbers of the episodes that the stream's provider offers. */
     playlistExternalEpisodeNumbers: number[]
     onlinestreamParams: Received<{
         mediaId: number
@@ -99,7 +99,7 @@ export type MpvCorePlaybackInfo = Received<{
     /** URL or path that the engine loads. Can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
     playbackUri: string
     playbackType: PlaybackType
-    /** URL of the stream from which thumbnails are created. Absent if there is none. Can contain "{{SERVER_URL}}". */
+    /** URL from which thumbnails are created. Can contain "{{SERVER_URL}}". */
     streamUrl: string
     streamPath: string
     mimeType: string
@@ -113,14 +113,14 @@ export type MpvCorePlaybackInfo = Received<{
     }>[]
     /** The `index` of the selected source in `videoSources`. */
     selectedVideoSource: number
-    /** Episode numbers that the external source offers. */
+    /** Numbers of the episodes that the stream's provider offers. */
     playlistExternalEpisodeNumbers: number[]
     episode: AnimeEntryEpisode
     media: AnimeMedia
     localFile: LocalFile
 }>
 
-/** Subtitles sent while a file plays. Each seek starts a new generation, which invalidates all earlier ones. */
+/** Subtitles sent while a file plays. A batch with a higher `generationId` makes earlier batches obsolete. */
 export interface SubtitleEventBatch {
     events: MkvSubtitleEvent[] | null
     playbackId: string

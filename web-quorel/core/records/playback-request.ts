@@ -25,7 +25,7 @@ export interface CovenaPlayVideoRequest {
     anidbEpisode: string
     /** Empty if this client has no ID yet. */
     clientId: string
-    /** Defaults to the server's choice. */
+    /** If absent, the server chooses the method. */
     forcePlaybackMethod?: string
 }
 

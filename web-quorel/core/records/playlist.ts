@@ -1,7 +1,7 @@
 import type { AnimeEntryEpisode } from "./anime-entry"
 import type { Received } from "./received"
 
-/** Source from which an episode is played. Empty until the user selects one. */
+/** How an episode is played. Empty if nothing has been selected yet. */
 export type PlaylistWatchType = "" | "localfile" | "covena" | "torrent" | "debrid" | "online"
 
 export type PlaylistEpisode = Received<{

@@ -9,9 +9,9 @@ export interface PluginActionItem {
     loading: boolean
     disabled: boolean
     tooltipText: string
-    /** Kind of media card that shows the item: "anime", "manga" or "both". Only used for items on media cards. */
+    /** For items in the menus of media cards: the kind of card that shows the item, "anime", "manga" or "both". */
     for: string
-    /** Episode list that shows the item, such as "onlinestream". Only used for items on episodes. */
+    /** For items in the menus of episodes: the kind of episode list that shows the item, such as "onlinestream". */
     type: string
 }
 

@@ -7,7 +7,7 @@ export interface PluginDOMElement {
     attributes: { [name: string]: string }
     innerHTML?: string
     outerHTML?: string
-    /** Always empty, because plugins query the children separately. */
+    /** Always empty. Plugins request the children with the action "getChildren". */
     children: PluginDOMElement[]
 }
 
@@ -30,7 +30,7 @@ export type PluginDOMQuery = PluginDOMRecordOptions & { selector: string; reques
 
 export type PluginDOMObservation = PluginDOMRecordOptions & { selector: string; observerId: PluginDefinedId }
 
-/** Parameters of all actions. Each action uses only some of them. */
+/** Parameters of a DOM action. Each action uses only some of them. */
 export type PluginDOMActionParams = PluginDOMQuery & {
     name: string
     value: unknown

@@ -15,7 +15,7 @@ export interface EpisodeTabContent {
 export interface EpisodeTabSelection {
     mediaId: number
     episodeNumber: AnimeEntryEpisode["episodeNumber"]
-    /** Empty if there is none. */
+    /** Empty if the episode has no AniDB number. */
     aniDbEpisode: string
     episode: AnimeEntryEpisode
 }

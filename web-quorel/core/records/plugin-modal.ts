@@ -9,13 +9,13 @@ export interface PluginModalContent {
 }
 
 export type PluginModalState = PluginModalContent & {
-    /** "open" or "close". Any other value updates only the members that are sent. */
+    /** "open" or "close". Any other value updates the open modal with the members that are sent. */
     action: string
 }
 
 export interface PluginCommandPaletteInfo {
     extensionId: string
-    /** Such as "meta+j". */
+    /** Such as "alt+k". */
     keyboardShortcut: string
     placeholder: string
 }
@@ -28,6 +28,9 @@ export interface PluginCommandPaletteItem {
     /** Shown if `label` is empty. */
     components?: PluginComponents
     heading: string
-    /** "includes" or "startsWith": how `value` must match the input. With any other value, the item is always shown. */
+    /**
+     * How `value` must match the input for the item to be shown: "includes" or "startsWith". Otherwise, the item is
+     * always shown.
+     */
     filterType: string
 }

@@ -18,7 +18,7 @@ export interface PluginWebviewOptions {
     autoHeight: boolean
     hidden: boolean
     zIndex: number
-    /** For webviews in a floating window. */
+    /** Only used in the slot "fixed", where webviews are floating windows. */
     window: {
         draggable: boolean
         frameless: boolean

@@ -1,6 +1,6 @@
 import type { Received } from "./received"
 
-/** The episode that the user watches in an external player. */
+/** An episode that plays outside the client, and the user's progress. */
 export type ProgressTrackingState = Received<{
     mediaId: number
     /** The episode's `progressNumber`. */

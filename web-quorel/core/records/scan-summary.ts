@@ -4,7 +4,7 @@ import type { OpenUnion, Received } from "./received"
 export type ScanSummaryLog = Received<{
     id: string
     level: OpenUnion<"info" | "warning" | "error">
-    /** Starts with "PANIC" if the scanner itself crashed. */
+    /** Starts with "PANIC" if the user should report the error. */
     message: string
 }>
 

@@ -15,7 +15,7 @@ export const DebridProviderKind = {
 export interface ServerSetting {
     default?: string | number | boolean
     /**
-     * Initial value of a setting without a default. The form is invalid without a value, but accepts an empty string.
+     * Initial value of a setting that has no default. The form is invalid without a value, but a string can be empty.
      */
     required?: string | number
     /** Type of the items, if the value is a list. Lists are empty by default. */
@@ -28,7 +28,7 @@ export interface ServerSetting {
      */
     asked?: true
     firstRun?: number | boolean
-    /** True if the form shows an empty string as the option "-". */
+    /** True if the form uses "-" instead of an empty string. */
     hasNoneOption?: true
     /** True if 0 means that the setting was never saved. */
     zeroIsUnset?: true
@@ -168,7 +168,7 @@ export type SettingValue<Setting> = Setting extends { default: string } | { requ
           ? string[]
           : number[]
 
-/** The request that saves the settings. It always contains all groups of the table with all their members. */
+/** The values of all settings in the table, by group. */
 export type SettingsGroups = {
     -readonly [Group in keyof SettingsTable]: {
         -readonly [Member in keyof SettingsTable[Group]]: SettingValue<SettingsTable[Group][Member]>
@@ -189,12 +189,12 @@ export type AutoDownloaderSettings = Received<{
     enabled: boolean
     /** Minutes between checks, at least 15. */
     interval: number
-    /** Default torrent provider. */
+    /** ID of the torrent provider that rules use by default. */
     provider: string
     /** If false, matching torrents are only added to the queue. */
     downloadAutomatically: boolean
     enableEnhancedQueries: boolean
-    /** Whether the names of torrent and anime must contain the same season. */
+    /** Whether a torrent's name must contain the same season number as the anime's title. */
     enableSeasonCheck: boolean
     useDebrid: boolean
 }>

@@ -15,10 +15,10 @@ export type ServerUser = Received<{
     isSimulated: boolean
 }>
 
-/** Whether the settings offer certain optional features. */
+/** Optional features that the settings offer if the member is true. */
 export type FeatureFlags = Received<{
     builtinTorrentClient: boolean
-    /** The simulated debrid provider for testing. */
+    /** Whether the user can select the simulated debrid service, which is for testing. */
     dummyDebrid: boolean
 }>
 

@@ -1,4 +1,4 @@
-/** Defaults of the display settings, which the server stores for all clients. */
+/** Default values of the display settings, which all clients share. */
 export const THEME_SETTINGS_DEFAULTS = {
     enableColorSettings: false,
     animeEntryScreenLayout: "stacked",

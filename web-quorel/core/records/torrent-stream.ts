@@ -10,10 +10,10 @@ export type StreamPlaybackType = "default" | "nativeplayer" | "externalPlayerLin
 
 export type TorrentstreamSettings = Received<{
     enabled: boolean
-    /** Whether the server selects the torrent. */
+    /** Whether the server, not the user, selects the torrent to stream. */
     autoSelect: boolean
     preferredResolution: OpenUnion<StreamResolution>
-    /** Whether anime that the user streams appear in the library lists. */
+    /** Whether the library also lists anime that the user watches by streaming. */
     includeInLibrary: boolean
     addToLibrary: boolean
     /** Empty for the server's default folder. */
@@ -88,7 +88,7 @@ export type TorrentstreamStatus = Received<{
     seeders: number
     /** Formatted, such as "1.5 MB/s"; may be empty. */
     downloadSpeed: string
-    /** Like `downloadSpeed`. */
+    /** Formatted like `downloadSpeed`. */
     uploadSpeed: string
     /** 0 to 100. */
     progressPercentage: number

@@ -100,7 +100,7 @@ export interface TorrentSearchVariables {
 
 /** A file in a torrent, listed so that the user can select one. */
 export type TorrentFilePreview = Received<{
-    /** ID of the file at the debrid service. Only set for torrents there. */
+    /** ID of the file at the debrid service. Absent if no debrid service is used. */
     fileId: string | number
     /** Index of the file in the torrent. */
     index: number
@@ -113,11 +113,11 @@ export type TorrentFilePreview = Received<{
     episodeNumber: number
 }>
 
-/**
- * Files of a batch torrent. They are stored so that its other episodes can start without asking the user for a file.
- */
+/** Files of a batch torrent, stored so that its other episodes can start without asking the user for a file. */
 export type BatchEpisodeFiles = Received<{
-    /** The `index` of the file that plays. For debrid services, its `fileId` as a number. */
+    /**
+     * The `index` of the current file. For a debrid service's file that the user selected, its `fileId` as a number.
+     */
     current: number
     files: Received<{
         /** Index of the file in the torrent. */
@@ -126,12 +126,11 @@ export type BatchEpisodeFiles = Received<{
         path: string
         episodeNumber: number
     }>[]
-    /** Number of the episode that plays, counted within the anime. */
+    /** Number of the current episode within the anime. */
     currentEpisodeNumber: number
     currentAniDBEpisode: string
 }>
 
-/** "prefer" and "avoid" affect the ranking, "only" and "never" exclude torrents. */
 export type AutoSelectPreference = "neutral" | "prefer" | "avoid" | "only" | "never"
 
 /** Criteria for the server's automatic torrent selection. */

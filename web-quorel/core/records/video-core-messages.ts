@@ -14,9 +14,8 @@ export interface PlaybackPosition {
     paused: boolean
 }
 
-/** `PlaybackPosition` with the IDs of the playback and the client. */
 export interface PlaybackStatus extends PlaybackPosition {
-    /** ID of the playback. Empty if nothing plays. */
+    /** The `id` of the stream's `VideoCorePlaybackInfo`. Empty if there is no stream. */
     id: string
     clientId: string
 }
@@ -27,7 +26,6 @@ export interface VideoCorePlaybackState {
     playbackInfo: VideoCorePlaybackInfo
 }
 
-/** The current episode, the previous and next ones, and the list that they are from. */
 export interface VideoCorePlaylist {
     type: string
     episodes: AnimeEntryEpisode[]
@@ -44,7 +42,7 @@ export interface InSightCharacter {
     images?: { webp?: { image_url?: string | null } | null } | null
 }
 
-/** Characters in the episode that plays. */
+/** Characters to show for the current episode. */
 export interface InSightData {
     characters?: InSightCharacter[] | null
 }
@@ -58,12 +56,12 @@ export interface VideoCoreEvents {
     /** Sent twice, the first time without a payload. */
     "video-loaded-metadata": PlaybackStatus | undefined
     "video-can-play": PlaybackPosition
-    /** Sent every second during playback, and in response to "get-status". */
+    /** Sent regularly while a video is open, and in response to "get-status". */
     "video-status": PlaybackStatus
     "video-resumed": { currentTime: number; duration: number }
     "video-paused": PlaybackPosition
     "video-seeked": PlaybackPosition
-    /** Sent when the position first reaches 80% of the video. */
+    /** Sent when the position has reached 80% of the video. */
     "video-completed": PlaybackPosition
     "video-ended": { autoNext: boolean }
     "video-error": { error: string }

@@ -7,7 +7,7 @@ export type LatestUpdate = Received<{
         tag_name: string
         /** URL of the release page. */
         html_url: string
-        /** Release notes in Markdown. */
+        /** Release notes. List items start with "-". */
         body: string
         assets: Received<{
             name: string

@@ -117,7 +117,7 @@ export type DebridStreamState = Received<{
     torrentName: string
 }>
 
-/** Progress of the server's download of a torrent's files from the debrid service. */
+/** Progress while the server downloads a torrent's files from the debrid service. */
 export type DebridDownloadProgress = Received<{
     /** The torrent item's `id`. */
     itemID: string

@@ -23,7 +23,7 @@ export interface MpvVortaNativeEvent {
     name?: string
     value?: unknown
     error?: string
-    /** Why the file ended. "eof" if it played to the end. */
+    /** Why playback of the file ended. "eof" if it played to the end. */
     reason?: string
 }
 

@@ -133,7 +133,7 @@ export interface SubtitleEventBatch {
 export type NativePlayerEvent =
     /** The payload is the text to show until the stream is ready. */
     | { type: "open-and-await"; payload?: string | null }
-    /** The payload is the error to show before the player closes. Without it, the player closes immediately. */
+    /** The payload is the error to show before the player closes. Without an error, the player closes immediately. */
     | { type: "abort-open"; payload?: string | null }
     | { type: "watch"; payload: NativePlayerPlaybackInfo }
     | { type: "subtitle-event"; payload?: SubtitleEventBatch | MkvSubtitleEvent[] | MkvSubtitleEvent | null }

@@ -21,7 +21,7 @@ export interface CovenaPlayVideoRequest {
     /** Path on the Covena host. */
     path: string
     mediaId: number
-    /** Empty if the file has none. */
+    /** AniDB's episode number. Empty if the file has none. */
     anidbEpisode: string
     /** Empty if this client has no ID yet. */
     clientId: string
@@ -30,7 +30,7 @@ export interface CovenaPlayVideoRequest {
 }
 
 export interface DirectstreamConvertSubsRequest {
-    /** URL of the subtitle file. Can be empty if `content` contains its text. */
+    /** URL of the subtitle file. Can be empty if `content` contains the file's text. */
     url: string
     content: string
     to: "vtt" | "ass"

@@ -29,8 +29,8 @@ export interface PluginCommandPaletteItem {
     components?: PluginComponents
     heading: string
     /**
-     * How `value` must match the input for the item to be shown: "includes" or "startsWith". Otherwise, the item is
-     * always shown.
+     * How `value` must match the input for the item to be shown: "includes" or "startsWith". Items with another filter
+     * type are always shown.
      */
     filterType: string
 }

@@ -78,7 +78,7 @@ export type TorrentSearchResult = Received<{
     }>
     /** Torrents that the debrid service already has, by info hash. Only the keys matter, not the values. */
     debridInstantAvailability: { [infoHash: string]: unknown }
-    /** Providers whose name is shown next to their results. */
+    /** IDs of the providers whose names are shown next to their results. */
     includedSpecialProviders: string[]
 }>
 

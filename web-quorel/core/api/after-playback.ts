@@ -14,8 +14,8 @@ const refetchProgress = [
 let isEpisodeWatched = false
 
 /**
- * Call this when an episode counts as watched, so that `refetchAfterPlayback` also refetches the user's lists. The
- * server updates them, possibly without sending an event.
+ * Call this when an episode counts as watched. `refetchAfterPlayback` then also refetches the user's lists, which the
+ * server may update without sending an event.
  */
 export function noteWatchedEpisode(): void {
     isEpisodeWatched = true

@@ -4,7 +4,7 @@ import { loadRecord } from "./load-record"
 import { useRecordChange } from "./record-change"
 import { invalidate } from "./success-steps"
 
-/** Whether the server sends requests to AniList. If false, the server only uses its cache. */
+/** Returns whether the server sends requests to AniList. If false, the server only uses its cache. */
 export const useGetAnilistCacheLayerStatus = query("ANILIST", "GetAnilistCacheLayerStatus").returns<boolean>({
     gcTime: 0,
 })

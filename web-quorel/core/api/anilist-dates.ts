@@ -10,10 +10,7 @@ export function anilistDateToText(date: AnilistDate | null | undefined, unknownM
     return new Date(Date.UTC(date.year, month - 1, date.day || 1)).toISOString()
 }
 
-/**
- * Converts a string that starts with a date, such as "2024-03-05", to midnight of that day in the local time zone, as
- * date fields require.
- */
+/** Converts a string that starts with a date, such as "2024-03-05", to midnight of that day in the local time zone. */
 export function anilistDateToLocalDate(text: string): Date {
     const [year = Number.NaN, month = Number.NaN, day = Number.NaN] = text.split(/[-+ :T]/).map(Number)
     return new Date(year, month - 1, day)

@@ -90,7 +90,7 @@ test("loads lists with the same variables only once", async () => {
     expect(server.events).toHaveLength(1)
 })
 
-test("doesn't toggle the requests to AniList if another device has already done so", async () => {
+test("doesn't turn requests to AniList off if another device has already done so", async () => {
     const status = "GET /anilist/cache-layer/status"
     const toggle = server.render(() => useToggleAnilistCacheLayerStatus())
     for (const isAsked of [true, false]) {

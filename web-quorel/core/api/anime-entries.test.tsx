@@ -80,7 +80,7 @@ test.each([
     { listData: { progress: 2, status: "REPEATING" }, showToast: false, sent: [PROGRESS] },
     { listData: { progress: 7 }, showToast: true, sent: [] },
 ])(
-    "updates the progress to episode 3 unless the list entry $listData already includes it, with a toast: $showToast",
+    "updates the progress to episode 3 unless the list entry $listData already includes it (showToast: $showToast)",
     async (entry) => {
         server.replies["GET /library/anime-entry/21"] = { listData: entry.listData }
         await showLibrary()

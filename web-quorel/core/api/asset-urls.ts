@@ -3,8 +3,7 @@ import { getServerBaseUrl } from "./server-address"
 const LOCAL_ASSETS_PLACEHOLDER = "{{LOCAL_ASSETS}}"
 
 /**
- * Returns the URL of an image. In offline mode, images are stored on the server's machine, and their URLs start with a
- * placeholder.
+ * Returns the URL of an image. The URLs of images that the server has saved for offline use start with a placeholder.
  */
 export function resolveLocalAssetsUrl(image: string): string {
     if (!image.startsWith(LOCAL_ASSETS_PLACEHOLDER)) return image

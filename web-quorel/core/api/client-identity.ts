@@ -27,8 +27,8 @@ export function getClientIdProof(): string {
 }
 
 /**
- * Stores the ID and proof that the server sent. An ID without a proof clears the old proof. If both are unchanged, the
- * identity remains the same object and listeners aren't notified.
+ * Stores an ID and its proof. An ID without a proof clears the old proof. If both are unchanged, the identity remains
+ * the same object and listeners aren't notified.
  */
 export function setClientIdentity(id: string | null | undefined, proof?: string | null): ClientIdentity {
     const next = { clientId: id?.trim() ?? "", clientIdProof: proof?.trim() ?? "" }

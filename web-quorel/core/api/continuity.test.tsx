@@ -27,7 +27,7 @@ test.each([
     },
 )
 
-test("resumes an episode at its last position, unless that is near the end or belongs to another episode", async () => {
+test("resumes an episode at its last position, unless this position is near the end or belongs to another episode", async () => {
     appStore.set(serverStatusAtom, { settings: { library: { enableWatchContinuity: true } } })
     const item = { episodeNumber: 3, currentTime: 1200, duration: 1440 }
     server.replies["GET /continuity/item/21"] = { found: true, item }

@@ -50,7 +50,7 @@ function findPosition(...[history, mediaId, episodeNumber]: EpisodeInHistory) {
     return ratio >= STARTED_RATIO && ratio < WATCHED_RATIO ? position : undefined
 }
 
-/** The server stores one position per media, which may belong to another episode. */
+/** The server stores only one position per anime, which may belong to another episode. */
 function getPosition(
     item: ContinuityWatchHistoryItem | null | undefined,
     episodeNumber: number | null | undefined,
@@ -59,7 +59,7 @@ function getPosition(
     return { currentTime: item.currentTime, duration: item.duration }
 }
 
-/** Returns the saved position from which players resume an anime, and whether they must wait for it. */
+/** Loads the playback position that the server has saved for an anime, unless watch continuity is off. */
 export function useEpisodeContinuity(mediaId: PathValue) {
     const isEnabled = useServerStatus()?.settings?.library?.enableWatchContinuity === true
     const { data, isLoading } = useGetContinuityWatchHistoryItem(mediaId, { enabled: isEnabled })
@@ -78,9 +78,9 @@ export function useEpisodeContinuity(mediaId: PathValue) {
     )
 
     return {
-        /** Undefined while loading, or if watch continuity is off. */
+        /** Undefined until the server has responded, and if watch continuity is off. */
         watchHistory,
-        /** Players that resume the last position wait until this is false. */
+        /** True while the saved playback position is loading. */
         waitForWatchHistory: isEnabled && isLoading,
         shouldWaitForWatchHistory: isEnabled,
         getEpisodeContinuitySeekTo,

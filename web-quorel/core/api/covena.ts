@@ -4,7 +4,7 @@ import { mutation, query } from "./hook-factories"
 interface WatchPartySettings {
     /** Maximum time in seconds that a participant may be ahead or behind. */
     syncThreshold: number
-    /** Maximum time in seconds that participants wait for another one to buffer. */
+    /** Maximum time in seconds that the others wait for a participant who is buffering. */
     maxBufferWaitTime: number
 }
 
@@ -14,7 +14,7 @@ export const useCovenaReconnectToHost = mutation("COVENA", "CovenaReconnectToHos
 
 export const useCovenaRemoveStaleConnections = mutation("COVENA", "CovenaRemoveStaleConnections").sends<Empty>()
 
-/** Makes the server play a file from its Covena host. */
+/** Plays a file from the Covena host that the server is connected to. */
 export const useCovenaPlayVideo = mutation("COVENA", "CovenaPlayVideo").sends<CovenaPlayVideoRequest>()
 
 export const useCovenaCreateWatchParty = mutation("COVENA", "CovenaCreateWatchParty").sends<{

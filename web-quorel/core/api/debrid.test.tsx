@@ -30,7 +30,7 @@ test("requests a torrent's files only once, regardless of the episode", async ()
     expect(server.events).toHaveLength(1)
 })
 
-test("refetches the status after saving settings, because some screens read them from there", async () => {
+test("refetches the status after saving settings, because the status contains them", async () => {
     const status = server.render(() => useGetStatus())
     await waitFor(() => expect(status.current.isSuccess).toBe(true))
     server.events = []

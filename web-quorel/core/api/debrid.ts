@@ -43,7 +43,10 @@ export const useDebridDeleteTorrent = mutation("DEBRID", "DebridDeleteTorrent").
     onSuccess: [success("Torrent deleted"), refetchTorrents],
 })
 
-/** The cache key contains only the torrent, although `isLikely` in the result also depends on the episode. */
+/**
+ * The cache key contains only the torrent, because its files are the same for every episode. Only `isLikely` depends on
+ * the episode.
+ */
 export const useDebridGetTorrentFilePreviews = query("DEBRID", "DebridGetTorrentFilePreviews")
     .sends<Unfinished<DebridGetTorrentFilePreviewsRequest>>(({ torrent }) => [getTorrentId(torrent)])
     .returnsList<TorrentFilePreview>({ gcTime: 0 })

@@ -43,8 +43,8 @@ export function useGetMarketplaceExtensions(marketplaceUrl: string, options?: Qu
 }
 
 /**
- * Returns a function that reloads a marketplace, including in the list that shows it. The function rejects if the
- * request fails.
+ * Returns a function that reloads a marketplace's extensions and updates lists that show them. The function rejects if
+ * the request fails.
  */
 export function useFetchMarketplaceExtensions() {
     const client = useQueryClient()

@@ -7,8 +7,8 @@ import { loadRecord } from "./load-record"
 import { useRecordChange } from "./record-change"
 import { invalidate, withoutWaiting } from "./success-steps"
 
-// Operations that lock files. They are separate from the other file operations in `localfiles.ts`, because media covers
-// and the home screen's commands use them, so they load early.
+// Operations that lock files. They are separate from the other file operations in `localfiles.ts`, because media cards
+// and the home screen's commands also use them.
 
 export const refetchCollection = invalidate("ANIME_COLLECTION", "GetLibraryCollection")
 export const refetchEntries = invalidate("ANIME_ENTRIES", "GetAnimeEntry")

@@ -10,16 +10,16 @@ let isOutdated = false
 let refresh: Promise<unknown> = Promise.resolve()
 
 /**
- * Call this after files were added, deleted or renamed, because the server's file tree doesn't include such changes
- * until the server reads the folders again. The client requests this before it next loads the tree.
+ * Call this after files were added, deleted or renamed. The server then reads the library's folders again before the
+ * client next loads the file tree.
  */
 export function markFileTreeOutdated(): void {
     isOutdated = true
 }
 
 /**
- * Makes the server read the folders again if its file tree is outdated. Resolves once that has finished or failed. A
- * toast reports the failure.
+ * Makes the server read the library's folders again if its file tree is outdated. Resolves once the server has finished
+ * or failed. Failures show a toast.
  */
 export function refreshOutdatedFileTree(): Promise<unknown> {
     if (isOutdated) {

@@ -2,8 +2,8 @@ import { mutation } from "./hook-factories"
 import { success } from "./success-steps"
 
 /**
- * The server responds with the size as formatted text. This is a mutation, because the server should compute the size
- * only on request.
+ * The server responds with the size as formatted text. This is a mutation, because the server should only compute the
+ * size when the user asks for it.
  */
 export const useGetFileCacheTotalSize = mutation("FILECACHE", "GetFileCacheTotalSize").sends<void, string>()
 

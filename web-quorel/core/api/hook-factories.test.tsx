@@ -101,7 +101,7 @@ test("a screen whose prefetch failed starts with a loading state instead of an e
     expect(server.events).toEqual(["GET /library/anime-entry/21"])
 })
 
-test("an editor ignores cached data until its own request succeeds, and keeps that data if a later one fails", async () => {
+test("an editor ignores cached data until its own request succeeds, and keeps the response if a later request fails", async () => {
     const entry = server.render(() => useGetAnimeEntry(21))
     await waitFor(() => expect(entry.current.data).toBe("done"))
     server.refused.add("GET /library/anime-entry/21")

@@ -19,7 +19,7 @@ export interface MutationOptions<Reply, Body>
 export type Unfinished<Request> = { [Name in keyof Request]?: Request[Name] | null }
 
 /**
- * Creates a hook that loads data for a screen. The request isn't sent until all required values are available.
+ * Creates a hook that loads data for a screen. The request isn't sent while a value in its cache key is missing.
  *
  * `query("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()` creates `useGetAnimeEntry(id, options?)`, and
  * `query("ANILIST", "AnilistListAnime").sends<Variables>().returns<AnilistPage>()` creates
@@ -63,8 +63,8 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
         },
 
         /**
-         * `pickSelection` returns the parts of the body that the result depends on, by default the whole body. They
-         * become part of the cache key.
+         * `pickSelection` returns the parts of the request body that belong in the cache key, by default the whole
+         * body.
          */
         sends<Body extends object>(pickSelection: (body: Body) => readonly unknown[] = (body) => [body]) {
             function buildBodyQueryOptions<Reply>(body: Body, options: QueryOptions<Reply>) {
@@ -88,7 +88,8 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
  * Creates a hook for an operation that changes something or responds to a user action.
  *
  * `mutation("LOCALFILES", "DeleteLocalFiles").sends<{ paths: string[] }>({ onSuccess: [success("Files deleted")] })`
- * creates `useDeleteLocalFiles(callback?)`. The callback runs as the last step, before any `refetches`.
+ * creates `useDeleteLocalFiles(callback?)`. The callback runs after the steps in `onSuccess` and before those in
+ * `refetches`.
  */
 export function mutation<Group extends EndpointGroup, Name extends OperationName<Group>>(group: Group, name: Name) {
     const { key, methods, endpoint } = API_ENDPOINTS[group][name]

@@ -16,8 +16,8 @@ import { useRecordChange } from "./record-change"
 import { invalidate, type SuccessStep, success } from "./success-steps"
 
 /**
- * Loads a media's entry for the list entry editor. Failures show no toast, because the editor also works without the
- * entry.
+ * Loads the entry of an anime or manga for the list entry editor. Failures show no toast, because the editor also works
+ * without the entry.
  */
 export function useGetEditedEntry(mediaId: number, type: EntryType) {
     const options = { ignoresCachedData: true, muteError: true }
@@ -69,7 +69,7 @@ export function useDeleteAnilistListEntry(mediaId: number, type: EntryType, call
     })
 }
 
-/** Returns whether any component on the page is currently editing or deleting the user's list entry. */
+/** Returns whether any component on the page is currently saving or deleting the user's list entry. */
 export function useIsListEntryChanging(mediaId: PathValue): boolean {
     const { EditAnilistListEntry, DeleteAnilistListEntry } = API_ENDPOINTS.ANILIST
     const edits = useIsMutating({ mutationKey: [EditAnilistListEntry.key, String(mediaId)] })

@@ -3,8 +3,8 @@ import { API_ENDPOINTS, type EndpointGroup, type EndpointPath, type OperationNam
 import { tovFetch } from "./request"
 
 /**
- * Creates a function that loads a record from the server without using cached data. Use this before a change that
- * replaces the whole record.
+ * Creates a function that loads a record from the server without using cached data, for example before a change to the
+ * record.
  *
  * `loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()` creates `loadAnimeEntry(id)`.
  */

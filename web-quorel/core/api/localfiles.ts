@@ -25,7 +25,7 @@ export const useUpdateLocalFiles = mutation("LOCALFILES", "UpdateLocalFiles").se
 
 const loadFileTree = loadRecord("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree").returns<LibraryExplorerFileTree>()
 
-/** Loads the leaves of the library explorer's file tree, with the server's current data. */
+/** Loads the leaves of the library explorer's file tree from the server. */
 async function loadFileNodes(): Promise<LibraryExplorerNode[]> {
     await refreshOutdatedFileTree()
     return listLeaves((await loadFileTree())?.root ?? {})
@@ -33,7 +33,7 @@ async function loadFileNodes(): Promise<LibraryExplorerNode[]> {
 
 const listLeaves = (node: LibraryExplorerNode): LibraryExplorerNode[] => node.children?.flatMap(listLeaves) ?? [node]
 
-/** Loads all files that the library explorer shows. */
+/** Loads all scanned files that the library explorer shows. */
 export const loadExplorerFiles = async () => (await loadFileNodes()).flatMap(({ localFile }) => localFile ?? [])
 
 /**
@@ -49,7 +49,10 @@ interface FileMetadataChange {
     metadata: LocalFileMetadata
 }
 
-/** Changes which episode a file contains. `loadFiles` loads the current data of the files on the screen. */
+/**
+ * Changes a file's metadata, such as its episode number. `loadFiles` must load the server's current files, including
+ * the changed one.
+ */
 export function useUpdateLocalFileData(loadFiles: () => Promise<LocalFile[]>) {
     return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFileData, {
         record: LOCAL_FILES_RECORD,

@@ -66,7 +66,7 @@ export function useUpdateMangaProgress(mediaId: PathValue) {
     })
 }
 
-/** The results are removed from the cache when the panel that shows them unmounts. */
+/** The results are removed from the cache when the component that uses this hook unmounts. */
 export function useMangaManualSearch(mediaId: PathValue, provider: string | null | undefined) {
     return useOperationMutation<MangaSearchResult[], MangaManualSearchRequest>(API_ENDPOINTS.MANGA.MangaManualSearch, {
         about: [String(mediaId ?? ""), provider],

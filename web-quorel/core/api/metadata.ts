@@ -23,8 +23,8 @@ export const useGetMediaMetadataParent = query("METADATA", "GetMediaMetadataPare
 const loadMetadataParent = loadRecord("METADATA", "GetMediaMetadataParent").returns<MediaMetadataParent>()
 
 /**
- * `mutate` takes the changed members of the link to the anime's parent. They are merged into the server's current link,
- * or into `shown`, the values on the screen, if the server has none.
+ * `mutate` takes the changed members of the link to the anime's parent, and merges them into the server's current link.
+ * If the server has none, they are merged into `shown`, the values on the screen.
  */
 export function useSaveMediaMetadataParent(mediaId: number, shown: MediaMetadataParent) {
     return useRecordChange(API_ENDPOINTS.METADATA.SaveMediaMetadataParent, {

@@ -32,7 +32,7 @@ export const useLocalRemoveTrackedMedia = mutation(
     onSuccess: [...refetchTrackedMedia, success("Removed offline data")],
 })
 
-/** Whether the media is saved for offline use. */
+/** Returns whether the user has added the anime or manga for offline use. */
 export const useLocalGetIsMediaTracked = query("LOCAL", "LocalGetIsMediaTracked").returns<boolean>()
 
 export const useLocalSyncData = mutation("LOCAL", "LocalSyncData").sends({

@@ -10,12 +10,15 @@ export interface Operation {
 }
 
 interface OperationMutationOptions<Reply, Body> extends MutationOptions<Reply, Body> {
-    /** Values that identify what is changed, such as a media ID. They become part of the mutation key. */
+    /** Values that become part of the mutation key, such as a media ID. */
     about?: readonly unknown[]
     method?: HttpMethod
 }
 
-/** Use this for hooks whose mutation key or steps depend on their arguments, and `mutation` for all others. */
+/**
+ * Use this inside hooks that `mutation` can't create, for example because their mutation key or steps depend on their
+ * arguments.
+ */
 export function useOperationMutation<Reply = unknown, Body = void>(
     { key, methods, endpoint }: Operation,
     { about = [], method = methods[0], onSuccess = [], ...options }: OperationMutationOptions<Reply, Body>,

@@ -6,7 +6,7 @@ import { info, invalidate } from "./success-steps"
 
 export const usePlaybackPlayVideo = mutation("PLAYBACK_MANAGER", "PlaybackPlayVideo").sends<PlaybackPlayVideoRequest>()
 
-/** The server returns the ID of the media that is playing. */
+/** The server responds with the media ID of the anime whose progress it has updated. */
 export const usePlaybackSyncCurrentProgress = mutation("PLAYBACK_MANAGER", "PlaybackSyncCurrentProgress").sends<
     void,
     number

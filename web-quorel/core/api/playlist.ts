@@ -26,8 +26,8 @@ export const useCreatePlaylist = mutation("PLAYLIST", "CreatePlaylist").sends<Cr
 const loadPlaylists = loadRecord("PLAYLIST", "GetPlaylists").returns<Playlist[]>()
 
 /**
- * `mutate` takes the `dbId` of a playlist and its changed members. Whether an episode was watched is taken from the
- * stored playlist if it contains the episode. `complete` fills in members that the stored playlist lacks.
+ * `mutate` takes the `dbId` of a playlist and its changed members. Episodes that the stored playlist already contains
+ * keep their watched state. `complete` fills in members that the stored playlist lacks.
  */
 export function useUpdatePlaylist(complete = (playlist: Playlist) => playlist) {
     return useRecordChange(API_ENDPOINTS.PLAYLIST.UpdatePlaylist, {

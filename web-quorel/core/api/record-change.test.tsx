@@ -23,7 +23,7 @@ test("merges a change into the server's current record", async () => {
     ])
 })
 
-test("a change waits for the response to the previous one but not for its refetch, and ignores outdated responses", async () => {
+test("a change waits for the response to the previous change but not for its refetch, and ignores outdated refetches", async () => {
     server.replies[LOAD_RULES] = [{ dbId: 2 }]
     const answers: ((rules: string) => void)[] = []
     const rules = new QueryObserver(queryClient, {

@@ -10,7 +10,7 @@ import { inOrder, inParallel, type SuccessStep } from "./success-steps"
 interface RecordChangeOptions<Change, Body, Reply> {
     /** Name of the changed record. Changes to the same record are sent one after another. */
     record: string
-    /** Values that identify what is changed, such as a media ID. They become part of the mutation key. */
+    /** Values that become part of the mutation key, such as a media ID. */
     about?: readonly unknown[]
     /**
      * Returns the request body, usually by merging the change into the server's current record. If the result is
@@ -25,15 +25,14 @@ interface RecordChangeOptions<Change, Body, Reply> {
     onSuccess?: SuccessStep<Reply, Body>[]
     /**
      * The mutation is pending until these refetches finish, but the next change doesn't wait for them. They also run
-     * after a failure, and if nothing was sent, because another device may have made a change that this page doesn't
-     * show yet.
+     * after a failure, and if nothing was sent: another device may have already made the change.
      */
     refetches?: SuccessStep[]
 }
 
 /**
- * Creates a mutation for an operation that replaces a whole record. `mutate` only takes the change, so that it doesn't
- * overwrite what other devices have saved.
+ * Creates a mutation that takes only a change. `build` usually merges the change into the server's current record, so
+ * that the mutation doesn't overwrite what other devices have saved.
  */
 export function useRecordChange<Change, Body, Reply = unknown>(
     { key, methods, endpoint }: Operation,
@@ -61,7 +60,7 @@ export function useRecordChange<Change, Body, Reply = unknown>(
     })
 }
 
-/** Returns the form values that differ from the initial ones. A list counts as a single value. */
+/** Returns the members of `after` that differ from those in `before`. A list counts as a single value. */
 export function pickChanges<Values extends object>(before: Partial<Values>, after: Values): Partial<Values> {
     const isChanged = ([name, value]: [string, unknown]) => !isEqual(value, before[name as keyof Values])
     return Object.fromEntries(Object.entries(after).filter(isChanged)) as Partial<Values>
@@ -80,7 +79,7 @@ export function requireRecord<Stored>(
 }
 
 /**
- * Returns the changes that the server hasn't confirmed yet. Screens apply them on top of the server's data, so that
+ * Returns the changes whose mutations are still pending. Screens apply them on top of the server's data, so that
  * rejected changes disappear.
  */
 export function usePendingChanges<Change>(mutationKey: MutationKey): Change[] {

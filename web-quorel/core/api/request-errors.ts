@@ -31,13 +31,13 @@ export class ImpossibleChange extends Error {
     override name = "ImpossibleChange"
 }
 
-/** Returns the `error` text that a failed response contains instead of `data`. */
+/** Returns the error message that a response contains if the operation has failed. */
 export function getReplyError(body: unknown): string | undefined {
     if (typeof body !== "object" || body === null || !("error" in body)) return undefined
     return typeof body.error === "string" ? body.error : undefined
 }
 
-/** Whether the server requires its password, or temporarily blocks logins after too many wrong passwords. */
+/** True if the server rejected the request as unauthenticated, or because of too many login attempts. */
 export function isAuthFailure(status: number | undefined, body: unknown): boolean {
     const reason = (typeof body === "string" ? body : (getReplyError(body) ?? "")).trim().toLowerCase()
     if (status === 401) return reason === "" || reason.includes("unauthenticated") || reason.includes("unauthorized")

@@ -12,20 +12,20 @@ export interface ServerRequest {
     /** Path with its placeholders filled in. May include a query string. */
     endpoint: string
     method: HttpMethod
-    /** `FormData` is sent unchanged, everything else as JSON. */
+    /** Ignored for GET requests. `FormData` is sent unchanged, everything else as JSON. */
     data?: unknown
     params?: Record<string, string | number>
     /**
-     * Whether an authentication failure opens the password page. False if the failure can have another cause, such as
-     * an invalid AniList token.
+     * Whether authentication failures open the password page. True by default. Pass false if such a failure can have
+     * another cause, such as an invalid AniList token.
      */
     asksForPassword?: boolean
 }
 
 /**
  * Sends a request and returns the response's `data`, or undefined if there is none. Throws if the request fails, if the
- * response contains an `error`, or if it doesn't come from the server: other programs, such as proxies, may also
- * respond with the status 200.
+ * response contains an `error`, or if the response doesn't have the server's format: other programs, such as proxies,
+ * may also respond with the status 200.
  */
 export async function tovFetch<Reply>(request: ServerRequest): Promise<Reply | undefined> {
     if (isUnfilled(request.endpoint)) throw new FailedRequest(describe(request))
@@ -41,8 +41,8 @@ export async function tovFetch<Reply>(request: ServerRequest): Promise<Reply | u
     if (!reply.ok || getReplyError(body) !== undefined) {
         throw new FailedRequest(describe(request), { status: reply.status, body })
     }
-    // Responses to the first requests may each contain a different ID. Ignore them if the identity has changed since
-    // the request was sent, because the server sends events to the ID of the socket.
+    // The server may respond to each of the first requests with a different ID. If the identity has changed since the
+    // request was sent, keep the current one, because it may be the socket's, to which the server sends events.
     if (sender === ensureClientIdentity()) {
         setClientIdentity(reply.headers.get("x-tovarin-client-id"), reply.headers.get("x-tovarin-client-id-proof"))
     }

@@ -12,7 +12,7 @@ export interface ServerQueryOptions<Reply> extends Omit<UseQueryOptions<Reply | 
      * its response arrives.
      */
     ignoresCachedData?: boolean
-    /** The request is sent after this has resolved. */
+    /** The request is sent once the returned promise resolves. */
     waitFor?: () => Promise<unknown>
 }
 
@@ -23,7 +23,7 @@ export interface ServerQuery<Reply>
     extends Pick<UseQueryResult<Reply | null>, "dataUpdatedAt" | "isFetching" | "isPlaceholderData" | "refetch"> {
     /** Undefined until the first response. Null if the server has no data. */
     data: Reply | null | undefined
-    /** The error since the last successful response. Kept until the next one, even while the request is repeated. */
+    /** The last error, or null if a request has succeeded since. Remains set while the request is repeated. */
     error: Error | null
     isError: boolean
     /** Whether the request has failed and there is no earlier data to show. */

@@ -83,7 +83,7 @@ export function useSaveMediaPlayerSettings() {
     })
 }
 
-/** Loads the server's current settings, as a basis for changing one group of them. */
+/** Loads the server's current settings. Throws an error if there are none. */
 export async function loadSettings(): Promise<ServerSettings> {
     return requireRecord((await loadStatus())?.settings)
 }

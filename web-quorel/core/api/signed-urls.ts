@@ -11,7 +11,9 @@ const ONE_DAY = 86_400
 /** Payload with the path and validity period, then the signature, both in URL-safe base64. */
 export type SignedUrlToken = `${string}.${string}`
 
-/** Signs URLs for media elements, external players and download links, which can't send the token as a header. */
+/**
+ * Signs URLs for requests that can't send the token as a header, such as those of media elements and external players.
+ */
 export class SignedUrlSigner {
     constructor(
         private readonly secret: string,
@@ -48,8 +50,8 @@ export function createSignedUrlSigner(key: string): SignedUrlSigner {
 }
 
 /**
- * Returns the stored token, and functions that use it to create the tokens of signed URLs. They return an empty string
- * if the server has no password.
+ * Returns the stored token, and functions that use it to create the tokens of signed URLs. These functions return an
+ * empty string if the server has no password, if no token is stored, or if signing fails.
  */
 export function useServerPassword() {
     const password = useAtomValue(serverAuthTokenAtom)

@@ -28,7 +28,7 @@ export const useGetStatus = query("STATUS", "GetStatus").returns<ServerStatus>({
 export const loadStatus = loadRecord("STATUS", "GetStatus").returns<ServerStatus>()
 
 /**
- * Shows the new status that an operation has returned. Also updates the query cache, because layouts copy the cached
+ * Stores the new status that an operation has returned. Also updates the query cache, because layouts copy the cached
  * status to the store when they mount.
  */
 export const showStatus: SuccessStep<ServerStatus> = (status) => {
@@ -58,7 +58,7 @@ export function useUpdateHomeItems() {
     })
 }
 
-/** Returns the changes that the server hasn't confirmed yet, oldest first. */
+/** Returns the changes whose mutations are still pending, oldest first. */
 export function useHomeItemsChangesUnderWay(): HomeItemsChange[] {
     return usePendingChanges([API_ENDPOINTS.STATUS.UpdateHomeItems.key])
 }

@@ -4,10 +4,7 @@ import { queryClient } from "../state/query-client"
 import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS, type EndpointGroup, type OperationName } from "./endpoints"
 
-/**
- * A function that a mutation hook calls after the server has made the change. Each step is awaited before the next one
- * starts.
- */
+/** A function that runs after a mutation, for example to show a toast or refetch data. */
 export type SuccessStep<Reply = unknown, Body = unknown> = (reply: Reply | undefined, body: Body) => unknown
 
 export function success(text: string): SuccessStep {
@@ -24,7 +21,7 @@ export function info(text: string): SuccessStep {
 
 /**
  * Creates a step that invalidates the cached results of an operation and refetches those on the screen. If `pickId` is
- * set, this only affects results for the ID that it returns.
+ * set, only results for the ID returned by `pickId` are affected.
  */
 export function invalidate<Group extends EndpointGroup, Reply = unknown, Body = unknown>(
     group: Group,
@@ -56,14 +53,14 @@ export function inOrder<Reply, Body>(...steps: SuccessStep<Reply, Body>[]): Succ
 }
 
 /**
- * Combines several refetches into one step that starts them at the same time, so that they replace all requests that
- * were sent before the change.
+ * Combines several refetches into one step that starts them at the same time, so that they replace all pending requests
+ * from before the change.
  */
 export function inParallel<Reply, Body>(...refetches: SuccessStep<Reply, Body>[]): SuccessStep<Reply, Body> {
     return (reply, body) => Promise.all(refetches.map((refetch) => refetch(reply, body)))
 }
 
-/** Creates a step that the next one doesn't wait for. */
+/** Creates a step that starts `step` but doesn't wait for it to finish. */
 export function withoutWaiting<Reply, Body>(step: SuccessStep<Reply, Body>): SuccessStep<Reply, Body> {
     return (reply, body) => {
         step(reply, body)
@@ -71,8 +68,8 @@ export function withoutWaiting<Reply, Body>(step: SuccessStep<Reply, Body>): Suc
 }
 
 /**
- * Creates a step that caches the returned record as the result of the operation that reads it. An empty response is
- * cached as null.
+ * Creates a step that caches the mutation's response as the result of the given operation. An empty response is cached
+ * as null.
  */
 export function writeReplyTo<Group extends EndpointGroup>(group: Group, name: OperationName<Group>): SuccessStep {
     const { key } = API_ENDPOINTS[group][name]

@@ -24,7 +24,7 @@ const DETAILS_KEY = "torrent-client-details"
 interface ActiveTorrentListOptions {
     enabled?: boolean
     category?: string
-    /** Such as "newest" or "queue". */
+    /** Order of the torrents, such as "newest" or "queue". */
     sort?: string
 }
 
@@ -82,7 +82,10 @@ export const useTorrentClientAction = mutation(
     ],
 })
 
-/** `mutate` takes the changed limit in KB/s, or 0 for no limit. The other limit is taken from the server's settings. */
+/**
+ * `mutate` takes the changed limits in KB/s, where 0 means no limit. A limit that isn't passed keeps the server's
+ * current value.
+ */
 export function useSetTorrentSpeedLimits() {
     return useRecordChange(API_ENDPOINTS.TORRENT_CLIENT.TorrentClientAction, {
         record: SERVER_SETTINGS_RECORD,

@@ -4,7 +4,10 @@ import { colorPreviewAtom } from "../state/color-preview"
 import { useThemeSettings } from "../state/theme-settings"
 import { getColorProperties } from "./color-settings"
 
-/** Applies the user's colors to the page. If the color settings are off, the style sheet's own colors apply. */
+/**
+ * Applies the user's saved colors to the page, or the colors that are being previewed. Without either, the style
+ * sheet's own colors apply.
+ */
 export function ColorSettingsApplier(): null {
     const saved = useThemeSettings()
     const preview = useAtomValue(colorPreviewAtom)

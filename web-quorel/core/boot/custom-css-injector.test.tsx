@@ -6,7 +6,7 @@ import { CustomCSSInjector } from "./custom-css-injector"
 
 afterEach(() => appStore.set(customCSSAtom, { customCSS: "", mobileCustomCSS: "" }))
 
-test("applies the custom CSS for the window's width and renders no element if it's empty", () => {
+test("applies the custom CSS for the window's width, and renders no element if there is none", () => {
     const styleSheet = () => document.querySelector("#tov-custom-css")?.textContent
     window.innerWidth = 1024
     render(<CustomCSSInjector />)

@@ -60,7 +60,7 @@ test("requests the library of a password-protected server if a token is stored",
     expect(server.events).toEqual(HOME)
 })
 
-test("the page's hooks use the prefetched data, but hooks that mount after a refetch request it again", async () => {
+test("hooks use the prefetched data without another request, but only until the first refetch", async () => {
     server.replies[LIBRARY] = { lists: [] }
     await prefetchFirstPage("/")
     const library = server.render(() => [useGetStatus().data, useGetLibraryCollection()] as const)

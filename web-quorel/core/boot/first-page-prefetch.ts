@@ -32,9 +32,9 @@ const HOME_OPERATIONS: Operation[] = [
 ]
 
 /**
- * Prefetches the code of the first screen, the server's status and, if the status allows the screen to open, the
- * screen's data. Without this, the page would request them one after another. The responses are stored in the query
- * cache, where the screen's hooks find them.
+ * Prefetches the server's status into the query cache. For the home screen and the page of an anime, also prefetches
+ * the code and, if the status allows the page to open, the data. Without this, the page would request them one after
+ * another.
  */
 export async function prefetchFirstPage(address = window.location.href): Promise<void> {
     const { pathname, searchParams } = new URL(address, window.location.origin)
@@ -74,7 +74,7 @@ async function prefetchEntry(id: string) {
     rememberEntryPrefetch("anime", id)
 }
 
-/** Resolves to undefined if the request fails. The screen's hook then repeats the request and reports the failure. */
+/** Resolves to undefined if the request fails. The screen's hook then repeats the request. */
 async function prefetch<Reply>({ key, methods: [method], endpoint }: Operation, ...values: string[]) {
     const queryKey = [key, ...values]
     // Only the first response is prefetched. Later responses are stale immediately, so that each screen requests its

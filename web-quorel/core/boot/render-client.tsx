@@ -31,9 +31,9 @@ createRoot(container, {
 requestIdleCallback(loadJapaneseTypeface)
 
 /**
- * Delay in ms before the code of toasts and dialogs loads, so that the first page loads first. Don't load it on demand,
- * because the first toast may report a lost connection, and the first dialog should open immediately. Screen readers
- * also announce a toast only reliably if its container is already on the page.
+ * Delay in ms before the code of toasts and dialogs loads, so that the first page loads first. Don't wait until the
+ * code is needed: the first dialog should open immediately, and screen readers only announce toasts reliably if the
+ * container of the toasts is already on the page.
  */
 const OVERLAYS_DELAY = 5000
 setTimeout(() => {

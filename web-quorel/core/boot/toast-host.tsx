@@ -15,7 +15,7 @@ const TOAST =
 const MOTION = "data-[mounted=false]:[--y:translateY(0)]! data-[removed=true]:data-[front=true]:[--y:translateY(0)]!"
 const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
 
-/** Highest position of toasts: below the title bar and the card that shows a stream's status. */
+/** Highest position of toasts: below the title bar, the player's buttons and the card that shows a stream's status. */
 const HIGHEST_POSITION =
     "var(--title-bar-height) + max(var(--film-buttons-height, 0px), var(--stream-status-height)) + 0.5rem"
 /** Keeps toasts below the player's buttons, even while the buttons are hidden, because they can appear at any time. */
@@ -34,7 +34,8 @@ export function ToastHost() {
     // `pointerup` and `click`.
     useEventListener("pointerup", endHoverAfterTouch)
     useEventListener("click", endHoverAfterTouch)
-    // In `body`, because an open dialog hides the whole page from screen readers, including elements added later.
+    // Render into `body`, because an open dialog hides `#root` from screen readers, including elements that are added
+    // later.
     return createPortal(
         <Toaster
             theme="dark"

@@ -11,7 +11,7 @@ const savedScrollPositions = new Map<string, ScrollPosition>()
 
 const RESTORED_PATHS = ["", "/manga", "/discover", "/search", "/lists", "/custom-sources", "/offline", "/offline/manga"]
 
-/** Restores the scroll position when the user goes back to a page with many covers. */
+/** Restores the scroll position when the user goes back or forward to a page with many covers. */
 export function restoreScrollPositions(router: AnyRouter): void {
     let stopScrolling = () => {}
     router.subscribe("onBeforeLoad", ({ fromLocation }) => {

@@ -36,7 +36,7 @@ type ActionPlace =
     | "episode-card-context-menu-items"
     | "episode-grid-item-menu-items"
 
-/** The media or episode for which the user selected a plugin's action. */
+/** The media item or episode for which the user selected a plugin's action. */
 export interface PluginActionContext {
     media?: AnimeMedia
     episode?: AnimeEntryEpisode | OnlineStreamEpisode | null

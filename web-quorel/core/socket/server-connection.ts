@@ -17,8 +17,8 @@ import { readControlFrame } from "./websocket-message"
 const SHORTEST_RECONNECT_DELAY = 1000
 const LONGEST_RECONNECT_DELAY = 3000
 /**
- * Time limit for the WebSocket handshake in ms. A hung server accepts connections but never responds, while a slow
- * server eventually does.
+ * Time limit for the WebSocket handshake in ms, because a hung server accepts connections but never responds. The limit
+ * is long, so that slow servers can still respond.
  */
 const LONGEST_HANDSHAKE = 15_000
 
@@ -148,8 +148,8 @@ export class ServerConnection {
     }
 
     /**
-     * Runs twice for each failed attempt, on the socket's error and close events. `ServerWatchdog` relies on the
-     * resulting retry count.
+     * Runs twice if a connection can't be established: on the socket's error event and on its close event.
+     * `ServerWatchdog` relies on the resulting retry count.
      */
     private scheduleReconnect(): void {
         this.clearTimers()

@@ -26,7 +26,7 @@ interface MainTabClaim {
 /** Payload of "plugin" messages: one event of an extension, or a batch of events. */
 export interface PluginEventMessage {
     type: string
-    /** Undefined or empty if the event is sent to all plugins. */
+    /** Undefined or empty for batches, and for events that are sent to all plugins. */
     extensionId?: string
     payload?: unknown
 }

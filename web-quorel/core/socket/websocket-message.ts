@@ -34,7 +34,7 @@ export function readControlFrame(frame: MessageEvent): { type?: keyof ServerEven
 }
 
 /**
- * Returns the plugin events in a message, whether single or batched. If `extensionId` isn't empty, only that
+ * Returns the plugin events in a message, whether single or batched. If `extensionId` isn't empty, returns only that
  * extension's events.
  */
 export function selectPluginEvents(

@@ -4,7 +4,9 @@ import { TovContextMenu } from "@/entry/media/tov-context-menu"
 import { ContextMenuTrigger } from "@/ui/overlays/context-menu"
 
 export interface CardMenuProps extends ComponentProps<typeof ContextMenuTrigger> {
-    /** Where the menu opens in the window. A new object reopens the menu, even with the same coordinates. */
+    /**
+     * Where the menu opens in the window. Passing a new object reopens the menu, even if the coordinates are the same.
+     */
     point: CardMenuPoint
     children: ReactNode
 }

@@ -6,7 +6,9 @@ import { BannerBackdrop, ListEntryEditor } from "@/entry/media/list-entry-editor
 import { languageOf } from "@/ui/media/media-text"
 import { Modal } from "@/ui/overlays/modal"
 
-/** The list entry editor that media cards open. It stays open when its card moves to another list. */
+/**
+ * The dialog in which the user edits the list entry of a media card. It stays open when the card moves to another list.
+ */
 export function ListEntryDialog() {
     const [subject, setSubject] = useAtom(listEntryDialogAtom)
     const close = (closed = subject) => setSubject((current) => (current === closed ? undefined : current))
@@ -40,8 +42,8 @@ export function ListEntryDialog() {
 }
 
 /**
- * Focuses the card after the dialog has closed. The button that opened the dialog is gone, because the card's popup has
- * closed, and the card may have moved to another list.
+ * Focuses the card after the dialog has closed, because the button that opened the dialog may be gone: the card's popup
+ * closes, and the card may move to another list.
  */
 function focusCard(event: Event, { media, opener }: ListEntryDialogSubject) {
     const card = opener.isConnected ? opener : document

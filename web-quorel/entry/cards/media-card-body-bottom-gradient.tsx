@@ -1,7 +1,7 @@
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 
-/** Makes the badges at the bottom of a cover readable. Smaller if the user has set a custom background. */
+/** Makes the badges at the bottom of a cover readable. */
 export function MediaCardBodyBottomGradient() {
     const { libraryScreenCustomBackgroundImage, hasCustomBackgroundColor } = useThemeSettings()
     return (

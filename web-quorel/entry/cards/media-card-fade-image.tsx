@@ -48,8 +48,8 @@ export function MediaCardFadeImage({
                 )}
                 onLoad={(event) => {
                     shownPictures.add(src)
-                    // Skip the animation during scrolling, because dozens of images that fade in at once would make it
-                    // stutter.
+                    // Skip the animation during scrolling, because scrolling would stutter if dozens of images faded in
+                    // at once.
                     setState(isPageScrolling() ? "shown" : "arriving")
                     onLoad?.(event)
                 }}

@@ -11,7 +11,9 @@ export type MediaCardLazyGridProps = MediaCardGridProps & {
     itemCount: number
 }
 
-/** A card grid for lists of any length. In long lists, only the rows near the viewport are rendered. */
+/**
+ * A card grid for lists of any length. In long lists, only the first row and the rows near the viewport are rendered.
+ */
 export function MediaCardLazyGrid({ itemCount, ...grid }: MediaCardLazyGridProps) {
     if (itemCount === 0) return <NothingToSee />
     return itemCount <= MAX_AT_ONCE ? <MediaCardGrid {...grid} /> : <MediaCardLazyGridRenderer {...grid} />
@@ -56,7 +58,7 @@ function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridP
     // Always render the first row: its height is used for all rows, and the top isn't empty when the user scrolls back.
     const first = Math.max(rows.first, 1)
     const end = Math.max(rows.end, first)
-    // Until the rows are measured, before the first paint, reserve enough height to keep the page's scroll position.
+    // Reserve plenty of height until the rows have been measured, so that the page keeps its scroll position.
     const style = rowHeight ? rest.style : { ...rest.style, minHeight: `${rowCount * 100}vh` }
     return (
         <div {...rest} data-media-card-lazy-grid-renderer style={style}>
@@ -76,8 +78,8 @@ const SKELETON = `url("data:image/svg+xml,${encodeURIComponent(
 )}")`
 
 /**
- * Returns a style that paints the placeholders as a background image, without an element for each card. They are only
- * visible when the user scrolls faster than rows are rendered.
+ * Returns a style that paints the placeholders as a background image, without an element for each card. Placeholders
+ * are visible when the user scrolls faster than rows are rendered.
  */
 function getSkeletonStyle(columns: number, rowHeight: number): CSSProperties {
     return { backgroundImage: SKELETON, backgroundSize: `calc((100% + 1rem) / ${columns}) ${rowHeight}px` }

@@ -28,7 +28,7 @@ export interface MediaEntryCardBodyProps {
     blurAdultContent?: boolean
     onClick?: () => void
     hideReleasingBadge?: boolean
-    /** Badges for the lower corners of the cover. */
+    /** Badges at the lower edge of the cover. */
     children?: ReactNode
 }
 

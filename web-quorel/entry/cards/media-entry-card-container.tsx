@@ -14,7 +14,6 @@ export function MediaEntryCardContainer({ className, ...rest }: ComponentProps<"
     )
 }
 
-/** Content that the caller places over the card. */
 export function MediaEntryCardOverlay({ overlay }: { overlay?: ReactNode }) {
     return (
         <div data-media-entry-card-overlay className="absolute top-0 left-0 z-1 w-full">

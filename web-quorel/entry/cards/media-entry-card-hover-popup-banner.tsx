@@ -14,10 +14,10 @@ import { cn } from "@/ui/foundation/class-names"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
 import { Tooltip } from "@/ui/overlays/tooltip"
 
-/** Delay in ms after the trailer's page has loaded, because its player needs more time to render the first frame. */
+/** Delay in ms before a loaded trailer page becomes visible, because its video needs time to start. */
 const TRAILER_START_TIME = 1500
 
-/** The popup's color at the lower edge of the banner, where its `--sheen` gradient adds some white. */
+/** The popup's color at the lower edge of the banner, including the white that the `--sheen` gradient adds. */
 const POPUP_FADE = "from-[color-mix(in_srgb,var(--media-card-popup-background),white_4.7%)]"
 
 export interface MediaEntryCardHoverPopupBannerProps {

@@ -64,8 +64,8 @@ export function MediaEntryCardHoverPopupTitleSection({
 }
 
 /**
- * Returns the romaji title if there is one and `title` is the English one, otherwise the English title. Undefined if
- * both are the same.
+ * Returns the romaji title if it exists and `title` is the English title, otherwise the English title. Undefined if the
+ * romaji and English titles are the same.
  */
 function getOtherTitle(title: string, allTitles: MediaTitle | null | undefined): string | null | undefined {
     const { english, romaji } = allTitles ?? {}

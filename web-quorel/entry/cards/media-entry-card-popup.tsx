@@ -29,7 +29,6 @@ export interface MediaEntryCardPopupProps {
     onClick?: () => void
 }
 
-/** Content of a media card's open popup. */
 export function MediaEntryCardPopup({
     media,
     type,
@@ -102,7 +101,7 @@ interface OpenButtonProps extends Pick<MediaEntryCardValues, "link" | "bypassEnt
     onClick?: () => void
 }
 
-/** Not focusable, because keyboard users can open the card itself. */
+/** Not focusable, because keyboard users can open the media's page with the card's link. */
 function OpenButton({ type, mediaId, listData, ...link }: OpenButtonProps) {
     const playNextEpisode = usePlayNextEpisode()
     const isUnderWay = !!listData?.progress && (listData.status === "CURRENT" || listData.status === "PAUSED")

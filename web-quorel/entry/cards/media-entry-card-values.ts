@@ -13,12 +13,12 @@ import { mangaCollectionAtom, mangaCollectionEntryAtom } from "@/core/state/mang
 import { hasMissingEpisodesAtom } from "@/core/state/missing-episodes"
 import { serverStatusAtom } from "@/core/state/server-status"
 
-/** Data about a card's media that the client has already loaded. */
+/** Data for a card from the client's state. */
 interface HeldRecords {
     isOffline: boolean
     blurAdultContent: boolean
     isInCollection: boolean
-    /** Whether the user's lists have loaded. If so, media without list data are on no list. */
+    /** True once the user's lists have loaded. Media without list data are then known to be on no list. */
     areListsLoaded: boolean
     collectionListData?: EntryListData | null
     anilistListData?: EntryListData | null

@@ -79,7 +79,7 @@ test.each<[string, Partial<MediaEntryCardProps>, string]>([
         "3/12",
     ],
     [
-        "unwatched episodes in a host's library",
+        "unwatched episodes in the Covena host's library",
         {
             media: airing,
             listData: { status: "REPEATING", progress: 3 },
@@ -89,7 +89,11 @@ test.each<[string, Partial<MediaEntryCardProps>, string]>([
         "13/12",
     ],
     ["unread chapters", { type: "manga", listData: { status: "CURRENT", progress: 3 } }, "63/-"],
-    ["nothing if the badge is hidden", { type: "manga", listData: { progress: 3 }, hideUnseenCountBadge: true }, "3/-"],
+    [
+        "nothing if `hideUnseenCountBadge` is set",
+        { type: "manga", listData: { progress: 3 }, hideUnseenCountBadge: true },
+        "3/-",
+    ],
 ])("a cover's badge counts %s", async (_, props, text) => {
     appStore.set(mangaLibraryChapterInfoAtom, {
         latestChapterNumbers: { 21: [{ provider: "shelf", number: 9 }] },

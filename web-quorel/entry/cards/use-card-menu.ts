@@ -8,7 +8,7 @@ import {
     useState,
 } from "react"
 
-/** Duration in ms, the same as for other context menus. */
+/** Duration of a long press in ms, the same as for other context menus. */
 const LONG_PRESS = 700
 
 export type CardMenuPoint = Pick<MouseEventInit, "clientX" | "clientY">

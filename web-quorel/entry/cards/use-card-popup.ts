@@ -11,10 +11,10 @@ const MENU_TRIGGER = "[data-media-entry-card-menu-trigger]"
 /** Matches a card that is hovered, focused by keyboard, or has an open menu. */
 const IN_USE = [":hover", ":has(:focus-visible)", `:has(${MENU_TRIGGER}[data-state='open'])`].join()
 
-/** Opens a card's popup on hover and on keyboard focus. Touching a card opens its page instead. */
+/** Opens a card's popup on hover and on keyboard focus, but not on touch. */
 export function useCardPopup(onHover: () => void) {
     const [isOpen, setOpen] = useState(false)
-    /** Cancels the pending opening or closing. */
+    /** Cancels the popup's pending opening or closing. */
     const cancel = useRef<() => void>(undefined)
     useEffect(() => () => cancel.current?.(), [])
 
@@ -24,7 +24,10 @@ export function useCardPopup(onHover: () => void) {
         startTransition(() => setOpen(true))
     }
 
-    /** Waits until the page stops scrolling, so that cards that pass under the pointer don't open. */
+    /**
+     * Opens the popup, but not before the page has stopped scrolling, because cards also pass under the pointer during
+     * scrolling.
+     */
     function hover() {
         cancel.current?.()
         cancel.current = runAfterScrolling(() => {

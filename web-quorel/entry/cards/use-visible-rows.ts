@@ -20,7 +20,7 @@ const ROWS_AHEAD = 2
 
 /**
  * Returns which rows of a long grid to render. The caller must always render the first row, because its height is used
- * for all rows. The columns are also measured, because custom CSS may change their number.
+ * for all rows. The columns are counted in the rendered grid, because CSS determines their number.
  */
 export function useVisibleRows(grid: RefObject<HTMLElement | null>, itemCount: number, assumedColumns: number) {
     const [measures, setMeasures] = useState<GridMeasures>({ columns: assumedColumns, rowHeight: 0, gap: 0 })
@@ -46,7 +46,7 @@ export function useVisibleRows(grid: RefObject<HTMLElement | null>, itemCount: n
 
     const follow = useLatestCallback(() => {
         const inView = findRows()
-        // After a jump, render the visible rows immediately.
+        // If visible rows are missing, such as after a jump, render them immediately.
         if (!isWithin(inView, rows)) flushSync(() => setRows(inView))
         prepareNearRows()
     })
@@ -71,7 +71,8 @@ export function useVisibleRows(grid: RefObject<HTMLElement | null>, itemCount: n
     useEffect(prepareNearRows, [measures, rowCount])
 
     useEffect(() => {
-        // Scroll events don't bubble. Capturing them also covers a scrollable dialog or drawer around the grid.
+        // Capture scroll events, because those of elements don't bubble, and the grid may be in a scrollable dialog or
+        // drawer.
         const options = { capture: true, passive: true }
         document.addEventListener("scroll", follow, options)
         window.addEventListener("resize", follow)
@@ -95,9 +96,9 @@ function isWithin(inner: RowRange, outer: RowRange): boolean {
 function measureGrid(grid: HTMLElement, before: GridMeasures): GridMeasures {
     const { gridTemplateColumns, rowGap } = getComputedStyle(grid)
     const firstItem = grid.firstElementChild
-    // Use the computed height, because `getBoundingClientRect` is affected by the page's scale animation.
+    // Use the computed height, because scale animations around the grid change the result of `getBoundingClientRect`.
     const itemHeight = firstItem ? Number.parseFloat(getComputedStyle(firstItem).height) : 0
-    // The grid is hidden, so keep the previous measurements.
+    // Keep the previous measurements while the grid is hidden.
     if (!itemHeight) return before
 
     const columns = gridTemplateColumns.split(" ").length

@@ -12,7 +12,10 @@ interface VirtualGridProps<Item> {
     children: (item: Item) => ReactNode
 }
 
-/** A grid inside a scrollable panel. If there are many items, only the rows near the viewport are rendered. */
+/**
+ * A grid for any number of items. If there are many items, only the first row and the rows near the viewport are
+ * rendered.
+ */
 export function VirtualGrid<Item>({ items, className, children: renderItem }: VirtualGridProps<Item>) {
     const grid = useRef<HTMLDivElement>(null)
     const { columns, rowHeight, gap, rowCount, rows } = useVisibleRows(grid, items.length, 1)

@@ -1,7 +1,7 @@
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { describeAiring, EpisodeInfoDialog } from "./episode-info-dialog"
 
-/** A button that opens an episode's details, with a link to AniDB. */
+/** A button that opens an episode's details, with a link to AniDB if the episode's AniDB ID is known. */
 export function AnimeEpisodeInfoModal({ episode }: { episode: AnimeEntryEpisode }) {
     const { displayTitle, episodeTitle, isInvalid, localFile, fileMetadata } = episode
     const { anidbId, image, airDate, length, summary, overview } = episode.episodeMetadata ?? {}
@@ -32,7 +32,7 @@ export function AnimeEpisodeInfoModal({ episode }: { episode: AnimeEntryEpisode 
     )
 }
 
-/** Removes the name of the source from the end of a summary. */
+/** Removes notes that start with "Source:" from a summary. */
 function withoutSource(summary: string | null | undefined): string | undefined {
     return summary?.replace(/source:.*/gi, "").trim()
 }

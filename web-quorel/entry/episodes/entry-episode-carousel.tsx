@@ -13,7 +13,7 @@ interface EntryEpisodeCarouselProps {
     contextType: string
     episodes: AnimeEntryEpisode[]
     watchHistory: ContinuityWatchHistory | null | undefined
-    /** True if the anime has special episodes. The displayed total is then one lower. */
+    /** Displays a total number of episodes that is one lower, for anime with special episodes. */
     hasDiscrepancy?: boolean
     onPlay: (episode: AnimeEntryEpisode) => void
     onPlayExternally?: (episode: AnimeEntryEpisode) => void

@@ -31,8 +31,8 @@ export function getEpisodeCardValues(
 }
 
 /**
- * Returns the episode's number in the watch history. Undefined for specials, because their progress number is always 0
- * and they would share one playback position.
+ * Returns the number under which the watch history stores the episode. Undefined for specials: their progress number is
+ * 0, so all specials would share one playback position.
  */
 export function getWatchHistoryNumber({ type, progressNumber, episodeNumber }: AnimeEntryEpisode) {
     return progressNumber || (type === "special" ? undefined : episodeNumber)

@@ -56,7 +56,7 @@ test.each([
     { props: {}, picture: "cover.png" },
     { props: { anime: { id: 21 } }, picture: "still.png" },
     { props: { spoilerActive: false, episode: withBanner }, picture: "still.png" },
-])("with spoilers replaced, shows the image $picture", async ({ props, picture }) => {
+])('in "replace" mode, shows the image $picture', async ({ props, picture }) => {
     const { card } = await showCard({ image: "still.png", spoilerMode: "replace", spoilerActive: true, ...props })
     expect(card.querySelector("[data-episode-card-image]")?.getAttribute("src")).toBe(picture)
 })

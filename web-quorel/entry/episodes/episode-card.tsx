@@ -32,7 +32,7 @@ export interface EpisodeCardAnime {
 
 export interface EpisodeCardOptions extends Omit<EpisodeSpoilerOptions, "mediaId"> {
     image?: string | null
-    /** Replaces `image` if that is hidden as a spoiler. */
+    /** Replaces `image` if it is hidden as a spoiler and `spoilerMode` is "replace". */
     spoilerSafeImage?: string | null
     title?: string | null
     topTitle?: string | null
@@ -47,7 +47,7 @@ export interface EpisodeCardOptions extends Omit<EpisodeSpoilerOptions, "mediaId
     /** Total number of episodes in the series. */
     progressTotal?: number | null
     progressNumber?: number | null
-    /** True if `progressTotal` includes an episode 0, which isn't counted in the displayed total. */
+    /** Displays a total that is one lower than `progressTotal`. */
     hasDiscrepancy?: boolean
     percentageComplete?: number
     minutesRemaining?: number
@@ -57,7 +57,7 @@ export interface EpisodeCardOptions extends Omit<EpisodeSpoilerOptions, "mediaId
     /** Passed to plugins to identify the screen that contains the card. */
     contextType?: string
     additionalContextMenuItems?: ReactNode
-    /** Allows the series title next to the episode title, if the user's settings enable it. */
+    /** Shows the series title next to `title`, if the user's settings enable this. */
     allowAnimeInfo?: boolean
     /** Places the text over the image. */
     forceSingleContainer?: boolean

@@ -40,7 +40,7 @@ export function EpisodeCarousel({ slideClass, children, ...rest }: EpisodeCarous
     )
 }
 
-/** Like `EpisodeCarousel`, but for hundreds of episodes: only the cards near the viewport are rendered. */
+/** Like `EpisodeCarousel`, but for hundreds of episodes: only the cards near the visible slides are rendered. */
 export function LongEpisodeCarousel({ children, ...rest }: CarouselProps & { children: ReactElement[] }) {
     const { smallerEpisodeCarouselSize } = useThemeSettings()
     return (

@@ -4,7 +4,7 @@ import type { TovCommandItem } from "@/core/state/tov-command-injectables"
 import { languageOf, withApostrophes } from "@/ui/media/media-text"
 import { useEpisodeSpoilerState } from "./spoiler-hiding"
 
-/** Returns a command palette item for an episode. */
+/** Returns the members of a command palette item that describe the episode. */
 export function describeEpisodeRow(episode: AnimeEntryEpisode, entry: AnimeEntry) {
     return {
         // Leave the episode title out of the searchable text, because the row may hide it as a spoiler.

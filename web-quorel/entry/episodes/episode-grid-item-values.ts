@@ -1,7 +1,7 @@
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { EpisodeGridItemProps } from "@/entry/episodes/episode-grid-item"
 
-/** Returns the grid item props that depend only on the episode, not on its source. */
+/** Returns the props of a grid item that come directly from the episode's record. */
 export function getEpisodeGridItemValues(episode: AnimeEntryEpisode) {
     const { image, summary, overview } = episode.episodeMetadata ?? {}
     return {

@@ -47,7 +47,7 @@ test.each([
 test.each([
     [5, false],
     [6, true],
-])("with a page background at %s percent opacity, has a panel behind it: %s", (opacity, hasPanel) => {
+])("with a page background at %s percent opacity, the item has its own panel: %s", (opacity, hasPanel) => {
     const { part } = showItem(
         {},
         { libraryScreenCustomBackgroundImage: "sea.png", libraryScreenCustomBackgroundOpacity: opacity },

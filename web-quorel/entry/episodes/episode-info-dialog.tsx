@@ -11,13 +11,13 @@ interface EpisodeInfoDialogProps {
     title?: string | null
     image?: string | null
     episodeTitle?: string | null
-    /** Air date and length. */
+    /** Text with the air date and length. */
     airing?: string
     summary?: string | null
     /** True if the episode could not be identified. */
     isInvalid?: boolean | null
     filename?: string | null
-    /** Displayed below the file name. */
+    /** Displayed below the other details. */
     children?: ReactNode
 }
 

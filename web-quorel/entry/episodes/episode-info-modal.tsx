@@ -13,7 +13,10 @@ export interface EpisodeInfoModalProps {
     filename?: string | null
 }
 
-/** A button for an episode's details. Renders nothing if there is no episode title, file name or summary. */
+/**
+ * A button that opens an episode's details. Renders nothing if the episode title, file name and summary are all
+ * missing.
+ */
 export function EpisodeInfoModal({ airDate, length, ...episode }: EpisodeInfoModalProps) {
     if (!episode.episodeTitle && !episode.filename && !episode.summary) return null
     return <EpisodeInfoDialog {...episode} airing={airDate || length ? describeAiring(airDate, length) : undefined} />

@@ -1,6 +1,6 @@
 import { cn } from "@/ui/foundation/class-names"
 
-/** Makes the text at the bottom of an episode's image readable. */
+/** Makes the text at the bottom of an image readable. */
 export function EpisodeItemBottomGradient({
     isSingleContainer = false,
     className,

@@ -8,7 +8,7 @@ export interface EpisodeListPaginatedGridProps {
     renderItem: (index: number) => ReactNode
     itemsPerPage?: number
     minLengthBeforePagination?: number
-    /** Number of the item, counted from 1, whose page opens first. */
+    /** The page that contains this item opens first. Items are counted from 1. */
     shouldDefaultToPageWithEpisode?: number
     maxCol?: number
 }
@@ -40,7 +40,7 @@ export function EpisodeListPaginatedGrid({
     )
 }
 
-/** Returns the page that contains the item at this position. Both are counted from 1. */
+/** Returns the number of the page that contains the item at this position. Pages and positions are counted from 1. */
 function getPageOf(place: number | undefined, pageLength: number, pageCount: number): number {
     if (!place) return 1
     return Math.min(Math.max(Math.ceil(place / pageLength), 1), Math.max(pageCount, 1))

@@ -23,7 +23,7 @@ export interface EpisodeNumberGridProps {
     /** `buttonId` is the result of `getEpisodeId`, `id` is the episode's own ID. */
     onEpisodeSelect: (episodeNumber: number, buttonId: string, id?: string | null) => void
     getEpisodeId: (episode: NumberedEpisode) => string
-    /** Number of episodes that the user has watched. */
+    /** Progress from the user's list entry. */
     progress?: number
     disabled?: boolean
     className?: string

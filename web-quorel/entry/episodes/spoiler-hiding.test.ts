@@ -28,7 +28,7 @@ test.each([
     { progress: undefined, skipsNext: false, shown: [0, undefined], hidden: [1] },
     { progress: undefined, skipsNext: true, shown: [1], hidden: [2] },
 ])(
-    "with a progress of $progress, hides all later episodes, except the next one if that is enabled: $skipsNext",
+    "with a progress of $progress, hides spoilers of later episodes (except of the next one: $skipsNext)",
     ({ progress, skipsNext, shown, hidden }) => {
         const isSpoiler = (episodeNumber: number | undefined) =>
             spoilerState(

@@ -114,7 +114,7 @@ export function hidesNextEpisodeSpoilers({
     return hideAnimeSpoilers && !hideAnimeSpoilerSkipNextEpisode
 }
 
-/** Returns an image of the whole series, which contains no spoilers of an episode. */
+/** Returns an image of the whole series, which reveals nothing about an episode. */
 export function getMediaBannerImage(media: AnimeMedia | null | undefined): string | undefined {
     const { extraLarge, large, medium } = media?.coverImage ?? {}
     return media?.bannerImage || extraLarge || large || medium || undefined

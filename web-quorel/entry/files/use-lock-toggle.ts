@@ -3,8 +3,8 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useResettingState } from "@/ui/foundation/use-resetting-state"
 
 /**
- * Returns a lock state that changes immediately on toggle, regardless of outdated responses. If the request succeeds,
- * the new state is kept until `stored` changes. If it fails, the state is reverted.
+ * Returns a lock state that changes immediately on toggle. If the request fails, the state is reverted. Otherwise, it
+ * is kept until `stored` changes after the request.
  */
 export function useLockToggle(
     stored: unknown,

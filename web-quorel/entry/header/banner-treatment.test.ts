@@ -12,7 +12,7 @@ test.each([
     ["hide", true, { isHidden: true }],
     ["of a later version", true, {}],
 ])(
-    "banner treatment for the setting %s, if the media has its own banner: %s",
+    "returns the banner treatment for the setting %s (the media has a banner: %s)",
     (mediaPageBannerType, hasBanner, expected) => {
         const treatment = getBannerTreatment({ ...THEME_SETTINGS_DEFAULTS, mediaPageBannerType }, hasBanner)
         expect(treatment).toEqual({ isBlurred: false, isDimmed: false, isHidden: false, ...expected })

@@ -11,7 +11,10 @@ const BLURRED = { ...PLAIN, isBlurred: true }
 const DIMMED = { ...PLAIN, isDimmed: true }
 const HIDDEN = { ...PLAIN, isHidden: true }
 
-/** The treatment for each banner setting, depending on whether the media has a banner or its cover is shown instead. */
+/**
+ * Treatments for the banner settings other than the default, depending on whether the media has a banner or its cover
+ * is shown instead.
+ */
 const TREATMENTS: { [type: string]: { withBanner: BannerTreatment; withoutBanner: BannerTreatment } } = {
     "blur-when-unavailable": { withBanner: PLAIN, withoutBanner: BLURRED },
     "dim-when-unavailable": { withBanner: PLAIN, withoutBanner: DIMMED },
@@ -25,7 +28,7 @@ export function getBannerTreatment({ mediaPageBannerType }: ThemeSettings, hasBa
     return TREATMENTS[mediaPageBannerType]?.[hasBanner ? "withBanner" : "withoutBanner"] ?? PLAIN
 }
 
-/** How far the page is scrolled past its banner. */
+/** How far the page is scrolled. */
 export type BannerStep = "at-banner" | "past-banner" | "far-past-banner"
 
 export function getBannerStep(scrollTop: number): BannerStep {

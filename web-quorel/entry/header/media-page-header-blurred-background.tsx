@@ -7,7 +7,7 @@ interface MediaPageHeaderBlurredBackgroundProps {
     isVisible: boolean
 }
 
-/** Fills the window with the banner's colors while the banner itself isn't visible. */
+/** A faint, blurred version of the banner that fills the window. */
 export function MediaPageHeaderBlurredBackground({ picture, isVisible }: MediaPageHeaderBlurredBackgroundProps) {
     const isSmall = useThemeSettings().mediaPageBannerSize === "small"
     return (

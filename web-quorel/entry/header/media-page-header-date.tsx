@@ -11,7 +11,7 @@ interface MediaPageHeaderDateProps {
 
 const { format } = new Intl.DateTimeFormat("en-US", { month: "short", year: "numeric" })
 
-/** Renders text such as "Oct 2025 - Fall", and the release status unless it is finished. */
+/** Renders text such as "Oct 2025 - Fall", and the release status unless the media is finished. */
 export function MediaPageHeaderDate({ startDate, season, status }: MediaPageHeaderDateProps) {
     if (!startDate?.year) return null
     const start = format(new Date(startDate.year, (startDate.month || 1) - 1))

@@ -23,7 +23,7 @@ export interface MediaPageHeaderEntryDetailsProps {
     listData?: EntryListData | null
     /** For dialogs, where the title isn't the page's main heading. */
     smallerTitle?: boolean
-    /** Displayed between the facts and the description. */
+    /** Displayed above the description. */
     children?: ReactNode
     /** Displayed below the description. */
     after?: ReactNode

@@ -20,7 +20,7 @@ export interface MediaPageHeaderProps {
     children: ReactNode
 }
 
-/** The header of an anime's or manga's page: its details over its banner. */
+/** The header of an anime's or manga's page. Its children are displayed over the banner. */
 export function MediaPageHeader({ backgroundImage, coverImage, children }: MediaPageHeaderProps) {
     const theme = useThemeSettings()
     const step = useScroll(getBannerStep)

@@ -14,7 +14,7 @@ test.each([
     expect(getLibraryEpisodeLists(entry).episodesToWatch.map(({ progressNumber }) => progressNumber)).toEqual(expected)
 })
 
-test("sorts specials and other files by the numbers in their names, and leaves out other episodes without a file", () => {
+test('sorts specials and "nc" episodes by the numbers in their names, and leaves out "nc" episodes without a file', () => {
     const special = (displayTitle: string): AnimeEntryEpisode => ({ type: "special", displayTitle })
     const other = (path?: string): AnimeEntryEpisode => ({ type: "nc", localFile: { path } })
     const { specialEpisodes, ncEpisodes, hasInvalidEpisodes } = getLibraryEpisodeLists({

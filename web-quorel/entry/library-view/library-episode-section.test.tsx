@@ -73,7 +73,7 @@ test("shows no missing episodes while offline", async () => {
     expect(await outline({ entry: { ...entry, libraryData: null }, hideCarousel: true })).toEqual(files)
 })
 
-test("shows only the first missing episodes, with the same air dates in every time zone", async () => {
+test("shows only the first missing episodes, and doesn't shift their air dates by the time zone", async () => {
     vi.stubEnv("TZ", "America/Los_Angeles")
     const episodesToDownload = Array.from({ length: 30 }, (_, index) => missing(30 - index))
     const shown = await outline({ entry: { ...entry, episodes: [], downloadInfo: { episodesToDownload } } })

@@ -8,7 +8,7 @@ import { Form } from "@/ui/form/form"
 import { Separator } from "@/ui/layout/separator"
 
 interface ManualMatchProps<Schema extends z.ZodObject<{ query: z.ZodString }>> {
-    /** ID of the manually selected match at the source. Empty if there is none. */
+    /** ID of the manually selected match at the source. Missing or empty if there is none. */
     matchedId: string | null | undefined
     isMatchLoading: boolean
     isUnmatching: boolean
@@ -16,14 +16,17 @@ interface ManualMatchProps<Schema extends z.ZodObject<{ query: z.ZodString }>> {
     schema: Schema
     onSearch: (values: z.output<Schema>) => void
     isSearching: boolean
-    /** True while an operation is running that a new search would disturb. */
+    /** True while a selected search result is being processed. */
     isBusy: boolean
     /** Additional fields of the search form. */
     searchOptions?: ReactNode
     results: ReactNode
 }
 
-/** Lets the user match an anime or manga with a source's search result, if the server finds no match or a wrong one. */
+/**
+ * Lets the user match an anime or manga with a source's search result, for cases where the server finds no match or a
+ * wrong one.
+ */
 export function ManualMatch<Schema extends z.ZodObject<{ query: z.ZodString }>>({
     matchedId,
     isMatchLoading,
@@ -54,8 +57,8 @@ export function ManualMatch<Schema extends z.ZodObject<{ query: z.ZodString }>>(
             <Separator />
             <Form schema={schema} onSubmit={onSearch}>
                 <Field.Text
-                    // Focus this field explicitly, because it appears only after the response, when the dialog has
-                    // already focused its "Close" button.
+                    // Focus this field explicitly, because it appears only after the current match has loaded. By then,
+                    // the dialog has already focused its "Close" button.
                     autoFocus
                     name="query"
                     aria-label="Title"

@@ -67,14 +67,17 @@ function toListEntry({ status, score, progress, startedAt, completedAt }: ListEn
 
 export interface AnilistMediaEntryFormProps {
     media: AnimeMedia | MangaMedia
-    /** The server's current entry, or the last known one if it can't be loaded. Empty if the media isn't on a list. */
+    /**
+     * The server's current entry, or the last known one if it can't be loaded. Null or undefined if the media isn't on
+     * a list.
+     */
     listData?: EntryListData | null
     type: EntryType
     onSaved: (listData: EntryListData) => void
     onDeleted: () => void
 }
 
-/** Edits a list entry. Fields that the user hasn't changed follow the server, and only changes are saved. */
+/** Edits a list entry. Fields that the user hasn't changed show and keep the server's current values. */
 export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDeleted }: AnilistMediaEntryFormProps) {
     const mediaId = media.id ?? 0
     const { mutateAsync: edit } = useEditAnilistListEntry(mediaId, type, {
@@ -123,8 +126,8 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
     return (
         <EditedForm
             schema={LIST_ENTRY_SCHEMA}
-            // Validate while the user types, because an invalid form can't be submitted and must already show the
-            // reason.
+            // Validate while the user types, because the submit button is disabled while the form is invalid, and the
+            // user must see why.
             mode="onChange"
             stored={stored}
             edits={edits}

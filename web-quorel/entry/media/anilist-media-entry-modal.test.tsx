@@ -234,7 +234,7 @@ test("doesn't add an anime to a list if its current entry can't be loaded", asyn
     expect(server.events.filter((event) => event.startsWith("POST"))).toEqual([])
 })
 
-test("an anime can be added to a list, deleted and added again", async () => {
+test("an anime can be added to a list and deleted from it, and can then be added again", async () => {
     store()
     const { rerender } = await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={null} />)
     await press("Add to list")

@@ -41,7 +41,7 @@ export function AnilistMediaEntryModal({
     return <Editor media={media} type={type} listData={listData} />
 }
 
-/** Props for buttons in headers, where they are in a row with round badges. */
+/** Props for buttons in headers, which are next to round badges. */
 const BESIDE_BADGES = { rounded: true, className: "size-7 text-base" }
 
 type AddToListButtonProps = Omit<IconButtonProps, "type"> & Omit<EditorProps, "listData">

@@ -1,6 +1,6 @@
 import type { AnimeMedia } from "@/core/records/anime-media"
 
-/** Media of custom sources, which extensions provide, have IDs from here on. AniList's IDs are lower. */
+/** Lowest ID of media from custom sources, which extensions provide. AniList's IDs are lower. */
 const FIRST_ID = 2 ** 31
 
 /**
@@ -16,7 +16,7 @@ export function isCustomSourceMediaId(mediaId: number | null | undefined): boole
     return !!mediaId && mediaId >= FIRST_ID
 }
 
-/** Returns the ID of the extension that provides the media. */
+/** Returns the ID of the extension that provides the media, which must come from a custom source. */
 export function getCustomSourceProviderId(media: CustomSourceMedia): string | undefined {
     return splitSiteUrl(media)?.[0]
 }

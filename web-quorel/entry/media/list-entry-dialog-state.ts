@@ -13,7 +13,7 @@ export interface ListEntryDialogSubject {
 }
 
 /**
- * The list entry in the page's editor dialog. The dialog belongs to the page, because cards are unmounted when their
- * lists change.
+ * The list entry that the page's shared dialog edits. Cards don't contain the dialog themselves, because they are
+ * unmounted when they move to another list.
  */
 export const listEntryDialogAtom = atom<ListEntryDialogSubject | undefined>(undefined)

@@ -10,7 +10,7 @@ export interface MediaGenresListProps {
     className?: string
 }
 
-/** The genres of an anime or manga. Each one links to a search for that genre. */
+/** The genres of an anime or manga. Except while offline, each one links to a search for that genre. */
 export function MediaGenresList({ genres, type = "anime", className }: MediaGenresListProps) {
     const isOffline = useServerStatus()?.isOffline === true
     if (!genres) return null

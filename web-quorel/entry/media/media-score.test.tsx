@@ -12,7 +12,7 @@ test.each([
     { scores: [69, 60], audience: "score-600", user: "lime" },
     { scores: [59, 40], audience: "score-500", user: "amber" },
     { scores: [39, 1], audience: "score-300", user: "red" },
-])("colors the scores $scores for the user, in $user, and for the audience", ({ scores, audience, user }) => {
+])("shows the user's scores $scores in $user, and audience scores in other colors", ({ scores, audience, user }) => {
     for (const score of scores) {
         expect(scoreColorClass(score, "audience")).toContain(audience)
         expect(scoreColorClass(score, "user")).toContain(`bg-${user}-`)

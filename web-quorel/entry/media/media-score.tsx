@@ -45,7 +45,7 @@ export interface AudienceScoreProps {
     badgeClass?: string
 }
 
-/** The mean score of AniList's users, out of 10. If the user has chosen to hide it, a button reveals the score. */
+/** The audience's mean score, out of 10. If the user has chosen to hide it, a button reveals the score. */
 export function AudienceScore({ meanScore, badgeClass }: AudienceScoreProps) {
     const hidesScore = useServerStatus()?.settings?.anilist?.hideAudienceScore === true
     if (!meanScore) return null

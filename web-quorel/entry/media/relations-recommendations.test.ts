@@ -21,7 +21,7 @@ test("excludes manga and novels from the related anime, and returns the first so
     expect(animeRelations.map(({ node }) => node?.id)).toEqual([1, 2, 3, 4])
 })
 
-test("ignores empty values from AniList", () => {
+test("ignores null values from AniList", () => {
     const edges = [{ node: null }, { node: { mediaRecommendation: { id: 9 } } }]
     expect(getRelatedMedia({ recommendations: { edges } }).recommendations).toEqual([{ id: 9 }])
     expect(getRelatedMedia({})).toEqual({ mangaSource: undefined, animeRelations: [], recommendations: [] })

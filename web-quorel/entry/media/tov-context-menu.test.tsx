@@ -10,8 +10,8 @@ afterEach(() => appStore.set(serverStatusAtom, undefined))
 test.each<[string, TovContextMenuProps, boolean, boolean]>([
     ["opens", {}, false, true],
     ["opens offline", {}, true, true],
-    ["stays closed while offline if it isn't available then", { availableWhenOffline: false }, true, false],
-    ["stays closed if it is hidden", { hideMenuIf: true }, false, false],
+    ["stays closed while offline if `availableWhenOffline` is false", { availableWhenOffline: false }, true, false],
+    ["stays closed if `hideMenuIf` is true", { hideMenuIf: true }, false, false],
 ])("the context menu %s", (_, props, isOffline, isShown) => {
     appStore.set(serverStatusAtom, { isOffline })
     render(

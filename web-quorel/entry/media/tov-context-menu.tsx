@@ -26,7 +26,7 @@ export const TovContextMenu = memo(function TovContextMenu({
             {(availableWhenOffline || !isOffline) && !hideMenuIf && (
                 <ContextMenuContent
                     data-tov-context-menu-content
-                    // Phones have no room for a menu beside the finger.
+                    // Narrow windows have no room for a menu beside the pointer.
                     side={isMobile ? "bottom" : "right"}
                     className="max-w-80"
                 >

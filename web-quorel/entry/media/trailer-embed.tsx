@@ -4,10 +4,7 @@ import { useLocalEmbedAddress } from "@/entry/media/use-local-embed-address"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/**
- * Returns the ID of a playable trailer. Undefined if the trailer is on another website than YouTube, because the embed
- * pages support no other.
- */
+/** Returns the trailer's ID if the trailer is on YouTube, because the embed pages support no other website. */
 export function getPlayableTrailerId(trailer: AnimeMedia["trailer"]): string | undefined {
     const site = trailer?.site || "youtube"
     return (site === "youtube" && trailer?.id) || undefined
@@ -23,7 +20,7 @@ export interface TrailerEmbedProps {
     onError?: (event: Event) => void
 }
 
-/** Plays a trailer in the desktop application. The container must clip the parts that overflow. */
+/** Plays a trailer in the desktop application. With `isCompact`, the container must clip the parts that overflow. */
 export function TrailerEmbed({ trailerId, isCompact = false, isBanner = false, onLoad, onError }: TrailerEmbedProps) {
     const { embedAddress } = useLocalEmbedAddress()
     const view = useRef<HTMLWebViewElement>(null)

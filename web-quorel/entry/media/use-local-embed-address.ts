@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react"
 
 /**
- * Returns the URL of the desktop application's pages that embed a trailer, without the video's ID at the end. Undefined
- * in browsers, and until the port is known.
+ * Returns the base URL of the desktop application's trailer pages, to which a video's ID is appended. Undefined in
+ * browsers, and until the port is known.
  */
 export function useLocalEmbedAddress(): { embedAddress?: string } {
     const [port, setPort] = useState<number>()

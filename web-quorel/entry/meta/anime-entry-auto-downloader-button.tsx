@@ -12,7 +12,7 @@ import { AnimeEntryAutoDownloaderRules } from "./anime-entry-auto-downloader-rul
 
 type AnimeEntryAutoDownloaderButtonProps = IconButtonProps & { entry: AnimeEntry }
 
-/** Opens the auto-downloader rules for this anime. */
+/** A button that opens the auto-downloader rules for this anime. */
 export function AnimeEntryAutoDownloaderButton({ entry, ...rest }: AnimeEntryAutoDownloaderButtonProps) {
     const { enabled = false } = useServerStatus()?.settings?.autoDownloader ?? {}
     const isEnabled = !!enabled && hasLoader(AutoDownloaderRuleForm) && hasLoader(AutoDownloaderRuleList)

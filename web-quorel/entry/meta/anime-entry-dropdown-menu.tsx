@@ -34,7 +34,7 @@ interface AnimeEntryDropdownMenuProps {
     offers: ReturnType<typeof getEntryActions>
 }
 
-/** Menu with the less frequent actions for an anime. */
+/** A menu with an anime's less frequent actions. */
 export function AnimeEntryDropdownMenu({ entry, details, offers }: AnimeEntryDropdownMenuProps) {
     const { mutate: openInExplorer } = useOpenAnimeEntryInExplorer()
     const { openDirInLibraryExplorer } = useOpenInLibraryExplorer()

@@ -15,7 +15,7 @@ interface AnimeEntryFactsProps {
     isCustomSource: boolean
 }
 
-/** Score, studio, genres and rankings. */
+/** Shows an anime's score, studio, genres and rankings. */
 export function AnimeEntryFacts({ media, details, isLoading, isCustomSource }: AnimeEntryFactsProps) {
     return (
         <div
@@ -48,7 +48,10 @@ export function AnimeEntryFacts({ media, details, isLoading, isCustomSource }: A
     )
 }
 
-/** Not a button, because AniList has no other media of a custom source's studio. */
+/**
+ * Shows the studio of an anime from a custom source. `AnimeEntryStudio` can't be used, because it requests the studio's
+ * anime from AniList.
+ */
 function StudioName({ studios }: Pick<AnilistAnimeDetails, "studios">) {
     const name = studios?.nodes?.[0]?.name
     if (!name) return null

@@ -18,7 +18,7 @@ import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 interface EntryLinksProps {
     media: AnimeMedia | MangaMedia
     type: EntryType
-    /** Additional links. */
+    /** Additional links, displayed after the others. */
     children?: ReactNode
 }
 

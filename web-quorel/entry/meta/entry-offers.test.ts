@@ -8,7 +8,7 @@ const unreleased: AnimeEntry = { mediaId: 21, media: { status: "NOT_YET_RELEASED
 
 test.each<[string, AnimeEntry, typeof LIBRARY, string[]]>([
     ["in the library", local, LIBRARY, ["handlesFiles", "searchesTorrents"]],
-    ["in another view", local, { ...LIBRARY, isLibraryView: false }, ["searchesTorrents"]],
+    ["outside the library view", local, { ...LIBRARY, isLibraryView: false }, ["searchesTorrents"]],
     ["without a way to download", local, { ...LIBRARY, canDownload: false }, ["handlesFiles"]],
     ["without files", { ...local, libraryData: undefined }, LIBRARY, ["searchesTorrents"]],
     ["without metadata", { ...local, anidbId: 0 }, LIBRARY, ["handlesFiles", "searchesTorrents", "lacksMetadata"]],

@@ -29,7 +29,7 @@ test.each([
     ["TV", false],
     ["MOVIE", true],
     [undefined, true],
-] as const)("for the format %s, the filler buttons are disabled: %s", async (format, isDisabled) => {
+] as const)("for the format %s, the button that fetches filler info is disabled: %s", async (format, isDisabled) => {
     await openModal({ anidbId: 5, media: { format } })
     const button = screen.getByRole<HTMLButtonElement>("button", { name: "Fetch filler info" })
     expect(button.disabled).toBe(isDisabled)

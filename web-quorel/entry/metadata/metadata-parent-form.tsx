@@ -19,7 +19,7 @@ interface MetadataParentFormProps {
     isStored: boolean
 }
 
-/** Links the anime to a parent anime, whose specials provide the metadata of its episodes. */
+/** Links the anime to a parent anime. The parent's specials provide the metadata of the anime's episodes. */
 export function MetadataParentForm({
     mediaId,
     details,

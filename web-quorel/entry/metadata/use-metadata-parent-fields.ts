@@ -8,8 +8,8 @@ export interface MetadataParentFields {
 }
 
 /**
- * Returns the fields that link an anime to its parent. Typed values are kept when the dialog closes, but a stored link
- * from the server replaces them.
+ * Returns the fields that link an anime to its parent. Typed values are kept when the dialog closes, until the server
+ * returns a new or changed link.
  */
 export function useMetadataParentFields(mediaId: number, isNeeded: boolean) {
     const { data: stored, isLoading } = useGetMediaMetadataParent(mediaId, { enabled: isNeeded })

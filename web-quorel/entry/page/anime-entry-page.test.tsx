@@ -100,7 +100,7 @@ test("keeps the chosen view after a refetch, but resets it for another anime and
     expect(currentView()).toBe("library")
 })
 
-test("waits for the plugin that the URL names, and leaves the plugin's view if it has no tab for the anime", async () => {
+test("waits for the plugin that the URL names, and leaves the plugin's view if the plugin has no tab for the anime", async () => {
     let answer = (_extensions: Response) => {}
     const { fetch } = globalThis
     vi.stubGlobal("fetch", (url: string, init: RequestInit) =>
@@ -136,13 +136,13 @@ test("keeps a plugin's view while the server lists only some of its extensions",
     server.replies[EXTENSIONS] = null
     await act(async () => {
         await queryClient.refetchQueries()
-        // Wait for another task, because the page receives the responses in a separate one.
+        // Wait for the next task, in which the page receives the responses.
         await new Promise((resolve) => setTimeout(resolve))
     })
     expect(currentView()).toBe("episodeTab:club")
 })
 
-test("always shows the library view for unreleased anime", async () => {
+test("shows the library view for unreleased anime, even if another view is requested", async () => {
     serve(34, { media: { status: "NOT_YET_RELEASED" } })
     await openPage("id=34&tab=torrentstream")
     await screen.findByText("Not yet released")

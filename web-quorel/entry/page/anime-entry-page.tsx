@@ -20,7 +20,6 @@ import { useEntryPageViewChoice } from "./use-entry-page-view-choice"
 import { useEntryDocumentTitle, useOpenedMediaId } from "./use-opened-entry"
 import { useViewCommands } from "./use-view-commands"
 
-/** The page of an anime, with its details and its episodes from any source. */
 export function AnimeEntryPage() {
     const mediaId = useOpenedMediaId()
     const request = useGetAnimeEntry(mediaId)
@@ -54,7 +53,7 @@ export function AnimeEntryPage() {
                 <PageWrapper
                     {...ENTRY_VIEW_FADE}
                     data-anime-entry-page-content
-                    // Raise this element while the online player fills the window, because the player is inside it.
+                    // Raise this element, which contains the online player, while the player fills the window.
                     className={cn("px-gutter pb-16", isOnlineStreamingView && isPlayerFullscreen && "z-full-player")}
                 >
                     <div className="has-[iframe]:pt-5">

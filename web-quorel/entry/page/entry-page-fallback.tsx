@@ -15,8 +15,8 @@ interface EntryPageFallbackProps {
 }
 
 /**
- * Shown in place of an entry's page until the entry has loaded. Redirects if the URL has no ID or the server reports
- * that there is no entry, but not after an error.
+ * Shown in place of a page's content until its anime or manga has loaded. Redirects if the URL has no ID or the server
+ * reports that there is no entry, but not after an error.
  */
 export function EntryPageFallback({
     type,

@@ -1,9 +1,9 @@
 import { atom, useAtom } from "jotai"
 
-/** Where the episodes on an anime's page come from. All tabs of a plugin share one view. */
+/** Each view of an anime's page lists the episodes from one source. All tabs of a plugin share one view. */
 export type AnimeEntryPageView = "library" | "torrentstream" | "debridstream" | "onlinestream" | `episodeTab:${string}`
 
-/** Chosen for each anime when its page opens. "library" while no anime's page is open. */
+/** The view that the open anime page shows. Reset to "library" when the page closes. */
 export const animeEntryPageViewAtom = atom<AnimeEntryPageView>("library")
 
 export function useEntryPageView() {

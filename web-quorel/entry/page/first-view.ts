@@ -10,7 +10,7 @@ import type { AnimeEntryPageView } from "./entry-page-view"
 const STREAMING_VIEWS: AnimeEntryPageView[] = ["debridstream", "torrentstream", "onlinestream"]
 
 export interface EntryPageViews {
-    /** The built-in views that are enabled in the server's settings. */
+    /** The built-in views to choose from. */
     enabled: AnimeEntryPageView[]
     /** IDs of the extensions that may provide a tab. Undefined until they are known. */
     extensionIds: string[] | undefined
@@ -29,8 +29,8 @@ export function getDefaultEntryPageView(entry: AnimeEntry, enabled: AnimeEntryPa
 }
 
 /**
- * Returns the view that an anime's page opens with: the first available one of `wanted`, otherwise the default.
- * Undefined while it depends on extensions that aren't known yet.
+ * Returns the view that an anime's page opens with: the first available view in `wanted`, otherwise the default view.
+ * Undefined while the choice depends on extensions that aren't known yet.
  */
 export function chooseInitialView(
     entry: AnimeEntry,
@@ -48,10 +48,7 @@ export function chooseInitialView(
     return getDefaultEntryPageView(entry, enabled)
 }
 
-/**
- * Returns the extension ID in a URL or setting, where it follows "ext:" or the prefix of plugin views. Empty if there
- * is none.
- */
+/** Returns the extension ID from a value such as "ext:ID" or the ID of a plugin's view. Returns "" for other values. */
 function getViewSourceExtensionId(source: string | null | undefined): string {
     if (!source) return ""
     return source.startsWith("ext:") ? source.slice("ext:".length) : pluginEpisodeTabExtensionId(source)

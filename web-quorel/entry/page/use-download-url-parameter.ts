@@ -11,7 +11,7 @@ import {
 
 /**
  * Opens the torrent search for URLs such as "/entry?id=1&download=true", and then removes all parameters except the ID.
- * The value can also be the number of the episode to search for.
+ * Instead of "true", `download` can be the number of the episode to search for.
  */
 export function useDownloadUrlParameter(): void {
     const setDrawerType = useSetAtom(torrentSearchDrawerTypeAtom)
@@ -30,8 +30,8 @@ export function useDownloadUrlParameter(): void {
         replace(`${pathname}?id=${id}`)
     }, [download, id, pathname, setSoughtEpisode, setDrawerType, replace])
 
-    // Close the torrent search when the user leaves the anime, unless a magnet link has already opened it for the next
-    // anime.
+    // Close the torrent search when the user leaves the anime, unless the search was already opened to stream another
+    // anime, for example with a magnet link.
     const store = useStore()
     useEffect(
         () => () => {

@@ -15,7 +15,7 @@ import { chooseInitialView, findMissingNextEpisode, getDefaultEntryPageView } fr
 type PluginTabs = Pick<ReturnType<typeof usePluginEpisodeTabs>, "selectedTab" | "renderedExtensionIds">
 
 /**
- * Chooses the view for each anime that the page opens. Afterwards, replaces the view only if it becomes unavailable.
+ * Chooses the view when the page opens an anime. Afterwards, replaces a plugin's view if it becomes unavailable.
  * Returns true once a view is chosen.
  */
 export function useEntryPageViewChoice(

@@ -13,7 +13,7 @@ import { getOfferedViews } from "./entry-views"
 
 const GROUP = "anime-entry-navigation"
 
-/** Adds the page's other views and the torrent search to the command palette. */
+/** Adds the page's other views to the command palette, and in the library view also the torrent search. */
 export function useViewCommands(media: AnimeMedia | null | undefined, pluginTabs: PluginEpisodeTab[]): void {
     const { inject, remove } = useTovCommandInjectables()
     const { currentView, setView } = useEntryPageView()

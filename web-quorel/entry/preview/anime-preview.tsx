@@ -18,8 +18,8 @@ import { MediaPreviewLinks } from "./media-preview-links"
 import { MediaPreviewModalContent } from "./media-preview-modal-content"
 
 /**
- * State that the preview doesn't share with the page below. Otherwise, the preview would change the page's torrent
- * search and its episodes in the command palette.
+ * State that the preview doesn't share with the page below. Otherwise, the preview would change that page's torrent
+ * search and command palette items.
  */
 const OWN_ATOMS = [
     torrentSearchDrawerTypeAtom,

@@ -17,7 +17,7 @@ interface MediaPreviewModalContentProps {
     detailsLoading: boolean
     /** Total number of episodes or chapters. */
     progressTotal?: number | null
-    /** Studio, genres and rankings. */
+    /** The genres, the rankings and, for anime, the studio. */
     facts: ReactNode
     links: ReactNode
     /** The sections below the header. */

@@ -15,7 +15,7 @@ export function MediaPreviewModal() {
     const previous = usePreviousTarget(target)
     const historyEntry = useHistoryEntryKey()
 
-    // Close the preview after any navigation, even if only the search on the page below changes.
+    // Close the preview after any navigation, even if only the URL parameters of the page below change.
     useUpdateEffect(() => setTarget(undefined), [historyEntry])
 
     // Scroll to the top when the preview shows another anime or manga.

@@ -3,7 +3,7 @@ import { springTiming } from "@/ui/layout/spring-timing"
 
 const { duration, easing } = springTiming({ damping: 20, stiffness: 100 })
 
-/** Entrance animation of the panels over a spotlight's banner. */
+/** Timing of the entrance animation of the panels over a spotlight's banner. */
 export const PANEL_SPRING: CSSProperties = {
     animationDuration: `${duration}ms`,
     animationTimingFunction: easing,

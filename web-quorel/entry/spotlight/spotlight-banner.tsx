@@ -16,7 +16,7 @@ export interface SpotlightBannerProps extends ComponentProps<"div"> {
     isPictureHidden?: boolean
 }
 
-/** The media's banner or cover, which fades into the page at every edge. */
+/** Shows the media's banner or cover, with edges that fade into the page. */
 export function SpotlightBanner({
     media,
     customPicture,

@@ -18,7 +18,7 @@ import { PANEL_SPRING } from "./panel-spring"
 export interface SpotlightDetailsProps {
     media: AnimeMedia
     type: EntryType
-    /** True while the panel fades out, before another media replaces this one. */
+    /** True while the panel fades out, before the details of another anime or manga replace it. */
     isLeaving: boolean
     onHoverChange: (isHovered: boolean) => void
     /** Displayed next to the score. */
@@ -51,7 +51,7 @@ function DetailsPanel({ media, type, isLeaving, onHoverChange, facts }: Omit<Spo
     const title = media.title?.userPreferred ?? ""
     const cover = media.coverImage?.large
 
-    // A click on the title unmounts the panel without a `pointerleave` event.
+    // A click on the title opens another page, which unmounts the panel without a `pointerleave` event.
     useEffect(() => () => onHoverChange(false), [onHoverChange])
 
     return (

@@ -5,13 +5,13 @@ export function isBuiltIn({ manifestURI }: Extension): boolean {
     return manifestURI === "builtin"
 }
 
-/** Returns the name of the content's language in that language, such as "Deutsch". */
+/** Returns the native name of the content's language, such as "Deutsch". */
 export function getContentLanguage({ lang }: Extension): string {
     if (!lang) return "Unknown"
     return ISO_639_1_LANGUAGES[lang.toLowerCase()]?.nativeName ?? lang.toUpperCase()
 }
 
-/** Like `getContentLanguage`, but undefined if the content has several languages. For badges. */
+/** Like `getContentLanguage`, but undefined if the content has several languages. */
 export function getSingleContentLanguage(extension: Extension): string | undefined {
     return extension.lang?.toUpperCase() === "MULTI" ? undefined : getContentLanguage(extension)
 }

@@ -1,6 +1,6 @@
 import { place } from "@/ui/layout/place"
 
-/** Components that other features mount so that plugins can add content to their pages. */
+/** Components through which plugins add content to other features' pages. */
 
 export { PluginWebviewSlot } from "./plugins/webview/plugin-webview-slot"
 

@@ -40,10 +40,10 @@ export function ExtensionCodeModal({ trigger, ...code }: ExtensionCodeProps & { 
 }
 
 interface KnownCode {
-    /** The code last saved in this dialog, otherwise the code from the extension list. */
+    /** The code from the extension list, or a newer version that was saved in this dialog. */
     saved: Extension["payload"]
     setSaved: (code: string) => void
-    /** Undefined if the text equals the stored code. */
+    /** The edited code. Undefined if there are no unsaved changes. */
     typed: string | undefined
     setTyped: Dispatch<SetStateAction<string | undefined>>
 }
@@ -53,7 +53,7 @@ function ExtensionCode(props: ExtensionCodeProps & KnownCode) {
     const { id, name } = extension
     const { data: installed, isLoading } = useGetExtensionPayload(id ?? "", { ignoresCachedData: true })
     const { mutate: update, isPending } = useUpdateExtensionCode()
-    // The code that was last loaded or saved. The user's unsaved changes are in `typed`, so that new data from the
+    // `stored` is the code that was last loaded or saved. Unsaved changes are in `typed`, so that new data from the
     // server doesn't overwrite them.
     const loaded = installed || saved || ""
     const [stored, setStored] = useResettingState(loaded, loaded)

@@ -16,9 +16,7 @@ interface CustomSourceResultsProps {
     sourceName: string
     request: ServerQuery<CustomSourceListResult<MangaMedia>>
     params: CustomSourcesParams
-    /**
-     * Changes the given parameters and keeps the others, except that the page is reset to the first unless it is given.
-     */
+    /** Applies the changes, and returns to the first page unless the changes include `page`. */
     onParamsChange: (changes: Partial<CustomSourcesParams>) => void
 }
 

@@ -11,7 +11,7 @@ export interface CustomSourcesParams extends Omit<CustomSourceListRequest, "prov
     provider?: string
 }
 
-/** Id of the extension whose media is shown. */
+/** Id of the custom source that was last shown. */
 export const customSourcesProviderAtom = checkedStoredAtom<string | undefined>(
     "tov-custom-sources-provider",
     undefined,

@@ -15,7 +15,6 @@ interface ExtensionCardFrameProps {
     className?: string
 }
 
-/** The layout shared by all extension cards. */
 export function ExtensionCardFrame({
     extension,
     title,

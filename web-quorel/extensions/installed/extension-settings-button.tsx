@@ -10,7 +10,7 @@ interface ExtensionSettingsButtonProps {
 
 /**
  * Settings button for an extension that isn't running, so that it can still be updated or uninstalled. Renders nothing
- * without a manifest URL.
+ * if the extension has no id or no manifest URL.
  */
 export function ExtensionSettingsButton({ extension, isInstalled }: ExtensionSettingsButtonProps) {
     if (!extension?.id || !extension.manifestURI) return null

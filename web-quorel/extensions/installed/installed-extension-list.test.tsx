@@ -54,7 +54,7 @@ beforeEach(async () => {
     await screen.findByText("Permissions required")
 })
 
-test("groups extensions into sections, and the search filters all of them", async () => {
+test("groups extensions into sections, and filters all sections by the search text", async () => {
     const headings = () => screen.getAllByRole("heading").map(({ textContent }) => textContent)
     expect(headings()).toEqual([
         "Extensions",
@@ -77,7 +77,7 @@ test("groups extensions into sections, and the search filters all of them", asyn
     await screen.findByText("No extensions found matching your search.")
 })
 
-test("doesn't update extensions with unsafe flags automatically", async () => {
+test("skips extensions with unsafe flags when updating all extensions", async () => {
     fireEvent.click(screen.getByRole("button", { name: "Update all" }))
     await until('POST /extensions/external/install {"manifestUri":"https://a/t"}')
     expect(server.events.slice(1)).toEqual([

@@ -91,8 +91,8 @@ function PermissionDialog({ invalid, isUnsafe }: Pick<PluginPermissionCardProps,
 }
 
 /**
- * Grants a plugin's permissions. If the server requires a confirmation, it sends a code over the socket, and the
- * request is repeated with this code.
+ * Returns a function that grants the plugin's permissions. If the server requires a confirmation, it sends a code over
+ * the socket, and the request is repeated with this code.
  */
 function usePermissionGrant(extensionId: string) {
     const { mutate, isPending } = useGrantPluginPermissions()

@@ -1,9 +1,9 @@
-/** Shows the permissions that a plugin requests. `description` is the server's text, with one permission per line. */
+/** Shows the permissions that a plugin requests. In `description`, each permission is a line that starts with "•". */
 export function PluginPermissionList({ description }: { description: string }) {
     return (
         <div className="wrap-anywhere select-text space-y-2 rounded-xl border p-4 text-sm">
             {description.split("\n").map((line, index) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: the text never changes
+                // biome-ignore lint/suspicious/noArrayIndexKey: the lines have no state
                 <PermissionLine key={index} line={line.trimEnd()} />
             ))}
         </div>

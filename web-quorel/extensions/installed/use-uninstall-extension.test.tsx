@@ -18,21 +18,21 @@ afterEach(() => {
 
 test.each([
     ["switch to the default provider", ["local-manga", "dex", "plus"], false, { 1: "plus", 2: "gone" }],
-    ["keep their provider if only the local one is left", ["local-manga", "dex"], false, { 1: "dex", 2: "gone" }],
+    ["keep their provider if only the local provider is left", ["local-manga", "dex"], false, { 1: "dex", 2: "gone" }],
     [
         "keep their provider if the server rejects the request",
         ["local-manga", "dex", "plus"],
         true,
         { 1: "dex", 2: "gone" },
     ],
-])("manga read from an uninstalled extension %s", async (_, installed, isRefused, expected) => {
+])("when an extension is uninstalled, manga read from it %s", async (_, installed, isRefused, expected) => {
     appStore.set(serverStatusAtom, {})
     appStore.set(mangaEntryProviderAtom, { 1: "dex", 2: "gone" })
     appStore.set(mangaPreferencesSyncedAtom, true)
     server.replies = {
         [PROVIDERS]: installed.map((id) => ({ id })),
         get [UNINSTALL]() {
-            // While the server reloads its extensions, it lists only this one for a moment.
+            // While the server reloads its extensions, it lists only some of them for a moment.
             server.replies[PROVIDERS] = [{ id: "local-manga" }]
             return isRefused ? Response.json({}, { status: 500 }) : null
         },

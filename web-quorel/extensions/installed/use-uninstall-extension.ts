@@ -6,15 +6,15 @@ import { getDefaultMangaProvider, LOCAL_MANGA_PROVIDER } from "@/manga/preferenc
 import { mangaPreferencesSyncedAtom } from "@/manga/preferences/manga-preferences"
 import { useReplaceMangaProviders } from "@/manga/preferences/use-replace-manga-providers"
 
-/** Uninstalls an extension. Manga read from it switch to the default provider. */
+/** Returns a function that uninstalls an extension. Manga read from the extension may switch to another provider. */
 export function useUninstallExtension({ type }: Extension) {
     const { mutateAsync, isPending } = useUninstallExternalExtension()
     const replaceProviders = useReplaceMangaProviders()
     const store = useStore()
 
     /**
-     * Returns the default provider, which replaces the uninstalled one. Undefined if that is the local provider: it
-     * rarely has the same manga, and the uninstalled provider may be installed again.
+     * Returns the provider that replaces the uninstalled one. The local provider is never a replacement, because it
+     * rarely has the same manga.
      */
     async function findReplacement(id: string): Promise<string | undefined> {
         if (type !== "manga-provider" || !store.get(mangaPreferencesSyncedAtom)) return undefined
@@ -31,6 +31,6 @@ export function useUninstallExtension({ type }: Extension) {
         if (replacement) await replaceProviders((provider) => provider === id, replacement)
     }
 
-    // The failure has already been reported.
+    // Failed requests have already shown an error.
     return { isUninstalling: isPending, uninstall: (id: string) => void uninstall(id).catch(() => {}) }
 }

@@ -9,7 +9,7 @@ const server = createFakeServer()
 const user = userEvent.setup()
 const INSTALLATION = "POST /extensions/external/install-repository"
 
-test("installs the listed extensions of a repository, even if another URL was typed since", async () => {
+test("installs the repository whose extensions are listed, even if the user has typed another URL since", async () => {
     server.replies[INSTALLATION] = { extensions: [{ id: "kites", name: "Kites" }] }
     await renderOnTestPage(<AddExtensionModal trigger={<button type="button">Add</button>} installed={[]} />)
     await user.click(screen.getByText("Add"))

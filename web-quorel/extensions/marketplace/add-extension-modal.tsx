@@ -19,8 +19,8 @@ interface AddExtensionModalProps {
 }
 
 /**
- * Installs an extension from its manifest URL, or all extensions of a repository. Search results are kept when the
- * dialog closes.
+ * Lets the user install an extension from its manifest URL, or all extensions of a repository. If the user closes the
+ * dialog, the entered URLs and the results are kept.
  */
 export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps) {
     const [isOpen, setOpen] = useState(false)
@@ -137,7 +137,7 @@ function RepositoryImport({ installed, address, setAddress, preview, installatio
         else toast.warning("Please provide a valid URL.")
     }
 
-    /** Installs from the repository that is listed, because the field may contain another URL by now. */
+    /** Installs from the repository whose extensions are listed. The text field may contain another URL by now. */
     function installAll(): void {
         if (preview.variables) installation.mutate({ ...preview.variables, install: true })
     }

@@ -45,7 +45,7 @@ export function MarketplaceExtensions() {
     const [type, setType] = useState("all")
     const [language, setLanguage] = useState("all")
     const [search, setSearch] = useState("")
-    /** Initial URL in the dialog. Undefined while the dialog is closed. */
+    /** The URL with which the repository dialog opens. Undefined while the dialog is closed. */
     const [editedUrl, setEditedUrl] = useState<string>()
 
     useEffect(() => {

@@ -12,7 +12,7 @@ interface MarketplaceUrlDialogProps {
     onClose: () => void
 }
 
-/** Lets the user select the repository that the marketplace lists. */
+/** Lets the user change the repository whose extensions the marketplace shows. */
 export function MarketplaceUrlDialog({ initialUrl, onClose }: MarketplaceUrlDialogProps) {
     const setMarketplaceUrl = useSetAtom(marketplaceUrlAtom)
     const fetchMarketplace = useFetchMarketplaceExtensions()

@@ -167,7 +167,7 @@ function LogPane({ logs }: { logs: string }) {
     return (
         <div className="h-full select-text overflow-y-auto font-mono text-xs *:even:bg-white/3">
             {lines.map((line, index) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: the log never changes
+                // biome-ignore lint/suspicious/noArrayIndexKey: the lines have no state
                 <PlaygroundLogLine key={index} line={line} />
             ))}
         </div>
@@ -196,7 +196,7 @@ function OutputPane({ value }: { value: string }) {
             </header>
             <div className="wrap-anywhere min-h-0 flex-1 select-text overflow-y-auto whitespace-pre-wrap font-mono text-xs *:even:bg-white/3">
                 {value.split("\n").map((line, index) => (
-                    // biome-ignore lint/suspicious/noArrayIndexKey: the output never changes
+                    // biome-ignore lint/suspicious/noArrayIndexKey: the lines have no state
                     <p key={index} className="min-h-6 px-2 py-1">
                         {line}
                     </p>

@@ -1,6 +1,6 @@
 import { cn } from "@/ui/foundation/class-names"
 
-/** Styles by the text that a line contains. The first match applies. */
+/** Class names for lines that contain the given text. The first match applies. */
 const LINE_LOOKS = [
     ["|ERR|", "bg-red-500/15! text-red-100"],
     ["|WRN|", "text-orange-300"],
@@ -19,10 +19,10 @@ const LEVEL_TAGS = [
 
 const CONSOLE_PREFIX = /extension > \(console\.(log|error|warn|info|debug)\):/
 
-/** Shows a line of the server's log with its time, level and message. */
+/** Shows a line from the log of a playground run. */
 export function PlaygroundLogLine({ line }: { line: string }) {
     const look = LINE_LOOKS.find(([mark]) => line.includes(mark))?.[1]
-    // Search for a level instead of any "|", because the later lines of a long message may also contain "|".
+    // Search for a level instead of any "|", because further lines of a message have no level but may contain "|".
     const timeEnd = line.search(/ \|[A-Z]{3}\|/)
     if (timeEnd < 0) return <p className={cn("wrap-anywhere px-2 py-1", look)}>{line}</p>
     return (

@@ -89,7 +89,7 @@ export const PLAYGROUND_PROVIDERS: { [Type in PlaygroundExtensionType]: Playgrou
 
 export type PlaygroundValues = { [field: string]: unknown }
 
-/** Returns the arguments with which the server calls the method. */
+/** Returns the values that are sent to the server to run the method. */
 export function buildPlaygroundInputs(
     { fields, group }: PlaygroundMethod,
     mediaId: number,

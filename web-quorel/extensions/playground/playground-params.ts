@@ -1,6 +1,6 @@
 import { storedAtom } from "@/core/state/stored-atom"
 
-/** Field values of the methods, stored on this device. */
+/** Values of the playground's input fields by extension type and method, stored on this device. */
 export const extensionPlaygroundParamsAtom = storedAtom("tov-extension-playground-params", {
     animeTorrentProvider: {
         mediaId: 0,

@@ -5,7 +5,7 @@ import type { ClientPluginEvents, SentPluginEvents } from "@/core/socket/plugin-
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import type { PluginEventMessage } from "@/core/socket/socket-events"
 
-/** Renders components in a test that sends and receives events like a plugin. */
+/** Renders components in a test, and returns functions with which the test can act as the plugins. */
 export function renderWithPlugins(children: ReactNode) {
     const router = createRouter({ history: createMemoryHistory(), routeTree: createRootRoute() })
     const { socket, push } = renderWithServerEvents(
@@ -18,7 +18,6 @@ export function renderWithPlugins(children: ReactNode) {
             router.history.push(address)
             await act(() => router.load())
         },
-        /** Sends an event from a plugin. */
         sendFromPlugin: <Type extends keyof SentPluginEvents>(
             extensionId: string,
             type: Type,

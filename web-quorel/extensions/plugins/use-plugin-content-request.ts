@@ -3,8 +3,8 @@ import { useReconnectCount } from "@/core/socket/use-reconnect-count"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 
 /**
- * Requests plugins' content for a component: on mount, after plugins were loaded, and after a reconnect. Runs in a
- * layout effect, before the page can show previous content for new `deps`.
+ * Requests plugins' content for a component: on mount, after plugins were loaded, and after a reconnect. `ask` runs in
+ * a layout effect, so it can remove outdated content before the next paint.
  */
 export function usePluginContentRequest(
     ask: EffectCallback,
@@ -42,7 +42,7 @@ const LOADING_PAUSE = 300
 const waiting = new Set<() => void>()
 let pause: ReturnType<typeof setTimeout> | undefined
 
-/** Calls all waiting functions at the same time, so that identical requests can be merged. */
+/** Calls `ask` at the same time as all other waiting functions, so that identical requests can be merged. */
 function afterLoading(ask: () => void): void {
     waiting.add(ask)
     clearTimeout(pause)

@@ -14,7 +14,7 @@ interface ActionSlot<Props> {
     useRequest: () => (payload: Record<string, never>, extensionId: string) => void
     useUpdates: (onUpdate: (actions: PluginActions, extensionId: string) => void, extensionId: string) => void
     Component: (props: PluginActionsProps & Props) => ReactNode
-    /** Returns the context that the plugin receives with a click. */
+    /** Returns the context that is sent to the plugin when the user selects an item. */
     getContext: (props: Props) => PluginActionContext
     /** Whether an item belongs in this instance of the slot. By default, all items do. */
     accepts?: (item: PluginActionItem, props: Props) => boolean

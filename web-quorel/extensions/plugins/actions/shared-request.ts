@@ -1,9 +1,9 @@
-/** Merges identical requests into one if their components mount together. */
+/** Merges identical requests that components make at the same time. */
 export class SharedRequest {
     private readonly askers = new Set<() => void>()
     private timer: ReturnType<typeof setTimeout> | undefined
 
-    /** Returns a function that removes the component's request if nothing has been sent yet. */
+    /** Returns a function that withdraws the component's request, unless it was already sent. */
     join(ask: () => void): () => void {
         this.askers.add(ask)
         this.timer ??= setTimeout(() => this.send())

@@ -42,7 +42,7 @@ export function PluginLink({ items, ...props }: PluginProperties) {
 }
 
 interface LinkProps extends PluginProperties {
-    /** Data that the plugin receives with a click if it handles clicks itself. */
+    /** Data that the plugin's click handler receives. */
     event: PluginProperties
     children: ReactNode
 }

@@ -24,8 +24,8 @@ export function PluginDiv({ items, onClick, className, style }: PluginProperties
     const trigger = usePluginHandler()
 
     function handleClick({ currentTarget, target }: MouseEvent<HTMLElement>): void {
-        // Ignore clicks in dialogs and menus that were opened from inside. React also passes them on, although they are
-        // elsewhere in the DOM.
+        // React also reports clicks in dialogs and menus that the items have opened, which are elsewhere in the DOM.
+        // Ignore these clicks.
         if (currentTarget.contains(target as Element)) trigger(onClick)
     }
 

@@ -27,13 +27,13 @@ test.each([
         node("toString"),
         'Component type "toString" not found',
     ],
-    ["a message for an empty node", node(""), 'Component type "" not found'],
+    ["a message for a node without a type", node(""), 'Component type "" not found'],
     ["a button without a label", node("button"), "Button"],
     ["a link without text", node("anchor"), "Link"],
     ["nothing for a tooltip without a trigger", node("tooltip", { text: "Cloth" }), ""],
     ["nothing for items that aren't a list", node("flex", { items: text("Cloth") }), ""],
     ["a single item", node("p", { items: text("Cloth") }), "Cloth"],
-    ["a list with an empty entry", [text("Cl"), null, text("oth")] as PluginComponents, "Cloth"],
+    ["a list with a null entry", [text("Cl"), null, text("oth")] as PluginComponents, "Cloth"],
     ["nested lists", [text("Cl"), [text("o"), text("th")], [[text("es")]]], "Clothes"],
     ["nothing for an object in place of text", node("text", { text: { text: "Cloth" } }), ""],
     [
@@ -60,7 +60,7 @@ test.each([
     ["/entry?id=1", true],
     ["magnet:?xt=urn:btih:a", true],
     ["search-ms:query=a", false],
-])("a link leads to %s: %s", (href, isLink) => {
+])("a link to %s is allowed: %s", (href, isLink) => {
     const { container } = render(tree(node("anchor", { href })))
     expect(container.querySelector("a")?.hasAttribute("href")).toBe(isLink)
 })

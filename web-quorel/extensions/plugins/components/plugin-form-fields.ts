@@ -5,7 +5,7 @@ import { asText } from "./plugin-properties"
 /** A field or button of a plugin's form. */
 export type PluginFormField = Received<{
     id: string
-    /** Key of the field's value. Only submit buttons have none. */
+    /** Key of the field's value. Submit buttons need none. Other fields without a name aren't shown. */
     name: string
     type: "input" | "number" | "select" | "checkbox" | "switch" | "radio" | "date" | "submit"
     label: string

@@ -20,7 +20,7 @@ const RESET_PAUSE = 250
 export function PluginForm(props: PluginProperties) {
     const name = asText(props.name) ?? ""
     const [fields, setFields] = useState<PluginFormField[] | null>(() => asFields(props.fields))
-    /** Values that differ from the fields' initial values. */
+    /** Values that the user or the plugin has changed, by field name. */
     const [changes, setChanges] = useState<PluginFormValues>({})
     const { extensionId } = usePluginTray().trayIcon
     const { sendFormSubmittedEvent } = usePluginFormSubmittedEvent()

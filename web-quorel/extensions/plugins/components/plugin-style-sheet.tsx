@@ -4,7 +4,7 @@ import { asText } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 import { scopeStyleSheet } from "./scope-style-sheet"
 
-/** Applies a plugin's CSS only to the siblings that follow this component and to their descendants. */
+/** Applies a plugin's CSS to the siblings that follow this component and to their descendants. */
 export function PluginStyleSheet({ css }: PluginProperties) {
     const scopeId = useId().replaceAll(":", "_")
     const rules = asText(css) ?? ""
@@ -18,7 +18,8 @@ export function PluginStyleSheet({ css }: PluginProperties) {
 }
 
 /**
- * Marks the style sheet as a plugin's, so that it can be disabled. Rules that it imports aren't limited to the scope.
+ * Marks the style sheet as a plugin's, so that it can be disabled. Rules that the style sheet imports affect the whole
+ * page.
  */
 function noteStyleSheet(element: HTMLStyleElement | null): void {
     if (element) markPluginNodes([element])

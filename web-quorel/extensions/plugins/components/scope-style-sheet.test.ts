@@ -14,7 +14,7 @@ test.each([
         "@media (width > 9px), print{S ~ * .a, S ~ .a{}}S ~ * .b, S ~ .b{}",
     ],
     [
-        "no keyframe steps",
+        "a rule after keyframes, but not the keyframe steps",
         "@keyframes a { from {} 50%, to {} } .a {}",
         "@keyframes a{from{}50%, to{}}S ~ * .a, S ~ .a{}",
     ],
@@ -24,7 +24,7 @@ test.each([
         "@import url(//a.example/b;c.css);S ~ * .a, S ~ .a{}",
     ],
     [
-        "no nested rules",
+        "a rule, but not the rules nested in it",
         ".a { top: 0; &:hover { top: 1px } } .b {}",
         "S ~ * .a, S ~ .a{top: 0; &:hover{top: 1px}}S ~ * .b, S ~ .b{}",
     ],

@@ -4,8 +4,8 @@ import { usePluginTray } from "../tray/plugin-tray-context"
 import type { PluginProperties } from "./plugin-registry"
 
 /**
- * Returns a function that triggers a handler of the surrounding plugin by its name. Does nothing if the value isn't a
- * name.
+ * Returns a function that triggers one of the plugin's event handlers by name. The function ignores values that aren't
+ * names.
  */
 export function usePluginHandler() {
     const { sendEventHandlerTriggeredEvent } = usePluginEventHandlerTriggeredEvent()

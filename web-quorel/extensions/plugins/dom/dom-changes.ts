@@ -117,7 +117,7 @@ function breakLines(text: string): ChildNode[] {
 
 /**
  * Whether a change would let an iframe escape its restrictions. A weaker sandbox would apply as soon as the iframe
- * reloads, and without `srcdoc` the iframe could show any other document in its plugin's name.
+ * reloads, and without `srcdoc` the iframe could show any other document.
  */
 function wouldEscapeSandbox(target: Element, name: string, sandbox?: string): boolean {
     // Only the desktop app supports this element. Its properties could open any page without a sandbox.

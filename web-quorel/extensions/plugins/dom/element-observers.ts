@@ -20,9 +20,7 @@ const VISIBLE_SHARE = 0.1
 /** Longest delay in ms before changes are reported to plugins, in case the page is never idle. */
 const LONGEST_WAIT = 200
 
-/**
- * Reports the elements that match a plugin's selectors: first the existing ones, later each that is added or changed.
- */
+/** Reports the elements that match a plugin's selectors, including elements that are added or changed later. */
 export class ElementObservers {
     private readonly observers = new Map<PluginDefinedId, ElementObserver>()
     private readonly pageObserver = new MutationObserver((changes) => this.collectChanges(changes))
@@ -87,8 +85,8 @@ export class ElementObservers {
     }
 
     /**
-     * Collects changes until the page is idle. While the user scrolls, the page changes in every frame, which leaves no
-     * time for plugins.
+     * Delays the report until the page is idle, but at most for `LONGEST_WAIT`. While the user scrolls, the page
+     * changes in every frame, which leaves no time for plugins.
      */
     private collectChanges(changes: MutationRecord[]): void {
         if (this.observers.size === 0) return

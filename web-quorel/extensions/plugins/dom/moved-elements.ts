@@ -2,7 +2,7 @@ import { revertPluginChanges } from "@/ui/overlays/changed-values"
 import { markPluginNodes } from "@/ui/overlays/closed-to-plugins"
 import { readMarkup } from "./dom-records"
 
-/** The original position of a node that a plugin has moved or removed. A comment node marks it. */
+/** The original position of a node that a plugin has moved or removed. A comment node marks the position. */
 interface Place {
     node: ChildNode
     mark: Comment
@@ -11,7 +11,7 @@ interface Place {
 }
 
 /**
- * Places by their node and by each substitute, and in `markedPlaces` by their mark. The maps are weak, so that places
+ * `places` is keyed by the node and by each substitute, `markedPlaces` by the mark. The maps are weak, so that places
  * are released with their nodes.
  */
 const places = new WeakMap<Node, Place>()
@@ -37,7 +37,7 @@ export function recordPluginNodes(nodes: readonly Node[], plugin: object): void 
  */
 export function markPlace(node: ChildNode, plugin: object): void {
     const { documentElement, head, body } = document
-    // Plugins can't move these elements, because the whole page inherits their styles.
+    // Plugins can't move these elements, because the styles of the whole page depend on them.
     if ([documentElement, head, body].includes(node as HTMLElement))
         throw new Error(`Plugins can't move or remove ${node.nodeName}`)
     if (isPluginNode(node)) return
@@ -73,7 +73,7 @@ export function replaceContent(element: Element, content: readonly ChildNode[], 
         element.replaceChildren(...content)
         return
     }
-    // The plugin writes back the original markup. Restore the original nodes, because new ones wouldn't react to
+    // If the plugin writes back the original markup, restore the original nodes, because new ones wouldn't react to
     // clicks.
     if (toMarkup(listOwnContent(element)) === toMarkup(content)) {
         restoreContent(element)
@@ -105,7 +105,7 @@ function restoreContent({ childNodes }: Element): void {
     }
 }
 
-/** Returns the place that a mark belongs to. Undefined if the place's node is still on the page. */
+/** Returns the place that a mark belongs to, if the place's node is outside the page. */
 function findTaken(mark: Node): Place | undefined {
     const place = markedPlaces.get(mark)
     return place?.node.isConnected ? undefined : place
@@ -118,13 +118,13 @@ function toMarkup(nodes: readonly Node[]): string {
     return parts.join("")
 }
 
-/** Undoes all changes of a plugin, except where another plugin has changed something since. */
+/** Undoes a plugin's changes, except where another plugin has changed something since. */
 export function undoPluginChanges(plugin: object): void {
     const nodes = [...listNodes(document)]
     const due = nodes
         .flatMap((node) => markedPlaces.get(node) ?? [])
         .filter(({ node, mark }) => pluginByNode.get(mark) === plugin || isInsideNodeOf(node, plugin))
-    // Don't call `node.remove()`: if the node is a form, one of its fields may hide this method.
+    // Don't call `node.remove()`: if the node is a form, a field named "remove" would hide this method.
     const removedNodes = new DocumentFragment()
     for (const node of nodes)
         if (pluginByNode.get(node) === plugin && !markedPlaces.has(node)) removedNodes.append(node)
@@ -132,10 +132,7 @@ export function undoPluginChanges(plugin: object): void {
     for (const node of nodes) if (node instanceof Element) revertPluginChanges(node, plugin)
 }
 
-/**
- * Returns all nodes, including those that plugins have taken out of the page. Each mark precedes the node that it
- * stands for.
- */
+/** Returns all nodes. Nodes that plugins have taken out of the page follow their marks. */
 function listNodes(root: Node, found = new Set<Node>()): Set<Node> {
     const walker = document.createTreeWalker(root)
     for (let node: Node | null = root; node; node = walker.nextNode()) {
@@ -167,8 +164,8 @@ function clearPlace(node: Node): void {
 }
 
 /**
- * Also removes the nodes that plugins have taken out of a removed element. Their places stay recorded, because React
- * may still use elements that a plugin has moved into the removed one.
+ * Also removes the nodes that plugins have taken out of a removed element. The places stay recorded, because a plugin
+ * may have moved other elements into the removed one, which React still uses.
  */
 function removeNodesOf(removed: Node, seen = new Set<Place>()): void {
     const marks = document.createTreeWalker(removed, NodeFilter.SHOW_COMMENT)
@@ -182,9 +179,9 @@ function removeNodesOf(removed: Node, seen = new Set<Place>()): void {
 }
 
 /**
- * Patches DOM methods so that plugins can move and remove elements of the client. Otherwise, React would throw and
- * unmount the whole page if an element isn't where React has inserted it. When React removes the element from which a
- * plugin has moved a node, the node is also removed.
+ * Patches DOM methods so that plugins can move and remove elements of the client. Otherwise, React would throw if an
+ * element isn't where React has inserted it. When React removes an element, the nodes that plugins have moved out of it
+ * are also removed.
  */
 export function patchDomForMovedElements(): void {
     const { appendChild, insertBefore, removeChild } = Node.prototype

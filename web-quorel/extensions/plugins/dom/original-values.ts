@@ -3,8 +3,8 @@ import { isRecord } from "@/core/state/stored-values"
 import { toStyleName } from "./dom-action"
 
 /**
- * Records the value that a plugin's first change replaces in the element's `data-original` attribute. Plugins read it
- * there to undo their changes.
+ * Records, in the element's `data-original` attribute, the value that a plugin's first change replaces. Plugins read
+ * this attribute to undo their changes.
  */
 export function recordOriginalValue(
     element: Element,

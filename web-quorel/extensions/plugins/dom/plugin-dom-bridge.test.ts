@@ -163,7 +163,7 @@ test("a plugin can't replace an element's prototype", () => {
     expect(card).toBeInstanceOf(HTMLElement)
 })
 
-test("a plugin can't change the URL of an embedded page", () => {
+test("a plugin can't change the URL of a <webview> element", () => {
     const { act } = start()
     addCard("a").innerHTML = `<webview id="view" src="https://a.example/"></webview>`
     expect(() => act("view", "setProperty", { name: "src", value: "https://b.example/" })).toThrow()

@@ -14,5 +14,5 @@ export const pluginEpisodeTabsAtom = atom<PluginEpisodeTab[]>([])
 /** Episodes in plugins' tabs, by view id. */
 export const pluginEpisodeTabCollectionsAtom = atom<{ [viewId: string]: AnimeEpisodeCollection | undefined }>({})
 
-/** Ids of the extensions that have sent their tabs for the anime. */
+/** Ids of the extensions that have sent their tabs for the current anime. */
 export const pluginEpisodeTabRenderedIdsAtom = atom<string[]>([])

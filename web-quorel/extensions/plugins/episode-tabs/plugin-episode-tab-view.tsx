@@ -9,7 +9,6 @@ export interface PluginEpisodeTabViewProps {
     tab: PluginEpisodeTab
     /** Undefined until the plugin has sent the episodes. */
     episodeCollection?: AnimeEpisodeCollection
-    /** Shown below the episodes. */
     bottomSection: ReactNode
     onSelectEpisode: (episode: AnimeEntryEpisode) => void
 }

@@ -29,7 +29,7 @@ export interface PluginEpisodeTabsHostProps {
 
 const nameOrder = new Intl.Collator(undefined, { numeric: true })
 
-/** Requests plugins' tabs for the anime page, stores them, and notifies the plugins which tab is open. */
+/** Requests plugins' tabs for the anime page, stores them, and notifies each plugin whether its tab is open. */
 export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: PluginEpisodeTabsHostProps): void {
     const [tabs, setTabs] = useAtom(pluginEpisodeTabsAtom)
     const setCollections = useSetAtom(pluginEpisodeTabCollectionsAtom)

@@ -9,7 +9,8 @@ type ClientEventName = keyof typeof PluginClientEvents
 type PayloadOf<Name extends ClientEventName> = ClientPluginEvents[(typeof PluginClientEvents)[Name]]
 
 /**
- * Without an extension id, the event is a notification to all plugins. With an empty id, it's a request to all plugins.
+ * If `extensionId` is missing or empty, the event is for all plugins. By convention, it's missing for notifications and
+ * empty for requests.
  */
 type SendPluginEvent<Payload> = (payload: Payload, extensionId?: string) => void
 

@@ -20,8 +20,8 @@ const badge: { [Name in keyof PluginTrayBadge]: Reader<PluginTrayBadge[Name]> } 
 const readExtensionId = readRecord({ extensionId: readText })
 
 /**
- * Pass these to a single `useWebsocketPluginMessageHandlers`, which keeps the events in order: badges and open requests
- * refer to icons that were sent before them.
+ * Pass all of these to a single `useWebsocketPluginMessageHandlers`, which keeps the events in order: badges and open
+ * requests refer to icons that were sent before them.
  */
 export const TRAY_EVENT_READERS = {
     "tray:icon": readRecord<PluginTrayIconData>({

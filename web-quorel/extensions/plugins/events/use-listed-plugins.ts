@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from "react"
 import { useListExtensionData } from "@/core/api/extensions"
 import { useRetryOnNextPage } from "@/core/views/use-retry-on-next-page"
 
-/** Longest time in ms that the server needs to reload its extensions. */
+/** Time in ms after which the server should have reloaded all extensions. */
 const LONGEST_RELOAD = 10_000
 
 /**

@@ -21,7 +21,7 @@ function Page() {
     return null
 }
 
-test("unloads a plugin that is missing from the list for a while, unless it was loaded or unloaded since it was last listed", async () => {
+test("unloads a plugin that is missing from the list for a while, unless it was loaded since it was last listed", async () => {
     vi.useFakeTimers({ shouldAdvanceTime: true })
     const list = async (...ids: string[]) => {
         server.replies["GET /extensions/list"] = ids.map((id) => ({ id, type: "plugin" }))

@@ -1,5 +1,5 @@
 import { atom } from "jotai"
 import type { PluginCommandPaletteInfo } from "@/core/records/plugin-modal"
 
-/** Command palettes sorted by extension id. A plugin has at most one. */
+/** Plugins' command palettes, sorted by extension id. A plugin has at most one. */
 export const pluginCommandPalettesAtom = atom<PluginCommandPaletteInfo[]>([])

@@ -13,8 +13,8 @@ import { PluginCommandPalette } from "./plugin-command-palette"
 import { pluginCommandPalettesAtom } from "./plugin-command-palettes-atom"
 
 /**
- * Shows the plugins' command palettes. While plugins are suspended, it only follows their events, so that unloaded
- * plugins lose their palettes.
+ * Shows the plugins' command palettes. While plugins are suspended, nothing is shown, but the list of palettes stays up
+ * to date.
  */
 export function PluginCommandPalettes({ isSuspended = false }: { isSuspended?: boolean }) {
     const [palettes, setPalettes] = useAtom(pluginCommandPalettesAtom)

@@ -63,7 +63,7 @@ function useEpisodeTabsOfUnloaded(): void {
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage })
 }
 
-/** Returns the listed plugins without the unloaded ones, because the event arrives before the updated list. */
+/** Returns the listed plugins, except for unloaded ones that the list still contains. */
 function useLoadedPlugins(listed: string[] = []) {
     const [unloadedIds, setUnloadedIds] = useState<readonly string[]>([])
     /**

@@ -6,7 +6,7 @@ import { usePluginDOMGetViewportSizeListener, usePluginDOMViewportSizeEvent } fr
 
 const SETTLING_TIME = 400
 
-/** Reports the size of the viewport to plugins once it stops changing. */
+/** Reports the size of the viewport to all plugins once it stops changing, and to a single plugin on request. */
 export function PluginViewportSizeReporter() {
     const { sendDOMViewportSizeEvent } = usePluginDOMViewportSizeEvent()
     const isMainTab = useIsMainTabRef()

@@ -8,7 +8,7 @@ let lastClick: { extensionId: string; time: number } | undefined
 
 /**
  * While plugins are suspended, a plugin may still open something right after the user has clicked in its tray. Any
- * other click ends this permission, including the click that opened the current page.
+ * other click ends this permission.
  */
 export function useTrayClicks(arePluginsSuspended: boolean): void {
     useLayoutEffect(() => {

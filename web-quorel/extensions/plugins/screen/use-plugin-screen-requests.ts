@@ -35,7 +35,7 @@ const ALLOWED_PATH_STARTS = [
 
 /**
  * Returns the URL if plugins may open it. Checks the resolved path, because "/entry/../auth/callback" starts like an
- * allowed one.
+ * allowed path.
  */
 function resolveAllowed(path: string): string | undefined {
     const address = path.startsWith("/") ? URL.parse(path, window.location.origin) : null

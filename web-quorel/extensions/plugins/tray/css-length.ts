@@ -1,7 +1,9 @@
 const PIXELS_PER_INCH = 96
 const WITH_UNIT = /[a-z%]$/
 
-/** Returns 0 for an empty text or an invalid `calc()`, and NaN for any other text that doesn't start with a number. */
+/**
+ * Returns 0 for an empty string or an invalid `calc()`, and NaN for any other string that doesn't start with a number.
+ */
 export function cssLengthToPixels(length: string): number {
     const text = length.trim()
     if (!text.startsWith("calc(")) return convertLength(text)

@@ -3,10 +3,7 @@ import { cssLengthToPixels } from "./css-length"
 
 const USUAL_WIDTH = "30rem"
 
-/**
- * Returns a panel's width as a CSS value. Wide windows use the plugin's width unchanged; narrow windows limit it to
- * their own width.
- */
+/** Returns a panel's width as a CSS value. In a narrow window, the panel doesn't become wider than the window. */
 export function getPanelWidth(width: string | null | undefined, windowWidth = 0): string | undefined {
     const wanted = width || USUAL_WIDTH
     if (!windowWidth || windowWidth >= MOBILE_BELOW_WIDTH) return wanted

@@ -5,7 +5,7 @@ export interface PluginTray {
     trayIcon: PluginTrayIconData
     isPinned: boolean
     place: "sidebar" | "top"
-    /** Width of the window. Undefined at first. */
+    /** Width of the window. Undefined for components outside a tray. */
     width?: number
 }
 
@@ -28,7 +28,7 @@ const NO_TRAY: PluginTray = {
 
 const PluginTrayContext = createContext(NO_TRAY)
 
-/** Provides the tray of the surrounding plugin, which receives the events of the components inside. */
+/** Provides a plugin's tray to the components inside, which send their events to this plugin. */
 export function PluginTrayProvider({ props, children }: { props: PluginTray; children: ReactNode }) {
     return <PluginTrayContext value={props}>{children}</PluginTrayContext>
 }

@@ -27,7 +27,8 @@ export function PluginTrayIcon(tray: PluginTray) {
     const { extensionId, withContent, isDrawer } = tray.trayIcon
     const Icon = !withContent ? TrayButton : isDrawer ? SheetIcon : PopoverIcon
     return (
-        // This also receives clicks in the panel and its menus, because React events bubble through the component tree.
+        // This also receives clicks in the panel and its menus, because React events propagate through the component
+        // tree.
         <div className="contents" onClickCapture={(event) => noteTrayClick(event, extensionId)}>
             <Icon {...tray} />
         </div>
@@ -54,8 +55,8 @@ function PopoverIcon(tray: PluginTray) {
             aria-label={trayIcon.extensionName || "Plugin"}
             side={place === "sidebar" ? "right" : "bottom"}
             sideOffset={10}
-            // Keep the panel open when the focus moves elsewhere. If the user opened the panel from the tray list, the
-            // list takes the focus back when it closes.
+            // Keep the panel open when the focus moves elsewhere. The tray list, from which the user may have opened
+            // the panel, takes the focus back while it closes.
             onFocusOutside={(event) => event.preventDefault()}
             onEscapeKeyDown={() => focusTray(holder.current, tray.isPinned)}
             className={cn("p-0", isNarrow && "ml-2.5 max-w-[calc(var(--radix-popper-available-width)-0.625rem)]")}

@@ -62,7 +62,7 @@ const drawnText = { components: { type: "", id: "1", props: { item: "All quiet" 
 test.each([
     ["a popover", false],
     ["a sheet", true],
-])("a tray selected in the list opens as %s, and its icon disappears when it's closed", async (_, isDrawer) => {
+])("a tray selected in the list opens as %s, and its icon disappears when the tray is closed", async (_, isDrawer) => {
     const { show, sendFromPlugin, getTrayEvents } = await draw()
     await show("bell", { isDrawer })
     await openList()
@@ -122,7 +122,7 @@ test("tabs other than the main tab open only unpinned trays", async () => {
     expect(getTrayEvents("bell")).toEqual([])
 })
 
-test("a tray without a panel receives every click, including those in the list", async () => {
+test("the plugin of a tray without a panel receives every click, including clicks in the list", async () => {
     const { show, getTrayEvents } = await draw()
     await show("lamp", { withContent: false })
     for (const clicks of [1, 2]) {

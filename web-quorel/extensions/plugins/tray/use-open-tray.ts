@@ -8,8 +8,8 @@ import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } 
 const OPENING_DELAY = 100
 
 /**
- * Requests for which the plugin was already notified. The component that handles requests mounts again when the window
- * switches between narrow and wide, and when the popover opens.
+ * Requests about which the plugin has already been notified. The component that handles requests mounts again when the
+ * window switches between narrow and wide, and when the popover opens.
  */
 const answeredRequests = new WeakSet<PluginTrayIconData>()
 

@@ -31,10 +31,7 @@ export function usePluginTrays(
     const isMainTab = useIsMainTabRef()
     const arePluginsSuspended = usePluginsSuspended()
 
-    /**
-     * Opens a plugin's tray. A pinned tray opens only in the main tab; the icon of any other tray appears in every tab
-     * and opens there.
-     */
+    /** Opens a plugin's tray: a pinned tray only in the main tab, an unpinned tray in every tab. */
     const showTray = useLatestCallback((extensionId: string) => {
         const trayIcon = store.get(pluginTrayIconsAtom).find((each) => each.extensionId === extensionId)
         if (!trayIcon) return

@@ -17,8 +17,8 @@ const BAR_SIZE = 80
 const CORNER_DISTANCE = 10
 
 /**
- * Returns the closest position at which the window fits into the page without covering the bars. If it's too large, its
- * top left corner stays visible.
+ * Returns the closest position at which the window fits into the page without covering the bars. A window that is too
+ * large keeps its top left corner visible.
  */
 export function keepOnPage({ x, y }: Point, frame: Size, { width, height, titleBarHeight }: Page): Point {
     const isNarrow = width < MOBILE_BELOW_WIDTH

@@ -8,7 +8,10 @@ import { getStackingOrder, WebviewDocument, type WebviewDocumentProps } from "./
 
 const FRAMED = "rounded-2xl border bg-background shadow-sm"
 
-/** A plugin's window over the client. It stays where the user has dragged it when the plugin sends another document. */
+/**
+ * A plugin's window over the client. It keeps the position to which the user has dragged it, even if the plugin sends
+ * another document.
+ */
 export function FloatingWebview({ webview, frame, documentSize }: WebviewDocumentProps) {
     const { draggable, frameless } = webview.options.window
     const size = useElementSize(frame)
@@ -28,7 +31,7 @@ export function FloatingWebview({ webview, frame, documentSize }: WebviewDocumen
                 webview={webview}
                 frame={frame}
                 documentSize={documentSize}
-                // The sizes apply to the document without the border.
+                // The plugin's sizes apply to the document without the border.
                 className={cn("fixed box-content", !frameless && FRAMED, isDragging && "pointer-events-none")}
                 style={{ left: x, top: y }}
             />

@@ -32,7 +32,7 @@ export interface PluginWebviewSlotProps {
     fallback?: ReactNode
 }
 
-/** Shows plugins' documents. Plugins send them when they are notified that the slot is mounted. */
+/** Shows plugins' documents, which the plugins send when they are notified that the slot is mounted. */
 export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebviewSlotProps) {
     const [webviews, setWebviews] = useState<PluginWebview[]>([])
     const requestCount = useSlotNotices(slot, extensionId)
@@ -44,7 +44,7 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
         const shown = webviews.find((webview) => webview.extensionId === sender)
         const sentRequests = requestCount.current
         const answeredRequests = shown?.answeredRequests ?? sentRequests
-        // The plugin has sent the same document in response to a later request. Keep the existing one, because
+        // If the plugin sends the same document in response to a later request, keep the existing one, because
         // reloading it would discard what the user has typed.
         const isKept =
             shown && answeredRequests < sentRequests && isEqual([shown.content, shown.options], [content, options])
@@ -77,10 +77,7 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
     return webviews.length > 0 ? <PluginWebviewFrames slot={slot} webviews={webviews} /> : fallback
 }
 
-/**
- * Notifies plugins that the slot is mounted, and again when this becomes the main tab. Returns the number of these
- * notifications, which count as requests for documents.
- */
+/** Requests documents by notifying plugins that the slot is mounted. Returns the number of requests. */
 function useSlotNotices(slot: string, extensionId: string | undefined): RefObject<number> {
     const requestCount = useRef(0)
     const { sendWebviewMountedEvent } = usePluginWebviewMountedEvent()

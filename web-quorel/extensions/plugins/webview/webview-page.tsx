@@ -8,7 +8,7 @@ export function WebviewPage() {
     return <PluginWebviewSlot key={extensionId} slot="screen" extensionId={extensionId} fallback={<NoPage />} />
 }
 
-/** Appears after a delay, because most plugins send their document before then. */
+/** Appears after a delay, because the plugin may still send its document. */
 function NoPage() {
     return (
         <LuffyError

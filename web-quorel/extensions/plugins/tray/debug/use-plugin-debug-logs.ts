@@ -8,7 +8,7 @@ const MAX_KEPT = 500
 
 type DebugLogs = ReadonlyMap<string, PluginDebugLogEntry[]>
 
-/** Returns what plugins have logged since the page was loaded, and which consoles are open. */
+/** Returns the last lines that each plugin has logged, and which consoles are open. */
 export function usePluginDebugLogs() {
     const [debugLogs, setDebugLogs] = useState<DebugLogs>(new Map())
     const [openDebugConsoles, setOpenDebugConsoles] = useState<string[]>([])

@@ -3,7 +3,7 @@ import { useListDevelopmentModeExtensions, useReloadExternalExtension } from "@/
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { usePluginDebugLogs } from "./use-plugin-debug-logs"
 
-/** Delay in ms after which the server no longer lists an unloaded extension. */
+/** Time in ms after which the server should have removed an unloaded extension from its list. */
 const UNLOADING_TIME = 1000
 
 export function usePluginDebugging() {

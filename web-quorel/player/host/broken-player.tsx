@@ -6,7 +6,7 @@ import { PlayerPlaybackError } from "../interface/overlays/playback-error"
 
 const log = createLogger("NATIVE PLAYER")
 
-/** Replaces a player that crashed. Closing it also ends the server's stream. */
+/** Replaces a player that crashed. The close button also ends the server's stream. */
 export function BrokenPlayer({ error, resetErrorBoundary }: ErrorFallbackProps) {
     useEffect(() => log.error("The player crashed", error), [error])
     return (

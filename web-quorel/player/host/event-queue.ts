@@ -1,4 +1,7 @@
-/** Queues events until the first consumer is set. After that, events that arrive without a consumer are dropped. */
+/**
+ * Queues events until the first consumer is set. After that, events that arrive without a consumer are dropped, unless
+ * `hold` was called.
+ */
 export class EventQueue<Event> {
     private kept: Event[] | null = []
     private consumer: ((event: Event) => void) | undefined
@@ -8,7 +11,7 @@ export class EventQueue<Event> {
         else this.kept?.push(event)
     }
 
-    /** Call this when a consumer will be set soon. Events are queued until then. */
+    /** Queues events again until the next consumer is set. */
     hold(): void {
         if (!this.consumer) this.kept ??= []
     }

@@ -17,7 +17,7 @@ interface NativePlayerProps {
     inbox: EventQueue<NativePlayerEvent>
 }
 
-/** The player that the server opens and controls. */
+/** The VideoCore player that the server opens over the page. */
 export function NativePlayer({ inbox }: NativePlayerProps) {
     return (
         <VideoCoreScope id={BUILT_IN_PLAYER_ID}>
@@ -64,7 +64,7 @@ function useVideoCoreState({ active, loadingState, playbackError, playbackInfo }
     )
 }
 
-/** Converts the server's record. Its `streamType` is the kind of source, which the player calls `playbackType`. */
+/** In the server's record, `streamType` is the kind of source, which the player calls `playbackType`. */
 function toVideoCorePlayback({
     streamType: playbackType,
     ...playbackInfo

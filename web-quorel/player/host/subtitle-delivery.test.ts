@@ -34,7 +34,7 @@ afterEach(() => {
     vi.useRealTimers()
 })
 
-test("delivers events that arrive shortly after one another together and in order", () => {
+test("delivers events that arrive within a short time in one batch and in order", () => {
     const receiver = createReceiver()
     delivery.setReceiver(receiver)
     delivery.receive(batch(0, "first of a generation"))
@@ -69,7 +69,7 @@ test("queues subtitles of the next playback until its own manager exists", () =>
     expect(after.texts).toEqual([["new"]])
 })
 
-test("accepts generations that restart during the same playback, and keeps queued events", () => {
+test("accepts generation numbers that restart during the same playback, and keeps queued events", () => {
     const receiver = createReceiver()
     delivery.receive(batch(7, "before"))
     delivery.restartGenerations()

@@ -1,7 +1,7 @@
 import type { MkvSubtitleEvent } from "@/core/records/mkv-metadata"
 import type { SubtitleEventBatch } from "@/core/records/playback-info"
 
-/** Receives a playback's subtitles. Renders them, or stores them until their track is selected. */
+/** Implemented by `SubtitleManager`. */
 interface SubtitleReceiver {
     onSubtitleEvents(events: MkvSubtitleEvent[]): Promise<void>
 }
@@ -9,8 +9,8 @@ interface SubtitleReceiver {
 const LONGEST_WAIT = 300
 
 /**
- * Delivers the subtitles that the server sends during playback to that playback's manager. They are queued until the
- * manager exists, and delivered in batches when the page is idle.
+ * Passes the subtitles that the server sends during a playback to the playback's subtitle manager, mostly in batches.
+ * Until the manager exists, the subtitles are queued.
  */
 export class SubtitleDelivery {
     private waiting: SubtitleEventBatch[] = []
@@ -20,13 +20,16 @@ export class SubtitleDelivery {
      * playback has its own receiver.
      */
     private retired: SubtitleReceiver | null = null
-    /** Generation of the latest events, which increases with each seek. Undefined until the first events arrive. */
+    /**
+     * Generation number of the latest events. The server increases it with each seek. Undefined until the first events
+     * arrive.
+     */
     private generation: number | undefined
     private cancelFlush: (() => void) | undefined
 
     constructor(private playbackId = "") {}
 
-    /** Switches to another playback. Events of any other playback are ignored from now on. */
+    /** Switches to another playback. Queued and later events of other playbacks are dropped. */
     reset(playbackId: string): void {
         this.playbackId = playbackId
         this.generation = undefined
@@ -36,7 +39,8 @@ export class SubtitleDelivery {
     }
 
     /**
-     * Accepts lower generations again, because the server may restart them during a playback. Queued events are kept.
+     * Accepts lower generation numbers again, because the server may restart the numbering during a playback. Queued
+     * events are kept.
      */
     restartGenerations(): void {
         this.generation = undefined
@@ -60,7 +64,7 @@ export class SubtitleDelivery {
         if (isNewGeneration && generation !== undefined) this.dropWaiting()
         this.generation = batch.generationId
         if (!batch.events?.length) return
-        // Deliver the first events after a seek immediately, because they are already due.
+        // Deliver the first events after a start or seek immediately, because some may already be due.
         if (isNewGeneration && this.receiver) {
             void this.receiver.onSubtitleEvents(batch.events)
             return

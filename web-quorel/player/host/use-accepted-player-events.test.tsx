@@ -24,7 +24,7 @@ afterEach(() => {
     appStore.set(streamRecordsAtom, { type: "over", identity })
 })
 
-test("closes the player inside a page only for videos that the server opens on its own", () => {
+test("closes the player inside a page for a new video, unless this page requested the video", () => {
     const inbox = new EventQueue<NativePlayerEvent>()
     const shown = server.render(() => useAcceptedPlayerEvents(inbox)).current
     shown.setConsumer(() => {})()
@@ -43,7 +43,7 @@ test("closes the player inside a page only for videos that the server opens on i
     expect(appStore.get(streamRecordsAtom).pending).toBeUndefined()
 })
 
-test("rejects a video if the user closed the player while it loaded, but accepts the next one", () => {
+test("rejects a video if the user closed the player while the video loaded, but accepts the next one", () => {
     const inbox = new EventQueue<NativePlayerEvent>()
     const shown = server.render(() => useAcceptedPlayerEvents(inbox)).current
     const take = vi.fn()

@@ -10,8 +10,8 @@ import { isPagePlayerActiveAtom } from "../state/native-player-state"
 import { EventQueue } from "./event-queue"
 
 /**
- * Returns the server's events for VideoCore. While a player inside a page is active, they are dropped.
- * Rejects a video that may not replace the one inside a page, or whose player the user closed while it loaded.
+ * Returns a queue of the server's events for VideoCore. Drops events while a player inside a page is active, unless a
+ * new video replaces that player. Also rejects a video if the user closed VideoCore while the video was loading.
  */
 export function useAcceptedPlayerEvents(inbox: EventQueue<NativePlayerEvent>): EventQueue<NativePlayerEvent> {
     const store = useStore()

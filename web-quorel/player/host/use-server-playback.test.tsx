@@ -95,7 +95,7 @@ test("a player that the user shrinks while it loads stays a mini-player", () => 
     expect(isSmall()).toBe(true)
 })
 
-test("shows why a stream can't open before closing, and closes immediately if there is no reason", () => {
+test("shows why a stream can't open before closing, but closes immediately if no reason is given", () => {
     openPlayer()
     tell(open, { type: "abort-open", payload: "no such file" })
     expect(getState()).toMatchObject({ active: true, playbackError: "no such file" })
@@ -121,7 +121,7 @@ test("doesn't open for a file that the user canceled, but opens for the next one
     expect(getState()).toMatchObject({ active: true, playbackInfo: { id: "b" } })
 })
 
-test("opens at full size for an episode requested from a page, and keeps its size for the next one", () => {
+test("opens at full size for an episode requested from a page, and otherwise keeps its size", () => {
     openPlayer()
     tell(open, watch("a"))
     store.set(videoCoreMiniPlayerAtom, true)

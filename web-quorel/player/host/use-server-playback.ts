@@ -29,12 +29,12 @@ import { SubtitleDelivery } from "./subtitle-delivery"
 
 const log = createLogger("NATIVE PLAYER")
 
-/** Delay in ms before a player closes. Until then it shows `ENDING_STREAM`. */
+/** Time in ms for which a player shows `ENDING_STREAM` before it closes. */
 const CLOSING_TIME = 700
-/** Time in ms that the user has to read why a stream couldn't be opened, before the player closes. */
+/** Time in ms for which the player shows why a stream couldn't be opened, before it starts to close. */
 const FAILED_OPEN_TIME = 3000
 
-/** Runs the commands that the server sends to its player. Returns functions that end the stream and show an error. */
+/** Carries out the server's commands for VideoCore. Returns functions that end the stream and show an error. */
 export function useServerPlayback(inbox: EventQueue<NativePlayerEvent>) {
     const player = useStore()
     const send = useEventSender()
@@ -66,7 +66,7 @@ export function useServerPlayback(inbox: EventQueue<NativePlayerEvent>) {
         clearTimeout(closingTimer.current)
         subtitles.reset("")
         const before = player.get(nativePlayerStateAtom)
-        // A closing player is always a mini-player, because `end` shrinks it. Only keep the size that the user chose.
+        // Ignore the size of a closing player: `end` has turned it into a mini-player, not the user.
         const isKept = before.active && before.loadingState !== ENDING_STREAM
         const staysSmall = isKept && player.get(videoCoreMiniPlayerAtom) && !player.get(isVideoRequestedFromPageAtom)
         player.set(streamRecordsAtom, { type: "player-opened" })
@@ -150,8 +150,8 @@ function usePublishEnd(end: () => void): void {
 }
 
 /**
- * Refetches the saved positions whenever playback or the player's size changes, because anime cards and the next
- * playback use them.
+ * Refetches the saved playback positions whenever the player's state or size changes. Cards show these positions, and
+ * players resume from them.
  */
 function useFreshWatchHistory(): void {
     const state = useAtomValue(nativePlayerStateAtom)

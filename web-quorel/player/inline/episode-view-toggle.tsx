@@ -8,7 +8,7 @@ interface EpisodeViewToggleProps {
     onViewChange: (view: EpisodeViewMode) => void
 }
 
-/** Switches the episodes next to a player between a list with thumbnails and a compact grid of numbers. */
+/** Switches a list of episodes between rows with thumbnails and a compact grid of numbers. */
 export function EpisodeViewToggle({ view, onViewChange }: EpisodeViewToggleProps) {
     const isList = view === "list"
     return (

@@ -17,7 +17,7 @@ interface InlineProgressUpdateWatcherProps {
     url: string | null | undefined
 }
 
-/** Offers to update the user's list once most of an episode has been watched. */
+/** Offers to update the user's list near the end of an episode, unless the server updates the list automatically. */
 export function InlineProgressUpdateWatcher({
     playerRef,
     media,

@@ -8,6 +8,6 @@ export interface ProgressUpdateOffer {
     currentEpisodeNumber: number
 }
 
-/** Set once most of an episode has been watched, unless the server updates the list itself. */
+/** Set by `InlineProgressUpdateWatcher` near the end of an episode. */
 export const inlineProgressUpdateOfferAtom = atom<ProgressUpdateOffer | null>(null)
 export const inlineProgressUpdatedAtom = atom(false)

@@ -19,14 +19,17 @@ export interface PlayerInlineLayoutProps {
     leftHeaderActions?: ReactNode
     rightHeaderActions?: ReactNode
     mediaPlayer: ReactNode
-    /** Each episode needs the id "episode-" followed by its number, so that the list can scroll to it. */
+    /**
+     * The element of each episode needs the ID "episode-" followed by the episode's number, so that the list can scroll
+     * to it.
+     */
     episodeList: ReactNode
     /** When this value changes, the list scrolls to the current episode again. */
     episodes: unknown
     loadingEpisodeList?: boolean
     currentEpisodeNumber: number | null
     /**
-     * Number of an episode that was requested outside this page, such as by its URL or a watch party. If set, the page
+     * The episode's number if something outside this page requested the episode, such as a watch party. The page then
      * scrolls to the player.
      */
     requestedEpisode?: number | null

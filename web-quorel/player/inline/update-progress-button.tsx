@@ -3,7 +3,7 @@ import { useUpdateAnimeEntryProgress } from "@/core/api/anime-entries"
 import { Button } from "@/ui/feedback/button"
 import { inlineProgressUpdatedAtom, inlineProgressUpdateOfferAtom } from "./inline-progress-update"
 
-/** Updates the list progress. Only shown while there is an offer to do so. */
+/** Updates the list progress. Hidden unless `inlineProgressUpdateOfferAtom` contains an offer. */
 export function UpdateProgressButton() {
     const offer = useAtomValue(inlineProgressUpdateOfferAtom)
     const [isUpdated, setUpdated] = useAtom(inlineProgressUpdatedAtom)

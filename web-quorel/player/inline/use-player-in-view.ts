@@ -8,8 +8,8 @@ import { ContentSwapContext } from "@/ui/layout/content-swap"
 const DELAY = 50
 
 /**
- * Scrolls to the player if an episode was requested outside its page, or if the user has just switched to the view that
- * contains the player. The player may be far down the page.
+ * Scrolls to the player unless it's already visible. Runs when an episode is requested from outside the page, and after
+ * the user has switched to the view that contains the player.
  */
 export function usePlayerInView(player: RefObject<HTMLElement | null>, requestedEpisode: number | null): void {
     const isViewChosen = useRef(use(ContentSwapContext)?.hasSwapped.current)

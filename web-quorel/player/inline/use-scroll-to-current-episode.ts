@@ -15,7 +15,7 @@ interface CurrentEpisode {
     isTheaterMode: boolean
 }
 
-/** Scrolls the list to the current episode, and the page to the list if it's next to the player. */
+/** Scrolls the list to the current episode. If the list is next to the player, also scrolls the page to the list. */
 export function useScrollToCurrentEpisode(
     list: RefObject<HTMLElement | null>,
     { episodes, currentEpisodeNumber, isLoading, isTheaterMode }: CurrentEpisode,
@@ -31,8 +31,8 @@ export function useScrollToCurrentEpisode(
         let timer = setTimeout(() => {
             const viewport = list.current
             if (!viewport) return
-            // Scroll the page once per episode. Otherwise it would also scroll when the user selects another source
-            // above the player.
+            // Scroll the page only once per episode. Otherwise the page would also scroll when the user selects another
+            // source above the player.
             if (isWide && broughtNumber.current !== currentEpisodeNumber) {
                 scrollBelow(window, viewport.getBoundingClientRect().top + window.scrollY)
             }

@@ -23,7 +23,7 @@ import { PlayerStage } from "./player-stage"
 export interface PlayerMenuCallbacks
     extends Pick<VideoCoreQualityMenuProps, "onHlsQualityChange" | "onVideoSourceChange"> {
     onSubtitlePreferenceChange?: VideoCoreSubtitleMenuProps["onPreferenceChange"]
-    /** Plays a failed video again. Only set if the player is part of a page and can't be closed. */
+    /** Plays a failed video again. If set, errors have a "Retry" button instead of the one that closes the player. */
     onRetry?: () => void
 }
 
@@ -33,7 +33,7 @@ export interface PlayerContentProps extends PlayerMenuCallbacks {
     inline: boolean
     state: VideoCoreState
     aniSkipData: SkipData | null | undefined
-    /** Undefined until the stream has a URL. */
+    /** Undefined while the player has no stream. */
     streamUrl: string | undefined
     onTerminateStream: () => void
 }
@@ -48,8 +48,8 @@ export const PlayerContent = memo(function PlayerContent(props: PlayerContentPro
     const setContainer = useSetAtom(videoCoreContainerElementAtom)
     const hasVideo = streamUrl !== undefined && state.loadingState === null
     const hasFailed = !!state.playbackError
-    // The player's shortcuts are disabled after a failure, so exit full screen here. Drawers and browsers already do
-    // this.
+    // After a failure, the player's shortcuts are disabled, so handle Escape here. A player over the page doesn't need
+    // this, because its drawer handles the key.
     useKeyBinding(inline && hasFailed && isFullscreen ? "escape" : null, () => {
         void player.get(fullscreenManagerAtom)?.exitFullscreen()
     })

@@ -26,7 +26,8 @@ interface PlayerStageProps extends PlayerContentProps {
 }
 
 /**
- * The video with the layers over it. After a failure, only the video element remains, because the user may try again.
+ * The video with the layers over it. After a failure, the layers disappear, but the video element stays mounted for
+ * another attempt.
  */
 export function PlayerStage(props: PlayerStageProps) {
     const { handleClick } = useVideoPointer()

@@ -63,7 +63,10 @@ export function usePictureFilter(): CSSProperties {
     return { "--picture-filter": enabled && isWanted ? filter : "none" } as CSSProperties
 }
 
-/** Returns a ref that stores the element in an atom for the player's own components and passes it to the page's ref. */
+/**
+ * Returns a ref that stores the element in an atom, for the player's own components, and also passes the element to the
+ * given ref.
+ */
 function useCombinedRef(given: Ref<HTMLVideoElement> | undefined) {
     const setVideoElement = useSetAtom(videoCoreVideoElementAtom)
     return useCallback(

@@ -20,8 +20,8 @@ export interface VideoCoreScopeProps {
 }
 
 /**
- * Gives a player its own atoms. Only one player is visible: the last one mounted inside a page or else the one that the
- * server opened.
+ * Gives a player its own atoms. Renders nothing while another player is active. Players inside a page take precedence
+ * over the one that the server opens.
  */
 export function VideoCoreScope({ id, children }: VideoCoreScopeProps) {
     const page = useStore()

@@ -13,7 +13,7 @@ vi.mock("../stream/hls-player")
 
 const opening = { active: true, loadingState: "Opening the file", playbackError: null, playbackInfo: null }
 
-test("keeps the player mounted in full screen, and opens dialogs inside it", async () => {
+test("keeps the player mounted in full screen, and opens dialogs inside the player", async () => {
     const store = createStore()
     await renderOnTestPage(
         <Provider store={store}>
@@ -31,7 +31,7 @@ test("keeps the player mounted in full screen, and opens dialogs inside it", asy
     expect(player?.contains(screen.getByText("Screenshot Folder", { selector: "h2" }))).toBe(true)
 })
 
-test("shows an error inside the player, where only the button to close it is reachable", async () => {
+test('shows an error inside the player, with "Close Player" as the only control that can be focused', async () => {
     vi.spyOn(console, "info").mockReturnValue()
     const playbackInfo = { id: "a", playbackType: "localfile", streamType: "native", streamUrl: "https://host/a" }
     const state = { ...opening, loadingState: null, playbackError: "The disk is gone", playbackInfo }
@@ -47,7 +47,7 @@ test("shows an error inside the player, where only the button to close it is rea
     expect(player.querySelector("video")).not.toBeNull()
 })
 
-test("starts playing as requested, even after reloading the stream as a playlist", async () => {
+test("starts playing if requested, and starts again after reloading the stream as a playlist", async () => {
     const hls = createFakeHlsPlayer()
     vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
     for (const method of ["info", "warn", "error"] as const) vi.spyOn(console, method).mockReturnValue()

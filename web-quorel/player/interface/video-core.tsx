@@ -74,7 +74,7 @@ export function VideoCore(props: VideoCoreProps) {
     )
 }
 
-/** Makes dialogs and menus open inside the player in full screen, where nothing else is visible. */
+/** In full screen, opens dialogs and menus inside the player, because nothing else is visible then. */
 export function PanelsInPlayer({ children }: { children: ReactNode }) {
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const container = useAtomValue(videoCoreContainerElementAtom)

@@ -54,7 +54,7 @@ type CanvasCallback = (canvas: HTMLCanvasElement) => void
 
 /** Covers the video with an upscaled copy, as long as the device is fast enough. */
 export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
-    /** Null until the first frame is upscaled. */
+    /** Null until the first frame is upscaled, and after `destroy`. */
     canvas: HTMLCanvasElement | null = null
     private option = "off"
     /** The upscaling option that the canvas was created for. */

@@ -5,7 +5,7 @@ import { captureTexture } from "./capture-texture"
 
 const MAX_FRAMES_IN_FLIGHT = 2
 
-/** Draws each frame of a video, upscaled, to a canvas until `stop()` is called. */
+/** Upscales the frames of a video and draws them to a canvas until `stop()` is called. */
 export class Anime4KRenderer {
     private framesInFlight = 0
     private isStopped = false
@@ -119,7 +119,7 @@ export class Anime4KRenderer {
 
     private paint(): void {
         const { video, device, upscaling, display, picture } = this
-        // There is no frame during a seek, and copying would fail. In this case, the previous frame is drawn again.
+        // During a seek, there may be no frame to copy. In this case, the previous frame is drawn again.
         if (video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) this.copyFrame()
         const encoder = device.createCommandEncoder()
         upscaling.pass(encoder)
@@ -162,7 +162,7 @@ export class Anime4KRenderer {
     }
 }
 
-/** Resolves when the video has a frame or `signal` is aborted. There is no frame while the video loads or seeks. */
+/** Resolves when the video has a frame or `signal` is aborted. There may be no frame while the video loads or seeks. */
 function whenFrameIsThere(video: HTMLVideoElement, signal: AbortSignal): Promise<void> {
     return new Promise((resolve) => {
         const waiting = new AbortController()

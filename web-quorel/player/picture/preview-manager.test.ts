@@ -23,7 +23,7 @@ function createVideo(reach = (time: number) => time): HTMLVideoElement {
     return video
 }
 
-/** A fake canvas whose images contain the second of the video that was drawn. */
+/** A fake canvas. Instead of an image, it stores the position of the drawn video in seconds. */
 class DrawingCanvas {
     width = 0
     height = 0

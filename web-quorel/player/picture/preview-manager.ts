@@ -33,10 +33,7 @@ export class PreviewManager {
         private readonly watchedVideo: HTMLVideoElement,
         streamUrl: string,
         streamType: string,
-        /**
-         * True for streams from the server, which are requested with `thumbnail=true` and whose thumbnails may be
-         * created in advance.
-         */
+        /** If true, thumbnails may be created in advance, and the stream is requested with `thumbnail=true`. */
         private readonly prefetches: boolean,
     ) {
         const url = prefetches ? `${streamUrl}${streamUrl.includes("?") ? "&" : "?"}thumbnail=true` : streamUrl
@@ -85,8 +82,8 @@ export class PreviewManager {
     }
 
     /**
-     * Captures the current segment's thumbnail from the main video while it is paused, so that `source` doesn't have to
-     * seek there.
+     * Captures the current segment's thumbnail from the main video when playback pauses or stalls, so that `source`
+     * doesn't have to seek there.
      */
     private captureWatchedSoon(): void {
         clearTimeout(this.captureTimer)

@@ -14,7 +14,9 @@ const FRAME_TIMEOUT = 250
 /** Largest accepted difference in seconds between the requested and the actual position. */
 const MAX_OFF = 1
 
-/** A second, invisible video element that loads the same stream, for capturing thumbnails at any position. */
+/**
+ * An invisible video element that loads the player's stream a second time, for capturing thumbnails at any position.
+ */
 export class PreviewSource {
     readonly video = document.createElement("video")
     private hls: HlsPlayer | undefined
@@ -31,8 +33,8 @@ export class PreviewSource {
     }
 
     /**
-     * Starts loading. Call this once the main video shows its first frame, because both videos share the connection and
-     * the decoder.
+     * Starts loading. The caller should wait for the main video's first frame, so that the two videos don't compete for
+     * the connection and the decoder.
      */
     load(): void {
         if (this.isLoaded || this.isReleased) return
@@ -42,8 +44,8 @@ export class PreviewSource {
     }
 
     /**
-     * Whether the stream can't provide thumbnails, because the browser can't decode its video (it may still play the
-     * audio) or the server doesn't support seeking.
+     * True if the stream failed to load, doesn't support seeking, or has no video that the browser can decode, even if
+     * the browser plays the audio.
      */
     get cannotProvideThumbnails(): boolean {
         const { error, readyState, videoWidth } = this.video

@@ -8,7 +8,7 @@ import {
 } from "@/core/state/video-core-ui"
 import { findControlsInView } from "../logic/control-bar-visibility"
 
-/** Whether the player was last used by touch rather than with a mouse. */
+/** True if the last pointer input was a touch. Initially true on touch devices. */
 export const isTouchedAtom = playerAtom(window.matchMedia("(hover: none)").matches)
 
 /** True while a control has the keyboard focus. */

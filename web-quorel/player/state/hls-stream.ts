@@ -4,9 +4,7 @@ import type { HlsAudioTrack, HlsQualityLevel } from "../stream/hls-tracks"
 // Quality levels and audio tracks of an HLS stream. Empty for other streams.
 
 export const hlsQualityLevelsAtom = playerAtom<HlsQualityLevel[]>([])
-/**
- * Index of the current level. -1 until playback starts. Also -1 after the user selects "Auto", until the level changes.
- */
+/** Index of the current quality level. -1 if the level isn't known yet, such as right after the user selects "Auto". */
 export const hlsCurrentQualityLevelAtom = playerAtom(-1)
 export const hlsSetQualityLevelAtom = playerAtom<((index: number) => void) | null>(null)
 

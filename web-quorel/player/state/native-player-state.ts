@@ -2,7 +2,9 @@ import { atom } from "jotai"
 import type { NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 
-/** Id of the player that the server opens. It isn't rendered while a player inside a page is active. */
+/**
+ * ID of the VideoCore player that the server opens. This player isn't rendered while a player inside a page is active.
+ */
 export const BUILT_IN_PLAYER_ID = "native-player"
 
 /** True while a player inside a page takes precedence over the one that the server opens. */
@@ -10,7 +12,7 @@ export const isPagePlayerActiveAtom = atom(
     (get) => (get(videoCoreActivePlayerIdAtom) ?? BUILT_IN_PLAYER_ID) !== BUILT_IN_PLAYER_ID,
 )
 
-/** State of the player that the server opens. */
+/** State of the VideoCore player that the server opens. */
 export interface NativePlayerState {
     active: boolean
     playbackInfo: NativePlayerPlaybackInfo | null
@@ -30,5 +32,5 @@ export const nativePlayerStateAtom = atom(NATIVE_PLAYER_INITIAL_STATE)
 /** The `loadingState` of a closing player. Used by VideoCore and MpvCore. */
 export const ENDING_STREAM = "Ending stream..."
 
-/** Ends the stream that the server opened. Null while no player for it is mounted. */
+/** Ends the stream in the built-in player. Null while that player isn't mounted. */
 export const endServerStreamAtom = atom<{ end: () => void } | null>(null)

@@ -29,7 +29,7 @@ test("guests in a watch party can resume the video, but not pause it", () => {
     expect(transport.pause).toHaveBeenCalledOnce()
 })
 
-test("a video without byte ranges can only restart, and the first other seek explains why", () => {
+test("a video without byte ranges can only be restarted, and the first attempt to seek elsewhere shows why", () => {
     const store = createStore()
     const video = document.createElement("video")
     Object.defineProperty(video, "seekable", { value: { length: 1, end: () => 0 } })

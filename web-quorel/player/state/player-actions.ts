@@ -51,7 +51,8 @@ export const videoCoreActionAtom = atom(null, (get, set, action: PlayerAction): 
 
     const duration = get(videoCoreDurationAtom)
     if (!isKnownDuration(duration)) return false
-    // Quick steps must add up, so this atom is updated below, before the player reports its new position.
+    // `videoCoreCurrentTimeAtom` is updated below, before the player reports its new position, so that quick steps add
+    // up.
     const from = action.type === "seek" ? get(videoCoreCurrentTimeAtom) : 0
     const target = Math.min(Math.max(from + action.payload.time, 0), duration)
     if (transport.canOnlyRestart && target > 0) {

@@ -8,10 +8,10 @@ import type { AudioManager } from "../sound/audio-manager"
 import type { MediaCaptionsManager } from "../subtitles/media-captions-manager"
 import type { SubtitleManager } from "../subtitles/subtitle-manager"
 
-// Managers for the current stream, created when its metadata has loaded. All except the full screen manager are removed
-// when the stream ends.
+// VideoCore creates these managers when a stream's metadata has loaded. When the stream ends, it removes all of them
+// except the full screen manager, which stays until the player closes.
 
-/** Renders the subtitles, unless the stream has text captions. Then `mediaCaptionsManagerAtom` is set instead. */
+/** Null if the stream has text captions, because `mediaCaptionsManagerAtom` then renders them. */
 export const subtitleManagerAtom = playerAtom<SubtitleManager | null>(null)
 export const mediaCaptionsManagerAtom = atom<MediaCaptionsManager | null>(null)
 

@@ -20,7 +20,9 @@ export interface TrackMemory {
 
 const chosenTracksAtom = atom<{ [kindAndMedia: string]: TrackTexts | "none" }>({})
 
-/** Returns undefined for online streams, because their page remembers the tracks itself. */
+/**
+ * Returns undefined for media without an ID, and for online streams, because their page remembers the tracks itself.
+ */
 export function getTrackMemory(
     store: ReturnType<typeof useStore>,
     kind: "audio" | "subtitles",

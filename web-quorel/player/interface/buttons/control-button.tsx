@@ -15,7 +15,7 @@ export interface PlayerControlButtonProps extends PlayerLayoutProps, ComponentPr
     iconClass?: string
 }
 
-/** A control bar button. It passes unknown props to the button element, because menus add some to their trigger. */
+/** A control bar button. It passes unknown props to the button element, because menus add props to their trigger. */
 export function PlayerControlButton({
     icons,
     state,

@@ -7,8 +7,8 @@ import { type PlayerControlIcon, VideoCoreControlButton } from "./control-button
 const ICONS: PlayerControlIcon[] = [["default", Minimize2]]
 
 /**
- * Shrinks the player. Only the mobile layout has this button in the control bar. In the desktop layout, it floats over
- * the video.
+ * Turns the player into a mini-player. Only the mobile layout needs this button, because the desktop layout has a
+ * floating button over the video.
  */
 export function VideoCoreMiniPlayerButton() {
     const shrink = useShrinkPlayer()

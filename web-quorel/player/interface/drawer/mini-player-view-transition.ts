@@ -4,7 +4,10 @@ import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 /** While the root element has this attribute, the style sheet animates only the player. */
 const ATTRIBUTE = "data-vc-miniplayer-view-transition"
 
-/** Runs an update that resizes the player. Animates it if the browser supports view transitions. */
+/**
+ * Runs an update that resizes the player. A view transition animates the change, unless the browser doesn't support it
+ * or the user prefers reduced motion.
+ */
 export function runMiniPlayerViewTransition(update: () => void): void {
     if (typeof document === "undefined" || !("startViewTransition" in document) || prefersReducedMotion()) {
         update()

@@ -3,7 +3,7 @@ import type { InSightCharacter } from "@/core/records/video-core-messages"
 import { TovImage } from "@/ui/media/tov-image"
 import { Popover } from "@/ui/overlays/popover"
 
-/** A character's portrait and name. Clicking it opens the character's details. */
+/** A character's portrait and name. Clicking the card opens the character's details. */
 export function InSightCharacterCard({ character }: { character: InSightCharacter }) {
     const { mal_id: malId, name, images } = character
     return (

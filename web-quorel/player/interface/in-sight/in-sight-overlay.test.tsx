@@ -60,7 +60,7 @@ const names = () =>
 const pressEscape = () => fireEvent.keyDown(document.activeElement ?? document.body, { key: "Escape" })
 
 test.each([true, false])(
-    "opening the panel pauses the video, and closing it resumes playback if the video was playing: %s",
+    "opening the panel pauses the video, and closing the panel restores the previous state (playing: %s)",
     (isPlaying) => {
         const { video } = watchVideo({ isPlaying })
         expect(video.paused).toBe(true)
@@ -69,7 +69,7 @@ test.each([true, false])(
     },
 )
 
-test("Escape closes a character's details first, then the panel, and then the video has the focus", async () => {
+test("Escape closes a character's details, then the panel, which returns the focus to the video", async () => {
     const { video, user } = watchVideo()
     await user.click(screen.getByRole("button", { name: /Haru Ito/ }))
     expect(await screen.findByText("Rows the last boat.")).toBeTruthy()

@@ -11,8 +11,8 @@ import { playerTransportAtom } from "../../state/player-transport"
 const wasPlayingAtom = atom(false)
 
 /**
- * Opens and closes the panel with the episode's characters. The video is paused while the panel is open, except for
- * guests in a watch party.
+ * Opens and closes the panel with the episode's characters. Opening the panel pauses the video, except for guests in a
+ * watch party.
  */
 export function useInSight() {
     const player = useStore()

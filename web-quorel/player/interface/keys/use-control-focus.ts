@@ -5,8 +5,8 @@ import { isKeyboardAtControlsAtom } from "../../state/controls-in-view"
 import { playerTransportAtom } from "../../state/player-transport"
 
 /**
- * Lets only the Tab key focus the controls, which then stay visible. After a click, the player keeps the focus, so that
- * its shortcuts work.
+ * Keeps the controls visible while one of them has the keyboard focus. Clicking a control focuses the player, not the
+ * control, so that the player's shortcuts work.
  */
 export function useControlFocus(): void {
     const player = useStore()
@@ -29,8 +29,8 @@ export function useControlFocus(): void {
             player.get(playerTransportAtom)?.focus()
         }
         const follow = ({ target }: FocusEvent) => player.set(isKeyboardAtControlsAtom, isControl(target))
-        // Check where the focus moves to. Otherwise the controls would hide while the focus moves from one to another,
-        // and hidden controls can't be focused.
+        // Check where the focus moves to. Otherwise the controls would hide while the focus moves from one control to
+        // another, and hidden controls can't be focused.
         const leave = ({ relatedTarget }: FocusEvent) => player.set(isKeyboardAtControlsAtom, isControl(relatedTarget))
         container.addEventListener("mousedown", keepFocus, { signal })
         container.addEventListener("focusin", follow, { signal })

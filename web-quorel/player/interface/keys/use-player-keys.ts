@@ -23,8 +23,8 @@ interface PlayerKeys {
 }
 
 /**
- * Handles a player's keyboard shortcuts, and prevents any other effect of their keys. Guests in a watch party can't
- * seek.
+ * Handles a player's keyboard shortcuts and prevents the browser's default actions for their keys. Guests in a watch
+ * party can't seek.
  */
 export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): void {
     const player = useStore()

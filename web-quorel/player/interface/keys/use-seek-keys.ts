@@ -8,7 +8,7 @@ import { type PlayerAction, videoCoreActionAtom } from "../../state/player-actio
 
 export interface KnownChapters {
     chapterCues: ChapterCue[]
-    /** In seconds, like the next three. Missing if no skip times are known. */
+    /** These four times are in seconds, and missing if they aren't known. */
     introStartTime?: number | null
     introEndTime?: number | null
     endingStartTime?: number | null
@@ -46,7 +46,7 @@ export function useSeekKeys({ chapterCues, ...skipTimes }: KnownChapters) {
         if (isIn(endingStartTime, endingEndTime)) return { end: endingEndTime ?? 0, name: "Ending" }
     }
 
-    /** Seeks by a long step. A step forward from an opening or ending goes to its end. */
+    /** Seeks by a long step. A forward step during an opening or ending skips the rest of it. */
     const leap = (seconds: number) => {
         if (performance.now() - steppedAt.current < STEP_PERIOD) return
         steppedAt.current = performance.now()

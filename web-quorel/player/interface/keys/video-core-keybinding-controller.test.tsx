@@ -87,7 +87,7 @@ test("speed steps are rounded and stop at the maximum", async () => {
     expect(video.playbackRate).toBe(8)
 })
 
-test("Enter and Space activate a control that Tab has focused, but toggle playback after a click", async () => {
+test("Enter and Space activate the focused control, but after a click on a control, Space toggles playback", async () => {
     const { play, video } = await playVideo()
     for (const name of ["Library", "Close", "Pause"]) {
         expect(press("Enter", screen.getByText(name))).toBe(false)

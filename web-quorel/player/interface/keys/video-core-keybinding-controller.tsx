@@ -8,7 +8,7 @@ interface VideoCoreKeybindingControllerProps extends KnownChapters {
     active: boolean
 }
 
-/** Enables VideoCore's keyboard shortcuts once it has a video. */
+/** Enables VideoCore's keyboard shortcuts once the video element exists. */
 export function VideoCoreKeybindingController({ active, ...chapters }: VideoCoreKeybindingControllerProps) {
     const hasVideo = useAtomValue(videoCoreVideoElementAtom) !== null
     usePlayerKeys({ isActive: active && hasVideo, perform: useKeyActions(chapters) })

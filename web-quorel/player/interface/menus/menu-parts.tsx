@@ -74,7 +74,7 @@ function Level({ show, children, name, className }: PlayerMenuLevelProps & { nam
     )
 }
 
-/** Focuses the level if the focus was lost with the row that opened it, so that keyboard navigation continues here. */
+/** Focuses the level if no element has the focus, for example because the clicked row has disappeared. */
 function takeLostFocus(level: HTMLElement | null): void {
     if (document.activeElement === document.body) level?.focus({ preventScroll: true })
 }

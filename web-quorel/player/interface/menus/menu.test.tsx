@@ -112,7 +112,7 @@ test("a menu that was opened from another menu stays open, and returns the focus
     video.remove()
 })
 
-test("marks the selected value, but not another one that looks the same", () => {
+test("marks only the selected value, and distinguishes numbers from strings", () => {
     const onValueChange = vi.fn()
     render(
         <PlayerMenuSelectOptions<string | number>

@@ -116,9 +116,9 @@ export function VideoCoreMenu(props: VideoCoreMenuProps) {
 }
 
 /**
- * Returns an `onCloseAutoFocus` handler that moves the focus back to the element that had it before the menu opened, or
- * to the player if that element is gone. If another menu has opened, the focus stays there, because losing it would
- * close that menu.
+ * Returns an `onCloseAutoFocus` handler that returns the focus to the element that had it before the menu opened, or to
+ * the player if that element is gone. If another menu has opened, the focus stays there, because that menu closes when
+ * it loses the focus.
  */
 function useFocusOrigin(isOpen: boolean, isAnyOpen: boolean) {
     const player = useStore()

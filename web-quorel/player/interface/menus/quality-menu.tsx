@@ -8,7 +8,7 @@ import { ChoiceMenu } from "./choice-menu"
 import { type TrackOption, toVideoSourceOptions } from "./track-options"
 
 const ICONS: PlayerControlIcon[] = [["default", Clapperboard]]
-/** Level at which the player selects the quality by the speed of the connection. */
+/** Level number of "Auto", which adapts the quality to the speed of the connection. */
 const AUTOMATIC = -1
 
 /** One of several sources for the same video. */

@@ -26,7 +26,7 @@ export interface VideoCoreSubtitleMenuProps {
     onPreferenceChange?: (track: { language?: string | null; label?: string | null } | null) => void
 }
 
-/** Menu for selecting a subtitle track, whichever manager renders it. */
+/** Menu for selecting a subtitle track or turning subtitles off. */
 export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreSubtitleMenuProps) {
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const subtitleManager = useAtomValue(subtitleManagerAtom)

@@ -6,7 +6,7 @@ export interface PlayerPlaybackErrorProps {
     playbackError: string | null
     isMiniPlayer: boolean
     onClose?: () => void
-    /** Replaces `onClose` if the player is part of a page and can't be closed. */
+    /** If set, the error has a "Retry" button instead of the one that closes the player. */
     onRetry?: () => void
 }
 

@@ -2,9 +2,7 @@ import { useEffect, useState } from "react"
 import { type PointerZone, pointerZoneAt } from "../../logic/pointer-zone"
 import { pointerAreaOf } from "./pointer-area"
 
-/**
- * Returns the zone of the player that the mouse is in. Undefined for touch input, and "outside" if `player` is null.
- */
+/** Returns the zone of the player that the mouse is in. Undefined for touch input. */
 export function usePointerZone(player: HTMLElement | null, isMiniPlayer: boolean): PointerZone | undefined {
     const [zone, setZone] = useState<PointerZone | undefined>("outside")
 
@@ -12,7 +10,7 @@ export function usePointerZone(player: HTMLElement | null, isMiniPlayer: boolean
         if (!player) return
         const end = new AbortController()
         const { signal } = end
-        // Measure the player on each event, because the mini-player moves while it is dragged.
+        // Measure the player on each event, because dragging moves the mini-player.
         const follow = ({ pointerType, clientY }: PointerEvent) => {
             const { top, height } = player.getBoundingClientRect()
             setZone(pointerType === "touch" ? undefined : pointerZoneAt(clientY - top, height, isMiniPlayer))

@@ -16,7 +16,8 @@ import { swipeDistance } from "../../logic/swipe-distance"
 import { videoCoreActionAtom } from "../../state/player-actions"
 
 /**
- * In the mobile layout, swiping sideways over the video seeks, except in full screen and for guests in a watch party.
+ * Lets the user seek by swiping sideways over the video. Works in the mobile layout, except in full screen and for
+ * guests in a watch party.
  */
 export function useSwipeSeek(): void {
     const player = useStore()

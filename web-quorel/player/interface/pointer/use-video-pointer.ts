@@ -16,7 +16,7 @@ import { pointerAreaOf } from "./pointer-area"
  */
 const MOVE_DISTANCE = 15
 const CONTROLS_STAY = 1000
-/** Longer than `CONTROLS_STAY`, because a finger must be lifted before it can tap a control. */
+/** Longer than `CONTROLS_STAY`, so that the lifted finger has time to reach a control. */
 const CONTROLS_STAY_AFTER_TOUCH = 3000
 /**
  * Time in ms after a menu has closed during which a click doesn't toggle playback, because it was meant to close the
@@ -27,8 +27,8 @@ const DOUBLE_CLICK = 300
 const HIDE_AFTER_CLICK = 100
 
 /**
- * Shows the controls when the pointer is used over the video. Returns a handler for clicks, which toggle playback, and
- * for double clicks, which toggle full screen.
+ * Shows the controls when the pointer is used over the video. Returns a click handler: a click toggles playback, and a
+ * double click toggles full screen.
  */
 export function useVideoPointer() {
     const player = useStore()
@@ -83,7 +83,7 @@ function useControlsVisibility(): (delay: number) => void {
             () => {
                 if (player.get(areControlsBusyAtom)) return
                 // Keep the controls visible while the mouse is over a button, because otherwise a click would hit the
-                // video. Ignore this after a touch, because the last tapped button still matches ":hover".
+                // video. Don't check this after a touch, because the last tapped button still matches ":hover".
                 if (!isTouched && container?.querySelector("button:hover")) hideControlsAtRest()
                 else player.set(videoCoreUserActiveAtom, false)
             },

@@ -14,7 +14,7 @@ interface PreferenceTabsProps {
     onTabChange: (tab: string) => void
     edits: PreferenceEdits
     keybindingColumns: PlayerKeyAction[][]
-    /** The player's own fields, shown below the languages. */
+    /** Fields that only this player has, shown below the language settings. */
     trackFields?: ReactNode
     /** Content of the translation tab. Undefined if the player can't translate subtitles. */
     translation?: ReactNode

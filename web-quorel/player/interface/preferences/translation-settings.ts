@@ -15,7 +15,7 @@ export const videoCoreTranslationSettingsSchema = buildFormSchema(({ z }) =>
 
 export type TranslationSettings = z.output<typeof videoCoreTranslationSettingsSchema>
 
-/** Usual URL of programs that run language models on the user's computer. */
+/** Usual URL of a program that runs language models on the server's machine. */
 export const LOCAL_MODEL_ADDRESS = "http://127.0.0.1:1234/v1"
 export const OPENAI_MODEL = "gpt-4o-mini"
 export const LOCAL_MODEL = "local-model"
@@ -27,7 +27,7 @@ export const TRANSLATION_PROVIDERS = [
     { value: "openai-compatible", label: "OpenAI Compatible" },
 ]
 
-/** Returns the form's initial values: the server's settings, completed with defaults. */
+/** Returns the server's translation settings, completed with defaults. */
 export function readTranslationSettings(mediaPlayer: Partial<MediaPlayerSettings>): TranslationSettings {
     const provider = mediaPlayer.vcTranslateProvider || "google"
     return {
@@ -40,7 +40,7 @@ export function readTranslationSettings(mediaPlayer: Partial<MediaPlayerSettings
     }
 }
 
-/** Selects an OpenAI model instead of the default model for other servers, which OpenAI doesn't have. */
+/** If the provider is OpenAI, replaces a missing model and the default model for other servers with an OpenAI model. */
 export function correctModel(settings: TranslationSettings): TranslationSettings {
     const { vcTranslateProvider, vcTranslateModel } = settings
     const isForeign = vcTranslateProvider === "openai" && ["", LOCAL_MODEL].includes(vcTranslateModel)

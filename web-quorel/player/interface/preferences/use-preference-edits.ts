@@ -11,7 +11,7 @@ import {
 import { useServerStatus } from "@/core/state/server-status"
 import { type VideoCoreSettings, videoCoreUseLibassRendererAtom } from "@/core/state/video-core-settings"
 
-/** Settings that every player has. */
+/** Settings that both VideoCore and MpvCore have. */
 export type TrackSettings = Pick<
     VideoCoreSettings,
     "preferredSubtitleLanguage" | "preferredAudioLanguage" | "preferredSubtitleBlacklist" | "subtitleDelay"
@@ -61,7 +61,10 @@ export function usePreferenceEdits<Settings extends TrackSettings>({
     }
     const preferences = { ...stored, ...edits }
 
-    /** Resets everything except the screenshot folder, which is a server setting without a default. */
+    /**
+     * Replaces all unsaved edits with the default values. The screenshot folder has no default, so it keeps its saved
+     * value.
+     */
     const reset = () =>
         setEdits({
             ...pickTrackSettings(defaults),

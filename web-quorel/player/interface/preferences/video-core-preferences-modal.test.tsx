@@ -131,7 +131,7 @@ test("saves the translation settings as shown, except those that another device 
         vcTranslateProvider: "openai",
         vcTranslateTargetLanguage: "en",
         vcTranslateApiKey: "key",
-        // Replaces the default model for other servers.
+        // Replaces "local-model", which OpenAI doesn't have.
         vcTranslateModel: "gpt-4o-mini",
     }
     expect(sentSettings()[0]).toMatchObject(shown)

@@ -14,7 +14,7 @@ import { usePreferenceEdits } from "./use-preference-edits"
 const KEYBINDING_COLUMNS = listKeybindingColumns()
 
 interface VideoCorePreferencesModalProps {
-    /** False for the player that the server opens, because the user can't choose how it renders subtitles. */
+    /** False for the player that the server opens. There, the user can't choose how subtitles are rendered. */
     isWebPlayer: boolean
 }
 

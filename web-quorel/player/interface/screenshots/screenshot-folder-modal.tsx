@@ -69,7 +69,7 @@ export function ScreenshotFolderModal({ open, onClose, onSave, portalContainer }
     )
 }
 
-/** Asks for the screenshot folder, stores it in the settings and saves the pending screenshot there. */
+/** Lets the user select the screenshot folder, stores the folder in the settings and saves the pending screenshot. */
 export function VideoCoreScreenshotFolderModal({
     describeSavedScreenshot,
 }: {

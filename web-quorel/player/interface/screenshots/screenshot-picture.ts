@@ -3,7 +3,7 @@ import type { LibassLayer } from "../../subtitles/libass-layer"
 
 interface PictureSources {
     video: HTMLVideoElement
-    /** Null unless the upscaled video is visible. */
+    /** Null if the video isn't upscaled. */
     anime4k: Anime4KManager | null
     subtitles: LibassLayer | null
 }

@@ -17,8 +17,8 @@ const log = createLogger("VideoCoreKeybindings")
 export type DescribeSavedScreenshot = (folder: string) => OverlayFeedbackRequest
 
 /**
- * Returns a function that copies a screenshot to the clipboard and saves it to the user's folder. Asks for a folder if
- * there is none or if saving fails.
+ * Returns a function that copies a screenshot to the clipboard and saves it to the folder from the settings. If no
+ * folder is set or saving fails, a dialog asks for a folder.
  */
 export function useCopyAndSaveScreenshot(
     describeSavedScreenshot: DescribeSavedScreenshot,

@@ -13,8 +13,8 @@ const log = createLogger("VideoCoreKeybindings")
 export const describeSavedScreenshot: DescribeSavedScreenshot = () => ({ message: "Screenshot saved" })
 
 /**
- * Returns a function that copies a screenshot to the clipboard and saves it in the user's folder. The screenshot
- * includes subtitles only if libass renders them.
+ * Returns a function that takes a screenshot, copies it to the clipboard and saves it. The screenshot includes
+ * subtitles only if libass renders them.
  */
 export function useVideoCoreScreenshot() {
     const player = useStore()

@@ -10,7 +10,7 @@ beforeEach(() => {
     return () => vi.useRealTimers()
 })
 
-/** Creates a video whose frames the test presents. */
+/** Creates a video element and a function that presents frames in it. */
 function createVideo() {
     const video = document.createElement("video")
     let waiting: VideoFrameRequestCallback | undefined

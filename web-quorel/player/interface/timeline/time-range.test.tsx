@@ -36,7 +36,7 @@ function showTimeline(changes: Partial<PlayerTimeRangeProps> = {}) {
     return handlers
 }
 
-test("clicking a chapter's marker seeks to its end without starting a drag", () => {
+test("clicking a chapter's marker seeks to the chapter's end without starting a drag", () => {
     const { onMarkerClick, onPointerDown } = showTimeline()
     const marker = screen.getByRole("button", { name: "Seek to end of chapter 2" })
     fireEvent.pointerDown(marker)
@@ -64,7 +64,7 @@ test("highlights skippable chapters and the one under the pointer", () => {
 })
 
 test.each([true, false])(
-    "a drag ends when the timeline loses the pointer, and playback resumes unless the video was paused: %s",
+    "a drag ends when the timeline loses the pointer, and playback then continues as before (paused: %s)",
     (isPaused) => {
         const store = createStore()
         const transport = {

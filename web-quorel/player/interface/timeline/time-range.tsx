@@ -185,7 +185,7 @@ interface PlayerTimelineProps {
     skipChapters: TimeRangeChapter[]
 }
 
-/** Timeline of any player, with chapters and thumbnails. */
+/** The timeline that VideoCore and MpvCore share, with chapters and thumbnails. */
 export function PlayerTimeline({ chapters, skipChapters }: PlayerTimelineProps) {
     const duration = useAtomValue(videoCoreDurationAtom)
     const currentTime = useAtomValue(videoCoreCurrentTimeAtom)

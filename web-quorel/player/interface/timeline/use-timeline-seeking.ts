@@ -14,7 +14,7 @@ import { playerTransportAtom } from "../../state/player-transport"
 /** Smallest pointer movement that counts, in percent of the timeline's width. Smaller ones wouldn't be visible. */
 const SMALLEST_MOVE = 0.1
 
-/** Seeks to where the user releases the pointer on the timeline. Guests in a watch party can't seek. */
+/** Seeks to the position at which the user releases the pointer on the timeline. Guests in a watch party can't seek. */
 export function useTimelineSeeking() {
     const player = useStore()
     const { isPeer } = useWatchPartySession()

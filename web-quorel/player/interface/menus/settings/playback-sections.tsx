@@ -12,7 +12,7 @@ import { VideoCoreMenuSelectOptions } from "../menu-select-options"
 import { MenuNote } from "./menu-heading"
 import { OnOffSection } from "./on-off-section"
 
-/** Menu rows for the preferences that all players on this device share. */
+/** Menu rows for preferences that VideoCore and MpvCore share. */
 export function PlaybackSections() {
     const [volumeBoost, setVolumeBoost] = useAtom(videoCoreVolumeBoostAtom)
     return (

@@ -54,12 +54,12 @@ test.each([
     expect(state()).toEqual([false, null, target])
 })
 
-test.each(["touchcancel", "leave"])("a swipe that ends by %s doesn't seek", (end) => {
+test.each(["touchcancel", "unmounting"])("a swipe that is interrupted by %s doesn't seek", (end) => {
     const { send, state, leave } = touch(100)
     send("touchstart")
     send("touchmove", 0.5)
     expect(state()).toEqual([true, 700, 100])
-    if (end === "leave") leave()
+    if (end === "unmounting") leave()
     else send(end)
     expect(state()).toEqual([false, null, 100])
 })

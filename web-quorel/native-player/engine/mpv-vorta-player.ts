@@ -299,7 +299,7 @@ export class MpvVortaPlayer {
 /** Returns a message for failures that the engine reports without one. */
 function describeFailure({ type, reason }: MpvVortaNativeEvent): string | undefined {
     if (type === "shutdown") return "The native player has ended unexpectedly"
-    if (type === "end-file" && reason === "error") return "The native player can't play this film"
+    if (type === "end-file" && reason === "error") return "The native player can't play this video"
 }
 
 function pause(duration: number): Promise<void> {

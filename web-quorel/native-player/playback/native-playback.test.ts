@@ -188,8 +188,8 @@ test.each([
     ["is missing", () => vi.stubGlobal("mpvVorta", undefined), /window.mpvVorta is not available/],
     ["has no libmpv", () => fake.orders.refuse("create", "libmpv was not found."), /libmpv was not found/],
     ["can't load the video", () => fake.orders.refuse("load", "No such video"), /No such video/],
-    ["can't open the video", () => fake.orders.failToLoad("/films/a.mkv"), /can't play this film/],
-    ["fails after it has opened the video", giveUpWhileOpening, /can't play this film/],
+    ["can't open the video", () => fake.orders.failToLoad("/films/a.mkv"), /can't play this video/],
+    ["fails after it has opened the video", giveUpWhileOpening, /can't play this video/],
 ])("shows the error of an engine that %s, and uses a new engine for the next video", async (_, spoil, message) => {
     spoil()
     tell(open, watch("a"))
@@ -302,7 +302,7 @@ test("ignores a late end report after the user seeks back or another video start
 
 test.each([
     [{ type: "shutdown" }, "The native player has ended unexpectedly"],
-    [{ type: "end-file", reason: "error" }, "The native player can't play this film"],
+    [{ type: "end-file", reason: "error" }, "The native player can't play this video"],
     [{ type: "end-file", reason: "error", error: "The disk is gone" }, "The disk is gone"],
 ])("shows an error when the engine sends %o, and plays the next video", async (event, message) => {
     tell(watch("a"))

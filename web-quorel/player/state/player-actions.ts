@@ -28,7 +28,7 @@ export const isSeekErrorShownAtom = playerAtom(false)
 const tellSeekRefusalAtom = atom(null, (get, set) => {
     if (get(isSeekErrorShownAtom)) return
     set(isSeekErrorShownAtom, true)
-    const message = "Can't jump: the server sends this film only from its beginning"
+    const message = "Can't jump: the server sends this video only from its beginning"
     set(showOverlayFeedbackAtom, { message, duration: 4000 })
 })
 

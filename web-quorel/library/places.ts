@@ -78,7 +78,7 @@ export const DetailedLibraryView = place<
     createElement(LibraryListsSkeleton),
 )
 
-// The library's tools menu and the dialogs that it opens.
+// The library's tools menu, and the dialogs that the toolbar opens.
 
 export const LibraryTools = dialogSlot<LibraryToolsProps>(
     libraryToolsOpenAtom,

@@ -1,16 +1,19 @@
 import { readDataUrl } from "@/core/browser/read-data-url"
 
-/** Length of a data URL above which an image is scaled down. */
+/** Length of a data URL above which the image is converted to a smaller JPEG. */
 const LARGE_PICTURE = 700_000
 const LONGEST_SIDE = 1200
 const JPEG_QUALITY = 0.7
 
-/** Whether the page can use a canvas, which is needed to scale images down. */
+/** Whether the page can use a canvas, which is needed to shrink images. */
 export function canDraw(): boolean {
     return document.createElement("canvas").getContext("2d") !== null
 }
 
-/** Returns an image file as a data URL, scaled down if it's large. Rejects if a large file isn't an image. */
+/**
+ * Returns an image file as a data URL. Large images are converted to a smaller JPEG. Rejects if a large file isn't an
+ * image.
+ */
 export async function readScreenshot(file: File): Promise<string> {
     const url = await readDataUrl(file)
     return url.length > LARGE_PICTURE ? shrink(url) : url

@@ -5,7 +5,7 @@ import { useRouter } from "@/core/navigation/router"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { issueRecorderOpenAtom } from "./issue-recorder-state"
 
-/** Opens the issue recorder on the home page, where the user can start to reproduce the issue. */
+/** A button that opens the home page with the issue recorder. */
 export function RecordIssueButton({ intent }: Pick<ButtonProps, "intent">) {
     const { isFeatureDisabled, showFeatureWarning } = useFeatureFlags()
     const setRecorderOpen = useSetAtom(issueRecorderOpenAtom)

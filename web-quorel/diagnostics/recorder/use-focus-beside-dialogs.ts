@@ -1,8 +1,8 @@
 import { type RefObject, useEffect } from "react"
 
 /**
- * Lets the user focus the panel while a dialog is open. The dialog listens on the document and would take the focus
- * back.
+ * Lets the user focus the panel while a dialog is open. Stops focus events before they reach the document, where the
+ * dialog would react and take the focus back.
  */
 export function useFocusBesideDialogs(panel: RefObject<HTMLElement | null>): void {
     useEffect(() => {

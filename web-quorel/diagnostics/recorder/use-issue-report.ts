@@ -10,10 +10,13 @@ import type { IssueRecording } from "@/core/records/issue-report"
 import { useServerStatus } from "@/core/state/server-status"
 
 const ARCHIVE_NAME = "issue_report.zip"
-/** Name of the file that is saved if the server rejects the recording. The report viewer can also open this file. */
+/**
+ * Name of the file that is saved if the recording can't be sent to the server. The report viewer can also open this
+ * file.
+ */
 const RECORDING_NAME = "issue_report.json"
 
-/** Sends a recording to the server, and downloads the report that the server creates from it. */
+/** Returns a function that sends a recording to the server and downloads the report that the server creates from it. */
 export function useIssueReport() {
     const { mutateAsync: sendRecording } = useSaveIssueReport()
     const { getHMACTokenQueryParam } = useServerPassword()
@@ -25,7 +28,7 @@ export function useIssueReport() {
         try {
             await sendRecording(recording)
         } catch {
-            // The request has already shown the error message.
+            // The mutation has already reported the error.
             saveFile(new Blob([JSON.stringify(recording)], { type: "application/json" }), RECORDING_NAME)
             toast.info(`The recording was saved as ${RECORDING_NAME}`)
             setSaving(false)

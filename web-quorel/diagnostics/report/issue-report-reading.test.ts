@@ -76,6 +76,6 @@ test.each([
     [125_000, "2m 5s"],
     [59_999, "59s"],
     [0, undefined],
-])("formats a recording of %i ms as %s", (recordingDurationMs, text) => {
+])("formats a recording duration of %i ms as %s", (recordingDurationMs, text) => {
     expect(summarizeIssueReport(readIssueReport({ recordingDurationMs }), []).recordingDuration).toBe(text)
 })

@@ -6,7 +6,7 @@ type LogName =
 
 type Entry = { [member: string]: unknown }
 
-/** A validated report. All lists exist, and their entries have the right types. */
+/** A validated report. Lists that were missing or invalid are empty. */
 export type ParsedIssueReport = Omit<
     IssueReport,
     LogName | "rrwebEvents" | "unlockedLocalFiles" | "scanLogs" | "records"
@@ -14,7 +14,7 @@ export type ParsedIssueReport = Omit<
     [List in LogName | "rrwebEvents" | "unlockedLocalFiles" | "scanLogs"]: NonNullable<IssueReport[List]>
 }
 
-/** Names of the entries' text members, by list. */
+/** Names of the members that contain text, for the entries of each list. */
 const TEXT_MEMBERS: { [List in LogName]: string[] } = {
     clickLogs: ["pageUrl", "timestamp", "element", "className", "text"],
     consoleLogs: ["type", "pageUrl", "content", "timestamp"],
@@ -43,7 +43,7 @@ const REPORT_TEXTS = ["description", "appVersion", "os", "arch", "userAgent", "c
 
 const REFERENCE = "$ref:"
 
-/** Converts the content of a file to a report, without the invalid parts. Throws if the content isn't an object. */
+/** Converts unchecked data to a report, without the invalid parts. Throws if the data isn't an object. */
 export function readIssueReport(content: unknown): ParsedIssueReport {
     if (!isEntry(content)) throw new Error("The content isn't an issue report")
     const { records, ...members } = content

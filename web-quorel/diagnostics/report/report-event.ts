@@ -24,7 +24,7 @@ export interface ReportTimelineEvent {
     pageUrl?: string | null
     summary: string
     level: ReportLevel
-    /** The original entry in the report. */
+    /** The original entry in the report, or a line of the server log. */
     raw: object
 }
 

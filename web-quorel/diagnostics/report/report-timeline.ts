@@ -10,7 +10,7 @@ const LONGEST_CONTENT = 120
 const LONGEST_NAME = 40
 const LONGEST_ADDRESS = 50
 
-/** Returns all events of a report in chronological order. */
+/** Returns the events of a report in chronological order. */
 export function buildReportTimeline(report: ParsedIssueReport, withServerLogs = true): ReportTimelineEvent[] {
     const events: ReportTimelineEvent[] = []
 
@@ -58,7 +58,7 @@ export function isFailure(status: unknown): boolean {
     return Number(status) >= FAILING_STATUS
 }
 
-/** Returns the last segment of the URL's path, which usually describes the request. */
+/** Returns a short name for the request, usually the last segment of the URL's path. */
 function getRequestName(url: string): string {
     const path = URL.parse(url, "http://localhost")?.pathname
     if (path === undefined) return url.slice(0, LONGEST_ADDRESS)

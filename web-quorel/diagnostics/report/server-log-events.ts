@@ -9,8 +9,8 @@ const LINE_TIME = /^(\d{4}-\d{2}-\d{2})[T ](\d{2}:\d{2}:\d{2})/
 const TIME_ZONE = /(?:Z|[+-]\d{2}:\d{2})$/
 
 /**
- * Converts the lines of the server log to events. Their times are in the server's time zone, which is read from
- * `createdAt`. `earlier` contains the report's other events, so that the IDs continue from there.
+ * Converts the lines of the server log to events. The lines contain no time zone, so the one in `createdAt` is used.
+ * Event IDs continue after those of `earlier`, the report's other events.
  */
 export function readServerLogEvents(
     { createdAt, serverLogs }: Pick<ParsedIssueReport, "createdAt" | "serverLogs">,

@@ -49,7 +49,7 @@ test("takes each number from the last line that contains it", () => {
     expect(computeScanLogStats(parse(completed, finished)).totalFiles).toBe(9)
 })
 
-test("counts files by the matcher's lines if there is no summary", () => {
+test("counts files by the matcher's lines if the log contains no totals", () => {
     const lines = parse(
         matcher("a", "Best match found"),
         matcher("a", "Matched by rule"),

@@ -6,7 +6,7 @@ interface ScanLogDataGridProps {
     data: object
     /** Names of members to omit, because they are shown elsewhere. */
     without?: string[]
-    /** Shows lists and objects in one line. */
+    /** If true, each list or object is shown on one line. */
     isCompact?: boolean
 }
 

@@ -5,7 +5,7 @@ export interface ScanLogLine {
     /** Index of the line in the log, starting at 0. */
     idx: number
     level: string
-    /** Stage of the scanner. Undefined in general lines and in lines about parsed file names. */
+    /** Scanner stage that wrote the line. Undefined for general lines and for lines about parsed file names. */
     context?: string
     filename?: string
     message?: string

@@ -9,7 +9,7 @@ import type { ScanLogLine } from "./scan-log-line"
 
 type Members = { [member: string]: string }
 
-/** Custom rendering, by message, for lines whose members are more informative than the message. */
+/** How to render lines whose members are more informative than their message. The keys are messages. */
 const LOOKS: { [message: string]: { tone: string; draw: (text: Members, raw: ScanLogLine["raw"]) => ReactNode } } = {
     "Best match found": {
         tone: "text-green-300",

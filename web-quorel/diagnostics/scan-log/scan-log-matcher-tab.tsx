@@ -4,7 +4,7 @@ import type { ScanLogFileFlow } from "./scan-log-file-flow"
 import { ScanLogMatcherFileRow } from "./scan-log-matcher-file-row"
 import type { FlowTabProps, MatcherFilter } from "./scan-log-tab"
 
-/** If a hook has matched a file for which the matcher found nothing, the file is both matched and unmatched. */
+/** If the matcher found nothing for a file but a hook matched it, both "matched" and "unmatched" include the file. */
 const FILTERS: { [Filter in MatcherFilter]: (flow: ScanLogFileFlow) => boolean } = {
     all: () => true,
     matched: ({ matchResult }) => !!matchResult,

@@ -13,9 +13,7 @@ export interface ScanLogStats {
     tokenIndexSize: number
 }
 
-/**
- * Functions that read the scan's figures from the last line of each stage. The keys are the line's context and message.
- */
+/** Functions that read the scan's figures from summary lines. The keys are the line's context and message. */
 const SUMMARIES: { [line: string]: (raw: ScanLogLine["raw"]) => Partial<ScanLogStats> } = {
     "Matcher: Finished matching process": ({ ms, files, unmatched }) => ({
         matcherDuration: formatDuration(ms),

@@ -2,7 +2,8 @@ import type { SelectFile } from "./full-flow-button"
 import type { ScanLogFileFlow } from "./scan-log-file-flow"
 
 /**
- * Props of the tabs that contain a list. They share one search. `onSelectFile` shows how the scanner processed a file.
+ * Props of the tabs that contain a list. The tabs share one search text. `onSelectFile` shows how the scanner processed
+ * a file.
  */
 export interface ScanLogTabProps {
     search: string

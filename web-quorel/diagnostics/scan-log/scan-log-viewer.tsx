@@ -15,7 +15,7 @@ import type { HydratorFilter, MatcherFilter } from "./scan-log-tab"
 
 type Tab = "overview" | "parsing" | "matcher" | "hydrator" | "issues"
 
-/** Shows what the scanner did, file by file. `content` is the text of its log. */
+/** Shows what the scanner did. `content` is the text of the scan log. */
 export function ScanLogViewer({ content }: { content: string }) {
     const log = useMemo(() => analyse(content), [content])
     const [tab, setTab] = useState<Tab>("overview")

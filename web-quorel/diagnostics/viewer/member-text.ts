@@ -1,4 +1,4 @@
-/** Converts a value that should be a string, because files may contain values of any type. */
+/** Converts a value to a string. Files may contain values of any type where a string is expected. */
 export function getMemberText(value: unknown): string {
     if (value === undefined || value === null) return ""
     return typeof value === "object" ? JSON.stringify(value) : String(value)

@@ -6,7 +6,7 @@ import { OpenRows } from "./open-rows"
 
 interface SearchableListProps<Item extends object, Filter extends string> {
     items: Item[]
-    /** Returns the texts that are searched. Only the function of the first render is used. */
+    /** Returns the texts of an item that are searched. Only the function from the first render is used. */
     getTexts: (item: Item) => string[]
     placeholder: string
     search: string
@@ -22,7 +22,7 @@ interface SearchableListProps<Item extends object, Filter extends string> {
     children: (item: Item) => ReactNode
 }
 
-/** A long list of expandable rows, with search and filters. `items` must already be filtered, but not searched. */
+/** A long list of rows, with search and filters. The caller filters `items`, and this component searches them. */
 export function SearchableList<Item extends object, Filter extends string = never>({
     items,
     getTexts,

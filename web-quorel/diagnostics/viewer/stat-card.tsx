@@ -8,7 +8,7 @@ interface StatCardProps {
     value?: string | number
     /** Class for the icon's color. */
     colorClass?: string
-    /** Shown next to the value, or in its place if there is none. */
+    /** Shown next to the value, or alone if there is no value. */
     subText?: string
 }
 

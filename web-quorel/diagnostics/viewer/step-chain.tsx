@@ -6,7 +6,7 @@ interface Step {
     detail: string | number
 }
 
-/** Shows consecutive steps, separated by arrows. */
+/** Shows labeled values in a row, separated by arrows. */
 export function StepChain({ steps }: { steps: Step[] }) {
     return (
         <div className="flex flex-wrap items-center gap-2">

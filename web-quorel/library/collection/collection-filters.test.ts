@@ -53,15 +53,15 @@ test.each<[Partial<CollectionFilters>, string]>([
     if (filters.isAdult) expect(filterCollectionEntries(entries, selection, false)).toEqual([])
 })
 
-test("ignores the tag filter without the media's tags, and returns an empty list without entries", () => {
+test("ignores the tag filter if the media's tags are missing, and returns an empty list for missing entries", () => {
     const filters = withFilters({ tags: ["Pirates"] })
     expect(filterCollectionEntries([entry("A")], filters, true)).toHaveLength(1)
     expect(filterCollectionEntries(undefined, filters, true)).toEqual([])
 })
 
 /**
- * "?" has no title. Entries with equal sort values are ordered by title: from A to Z in descending sortings, otherwise
- * from Z to A.
+ * "?" stands for the entry without a title. Entries with equal sort values are ordered by title: from A to Z in
+ * descending sortings, otherwise from Z to A.
  */
 test.each([
     [undefined, "? b F E D C A"],
@@ -136,7 +136,7 @@ test.each([
         entry("old", { progress: 12 }, { id: 102, episodes: 12 }),
         entry("undated", {}, { id: 103 }),
         entry("local", { progress: 1 }, { id: 104, episodes: 24 }, local(3)),
-        // All files of this anime are specials, so the library's episode count doesn't apply.
+        // This anime has no main files, so its unwatched episodes are counted from the user's progress.
         entry("streamed", { progress: 2 }, { id: 105, nextAiringEpisode: { episode: 11 } }, { libraryData: {} }),
         entry("behind", { progress: 5 }, { id: 106 }),
         entry("finished", { progress: 12 }, { id: 107, episodes: 12 }, { covenaLibraryData: local(0).libraryData }),
@@ -153,7 +153,7 @@ test.each([
     )
 })
 
-test("keeps only anime with an episode to continue with, once the list of these episodes has loaded", () => {
+test("keeps only anime in the continue-watching list, once that list has loaded", () => {
     const entries = [entry("A", {}, { id: 201 }), entry("B", {}, { id: 202 })]
     const filters = withFilters({ continueWatchingOnly: true })
     expect(titles(filterAnimeCollectionEntries(entries, filters, true, [{ baseAnime: { id: 202 } }]))).toBe("B")
@@ -165,7 +165,7 @@ test.each<[Partial<CollectionFilters>, string, string]>([
     [{ sorting: "UNREAD_CHAPTERS_DESC" }, "many few read unknown", "unknown read many few"],
     [{ sorting: "TITLE", unreadOnly: true }, "few many", ""],
 ])(
-    "filters and sorts manga with %o as %s, and as %s until their chapters are loaded",
+    'filtering and sorting manga with %o returns "%s", or "%s" until the chapters have loaded',
     (filters, expected, expectedBefore) => {
         const entries = [
             entry("few", { progress: 8 }, { id: 301 }),

@@ -16,13 +16,13 @@ import {
 } from "./collection-sorting"
 import { sortByKey } from "./sort-by-key"
 
-/** Filters and sorting of a media list. Empty or missing members filter nothing. */
+/** Filters and sorting of a media list. A filter that is missing or empty has no effect. */
 export interface CollectionFilters {
-    /** A value from the sorting options, such as `COLLECTION_SORTING_OPTIONS`. */
+    /** Value of a sorting option, such as "SCORE_DESC". */
     sorting?: Sorting
     /** Only media with all of these genres match. */
     genre?: string[] | null
-    /** Only media with all of these tags match. Ignored unless the caller passes the media's tags. */
+    /** Only media with all of these tags match. Ignored if the filter function doesn't receive the media's tags. */
     tags?: string[] | null
     status?: string | null
     format?: string | null
@@ -31,7 +31,10 @@ export interface CollectionFilters {
     year?: number | string | null
     /** If true, only adult media match. */
     isAdult: boolean
-    /** If true, only anime with an episode to continue with match. */
+    /**
+     * If true, only anime in the continue-watching list match. Ignored if the filter function doesn't receive that
+     * list.
+     */
     continueWatchingOnly: boolean
     /** If true, only manga that are known to have unread chapters match. */
     unreadOnly?: boolean
@@ -103,8 +106,8 @@ export function filterAnimeCollectionEntries<Entry extends LibraryCollectionEntr
 }
 
 /**
- * Unread chapters can only be counted when all of the last three arguments are loaded. Until then, `unreadOnly` returns
- * an empty list.
+ * Unread chapters can only be counted if all of the last three arguments have a value. Otherwise, `unreadOnly` matches
+ * no manga.
  */
 export function filterMangaCollectionEntries<Entry extends MangaCollectionEntry>(
     entries: Entries<Entry>,

@@ -20,7 +20,7 @@ export interface LibraryCollectionListsProps {
     filteredCollectionList: LibraryStatusList[]
     isLoading: boolean
     streamingMediaIds: number[]
-    /** The lists to show. All if undefined. */
+    /** If set, only lists with these statuses are shown. */
     showStatuses?: ListStatus[] | null
     type?: LibraryEntriesOptions["type"]
 }

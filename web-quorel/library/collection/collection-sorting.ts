@@ -114,10 +114,7 @@ function mapAirDates(episodes: AnimeEntryEpisode[] = []): Map<number | null | un
     return airDates
 }
 
-/**
- * Returns undefined for streamed anime without unwatched episodes, so that they are sorted like anime whose count is
- * unknown.
- */
+/** Returns undefined instead of 0 for anime without main files. Ascending order puts undefined last. */
 function countUnwatched({ media, listData, libraryData, covenaLibraryData }: LibraryCollectionEntry) {
     const library = [libraryData, covenaLibraryData].find((data) => data?.mainFileCount)
     return library ? (library.unwatchedCount ?? 0) : getRemainingEpisodeCount(media, listData?.progress) || undefined

@@ -7,14 +7,14 @@ interface GenreStripProps extends Omit<ComponentProps<"div">, "onChange"> {
     genres: string[]
     chosen: string[] | null | undefined
     onChange: (chosen: string[]) => void
-    /** Shown before the genres, even if there are none. */
+    /** Shown before the genres, even if there are no genres. */
     firstItem?: StaticTabsItem
 }
 
 /** Genre buttons of which any number can be selected. */
 export function GenreStrip({ genres, chosen, onChange, firstItem, ...rest }: GenreStripProps) {
     const pressed = chosen ?? []
-    // Keep selected genres that nothing matches any more, so that the user can deselect them.
+    // Keep selected genres that are no longer in `genres`, so that the user can deselect them.
     const remaining = [...new Set([...genres, ...pressed])]
     const [heldNames, setHeldNames] = useState<string[]>()
     const names = heldNames ?? remaining
@@ -33,8 +33,8 @@ export function GenreStrip({ genres, chosen, onChange, firstItem, ...rest }: Gen
         // biome-ignore lint/a11y/noStaticElementInteractions: only observes events of the buttons inside
         <div
             {...rest}
-            // Keep the genres unchanged while the pointer is over them. Otherwise the list shrinks and another genre
-            // moves under the pointer.
+            // Keep the list of genres unchanged while the mouse is over it. Otherwise, a click could move another genre
+            // under the pointer.
             onPointerEnter={({ pointerType }) => {
                 if (pointerType === "mouse") setHeldNames(names)
             }}

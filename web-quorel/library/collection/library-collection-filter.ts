@@ -3,7 +3,7 @@ import { type CollectionFilters, DEFAULT_COLLECTION_FILTERS } from "./collection
 
 const INITIAL_FILTER: CollectionFilters = { ...DEFAULT_COLLECTION_FILTERS, sorting: "TITLE" }
 
-/** The library's filters. Its sorting is ignored, because the library uses the one from the theme settings. */
+/** The library's filters. `sorting` is ignored, because the theme settings determine the order. */
 export const libraryCollectionFilterAtom = atom(INITIAL_FILTER)
 
 /** The genre selector's current selection, which is applied to the library after a short delay. */

@@ -8,12 +8,12 @@ const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }
 export const COVER_SLIDE_CLASS = "basis-[calc(200px+var(--slide-gap))] md:basis-[calc(250px+var(--slide-gap))]"
 
 /**
- * Classes that extend the covers to the right edge of the page, while the controls stay next to the heading. The margin
- * is 12 px instead of the page's 16 px, because a carousel extends 4 px beyond its own edge.
+ * Classes that extend the covers to the right edge of the page, but not the controls above them. The page's padding is
+ * 16 px. The margin is only 12 px, because a carousel's content extends 4 px beyond the carousel.
  */
 export const TO_PAGE_EDGE = { carousel: "-mr-3", controls: "-top-12 right-3" }
 
-/** A row of covers that extends to the right edge of the page. Only covers near the view are rendered. */
+/** A row of covers that extends to the right edge of the page. Only covers in or near the visible part are rendered. */
 export function LibraryEntryCarousel({ children }: { children: ReactElement[] }) {
     return (
         <Carousel

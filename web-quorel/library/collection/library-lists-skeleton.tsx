@@ -1,7 +1,7 @@
 import { Skeleton } from "@/ui/feedback/skeleton"
 import { cn } from "@/ui/foundation/class-names"
 
-/** One class for each card of a row. The breakpoints hide cards that don't fit. */
+/** The class of each card in a row. Cards that don't fit are hidden. */
 const CARDS = ["", "", "hidden md:block", "hidden lg:block", "hidden xl:block", "hidden 2xl:block", "hidden 2xl:block"]
 const GRID_CARDS = [...CARDS, "hidden 3xl:block"]
 
@@ -10,9 +10,7 @@ interface LibraryListsSkeletonProps {
     className?: string
 }
 
-/**
- * Placeholder for the library's lists. Appears after a short delay, so that it doesn't flash when they load quickly.
- */
+/** Placeholder for lists of media. Appears after a short delay, so that it doesn't flash if the lists load quickly. */
 export function LibraryListsSkeleton({ type = "grid", className }: LibraryListsSkeletonProps) {
     return (
         <div

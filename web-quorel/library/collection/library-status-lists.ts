@@ -45,7 +45,7 @@ export function selectStatusLists<Entry>(
         .map(({ type, status, entries }) => ({ type, status, entries: filterEntries(entries) }))
 }
 
-/** Whether a home item shows the list. It shows all lists if `showStatuses` isn't set. */
+/** If `showStatuses` isn't set, all statuses are shown. */
 export function isStatusShown(
     showStatuses: ListStatus[] | null | undefined,
     status: ListStatus | null | undefined,

@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** "base": the home screen shows its items. "detailed": it shows the whole library with search and filters. */
+/** "base": the home screen shows its items. "detailed": it shows the library with search and filters. */
 export const libraryViewModeAtom = atom<"base" | "detailed">("base")

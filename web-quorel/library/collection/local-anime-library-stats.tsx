@@ -21,9 +21,9 @@ export function LocalAnimeLibraryStats(props: { isCovenaLibrary: boolean }) {
 }
 
 export function LibraryStatistics({ isCovenaLibrary }: { isCovenaLibrary: boolean }) {
-    // Don't refetch, because the home screen has just loaded the collection.
+    // Don't refetch, because the home screen has already loaded the collection.
     const stats = useGetLibraryCollection({ refetchOnMount: false }).data?.stats
-    // Hide the size for a host's library, because it is the size of the files on this server.
+    // Hide the size for a Covena host's library, because the reported size is that of this client's own server.
     const figures = isCovenaLibrary ? FIGURES.filter(({ name }) => name !== "totalSize") : FIGURES
     return (
         <dl

@@ -4,8 +4,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 
 /**
  * Returns only the episode data that filtering and sorting need. The result keeps its reference until that data
- * changes: while the server searches for torrents, the episodes update every second, and thousands of entries would be
- * sorted again each time.
+ * changes. Otherwise, all entries would be sorted again whenever the torrent availability of an episode changes.
  */
 export function useEpisodeAirDates(episodes: AnimeEntryEpisode[] | null | undefined): AnimeEntryEpisode[] {
     const [known, setKnown] = useState<AnimeEntryEpisode[]>([])

@@ -117,14 +117,14 @@ test("applies genres only to the filtered lists, but the unwatched filter and th
     expect(summarise(library.current.filteredLibraryCollectionList)).toBe("CURRENT: Ferries Adult; COMPLETED: ")
 })
 
-test("keeps blurred adult anime in the lists, but hides their episodes to continue with", async () => {
+test("keeps blurred adult anime in the lists, but removes their episodes from the continue-watching list", async () => {
     setStatus("TITLE", true)
     const { current } = await openLibrary()
     expect(summarise(current.libraryCollectionList)).toContain("Adult")
     expect(current.continueWatchingList.map(({ baseAnime }) => baseAnime?.id)).toEqual([3, 1])
 })
 
-test("keeps the references of the lists while the server searches for torrents", async () => {
+test("keeps the references of the lists if only the torrent availability of an episode changes", async () => {
     const library = await openLibrary()
     const { libraryCollectionList, filteredLibraryCollectionList } = library.current
     const continueWatchingList = [
@@ -139,7 +139,7 @@ test("keeps the references of the lists while the server searches for torrents",
     expect(library.current.filteredLibraryCollectionList).toBe(filteredLibraryCollectionList)
 })
 
-test("distinguishes a failed request from an empty library, and can retry it", async () => {
+test("distinguishes a failed request, which can be retried, from an empty library", async () => {
     server.refused.add(COLLECTION)
     const library = await openLibrary()
     expect(library.current).toMatchObject({ hasFailed: true, hasEntries: false, isStreamingOnly: true })

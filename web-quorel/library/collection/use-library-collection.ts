@@ -21,7 +21,7 @@ import { libraryCollectionFilterAtom } from "./library-collection-filter"
 import { addStreamedAnime, collectGenres, type LibraryStatusList, selectStatusLists } from "./library-status-lists"
 import { useEpisodeAirDates } from "./use-episode-air-dates"
 
-/** Keeps the same reference on every render, so that hooks that depend on it don't run again. */
+/** A constant, because a new empty array on every render would make dependent hooks run again. */
 const NONE: never[] = []
 
 export interface LibraryCollectionViewModel {

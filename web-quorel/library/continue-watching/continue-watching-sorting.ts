@@ -5,7 +5,7 @@ import { readLastWatched, type Sorting } from "../collection/collection-sorting"
 import { getRemainingEpisodeCount } from "../collection/media-counts"
 import { sortByKey } from "../collection/sort-by-key"
 
-/** Descending order with episodes without the value first, unlike in the library's other lists. */
+/** Descending order that puts episodes without a value first. */
 const UNKNOWN_FIRST = { descending: true, missing: "first" } as const
 
 /** Sorts by title if the sorting is unknown. `entries` provide the list and library data of each anime. */
@@ -60,7 +60,7 @@ function createEntryFinder(entries: LibraryCollectionEntry[]) {
     return ({ baseAnime }: AnimeEntryEpisode) => entriesByMedia.get(baseAnime?.id ?? 0)
 }
 
-/** Returns undefined for streamed anime without unwatched episodes. */
+/** Returns undefined instead of 0 if the anime has no local files. */
 function countUnwatched({ baseAnime }: AnimeEntryEpisode, entry: LibraryCollectionEntry | undefined) {
     return (
         entry?.libraryData?.unwatchedCount ??

@@ -26,7 +26,7 @@ async function show(isOffline: boolean) {
 test.each([
     [false, "/entry?id=7"],
     [true, "/offline/entry/anime?id=7"],
-])("when offline is %s, a card and its command palette item both open %s", async (isOffline, page) => {
+])("with `isOffline` set to %s, a card and its command palette item both open %s", async (isOffline, page) => {
     const { history } = await show(isOffline)
     await act(async () => fireEvent.click(screen.getByText("Episode 4")))
     expect(history.location.href).toBe(page)

@@ -23,7 +23,7 @@ const FIRST_DRAWN = 5
 
 export interface ContinueWatchingProps {
     episodes: AnimeEntryEpisode[]
-    /** If true, shows the title of the anime in the page's background image. */
+    /** If true and the theme's banner is dynamic, shows the title of the anime in the page's background image. */
     withTitle?: boolean
 }
 
@@ -32,7 +32,7 @@ export function ContinueWatching({ episodes, withTitle = false }: ContinueWatchi
     const theme = useThemeSettings()
     const { data: watchHistory } = useGetContinuityWatchHistory({ refetchOnMount: false })
     const carousel = useRef<HTMLDivElement>(null)
-    // Render only the visible cards at first, so that the page appears sooner.
+    // Render only a few cards at first, so that the page appears sooner.
     const drawnCount = useDeferredValue(episodes.length, FIRST_DRAWN)
     useLibraryHeaderImage(carousel, episodes.slice(0, drawnCount))
     useContinueWatchingCommands(episodes)
@@ -90,7 +90,7 @@ interface ContinueWatchingEpisodeCardProps {
     watchHistory: ContinuityWatchHistory | null | undefined
 }
 
-/** Memoized, because the list updates every second while the server searches for torrents. */
+/** Memoized, because the list is refetched every second while the server searches for torrents. */
 const ContinueWatchingEpisodeCard = memo(function ContinueWatchingEpisodeCard({
     episode,
     spoilerActive,

@@ -56,7 +56,7 @@ export const DetailedLibraryAllEntries = memo(function DetailedLibraryAllEntries
 }: DetailedLibraryAllEntriesProps) {
     if (entries.length === 0) return <NothingToSee />
     return (
-        // Leave space for the carousel's controls, because there is no heading next to them.
+        // Without a heading, the carousel's controls need extra space above the covers.
         <div className="pt-4">
             <LibraryEntries entries={entries} type={type} />
         </div>

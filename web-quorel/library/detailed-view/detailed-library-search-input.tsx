@@ -11,7 +11,7 @@ export function DetailedLibrarySearchInput() {
     const setTitleQuery = useSetAtom(detailedLibraryTitleQueryAtom)
 
     useEffect(() => setTitleQuery(settledText), [settledText, setTitleQuery])
-    // Clear the query when the field is removed, because the user could no longer see or change it.
+    // Clear the query when the field unmounts, because the user can no longer see or change the query.
     useEffect(() => () => setTitleQuery(""), [setTitleQuery])
 
     return (

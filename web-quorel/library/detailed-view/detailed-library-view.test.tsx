@@ -80,7 +80,7 @@ test("keeps the chosen sorting after a refetch and a remount, until the sorting 
     await waitFor(() => expect(next.titles()).toEqual(["Ferries", "Biscuits", "Aerials", "Drizzle"]))
 })
 
-test("shows only anime that match the filters, and all of them after a reset", async () => {
+test("shows only anime that match the filters, and all anime after a reset", async () => {
     const { titles } = await showLibrary({ isHomeItem: true })
     const reset = () => screen.getByRole("button", { name: "Reset filters" })
     expect(reset()).toHaveProperty("disabled", true)

@@ -22,7 +22,7 @@ export interface DetailedLibraryViewProps
     type?: LibraryEntriesOptions["type"]
 }
 
-/** The whole local library with search, filters and sorting. */
+/** Shows the library with controls to filter and sort it. */
 export function DetailedLibraryView({ isLoading, hasEntries, ...rest }: DetailedLibraryViewProps) {
     if (isLoading) return <LoadingSpinner />
     return hasEntries && <FilledLibraryView {...rest} />

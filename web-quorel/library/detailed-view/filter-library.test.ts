@@ -47,7 +47,7 @@ test.each<[Partial<CollectionFilters>, string, string]>([
     expect(titles(filterAsSingleList(LISTS, filters, known))).toBe(asOne)
 })
 
-test("shows adult anime only if enabled, and only them if the filter is set", () => {
+test("shows adult anime if adult content is enabled, and no other anime if the filter for adult anime is set", () => {
     const known = { showsAdultContent: true }
     expect(titles(filterAsSingleList(LISTS, DETAILED_LIBRARY_DEFAULT_FILTERS, known))).toContain("Adult")
     expect(titles(filterAsSingleList(LISTS, { ...DETAILED_LIBRARY_DEFAULT_FILTERS, isAdult: true }, known))).toBe(
@@ -55,7 +55,7 @@ test("shows adult anime only if enabled, and only them if the filter is set", ()
     )
 })
 
-test("finds a Japanese title in any list", () => {
+test("finds an anime by its Japanese synonym", () => {
     const lists = filterLists(LISTS, DETAILED_LIBRARY_DEFAULT_FILTERS, { showsAdultContent: false })
     expect(searchLists(lists, "灯台").map(({ entries }) => titles(entries))).toEqual(["", "Biscuits"])
 })

@@ -33,7 +33,7 @@ test("selects all files by default, un-ignores only the selected ones, and sends
     expect(sent()[0]).not.toContain("01.mkv")
 })
 
-test("keeps files deselected while new ones arrive, until the selected files are un-ignored", async () => {
+test("keeps the selection when new files appear, until the selected files are un-ignored", async () => {
     const page = await renderOnTestPage(<IgnoredFilesModal files={FILES} />)
     const show = (...names: string[]) =>
         page.rerender(<IgnoredFilesModal files={names.map((name) => ({ path: `/anime/${name}` }))} />)

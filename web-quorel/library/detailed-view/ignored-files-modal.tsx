@@ -20,7 +20,7 @@ interface Choice {
 export function IgnoredFilesModal({ files }: { files: LocalFile[] }) {
     const [isOpen, setOpen] = useAtom(ignoredFilesModalOpenAtom)
     const allPaths = files.flatMap(({ path }) => path ?? [])
-    // Undefined until the user changes the selection. Until then all files are selected, including new ones.
+    // If undefined, all files are selected, including new ones.
     const [choice, setChoice] = useState<Choice>()
     const paths = choice ? allPaths.filter((path) => choice.ticked.has(path)) : allPaths
     if (choice?.isDone && paths.length === 0) setChoice(undefined)

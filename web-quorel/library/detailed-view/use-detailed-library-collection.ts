@@ -13,12 +13,12 @@ import { detailedLibrarySelectedListAtom, detailedLibraryTitleQueryAtom } from "
 import { filterAsSingleList, filterLists, searchLists } from "./filter-library"
 import { useDetailedLibraryFilters } from "./use-detailed-library-filters"
 
-/** Don't refetch, because the home screen has just loaded this data. */
+/** Don't refetch, because the home screen has already loaded this data. */
 const AS_LOADED = { refetchOnMount: false }
 
 const NONE: LibraryCollectionEntry[] = []
 
-/** Returns the local library, filtered, searched and sorted. */
+/** Returns the library, filtered, searched and sorted. Unlike `useLibraryCollection`, doesn't add streamed anime. */
 export function useDetailedLibraryCollection() {
     const { data: collection } = useGetLibraryCollection(AS_LOADED)
     const { data: watchHistory } = useGetContinuityWatchHistory(AS_LOADED)
@@ -43,7 +43,7 @@ export function useDetailedLibraryCollection() {
     const libraryCollectionList = useMemo(() => searchLists(filteredLists, titleQuery), [filteredLists, titleQuery])
     return {
         libraryCollectionList,
-        /** All entries as a single list. Empty unless the "All" tab is selected. */
+        /** All matching entries as a single list. Empty unless the "All" tab is selected. */
         libraryEntries: useMemo(() => filterEntriesByTitle(filteredEntries, titleQuery), [filteredEntries, titleQuery]),
         libraryGenres: useMemo(() => collectGenres(libraryCollectionList), [libraryCollectionList]),
     }

@@ -4,9 +4,7 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import type { CollectionFilters } from "../collection/collection-filters"
 import { DETAILED_LIBRARY_DEFAULT_FILTERS, detailedLibraryFiltersAtom } from "./detailed-library-state"
 
-/**
- * Returns the detailed library's filters. Their sorting comes from the theme settings until the user chooses another.
- */
+/** Returns the detailed library's filters. Initially, the sorting comes from the theme settings. */
 export function useDetailedLibraryFilters() {
     const { animeLibraryCollectionDefaultSorting: themeSorting } = useThemeSettings()
     const [chosen, choose] = useAtom(detailedLibraryFiltersAtom)

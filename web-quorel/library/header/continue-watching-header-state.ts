@@ -9,7 +9,7 @@ export const continueWatchingHeaderIndexAtom = atom((get) => get(indexAtom))
 /** True while the shown episode fades out. */
 export const continueWatchingHeaderTransitionAtom = atom(false)
 
-/** True while the pointer is over the details. The header doesn't advance then. */
+/** True while the pointer is over the details. The header then doesn't advance to the next episode. */
 export const continueWatchingHeaderHoverAtom = atom(false)
 
 export const continueWatchingHeaderGoToAtom = atom(null, (get, set, index: number) => {

@@ -69,7 +69,7 @@ test("doesn't advance while it has keyboard focus", async () => {
     expect(shown()).toBe("2")
 })
 
-test("a dot shows its episode after the previous one has faded out", async () => {
+test("clicking a dot shows its episode after the previous one has faded out", async () => {
     const { shown } = await showHeader(5)
     fireEvent.click(screen.getByRole("button", { name: "Go to episode 4" }))
     await pass(299)

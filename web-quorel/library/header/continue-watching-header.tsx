@@ -17,7 +17,7 @@ import {
 
 const ADVANCE_INTERVAL = 8000
 
-/** Shows the episodes to continue with one at a time, over their anime's banner. */
+/** Shows the episodes to continue with, one at a time, over a banner. */
 export function ContinueWatchingHeader({ episodes, className }: { episodes: AnimeEntryEpisode[]; className?: string }) {
     const { mediaPageBannerType } = useThemeSettings()
     const sizeClass = useSizeClass()
@@ -61,7 +61,7 @@ function useSizeClass(): string {
     const { hideTopNavbar, mediaPageBannerSize } = useThemeSettings()
     const isSmall = mediaPageBannerSize === "small"
     return cn(
-        // Extend the banner into the page's top margin. The panels stay below that margin.
+        // Move the header up into the page's top padding.
         isSmall ? "lg:-mt-4" : "lg:-mt-8",
         isSmall === hideTopNavbar ? "lg:h-112" : isSmall ? "lg:h-104" : "lg:h-128",
     )

@@ -10,7 +10,7 @@ import { type LibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAt
 const CHANGE_DURATION = 600
 
 export interface LibraryHeaderProps {
-    /** The episodes to continue with. Their anime provide the background image. */
+    /** The episodes to continue with. Used to find the one whose anime the background image shows. */
     list: AnimeEntryEpisode[]
     className?: string
 }

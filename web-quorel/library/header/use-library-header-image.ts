@@ -8,7 +8,7 @@ import { getLibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAtom
 
 const NONE: number[] = []
 
-/** Sets the library's background image to that of a random visible card, preferably of another anime than before. */
+/** Takes the library's background image from a random visible card, if possible from a different anime than before. */
 export function useLibraryHeaderImage(carousel: RefObject<HTMLElement | null>, episodes: AnimeEntryEpisode[]): void {
     const episodeKeys = episodes.map(getEpisodeKey).join("\n")
     const visible = useDebounce(useVisibleCards(carousel, episodeKeys))

@@ -14,8 +14,8 @@ import { HomeToolbar } from "./home-toolbar"
 import { LibraryDialogs } from "./library-dialogs"
 
 /**
- * Shown instead of the home screen's items if the library is empty and all of them need it. Suggests a next step and
- * shows trending anime.
+ * Shown instead of the home screen's items if the library is empty and every item needs the library. Suggests a next
+ * step and shows trending anime.
  */
 export function HomeEmptyState({ layout, library }: { layout: HomeItem[]; library: LibraryCollectionViewModel }) {
     const headerType = useAtomValue(homeDiscoverHeaderTypeAtom)

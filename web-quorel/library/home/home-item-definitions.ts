@@ -13,7 +13,10 @@ export interface HomeItemOptionField {
 
 export interface HomeItemDefinition {
     name: string
-    /** "row": shown among the other items. "header": shown at the top of the page, and only if it is the first item. */
+    /**
+     * Where the item can appear. "row": among the other items. "header": at the top of the page, if it is the first
+     * item.
+     */
     kind: ("row" | "header")[]
     description: string
     options?: HomeItemOptionField[]

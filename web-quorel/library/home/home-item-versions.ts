@@ -1,6 +1,6 @@
 import type { HomeItemType } from "@/core/records/home-item"
 
-/** Version of each type's options. Increase it when stored options become incompatible. */
+/** Version of the options of each item type. Increase a version when its stored options become incompatible. */
 export const HOME_ITEM_VERSIONS: Record<HomeItemType, number> = {
     "centered-title": 1,
     "anime-continue-watching": 1,

@@ -4,7 +4,7 @@ import { HOME_ITEM_VERSIONS } from "./home-item-versions"
 /** A home item whose type this client supports. */
 export type KnownHomeItem = HomeItem & { type: HomeItemType }
 
-/** The home screen's items until the user changes the layout. */
+/** The home screen's items if the user hasn't saved any. */
 export const DEFAULT_HOME_ITEMS: HomeItem[] = [
     { id: "anime-continue-watching", type: "anime-continue-watching", schemaVersion: 1 },
     {
@@ -25,7 +25,10 @@ export const LIBRARY_ITEM_TYPES: HomeItem["type"][] = [
     "library-upcoming-episodes",
 ]
 
-/** Returns the items to show. Narrow windows have no space for the continue-watching header, so the row replaces it. */
+/**
+ * Returns the items to show. Narrow windows have no space for the continue-watching header, so a continue-watching row
+ * replaces the header.
+ */
 export function getEffectiveLayout(stored: HomeItem[] | null | undefined, isNarrow: boolean): HomeItem[] {
     const items = stored?.length ? stored : DEFAULT_HOME_ITEMS
     if (!isNarrow || items[0]?.type !== "anime-continue-watching-header") return items
@@ -44,7 +47,7 @@ export function isLibraryOnlyLayout(layout: HomeItem[]): boolean {
     return layout.every(isLibraryItem)
 }
 
-/** Whether the item is a header, which is shown only at the top of the page, and only if it is the first item. */
+/** Whether the item is a header. A header is only shown if it is the first item. */
 export function isHeaderItem({ type }: HomeItem): boolean {
     return type === "discover-header" || type === "anime-continue-watching-header"
 }

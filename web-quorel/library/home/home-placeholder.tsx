@@ -5,7 +5,7 @@ import { ContinueWatchingHeaderPlaceholder } from "../header/continue-watching-h
 import { HomeToolbarPlaceholder } from "./home-toolbar"
 import { HomeTop } from "./home-top"
 
-/** Placeholder for the home screen, with its rows at their final position. */
+/** Placeholder for the home screen. Reserves the height of the header and the toolbar. */
 export function HomePlaceholder({ layout }: { layout: HomeItem[] }) {
     const firstType = layout[0]?.type
     const hasDiscoverHeader = firstType === "discover-header"

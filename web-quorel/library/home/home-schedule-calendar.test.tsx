@@ -45,7 +45,7 @@ test("shows anime that aren't in the user's lists, and skips airings without an 
     expect(screen.getAllByText(/^Ep\./)).toHaveLength(1)
 })
 
-test("doesn't show a partially loaded month, and Retry requests only the missing part", async () => {
+test("doesn't show a partially loaded calendar, and Retry requests only the missing part", async () => {
     const airing = { airingAt: NOW.getTime() / 1000, media: { id: 7, title: { userPreferred: "Night Bus" } } }
     const failures = [Response.json({ error: "refused" }, { status: 500 })]
     const send = vi.fn(async () => failures.pop() ?? Response.json({ data: { Page: { airingSchedules: [airing] } } }))

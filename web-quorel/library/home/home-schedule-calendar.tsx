@@ -6,7 +6,7 @@ import { joinRequests } from "@/ui/feedback/join-requests"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { toScheduleItem, weekOfAirings } from "./airing-schedule"
 
-/** A calendar of the user's own anime or of all airing anime. */
+/** A calendar of episodes, either of anime in the user's lists or of all airing anime. */
 export function HomeScheduleCalendar({ item: { options } }: { item: HomeItem }) {
     return (
         <PageWrapper className="px-gutter py-4">
@@ -15,7 +15,7 @@ export function HomeScheduleCalendar({ item: { options } }: { item: HomeItem }) 
     )
 }
 
-/** Shows the two weeks before and after the time of the first render. */
+/** Shows the airings from two weeks before to two weeks after the first render. */
 function HomeGlobalScheduleCalendar() {
     const [now] = useState(() => new Date())
     const weekBeforeLast = useWeekOfAirings(now, -14, 100)
@@ -32,7 +32,7 @@ function HomeGlobalScheduleCalendar() {
     return <ReleaseCalendar airings={joinRequests(requests, isComplete ? items : undefined)} />
 }
 
-/** Requests two pages, because a week has more airings than AniList returns in one. */
+/** Requests two pages, because a week can have more airings than fit on one. */
 function useWeekOfAirings(now: Date, daysFromNow: number, perPage: number) {
     const week = weekOfAirings(now, daysFromNow)
     const first = useAnilistListRecentAiringAnime({ page: 1, perPage, ...week })

@@ -92,7 +92,7 @@ export function HomeScreenItem({
             return <HomeLocalAnimeLibrary item={item} libraryCollectionProps={library} />
         case "local-anime-library-stats":
             return <LocalAnimeLibraryStats isCovenaLibrary={library.isCovenaLibrary} />
-        // These are rendered by `HomeScreen`, at the top of the page.
+        // `HomeScreen` renders headers at the top of the page.
         case "anime-continue-watching-header":
         case "discover-header":
             return null

@@ -92,7 +92,7 @@ test("hides a header that isn't the first item, and adds dividers only before ro
     ])
 })
 
-test("a narrow window shows the row instead of the header", async () => {
+test("a narrow window shows the continue-watching row instead of the header", async () => {
     const { home } = await showHome({
         items: [{ id: "a", type: "anime-continue-watching-header", schemaVersion: 1 }],
     })

@@ -135,8 +135,8 @@ const ROWS_WITHOUT_DIVIDER: HomeItem["type"][] = [
 function HomeRows({ layout, library }: ArrangedHomeScreenProps) {
     // If the library failed to load, hide its items. Otherwise the library would look empty.
     const rows = getHomeRows(layout).filter((item) => !library.hasFailed || !isLibraryItem(item))
-    // Defer the items below the library, because at first it renders only its first list. Its other lists would push
-    // them down.
+    // Render the items below the library later, because the library initially renders only its first list. The other
+    // lists would push these items down.
     const libraryRow = rows.findIndex(({ type }) => type === "anime-library")
     const drawnCount = useDeferredValue(rows.length, libraryRow < 0 ? rows.length : libraryRow + 1)
     return (

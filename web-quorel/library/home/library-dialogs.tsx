@@ -7,7 +7,7 @@ import {
     UnmatchedFileManager,
 } from "../places"
 
-/** Dialogs that the library's toolbar opens. */
+/** Dialogs that can be opened from the library's toolbar. */
 export function LibraryDialogs({ library }: { library: LibraryCollectionViewModel }) {
     return (
         <>

@@ -11,7 +11,7 @@ import { addItem, getAvailableTypes, removeItem, setItemOptions, sortItems } fro
 import { HomeLayoutItemRow } from "./home-layout-item-row"
 import { useHomeLayoutEditor } from "./use-home-layout-editor"
 
-/** Edits the home screen's items, and lists those that can be added. */
+/** Lets the user edit the home screen's items, and lists the items that can be added. */
 export function HomeLayoutEditor() {
     const request = useGetHomeItems({ ignoresCachedData: true })
     return (

@@ -218,7 +218,7 @@ test("includes streamed anime through three settings, and shows a single success
 })
 
 test.each([[SOURCE_SETTINGS], [["/debrid/settings"]]])(
-    "shows the chosen library source while saving, and the stored one after %j reject it",
+    "shows the chosen library source while saving, and the stored one again after requests to %j have failed",
     async (refused) => {
         for (const path of refused) server.refused.add(`PATCH ${path}`)
         await chooseStreaming()

@@ -62,13 +62,13 @@ export function LibraryToolbar({
                     onClick={() => openPlaylists(true)}
                 />
             )}
-            {/* If the library failed to load, don't offer a first scan, because it may not be empty. */}
+            {/* If the library failed to load, don't offer a first scan, because the library may not be empty. */}
             {handlesFiles && <ScanButton isFirst={!hasEntries && !hasFailed} />}
             {!isCovenaLibrary && (
                 <ResolveButtons unmatchedCount={unmatchedLocalFiles.length} hiddenCount={unknownGroups.length} />
             )}
             <HomeSettingsButton />
-            {/* Also shown for an empty library, because the ignored files and scan summaries explain why nothing was matched. */}
+            {/* Also shown for an empty library, because the ignored files and scan summaries can explain why nothing was matched. */}
             {handlesFiles && !(hasEntries && isStreamingOnly) && (
                 <LibraryToolsMenu libraryPath={libraryPath} hasEntries={hasEntries} />
             )}

@@ -14,7 +14,7 @@ export interface LibraryToolsProps {
     onSearch: () => void
 }
 
-/** Menu items for less frequent actions on the library's files. */
+/** Menu items for less frequent actions on the library. */
 export function LibraryTools({ libraryPath, hasEntries, onSearch }: LibraryToolsProps) {
     const { mutate: openInExplorer } = useOpenInExplorer()
     const openBulkActions = useSetAtom(libraryBulkActionsModalOpenAtom)

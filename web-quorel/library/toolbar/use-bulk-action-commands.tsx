@@ -4,7 +4,7 @@ import { useLockAllFiles } from "./use-lock-all-files"
 
 const GROUP = "anime-library-bulk-actions"
 
-/** Adds commands to the palette that lock and unlock all library files. They are available on the home screen. */
+/** Adds commands to the command palette that lock and unlock all library files. They appear only on the home screen. */
 export function useBulkActionCommands(): void {
     const { inject, remove } = useTovCommandInjectables()
     const { mutate: changeAllFiles } = useLockAllFiles()

@@ -20,7 +20,7 @@ export function captureClicks(logs: RecordedLogs): () => void {
             text: target instanceof HTMLElement ? redactSecrets(target.innerText).slice(0, LONGEST_TEXT) : undefined,
         })
     }
-    // Capture, so that the click is recorded before a link opens another page.
+    // Listen in the capture phase, so that the click is recorded before a link opens another page.
     window.addEventListener("click", onClick, { capture: true })
     return () => window.removeEventListener("click", onClick, { capture: true })
 }

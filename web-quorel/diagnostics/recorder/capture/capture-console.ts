@@ -4,7 +4,10 @@ import { getRecordedPageUrl } from "./page-address"
 
 const TYPES = ["log", "error", "warn"] as const
 
-/** Records console output, which still appears in the console. Returns a function that stops the recording. */
+/**
+ * Records the console's logs, warnings and errors, which still appear in the console. Returns a function that stops the
+ * recording.
+ */
 export function captureConsole(logs: RecordedLogs): () => void {
     const { log, error, warn } = console
     const own = { log, error, warn }
@@ -20,7 +23,7 @@ export function captureConsole(logs: RecordedLogs): () => void {
     return () => void Object.assign(console, own)
 }
 
-/** Errors need their own text, because JSON would leave out their message and stack. */
+/** Converts errors separately, because JSON would leave out their message and stack. */
 function describePart(part: unknown): string {
     if (part instanceof Error) return part.stack || String(part)
     return typeof part === "object" ? JSON.stringify(part) : String(part)

@@ -4,8 +4,8 @@ import { parseFrame } from "@/core/socket/websocket-message"
 import type { RecordedLogs } from "../recorded-logs"
 
 /**
- * Records messages from the server's socket, except plugins' events, because there are too many. Returns a function
- * that stops the recording.
+ * Records messages from the server's socket. Skips plugin events, because there are too many of them. Returns a
+ * function that stops the recording.
  */
 export function captureMessages(logs: RecordedLogs, socket: WebSocket): () => void {
     function onMessage(frame: MessageEvent): void {

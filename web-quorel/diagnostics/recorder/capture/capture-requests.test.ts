@@ -34,7 +34,7 @@ test.each([
     expect(urls()).toEqual([...(noted ? [`http://${noted}`] : []), "http://{client}/api/later"])
 })
 
-test("passes on a video response without reading it", async () => {
+test("records a video response without reading its content", async () => {
     const video = typed("film", "video/mp2t")
     const clone = vi.spyOn(video, "clone")
     expect(await request("http://server/film.ts", video)).toBe(video)

@@ -5,7 +5,9 @@ export function getRecordedPageUrl(): string {
     return redactSecrets(location.href.replace(location.host, "{client}"))
 }
 
-/** Returns the URL of a request without its host. Undefined for the client's own files and for invalid URLs. */
+/**
+ * Returns the URL of a request without its host. Undefined for paths of the client's own files and for invalid URLs.
+ */
 export function getRecordedRequestUrl(url: string): string | undefined {
     if (url.startsWith("/") && !url.startsWith("//") && !url.includes("/api/")) return undefined
     const resolved = URL.parse(url, location.href)

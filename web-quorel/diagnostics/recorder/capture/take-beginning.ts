@@ -1,6 +1,6 @@
 /**
- * Returns the first part of a value, enough for `length` characters of JSON. Converting a whole library each time its
- * query changes would take too long.
+ * Returns the first part of a value, enough for `length` characters of JSON. Converting a large response, such as the
+ * anime library, whenever it changes would take too long.
  */
 export function takeBeginning(value: unknown, length: number): unknown {
     let left = length

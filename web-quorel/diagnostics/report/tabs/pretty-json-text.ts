@@ -1,8 +1,8 @@
 import { parseJson } from "@/core/browser/parse-json"
 
 /**
- * Formats JSON with line breaks. JSON inside a JSON string is also formatted, because the bodies of `XMLHttpRequest`s
- * are recorded like this.
+ * Formats JSON with line breaks. JSON inside a JSON string is also formatted, because the recorder stores the bodies of
+ * `XMLHttpRequest`s as JSON strings.
  */
 export function prettyJsonText(text: string): string {
     const value = parseJson(text)

@@ -1,10 +1,10 @@
-/** All lists of a report share one search. */
+/** The same search text applies to all lists of a report. */
 export interface ReportListProps {
     search: string
     onSearchChange: (search: string) => void
 }
 
-/** Adds a row key to each entry: its index in the list before it is filtered. */
+/** Adds a row key to each entry: the entry's index in the unfiltered list. */
 export function toRows<Entry>(entries: Entry[]): { id: number; entry: Entry }[] {
     return entries.map((entry, id) => ({ id, entry }))
 }

@@ -101,9 +101,7 @@ function ReportInfo({ report }: { report: ParsedIssueReport }) {
     )
 }
 
-/**
- * Returns the number of events by kind. Navigations and screenshots are left out if there are none, as in most reports.
- */
+/** Returns event counts by kind. Navigations and screenshots are left out if there are none. */
 function listEvents(stats: IssueReportStats) {
     const rare = [
         { label: "Navigations", detail: stats.navigationCount },

@@ -9,8 +9,8 @@ import { ReportEventList } from "./report-event-list"
 import { SessionPlayer } from "./session-player"
 
 /**
- * Time in ms by which the timeline is ahead of the replay, so that events are listed no later than their effect
- * appears.
+ * The timeline also lists events up to this many ms after the replay's current time, so that events of the visible
+ * moment aren't missing.
  */
 const AHEAD = 100
 
@@ -21,7 +21,7 @@ interface ReportSessionReplayTabProps {
     onWithServerLogsChange: (withServerLogs: boolean) => void
 }
 
-/** Replays what the user saw, next to the events up to that moment. */
+/** Replays what the user saw, next to a list of the events up to the replay's current time. */
 export function ReportSessionReplayTab({
     events,
     timeline,

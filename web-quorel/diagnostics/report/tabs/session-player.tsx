@@ -7,21 +7,21 @@ import { RECORDER_UI_CLASS } from "../../recorder/recorded-logs"
 
 const log = createLogger("SessionPlayer")
 
-/** Delay in ms before the player starts, because the panel must have its final size by then. */
+/** Delay in ms before the player starts, so that the panel has its final size by then. */
 const START_DELAY = 50
 const CONTROLLER_HEIGHT = 80
 const FULL_SNAPSHOT = 2
 
 const VISIBLE = "opacity: 1 !important; visibility: visible !important"
-/** Styles for the replayed page. Without them, animations would leave its dialogs invisible. */
+/** Styles for the replayed page. Without them, animations would leave the page's dialogs invisible. */
 const REPLAY_STYLES = [
     `.UI-Modal__overlay { ${VISIBLE} }`,
     `.UI-Modal__content { ${VISIBLE}; transform: none !important }`,
     `[data-radix-portal], [data-radix-popper-content-wrapper] { ${VISIBLE}; pointer-events: auto !important }`,
     "body { pointer-events: auto !important }",
     `.${RECORDER_UI_CLASS} { visibility: hidden !important }`,
-    // Skips to the end of animations. Otherwise, pausing would stop a fade-in at its first frame, which is still
-    // transparent.
+    // Skips to the end of animations. Otherwise, pausing the replay would stop a fade-in at its first frame, which is
+    // still transparent.
     "* { animation-delay: -1000s !important }",
 ]
 
@@ -33,7 +33,7 @@ const PLAYER_LOOK = [
     "[&_.rr-progress]:border-paper! [&_.rr-progress]:bg-white/15!",
 ]
 
-/** Methods of the player's framework that are missing in its types. */
+/** Svelte methods of the player that are missing in its types. */
 interface FrameworkComponent {
     $set: (props: { width: number; height: number }) => void
     $destroy: () => void

@@ -67,7 +67,7 @@ function Descriptions({ texts }: { texts?: string[] | null }) {
     ))
 }
 
-/** Read-only endpoints are green. Endpoints that delete something are red, unless they also support GET. */
+/** Endpoints that support only GET are green. Endpoints that support DELETE are red, unless they also support GET. */
 export function getMethodsIntent(methods: string[]): BadgeProps["intent"] {
     if (methods.includes("GET")) return methods.length === 1 ? "success" : "warning"
     if (methods.includes("DELETE")) return "alert"

@@ -11,7 +11,7 @@ interface GenreStripProps extends Omit<ComponentProps<"div">, "onChange"> {
     firstItem?: StaticTabsItem
 }
 
-/** Genre buttons of which any number can be selected. */
+/** Genre buttons. Any number of them can be selected. */
 export function GenreStrip({ genres, chosen, onChange, firstItem, ...rest }: GenreStripProps) {
     const pressed = chosen ?? []
     // Keep selected genres that are no longer in `genres`, so that the user can deselect them.

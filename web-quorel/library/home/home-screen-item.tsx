@@ -25,7 +25,7 @@ export interface HomeScreenItemProps {
     libraryCollectionProps: LibraryCollectionViewModel
 }
 
-/** Excludes undefined, so that TypeScript reports item types without a case. */
+/** Excludes undefined, so that TypeScript reports item types that the `switch` below doesn't handle. */
 type Drawn = Exclude<ReactNode, undefined>
 
 export function HomeScreenItem({

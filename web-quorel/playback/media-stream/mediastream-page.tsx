@@ -57,7 +57,7 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
     const playerRef = useRef<HTMLVideoElement>(null)
     const episode = entry.episodes?.find(({ localFile }) => localFile?.path === filePath)
     const episodeNumber = episode?.episodeNumber ?? 1
-    /** The episode that was selected before the page opened. */
+    /** Number of the episode that was selected when the page opened. */
     const [requestedEpisode] = useState(episodeNumber)
 
     return (
@@ -77,8 +77,8 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
                 title={entry.media?.title?.userPreferred}
                 currentEpisodeNumber={episodeNumber}
                 requestedEpisode={requestedEpisode}
-                // Compare only the numbers: the records change with each response, because they contain the seconds
-                // until the next episode airs.
+                // The list scrolls whenever this value changes, so pass only the episode numbers. The records change
+                // with each response, because they contain the time until the next episode airs.
                 episodes={entry.episodes?.map(({ episodeNumber }) => episodeNumber).join()}
                 rightHeaderActions={
                     <>

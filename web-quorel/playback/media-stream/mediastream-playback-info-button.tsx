@@ -5,7 +5,9 @@ import { Modal } from "@/ui/overlays/modal"
 import { isCodecSupported } from "./codec-support"
 import type { Mediastream } from "./use-mediastream"
 
-/** Shows how the file is streamed, and lets the user switch between direct play and transcoding. */
+/**
+ * A button whose dialog shows how the file is streamed, and lets the user switch between direct play and transcoding.
+ */
 export function MediastreamPlaybackInfoButton({
     mediastream: { container, streamType, setStreamType, settings },
 }: {

@@ -3,7 +3,7 @@ import type { MediastreamMediaInfo } from "@/core/records/mediastream-container"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import type { MediaTokens } from "./use-media-tokens"
 
-/** Returns the subtitles and fonts that the server extracted from the file, with their URLs. */
+/** Returns the file's subtitle tracks and fonts, with their URLs. */
 export function listStreamTracks(
     { subtitles, fonts }: MediastreamMediaInfo,
     tokens: MediaTokens,

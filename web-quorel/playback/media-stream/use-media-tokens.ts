@@ -12,8 +12,8 @@ export interface MediaTokens {
 }
 
 /**
- * Returns new tokens for each response of the server, because tokens expire after a day. They're created
- * asynchronously, so the previous ones are returned first. `answeredAt` is the time of the response.
+ * Returns the tokens for the stream's URLs. They expire after a day, so they are renewed when `answeredAt`, the time of
+ * the server's last response, changes. Until the new tokens are ready, the previous ones are returned.
  */
 export function useMediaTokens(answeredAt: number) {
     const { getHMACTokenQueryParam } = useServerPassword()

@@ -26,7 +26,7 @@ const log = createLogger("MEDIASTREAM")
 const FAILED = "Playback error triggered. Please try again or switch stream type."
 const NOT_SUPPORTED = "Codec not supported for direct play"
 
-/** Returns the stream of a library file: the original or a transcoded one, as `decideStream` chooses. */
+/** Returns the stream of a library file: the original file or a transcoded version, as `decideStream` chooses. */
 export function useMediastream(filePath: string | undefined) {
     const [streamType, setStreamType] = useState<MediastreamStreamType>("transcode")
     const settingsRequest = useGetMediastreamSettings()
@@ -42,8 +42,8 @@ export function useMediastream(filePath: string | undefined) {
     const tokens = signed?.answeredAt === dataUpdatedAt ? signed.tokens : undefined
     const { mutate: shutDownTranscoding } = useMediastreamShutdownTranscodeStream()
     /**
-     * Set when the stream has ended, with the error to show if there is one. Reset when the URLs of the server's next
-     * response are ready.
+     * Set when the stream has ended, with the error to show if there is one. Reset when another file is selected, or
+     * when the URLs of the server's next response are ready.
      */
     const [ending, setEnding] = useResettingState<{ error?: string } | null>(`${filePath} ${signed?.answeredAt}`, null)
 
@@ -100,7 +100,7 @@ export function useMediastream(filePath: string | undefined) {
                   ? NOT_SUPPORTED
                   : (ending?.error ?? null),
         isRetrying: isFetching || areSettingsLoading || !tokens,
-        // The stream is requested only after the settings have loaded, so load those first.
+        // If the settings haven't loaded, load them first. The stream is then requested automatically.
         retry: () => void (settings ? refetch() : settingsRequest.refetch()),
         end: useLatestCallback(() => setEnding({})),
         fail: useLatestCallback((reason: unknown) => {

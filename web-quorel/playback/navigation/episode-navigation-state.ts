@@ -19,7 +19,9 @@ export interface EndedVideo {
     isCovenaWatchParty?: boolean | null
 }
 
-/** The player's current episode. Also set for specials, which have no previous or next episode. */
+/**
+ * The player's current episode. It's also set while `videoCorePlaylistStateAtom` is null, for example during specials.
+ */
 export const playingEpisodeAtom = playerAtom<AnimeEntryEpisode | null>(null)
 
 export const videoCorePlaylistStateAtom = playerAtom<EpisodeNavigationState | null>(null)

@@ -46,7 +46,8 @@ function listEpisodes(
 }
 
 /**
- * Returns the playlist's record of the current online episode, because the provider reports only the episode's number.
+ * Finds the current online episode in the playlist, because the playback info contains only the episode's number, not
+ * its record.
  */
 export function findOnlineEpisode(
     playlist: Playlist | null,
@@ -61,7 +62,7 @@ export function findOnlineEpisode(
     )?.episode
 }
 
-/** Whether the stream is a file in this server's library or in that of a Covena host. */
+/** Whether the video is a file from the library of this server or of a Covena host. */
 export function isFromLibrary(playbackType: string | null | undefined): boolean {
     return playbackType === "localfile" || playbackType === "covena"
 }

@@ -12,7 +12,7 @@ import { type EpisodeRequest, playingEpisodeAtom, videoCorePlaylistStateAtom } f
 
 const log = createLogger("VIDEO CORE PLAYLIST")
 
-/** Stores the player's current episode and its neighbors for `useVideoCorePlaylist`. */
+/** Stores the player's current episode and the episodes around it for `useVideoCorePlaylist`. */
 export function useVideoCorePlaylistSetup(
     { playbackInfo }: { playbackInfo: VideoCorePlaybackInfo | null },
     onPlayEpisode?: (request: EpisodeRequest) => void,

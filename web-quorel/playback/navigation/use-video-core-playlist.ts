@@ -25,9 +25,9 @@ import {
 const log = createLogger("VIDEO CORE PLAYLIST")
 
 /**
- * Returns the previous and next episodes, with functions to play them. They come from the server's playlist if it has
- * reached the current episode, otherwise from the anime. Guests of a watch party get neither, because they follow its
- * host.
+ * Returns the previous and next episodes, with functions to play them. If the server's playlist started the current
+ * episode, both come from the playlist, otherwise from the anime. Guests of a watch party get neither, because they
+ * follow the host.
  */
 export function useVideoCorePlaylist() {
     const store = useStore()
@@ -44,7 +44,8 @@ export function useVideoCorePlaylist() {
     const neighbours = isGlobalPlaylistActive
         ? {
               previousEpisode: playlist.prevPlaylistEpisode?.episode,
-              // Offer an episode that still needs a torrent as the next one, because it hasn't been played yet.
+              // If the user still has to select a torrent for an episode, offer that episode as the next one, because
+              // it hasn't been played yet.
               nextEpisode: (soughtEpisode ?? playlist.nextPlaylistEpisode)?.episode,
           }
         : playlistState
@@ -71,8 +72,8 @@ export function useVideoCorePlaylist() {
         hasNextEpisode: !!nextEpisode,
         playEpisode,
         /**
-         * Plays the next episode when a video ends. Outside a playlist, does nothing if another video was already
-         * requested.
+         * Call this when a video ends. Plays the next episode if auto-next is on. Outside a playlist, this does nothing
+         * if another video was already requested.
          */
         handleVideoEnd: useLatestCallback(({ isAutoNext, isOpenedByServer, isCovenaWatchParty }: EndedVideo) => {
             if (!isAutoNext || isParticipant || isCovenaWatchParty) return
@@ -117,8 +118,8 @@ function usePlayAnimeEpisode() {
 }
 
 /**
- * Returns a function that streams another episode. Unless the server selects the torrents, the current torrent is
- * reused if possible.
+ * Returns a function that streams another episode. Unless the server selects the torrents, the anime's stored batch
+ * torrent is reused. If there is none, the torrent search opens.
  */
 function useEpisodeStream(kind: StreamKind) {
     const store = useStore()

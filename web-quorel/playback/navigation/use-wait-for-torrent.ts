@@ -6,7 +6,9 @@ import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
 import { isPlaylistSearchOpenAtom } from "../playlists/playlist-state"
 import { ownPendingVideoAtom } from "../streams/stream-state"
 
-/** Pauses the video while the user searches for a torrent of the next episode, and resumes it if none is selected. */
+/**
+ * Pauses the video while the user searches for another episode's torrent, and resumes the video if none is selected.
+ */
 export function useWaitForTorrent(): void {
     const player = useStore()
     const isOwnSearchOpen = useAtomValue(torrentSearchDrawerTypeAtom) !== undefined

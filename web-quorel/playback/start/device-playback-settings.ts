@@ -9,8 +9,8 @@ import { isBoolean, isText, pickMembers } from "@/core/state/stored-values"
 export type ElectronPlaybackMethod = "nativePlayer" | "default"
 
 /**
- * How this device plays if the built-in player is off. For files from a Covena host, this applies even if it's on.
- * "externalPlayerLink" opens a link to an external player.
+ * How videos open on this device if the built-in player is turned off. For files from a Covena host, this applies in
+ * any case. "externalPlayerLink" opens a link to an external player.
  */
 export type MediaPlayback = "default" | "externalPlayerLink"
 
@@ -41,7 +41,8 @@ const filePathsStorage = createCheckedStorage<FilePaths>({}, (stored) => pickMem
 
 const ownFilePathsAtom = atom(filePathsStorage.getItem(FILE_PATHS_KEY))
 /**
- * Paths of the selected files by media ID. Selections in other tabs don't affect this tab, but are kept in the storage.
+ * Paths of the selected files, keyed by media ID. This tab ignores later selections in other tabs, but keeps them in
+ * the storage.
  */
 const mediastreamFilePathsAtom = atom(
     (get) => get(ownFilePathsAtom),
@@ -64,7 +65,10 @@ const activeOnDeviceAtom = checkedStoredAtom("tov-mediastream-active-on-device",
     isBoolean(stored) ? stored : null,
 )
 
-/** Returns whether this device plays files in the media stream page. The default is true, except on desktops. */
+/**
+ * Returns the device setting that selects the media stream page for library files, and a function to change it. The
+ * default is true, except on desktops.
+ */
 export function useMediastreamActiveOnDevice() {
     const [activeOnDevice, setActiveOnDevice] = useAtom(activeOnDeviceAtom)
     const status = useServerStatus()

@@ -27,7 +27,7 @@ test.each([
     expect(log.mock.calls.flat().join()).not.toContain("s3cret")
 })
 
-test("replaces the placeholders of unknown values with nothing", () => {
+test("removes the placeholders of unknown values", () => {
     const link = new ExternalPlayerLink("x:{mediaTitle}{episodeNumber}{subtitleUrl}{subtitleUrls}{formattedTitle}{url}")
     link.setEpisodeNumber(0)
     expect(link.getFullUrl()).toBe("x:0")

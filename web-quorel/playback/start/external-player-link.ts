@@ -6,12 +6,12 @@ const log = createLogger("EXTERNAL PLAYER LINK")
 const mediaLinksLog = createLogger("MEDIALINKS")
 
 const FORBIDDEN_IN_FILE_NAMES = /[\\/:*?"<>|]/g
-/** Characters that would end a parameter of the link or start another one. */
+/** Characters in a title that could change the meaning of the link, so they're encoded. */
 const MEANINGFUL_IN_LINKS = /[%&#;+]/g
 
 interface ServerMedia {
     endpoint: string
-    /** Returns the query parameter that lets a player without a session read the file. */
+    /** Returns the query parameter that authorizes the player to read the file, including its leading "?" or "&". */
     onTokenQueryParam?: () => Promise<string>
 }
 
@@ -60,7 +60,7 @@ export class ExternalPlayerLink {
         return this._formatTemplateUrl(this._urlToSend)
     }
 
-    /** If the template has a query, the URL becomes a value in it and must be encoded. */
+    /** If the template contains a query, encodes the URL, because the URL is assumed to be the value of a parameter. */
     private _formatTemplateUrl(url: string): string {
         const { scheme, host } = getServerLocation()
         const complete = fill(fill(url, "{{SCHEME}}", scheme), "{{HOST}}", host)

@@ -14,7 +14,7 @@ const waiting: ForcedStart[] = []
 const forcing = {
     /**
      * Calls `start`, which then plays a video with `method`. Simultaneous calls run one after the other, so that each
-     * uses its own method. Afterwards the method is reset, even if no video was played.
+     * uses its own method. When `start` returns, the method is reset, unless `keepForcePlaybackMethod` was called.
      */
     forcePlaybackMethodFn(method: ForcedPlaybackMethod | undefined, start: () => void): void {
         if (!method) {

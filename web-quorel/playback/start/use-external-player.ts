@@ -23,8 +23,8 @@ interface OutsidePlayback {
 }
 
 /**
- * Returns a function that opens a video in the user's external player, for which a link template must be set. The
- * player doesn't report its progress, so the user updates the list manually.
+ * Returns a function that opens a video in the user's external player. Before calling it, check that
+ * `externalPlayerLink` is set. External players don't report their progress, so the user updates the list manually.
  */
 export function useExternalPlayer() {
     const { externalPlayerLink } = useExternalPlayerLink()
@@ -54,7 +54,10 @@ export function useExternalPlayer() {
     return { externalPlayerLink, playExternally }
 }
 
-/** Returns the list progress that a library episode counts for. Undefined unless it's a main episode. */
+/**
+ * Returns the list progress after a library episode has been watched. Undefined for specials and other episodes that
+ * don't count.
+ */
 export function getTrackedProgress(mediaId: number, { progressNumber, type }: AnimeEntryEpisode) {
     return progressNumber && type === "main" ? { mediaId, episodeNumber: progressNumber } : undefined
 }

@@ -8,8 +8,8 @@ import { BUILT_IN_PLAYER_ID, isPagePlayerActiveAtom } from "@/player/state/nativ
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 /**
- * Returns a function to call before another player opens. It closes a player inside a page and shows the anime's
- * episodes instead.
+ * Returns a function that closes the player inside a page, if there is one, and shows the anime's episodes instead.
+ * Call it before another player opens.
  */
 export function useLeavePagePlayer(): (mediaId: number, view: AnimeEntryPageView) => void {
     const store = useStore()

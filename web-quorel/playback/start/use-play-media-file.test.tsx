@@ -118,7 +118,7 @@ test.each([
     expect(open).toHaveBeenCalledExactlyOnceWith(address, "_blank")
 })
 
-test("closes a player inside a page when another player opens the next file", async () => {
+test("closes a player inside a page when another player opens a file", async () => {
     const playing = server.render(() => useAtom(videoCoreActivePlayerIdAtom))
     act(() => playing.current[1]("mediastream"))
     const play = setUp({ method: "nativePlayer", files: "default", link: "" })

@@ -69,7 +69,7 @@ export function usePlayMediaFile() {
         const { path, mediaId, episode } = request
         const forcedMethod = getForcePlaybackMethod()
         resetForcePlaybackMethod()
-        // Clear the next episode of an earlier stream, otherwise it would play after this file.
+        // Clear the next episode of an earlier stream, otherwise it could play after this file.
         setAutoplayInfo(null)
 
         const openPage = async (address: string) => {

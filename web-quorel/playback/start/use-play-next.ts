@@ -20,7 +20,7 @@ export function usePlayNext() {
     return { playNext, setPlayNext, resetPlayNext }
 }
 
-/** Discards a request that is still pending when the anime's page closes. Call this in that page. */
+/** When the anime's page closes, discards a pending request to play its next episode. Call this hook in that page. */
 export function usePlayNextUntilPageEnds(mediaId: number | null | undefined): void {
     const storePlayNext = useSetAtom(playNextAtom)
     useEffect(

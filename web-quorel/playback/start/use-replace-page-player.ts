@@ -13,8 +13,8 @@ interface OpenedVideo {
 
 /**
  * Returns a function to call when the server opens a video. It closes a player inside a page, if there is one, and
- * returns true. If this page requested the video or the server has sent it before, the function does nothing and
- * returns false, because the user may have selected something else since.
+ * returns true. For a video that this page requested or that the server sends again, it does nothing and returns false,
+ * because the user may have opened the player inside the page since.
  */
 export function useReplacePagePlayer(): (video: OpenedVideo) => boolean {
     const store = useStore()

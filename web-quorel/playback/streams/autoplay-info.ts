@@ -7,7 +7,7 @@ import { atomPerMedia } from "@/core/state/atom-per-media"
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { isRecord } from "@/core/state/stored-values"
 
-// Store only the fields that are read: complete records of a long series would fill the local storage.
+// Store only the fields that are read, because complete records of a long series could fill the local storage.
 
 type NumberedEpisode = Pick<AnimeEntryEpisode, "episodeNumber" | "aniDBEpisode">
 
@@ -25,7 +25,7 @@ export const autoplayInfoAtom = checkedStoredAtom<AutoplayInfo | null>("tov-auto
     isRecord(stored) ? (stored as AutoplayInfo) : null,
 )
 
-/** Returns the episode to stream after `episodeNumber`, or null if there is none. */
+/** Returns the episode to stream after `episodeNumber`. Null if there is no such episode or it has no AniDB number. */
 export function findAutoplayInfo(
     type: "torrentstream" | "debridstream",
     entry: Pick<AnimeEntry, "mediaId">,
@@ -43,7 +43,10 @@ export function findAutoplayInfo(
     }
 }
 
-/** The last torrent that was selected for streaming, and its anime. Auto-select doesn't change it. */
+/**
+ * A torrent that can be reused for further episodes of its anime if it's a batch. Streams with auto-select don't
+ * replace it.
+ */
 export type AutoPlayTorrent = Received<{
     entry: Pick<AnimeEntry, "mediaId">
     torrent: AnimeTorrent

@@ -1,10 +1,10 @@
 /**
- * Time in ms after which a pending file request or stop no longer delays the next video. It's longer than the ten
- * seconds that a disk may need to spin up, because the video that was selected last must open last.
+ * Maximum time in ms for which a file request or a stop request delays the next video. A disk may need ten seconds to
+ * spin up, and a file that opens late could replace a video that was selected after it.
  */
 const LONGEST_WAIT = 20_000
 
-/** Resolves when the next video may be requested. */
+/** Resolves when all delays that have been added so far are over. */
 let obstacle: Promise<unknown> = Promise.resolve()
 
 export function delayVideoRequests(wait: Promise<unknown>): void {
@@ -12,7 +12,7 @@ export function delayVideoRequests(wait: Promise<unknown>): void {
     obstacle = Promise.all([obstacle, Promise.race([wait, longest])])
 }
 
-/** Resolves when nothing delays the next video anymore, including delays that are added during the wait. */
+/** Waits until all delays are over, including those that are added during the wait. */
 export async function waitForDelays(): Promise<void> {
     let passed: Promise<unknown>
     do {

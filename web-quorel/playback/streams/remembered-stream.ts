@@ -7,15 +7,15 @@ import { type PendingVideo, reduceStreamRecords, type ServerStreamEvent } from "
 export interface RememberedStream {
     kind: StreamKind
     /**
-     * Names that the server may use for the stream. They identify the stream, because server events don't include the
-     * device that requested it.
+     * Names that server events may contain for the stream. They identify the stream, because the events don't say which
+     * device requested it.
      */
     names: string[]
     /** Timestamp in ms after which a stream with one of these names counts as another device's. */
     until: number
     /**
-     * True if this page has requested a video of another kind since, so the stream must be stopped once an event names
-     * it.
+     * True if this page has requested a video of another kind since the reload. The remembered stream is then stopped
+     * as soon as an event names it.
      */
     isReplaced?: boolean
 }
@@ -40,8 +40,8 @@ export function isAbout({ kind, names, until }: RememberedStream, event: ServerS
     if (pending?.phase !== "requested") return false
     const given = getNames(pending)
     if (given.some((name) => names.includes(name))) return true
-    // The server is assumed to have one stream of each kind, so another name rules this stream out. Auto-select events
-    // don't, because they don't reveal the kind.
+    // An event that names another stream rules this one out, because the server is assumed to have only one stream of
+    // each kind. Auto-select events are an exception, because they don't reveal the kind.
     return given.length > 0 && event.type !== "stream-auto-select-status" ? false : undefined
 }
 
@@ -59,8 +59,8 @@ function getNames({ loading, debrid, autoSelectStatus }: Partial<PendingVideo>):
 }
 
 /**
- * Stores the stream, so that the page can recognize it after a reload. Call this only when the page unloads, because a
- * duplicated tab copies the session storage.
+ * Stores the stream, so that the page can recognize it after a reload. Call this only when the page unloads: a
+ * duplicated tab copies the session storage, and would otherwise treat the stream as its own.
  */
 export function storeStreamForReload(stream: RememberedStream | undefined): void {
     try {

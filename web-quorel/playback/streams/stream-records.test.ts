@@ -14,7 +14,7 @@ const checking = { state: "CHECKING_TORRENT" }
 const downloading = { status: "downloading", message: "20%" }
 const figures = { seeders: 3 }
 
-/** Default identity in these tests: a video that another device requested. */
+/** Identity of a video that another device requested. `pending` uses it by default. */
 const elsewhere: VideoIdentity = {}
 const earlier: VideoIdentity = {}
 const identity: VideoIdentity = {}
@@ -107,7 +107,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["removes another device's selection when it ends", pending({ autoSelectStatus }), select(finished), nothing],
     ["ignores the end of the previous video's selection", ownTorrent, select(finished), ownTorrent],
     [
-        "keeps the result of the selection with its video",
+        "keeps the status of a video's selection after the selection has ended",
         pending({ kind: "torrent", identity, autoSelectStatus }),
         select(finished),
         pending({ kind: "torrent", identity, autoSelectStatus: finished }),
@@ -166,7 +166,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         ownTorrent,
     ],
     [
-        "a loaded torrent replaces the playing one, and keeps the selection that led to it",
+        "a loaded torrent replaces the playing one, and keeps the status of its selection",
         { ...pending({ kind: "torrent", identity, autoSelectStatus: finished, loading: checking }), ...playing },
         torrent({ state: "loaded" }),
         readyTorrent,
@@ -184,7 +184,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         { playing: readyTorrent.playing },
     ],
     [
-        "treats a torrent as playing that the player receives before it's reported as loaded",
+        "treats a torrent as playing if the player receives it before it's reported as loaded",
         ownTorrent,
         { type: "video", from: "torrent" },
         { playing: ownPlaying },
@@ -220,13 +220,13 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         cancelledTorrent,
     ],
     [
-        "treats a player as closed that opens for a cancelled video",
+        "treats a player that opens for a cancelled video as closed",
         cancelledTorrent,
         { type: "player-opened" },
         closedPlayer,
     ],
     [
-        "treats a player as closed that is waiting for a cancelled video",
+        "treats a player that waits for a cancelled video as closed",
         awaitedTorrent,
         { type: "cancelled", identity },
         closedPlayer,
@@ -242,13 +242,13 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["reopens a closed player for a video that this page didn't request", closedPlayer, opened, nothing],
     ["forgets after a connection loss that the player was closed", closedPlayer, lost, nothing],
     [
-        "notes that the video that the player waits for was replaced",
+        "records that another request has replaced the stream for which the player waits",
         awaitedTorrent,
         { type: "start", kind: "debrid", identity, requestedBy: "page" },
         { ...pending({ phase: "waiting", kind: "debrid", identity }), player: "replaced" },
     ],
     [
-        "the player waits for its previous video again if the one that replaced it is over",
+        "resets the player's state if the video that replaced its stream is over",
         { ...ownDebrid, player: "replaced" },
         { type: "over", identity },
         nothing,
@@ -293,7 +293,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         ownTorrent,
     ],
     [
-        "keeps the next torrent when the loading one that it replaced stops",
+        "keeps a loading torrent when the server stops the one that it replaced",
         pending({ ...ownTorrent.pending, replacesTorrent: true }),
         torrent({ state: "stopped" }),
         ownTorrent,
@@ -326,7 +326,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         { debrid: identity },
     ],
     [
-        "keeps a torrent marked as missed if its status arrives, because it may have become ready unnoticed",
+        "a missed torrent stays marked as missed when its status arrives, because it may have become ready unnoticed",
         missedTorrent,
         torrent({ state: "status", data: figures }),
         { ...missedTorrent, playing: { ...ownPlaying, figures } },

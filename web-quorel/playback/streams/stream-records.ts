@@ -11,18 +11,18 @@ import type { StreamKind } from "./stream-kinds"
 export type VideoKind = StreamKind | "file"
 
 /**
- * Who requested a video. "page": the user clicked in a page. "player": a player continued with the previous or next
- * video. "program": a playlist, or the countdown that follows a video in the media player on the server's machine.
+ * Who requested a video. "page": the user, in a page. "player": a player, to continue with another episode. "program":
+ * a playlist, or the countdown to the next episode after a video in the media player on the server's machine.
  */
 export type VideoRequester = "page" | "player" | "program"
 
-/** Identifies one stream from its start to its end. Compared by reference. */
+/** Identifies one video from its request to its end. Compared by reference. */
 export type VideoIdentity = object
 
 /** A requested video that no player has opened yet. */
 export interface PendingVideo {
     identity: VideoIdentity
-    /** Who requested the video in this tab, even before a reload. Undefined if another device requested it. */
+    /** Undefined unless this tab requested the video, which may have been before a reload. */
     requestedBy?: VideoRequester
     /** True if the video may open in a player other than the built-in one. */
     opensInOtherPlayer?: boolean
@@ -31,9 +31,9 @@ export interface PendingVideo {
     /** Names that the server may use for the video, known from the request. They identify a stream after a reload. */
     names?: string[]
     /**
-     * "waiting": not requested from the server until earlier videos are out of the way, so no server event is about it.
-     * "requested": the server prepares the video. "ready": a player can open it. "missed": server events about it may
-     * have been missed. "cancelled": the user cancelled it, so no player may open for it.
+     * "waiting": not requested from the server yet, so server events can't be about the video. "requested": the server
+     * prepares the video. "ready": a player can open it. "missed": server events about it may have been missed.
+     * "cancelled": the user cancelled it, so no player may open for it.
      */
     phase: "waiting" | "requested" | "ready" | "missed" | "cancelled"
     /** Undefined while the server selects a torrent for another device. */
@@ -49,7 +49,7 @@ export interface PlayingTorrent {
     /** Whether this page requested the torrent. */
     isOwn: boolean
     figures?: TorrentstreamStatus | null
-    /** Status of the server's selection that led to this torrent. */
+    /** Latest status of the automatic selection that resulted in this torrent. */
     autoSelectStatus?: StreamAutoSelectStatus
 }
 
@@ -57,8 +57,8 @@ export interface StreamRecords {
     pending?: PendingVideo
     /**
      * State of the built-in player while it waits for a video. "open": it waits for this page's video. "replaced": its
-     * stream was replaced by the next video. "closed": the user closed it, so anything that the server still sends to
-     * it is rejected.
+     * stream was replaced by the next video. "closed": the user closed it, so a video that the server still sends to it
+     * is rejected.
      */
     player?: "open" | "replaced" | "closed"
     /** The torrent that is ready to play or playing. Its player may still be opening. */
@@ -76,7 +76,7 @@ export type StreamEvent =
     | ({ type: "start" } & VideoStart)
     /** The next server event is about a stream that this page requested before a reload. */
     | { type: "recognized"; kind: StreamKind; names: string[] }
-    /** Earlier videos are out of the way, so the request is sent to the server. */
+    /** The request for the pending video is being sent to the server. */
     | { type: "requested" }
     /** The server accepted the request. */
     | { type: "accepted"; identity: VideoIdentity }
@@ -87,14 +87,13 @@ export type StreamEvent =
     /** The user cancelled the video. */
     | { type: "cancelled"; identity: VideoIdentity }
     /**
-     * The built-in player was opened by the server, closed by the user while it waited, failed to load its video, or
-     * received it.
+     * The built-in player was opened by the server, closed by the user while it waited, failed, or received a video.
      */
     | { type: "player-opened" }
     | { type: "player-closed" }
     | { type: "player-failed" }
     | { type: "video"; from: PlaybackType | null | undefined }
-    /** A player inside a page or an external player opened a video. */
+    /** A video opened in a player other than the built-in one. */
     | { type: "video-elsewhere" }
     /** The connection to the server was lost or restored, so events may have been missed. */
     | { type: "connection-lost" }
@@ -121,7 +120,8 @@ export function reduceStreamRecords(records: StreamRecords, event: StreamEvent):
         case "requested":
             return { ...records, pending: pending && { ...pending, phase: "requested" } }
         case "accepted":
-            // Only files become ready here. Streams have their own events for that.
+            // Only files are ready as soon as the server accepts the request. Streams are reported as ready by other
+            // events.
             return pending?.identity === event.identity && pending.kind === "file" && pending.phase === "requested"
                 ? becomeReady(records, pending)
                 : records
@@ -168,8 +168,8 @@ function start(records: StreamRecords, { type: _, ...video }: Extract<StreamEven
 }
 
 /**
- * Removes the video. A player in the "replaced" state keeps waiting, because the server may never have started this
- * video and may still be loading the previous one.
+ * Removes the pending video. If it replaced a stream for which a player waits, the player keeps waiting, because the
+ * server may still be loading that stream.
  */
 function giveUp(records: StreamRecords): StreamRecords {
     return { ...records, player: records.player === "replaced" ? undefined : records.player, pending: undefined }
@@ -184,7 +184,7 @@ export function isPreparingWithoutProgress(video: PendingVideo): boolean {
     return (video.phase === "waiting" || video.phase === "requested") && !hasProgress(video)
 }
 
-/** Whether closing the player cancels the video, because the player requested the video or was waiting for it. */
+/** Whether closing the player cancels the video. True if the player requested the video or was waiting for it. */
 export function endsWithPlayer({ requestedBy }: PendingVideo, isPlayerWaiting: boolean): boolean {
     return isPlayerWaiting || requestedBy === "player"
 }
@@ -204,8 +204,8 @@ export function getRequestedStreams({ phase, kind }: PendingVideo): StreamKind[]
 }
 
 /**
- * Drops other devices' streams, which may have ended. This page's own video may have arrived or failed, so it's marked
- * as missed.
+ * Removes other devices' streams, which may have ended unnoticed. If this page has requested a video, marks it as
+ * missed, because it may have opened or failed unnoticed.
  */
 function handleConnectionLoss({ pending, player, playing, debrid }: StreamRecords): StreamRecords {
     const isUnsure = pending?.phase === "requested" || pending?.phase === "ready"
@@ -217,7 +217,7 @@ function handleConnectionLoss({ pending, player, playing, debrid }: StreamRecord
     }
 }
 
-/** Whether this page's torrent became ready while events were missed, so the built-in player never received it. */
+/** Whether this page's torrent is ready, but the event that opens it in the built-in player may have been missed. */
 export function hasMissedTorrent({ pending, playing }: StreamRecords): boolean {
     return (
         pending?.phase === "missed" &&
@@ -229,7 +229,7 @@ export function hasMissedTorrent({ pending, playing }: StreamRecords): boolean {
 
 function followTorrent(records: StreamRecords, message: TorrentstreamStateMessage): StreamRecords {
     const { pending, playing } = records
-    // Ignore events of a cancelled torrent that the server hasn't stopped yet.
+    // Ignore events about a cancelled torrent that the server hasn't stopped yet.
     if (pending?.phase === "cancelled" && pending.kind === "torrent" && !playing) return records
     switch (message.state) {
         case "loading":
@@ -277,7 +277,7 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
     }
 }
 
-/** Whether the event is about another device's debrid stream: each device can have its own. */
+/** Whether the event is about another device's debrid stream. Each device can have its own. */
 function isAboutAnother({ pending }: StreamRecords, { torrentName }: DebridStreamState): boolean {
     const known = pending?.debrid?.torrentName
     return !!known && !!torrentName && known !== torrentName
@@ -317,7 +317,7 @@ function end(records: StreamRecords, kind: StreamKind): StreamRecords {
     return isEventAbout(records.pending, kind) ? { ...records, pending: undefined } : records
 }
 
-/** Marks this page's video as cancelled. Another device's video stays until the server has stopped it. */
+/** Cancels this page's video. Another device's video stays until the server has stopped it. */
 function cancel(records: StreamRecords, pending: PendingVideo): StreamRecords {
     if (!pending.requestedBy) return records
     const playing = records.playing?.identity === pending.identity ? undefined : records.playing

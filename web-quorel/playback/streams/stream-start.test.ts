@@ -35,7 +35,7 @@ test("returns the batch files with the requested episode as the current one", ()
     })
 })
 
-test("selects a debrid service's file by its distance from the current file", () => {
+test("finds a debrid service's file by the episode's distance from the current one", () => {
     const files = [4, 5, 6].map((index) => ({ index }))
     const batch = { current: 4, currentEpisodeNumber: 5, currentAniDBEpisode: "5", files }
     const start = (number: number) =>

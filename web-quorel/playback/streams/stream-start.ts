@@ -6,7 +6,7 @@ import type { StreamKind } from "./stream-kinds"
 export type StreamStart =
     /** The server selects the torrent. */
     | { from: "server" }
-    /** If `fileIndex` is undefined, the server selects the file. Debrid services may use any text as the index. */
+    /** If `fileIndex` is undefined, the server selects the file. Debrid services may use any string as the index. */
     | { from: "torrent"; torrent: AnimeTorrent; fileIndex?: number | string; batchEpisodeFiles?: BatchEpisodeFiles }
     /** The user searches for a torrent. */
     | { from: "search" }
@@ -18,8 +18,8 @@ interface StreamSituation {
     /** The torrent that other episodes of the anime were streamed from. It may lack this episode. */
     previous?: { torrent?: AnimeTorrent | null; batchEpisodeFiles?: BatchEpisodeFiles | null } | null
     /**
-     * "known": use the previous torrent only if the episode's file is known. "best": let the server select an unknown
-     * file. "server": always let the server select the file.
+     * "known": use the previous torrent only if the episode's file is known. "best": if the file isn't known, let the
+     * server select it. "server": always let the server select the file.
      */
     file: "known" | "best" | "server"
 }

@@ -20,7 +20,10 @@ export const ownPendingVideoAtom = atom((get) => {
 /** True if the user closed the built-in player, but the server may still send it a video. */
 export const isPlayerClosedByUserAtom = atom((get) => get(streamRecordsAtom).player === "closed")
 
-/** Whether the built-in player will open for a video that the user clicked in a page. It then opens at full size. */
+/**
+ * True if a video was requested in a page, and the built-in player hasn't opened for it yet. The player then opens at
+ * full size.
+ */
 export const isVideoRequestedFromPageAtom = atom((get) => {
     const video = get(ownPendingVideoAtom)
     return video?.requestedBy === "page" && video.phase !== "waiting" && get(streamRecordsAtom).player !== "open"
@@ -71,7 +74,7 @@ export const builtInPlayerAtom = atom((get) => {
     }
 })
 
-/** True if the player's stream was replaced by another video that failed, so the player waits for nothing. */
+/** True if the built-in player still waits for a stream that was replaced, although no video is pending anymore. */
 export const isPlayerStrandedAtom = atom((get) => {
     const { pending, player } = get(streamRecordsAtom)
     return player === "replaced" && !pending && !!get(builtInPlayerAtom)?.isWaiting

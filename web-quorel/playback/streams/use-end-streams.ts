@@ -47,7 +47,10 @@ export function useStopPendingVideo() {
 /** Time in ms during which a video that the server didn't stop can still open. */
 const LATE_OPENING = 30_000
 
-/** Returns a function that cancels a video for the user. Another device's video stays if the server doesn't stop it. */
+/**
+ * Returns a function that cancels a video at the user's request. Another device's video is still shown if the server
+ * fails to stop it.
+ */
 export function useEndPendingVideo() {
     const store = useStore()
     const stopPendingVideo = useStopPendingVideo()
@@ -63,8 +66,8 @@ export function useEndPendingVideo() {
 }
 
 /**
- * Returns a callback that cancels the video that a player has requested or waits for. Run it when the user closes the
- * player, before it closes, but not when the server closes it: the server also does that to open the next video.
+ * Returns a callback that cancels the pending video if a player has requested it or waits for it. Call it before the
+ * player closes, but only if the user closes the player: the server also closes players to open the next video.
  */
 export function useCancelVideoOnClose(): () => void {
     const store = useStore()

@@ -16,7 +16,10 @@ export function useTorrentstreamAutoplay() {
         torrentstreamAutoplayInfo: info,
         hasNextTorrentstreamEpisode: !!info,
         setTorrentstreamAutoplayInfo: setInfo,
-        /** If `preload` is true, only prepares the stream, and the same episode remains the next one. */
+        /**
+         * Streams the next episode. If `preload` is true, the stream is only prepared, and the next episode stays the
+         * same.
+         */
         autoplayNextTorrentstreamEpisode: playNext,
         resetTorrentstreamAutoplayInfo: useLatestCallback(() => setInfo(null)),
     }

@@ -116,7 +116,8 @@ function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, s
         log.info(request.autoSelect ? `${text} (auto select)` : text, request, playbackType)
         const sendRequest = () => {
             const response = send({ ...request, playbackType, clientId } as Request)
-            // After a failed start, the user selects the next torrent. `useAutoSelect` ignores this for debrid streams.
+            // If an auto-selected stream fails to start, turn auto-select off, so that the user selects the next
+            // torrent. `useAutoSelect` ignores this for debrid streams.
             if (request.autoSelect) response.catch(() => setServerChoosing(false))
             return response
         }
@@ -132,8 +133,8 @@ function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, s
 }
 
 /**
- * Returns the names that the server may use for the stream: that of its torrent or, during auto-select, the anime's
- * titles with the episode number.
+ * Returns the names that the server may use for the stream: the torrent's name or, if the server selects the torrent,
+ * the anime's titles with the episode number.
  */
 function getNames({ torrent, mediaId, episodeNumber }: Omit<StreamStartRequest, "playbackType" | "clientId">) {
     if (torrent?.name) return [torrent.name]

@@ -9,7 +9,7 @@ import { type StreamedEpisode, useDebridstreamSelection, useTorrentstreamSelecti
 interface StartStreamOptions {
     start: Exclude<StreamStart, { from: "search" }>
     episode: StreamedEpisode
-    /** Prepares the stream without playing it. Only supported for torrents. */
+    /** True if the stream should only be prepared, not played. Ignored for debrid streams. */
     preload?: boolean
 }
 

@@ -21,7 +21,7 @@ export function TorrentstreamPreloadNextListener(): null {
     return null
 }
 
-/** Preloads the next episode's torrent when the server requests it. */
+/** Prepares the next episode's torrent stream when the server sends "preload-next-stream". */
 export function useTorrentstreamPreloadNextListener(): void {
     const store = useStore()
     const { autoSelect } = useServerStatus()?.torrentstreamSettings ?? {}
@@ -49,7 +49,8 @@ export function useTorrentstreamPreloadNextListener(): void {
         // The server sends this event to all devices, but only the one that requested the current torrent must handle
         // it.
         if (message?.state !== "preload-next-stream" || !store.get(streamRecordsAtom).playing?.isOwn) return
-        // The episode in an external player is unknown, so assume that it belongs to the playlist.
+        // The current episode is unknown if it plays outside the built-in player. In that case, assume that it belongs
+        // to the playlist.
         const episode = store.get(builtInPlayerAtom)?.episode
         const isPlaylists = !episode || isSamePlaylistEpisode(store.get(playedPlaylistEpisodeAtom), { episode })
         if (nextPlaylistEpisode && isPlaylists) {

@@ -16,7 +16,7 @@ afterEach(() => {
     vi.useRealTimers()
 })
 
-/** Returns a function that requests a video under a name, which `answer` uses to resolve the request. */
+/** Returns a function that requests a video under a name. `answer` resolves the request with that name. */
 function setUp() {
     const startVideo = server.render(useVideoStart).current
     return (kind: VideoKind, name: string) =>
@@ -96,7 +96,7 @@ test("doesn't stop a stream again if the user has requested the next one", async
     expect(countStops()).toBe(1)
 })
 
-test("another device's stream that the server doesn't stop is still shown", async () => {
+test("keeps showing another device's stream if the server fails to stop it", async () => {
     vi.useFakeTimers()
     const payload = { state: "loading", data: { state: "CHECKING_TORRENT" } } as const
     appStore.set(streamRecordsAtom, { type: "torrentstream-state", payload })
@@ -126,7 +126,7 @@ test("requesting a video doesn't stop another device's stream", async () => {
     expect(server.events).toEqual(["debrid"])
 })
 
-test("a file that never opens delays the next video only for a limited time", async () => {
+test("an unanswered file request delays the next video only for a limited time", async () => {
     vi.useFakeTimers()
     const start = setUp()
     await start("file", "broken")

@@ -13,9 +13,9 @@ import { findRequest, requestVideo } from "./video-requests"
 type VideoFacts = Pick<PendingVideo, "names" | "opensInOtherPlayer" | "requestedBy">
 
 /**
- * Returns a function that requests a video from the server once this page's previous request is out of the way: a
- * stream of another kind must be stopped. A file can't be stopped, so the server must have responded to its request. If
- * several videos wait, only the last one is requested.
+ * Returns a function that requests a video from the server. If this page still waits for a stream of another kind, that
+ * stream is stopped first. Earlier file requests can't be stopped, so the function waits a limited time for their
+ * responses. If several videos wait, only the last one is requested.
  */
 export function useVideoStart() {
     const store = useStore()
@@ -28,7 +28,7 @@ export function useVideoStart() {
             notePlaybackRequested()
             const before = store.get(ownPendingVideoAtom)
             store.set(streamRecordsAtom, { type: "start", kind, identity, requestedBy, ...video })
-            // The server itself replaces a stream of the same kind.
+            // Forget a remembered stream of the same kind, because the server itself replaces it.
             store.set(rememberedStreamAtom, (stream) =>
                 stream && stream.kind !== kind ? { ...stream, isReplaced: true } : undefined,
             )

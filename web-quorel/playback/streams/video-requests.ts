@@ -8,7 +8,7 @@ interface VideoRequest {
     hasResponse: boolean
 }
 
-/** The latest request of each kind, which replaces the previous one on the server. */
+/** The latest request of each kind. */
 const requests = new Map<VideoKind, VideoRequest>()
 
 export function requestVideo(

@@ -13,7 +13,7 @@ interface PlaybackManagerPlaylistProps {
     onAct: () => void
 }
 
-/** Shows the remaining playlist of the media player on the server's machine. */
+/** Shows the next file in the playlist of the media player on the server's machine. */
 export function PlaybackManagerPlaylist({
     playback: { playNextFile, stopPlaylist },
     onAct,

@@ -12,7 +12,7 @@ import {
 } from "./tracking-state"
 
 interface TrackingButtonProps {
-    /** Shows only the icon. */
+    /** If true, the button shows only its icon. */
     asSidebarButton?: boolean
 }
 

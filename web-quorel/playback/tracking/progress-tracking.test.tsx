@@ -88,7 +88,7 @@ test("offers to update the progress and to play the next episode once most of th
 test.each([
     [0.8, false],
     [0.81, true],
-])("still offers to update the progress after the player closed at %d: %s", async (completion, isOpen) => {
+])("after the player closed at completion %d, still offers to update the progress: %s", async (completion, isOpen) => {
     const page = await open()
     await page.push("playback-manager-progress-video-completed", watched(completion))
     await page.push("playback-manager-progress-tracking-stopped", "Player closed")
@@ -146,7 +146,7 @@ test("stops the countdown when another video is requested, and starts none while
     appStore.set(autoplayInfoAtom, null)
 })
 
-test("starts no countdown while another video plays on this device, or for the stored stream of another anime", async () => {
+test("starts no countdown while another video plays on this device, or if the stored next episode belongs to another anime", async () => {
     const page = await open()
     const close = async (ended: ProgressTrackingState) => {
         await page.push("playback-manager-progress-playback-state", ended)
@@ -193,7 +193,7 @@ test("shows the server's error when tracking stops", async () => {
     expect(server.events).toContain("error: The player has crashed")
 })
 
-test("opens the dialog for an external player once per episode", async () => {
+test("opens the dialog for an external player only once until tracking stops", async () => {
     const page = renderWithServerEvents(<ManualProgressTrackingModal />)
     await page.push("playback-manager-manual-tracking-playback-state", watched(0))
     await userEvent.click(await screen.findByRole("button", { name: "Close" }))

@@ -6,27 +6,30 @@ import type { PlaybackManagerPlaylistState, ProgressTrackingState } from "@/core
 
 export const progressTrackingOpenAtom = atom(false)
 export const isProgressTrackedAtom = atom(false)
-/** True after the server has reported the episode as watched, until its player has closed and the list is updated. */
+/**
+ * Whether the server has reported the episode as watched. Can stay true after the player has closed, so that the user
+ * can still update the list.
+ */
 export const isTrackedEpisodeCompletedAtom = atom(false)
 export const progressTrackingStateAtom = atom<ProgressTrackingState | null>(null)
 export const playbackManagerPlaylistAtom = atom<PlaybackManagerPlaylistState | null>(null)
 
 /**
- * Set this after the list was updated with the episode. If the player has already closed, its button and dialog
+ * Set this after the list has been updated. If the player has already closed, the tracking button and dialog then
  * disappear.
  */
 export const noteProgressUpdatedAtom = atom(null, (get, set) => {
     if (!get(isProgressTrackedAtom)) set(isTrackedEpisodeCompletedAtom, false)
 })
 
-/** Set when a player closes after most of its episode was watched, to start the countdown to the next episode. */
+/** Set this after most of an episode was watched, to start the countdown to the next one. */
 export const finishedEpisodeAtom = atom<ProgressTrackingState | null>(null)
 
 export const manualTrackingOpenAtom = atom(false)
 export const isTrackedManuallyAtom = atom(false)
 export const manualTrackingStateAtom = atom<ProgressTrackingState | null>(null)
 
-/** Fraction of an episode after which it can count as watched and the next one can play. */
+/** Fraction of an episode after which the user can mark it as watched, and the next episode can play. */
 const MOSTLY_WATCHED = 0.7
 
 export function isMostlyWatched(state: ProgressTrackingState | null): boolean {

@@ -93,7 +93,7 @@ export function useAutoplay() {
         },
     )
 
-    /** Also discards the stored next episode of a stream. */
+    /** Cancels the countdown, and discards the next episode that is stored for a stream. */
     const cancelAutoplay = useLatestCallback(() => {
         log.info("Cancelling autoplay")
         reset()
@@ -126,7 +126,7 @@ function useVideoStartEffect(onStart: () => void): void {
 
 export type AutoplayState = ReturnType<typeof useAutoplay>["state"]
 
-/** Returns the main episode after `progressNumber`, or null after the last one and while the anime loads. */
+/** Returns the main episode after `progressNumber`. Null if there is none or the anime hasn't loaded yet. */
 export function useNextMainEpisode(
     mediaId: number | null | undefined,
     progressNumber: number | null | undefined,

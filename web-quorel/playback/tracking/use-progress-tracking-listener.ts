@@ -22,7 +22,9 @@ import {
 
 const log = createLogger("PLAYBACK MANAGER")
 
-/** Fraction of an episode. If the player closes after this point, the user can still mark the episode as watched. */
+/**
+ * Fraction of an episode. If the player closes before this point, the user can no longer mark the episode as watched.
+ */
 const COMPLETED = 0.8
 
 const refetchEntry = invalidate("ANIME_ENTRIES", "GetAnimeEntry", (mediaId: unknown) => mediaId as number)
@@ -34,7 +36,10 @@ const refetchWatchHistory = invalidate("CONTINUITY", "GetContinuityWatchHistory"
 
 type State = ProgressTrackingState | null | undefined
 
-/** Compares episode numbers, because the media player on the server's machine doesn't report AniDB numbers. */
+/**
+ * Whether the episode is in the playlist. Compares episode numbers, because the media player on the server's machine
+ * doesn't report AniDB numbers.
+ */
 function isOfPlaylist(state: State, playlist: Playlist | null): boolean {
     return !!playlist?.episodes?.some(
         ({ episode }) => episode?.baseAnime?.id === state?.mediaId && episode?.progressNumber === state?.episodeNumber,

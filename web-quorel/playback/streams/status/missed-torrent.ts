@@ -3,9 +3,7 @@ import { useEffect } from "react"
 import { ownPendingVideoAtom } from "../stream-state"
 import { useRepeatVideoStart } from "../use-video-start"
 
-/**
- * Time in ms that a ready torrent has to reach its player. After that, the event that starts playback counts as missed.
- */
+/** If a ready torrent hasn't opened in its player after this time in ms, the event that opens it counts as missed. */
 const PATIENCE = 4000
 
 /**

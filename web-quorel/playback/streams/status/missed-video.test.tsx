@@ -64,7 +64,7 @@ test("a player waits for its video without a time limit", async () => {
     expect(end).not.toHaveBeenCalled()
 })
 
-test("gives up on a video after some minutes if no player waits for it", async () => {
+test("gives up on a video after about five minutes if no player waits for it", async () => {
     await act(() => startVideo("file", ask))
     await pass(4 * 60_000)
     expect(appStore.get(ownPendingVideoAtom)).toBeDefined()
@@ -72,7 +72,7 @@ test("gives up on a video after some minutes if no player waits for it", async (
     expect(appStore.get(ownPendingVideoAtom)).toBeUndefined()
 })
 
-test("closes a player whose stream was replaced if the new stream fails to load, but not if the server rejects its request", async () => {
+test("closes a player whose stream was replaced if the new stream fails to load, but not if the server rejects the new request", async () => {
     await act(() => startVideo("torrent", ask))
     openPlayer()
     await act(() => startVideo("torrent", () => Promise.reject(new Error("no such torrent"))))
@@ -90,7 +90,7 @@ test("closes a player whose stream was replaced if the new stream fails to load,
 test("stops and requests a torrent again if it became ready during a connection loss", async () => {
     await startBeforeOutage("torrent")
     await tellFigures()
-    // The component that repeats the request loads lazily.
+    // Wait for the component that repeats the request, because its code loads lazily.
     await act(() => vi.dynamicImportSettled())
     await pass(3000)
     expect(ask).toHaveBeenCalledOnce()
@@ -105,9 +105,9 @@ test("stops and requests a torrent again if it became ready during a connection 
 test.each<[string, VideoKind, boolean]>([
     ["a file", "file", false],
     ["a debrid stream", "debrid", false],
-    ["a torrent for a desktop player", "torrent", true],
+    ["a torrent that may open in another player", "torrent", true],
 ])(
-    "%s without events after a connection loss is given up, and its player closes",
+    "gives up on %s without events after a connection loss, and closes the waiting player",
     async (_, kind, opensInOtherPlayer) => {
         await startBeforeOutage(kind, opensInOtherPlayer)
         await pass(29_000)

@@ -12,11 +12,11 @@ const STATUS_INTENTS: Record<NonNullable<StreamCandidate["status"]>, BadgeProps[
 
 interface StreamCandidateListProps {
     candidates: StreamCandidate[]
-    /** Hides the status badges. True once the selected torrent is ready to play. */
+    /** True once the selected torrent is ready to play. The status badges are then hidden. */
     isDecided: boolean
 }
 
-/** The torrents that the server chooses from. */
+/** Lists the torrents from which the server selects one. */
 export function StreamCandidateList({ candidates, isDecided }: StreamCandidateListProps) {
     return (
         <div className="space-y-2">

@@ -16,10 +16,13 @@ import {
 import { builtInPlayerAtom, isPlayerStrandedAtom, streamRecordsAtom } from "../stream-state"
 import { useRememberedStream } from "./use-remembered-stream"
 
-/** Delay in ms before a loading message appears. Videos that open sooner don't show one. */
+/** Delay in ms before "Loading..." is shown for a video whose progress the server hasn't reported yet. */
 const ANNOUNCEMENT_DELAY = 500
 
-/** Time in ms without server events after which a video is given up. Searches, downloads and disks can take minutes. */
+/**
+ * Time in ms without server events after which the page stops waiting for a video. Searches, downloads and disks can
+ * take minutes.
+ */
 const LONGEST_SILENCE = 5 * 60_000
 /**
  * Like `LONGEST_SILENCE`, but after a connection loss. It's shorter because the video's last event may have been
@@ -27,8 +30,8 @@ const LONGEST_SILENCE = 5 * 60_000
  */
 const LONGEST_SILENCE_AFTER_OUTAGE = 30_000
 /**
- * Delay in ms before a player closes because its video failed. The failure may belong to the previous video, so the
- * next one can still arrive.
+ * If the stream that replaced a player's stream fails, the player closes after this delay in ms. The reported failure
+ * may be the old stream's, so the new one can still arrive.
  */
 const STRANDED_TIME = 3000
 
@@ -59,8 +62,8 @@ function useServerEvents(type: ServerStreamEvent["type"], prepare: (event: Serve
 }
 
 /**
- * Records both the loss and the return of the connection, because events of videos requested in between may have been
- * missed.
+ * Handles a restored connection like a lost one, because events about videos that were requested in between may have
+ * been missed.
  */
 function useOutages(): void {
     const store = useStore()
@@ -79,8 +82,8 @@ function useDebridToasts(): void {
 }
 
 /**
- * Shows a message for a video that loads slowly, and gives up on one that never arrives. If a player waits for the
- * video, only the user or the server ends the wait, unless the video's last event may have been missed.
+ * Shows a message for a video that loads slowly, and stops waiting for one that never arrives. There's no time limit
+ * while the built-in player waits for the video, unless events about the video may have been missed.
  */
 function useWaiting(): void {
     const follow = useSetAtom(streamRecordsAtom)
@@ -104,7 +107,7 @@ function useWaiting(): void {
     }, [follow, isNew])
 }
 
-/** Returns a function that gives up on a video and closes the player that waits for it. */
+/** Returns a function that stops waiting for a video, and closes the built-in player if it's still waiting. */
 function useGiveUpVideo() {
     const store = useStore()
     return useLatestCallback(({ identity }: PendingVideo) => {

@@ -17,7 +17,7 @@ import { StreamStatusCard } from "./stream-status-card"
 import { StreamStatusLine } from "./stream-status-line"
 import { useStopStream } from "./use-stop-stream"
 
-/** Makes toasts appear below the pill. In wider windows they fit beside it. */
+/** Makes toasts appear below the pill in windows that are too narrow to show both side by side. */
 const publishStatusHeight = publishHeight("--stream-status-height", "(width < 80rem)")
 
 interface StreamStatusPillProps {

@@ -90,7 +90,7 @@ test("shows a debrid service's error once", async () => {
     expect(showError.mock.calls).toEqual([["Refused"]])
 })
 
-test("while a video plays, shows only the status of this page's own request, without a stop button for a file", async () => {
+test("while a video plays, shows only the status of videos that this page requested, and no stop button for files", async () => {
     vi.useFakeTimers()
     openPlayer(null)
     await tell({ state: "loading", data: { state: "CHECKING_TORRENT" } })
@@ -131,7 +131,7 @@ test.each<[string, ServerStreamEvent, object, string[], boolean]>([
     ["another device's torrent selection", choice, playing("localfile"), [STOP_TORRENT, CANCEL_DEBRID], false],
     ["the playing torrent", figures, playing("torrent"), [], true],
     ["a torrent while a file plays", figures, playing("localfile"), [STOP_TORRENT], false],
-])("stopping %s with event %j and player state %j sends %j", async (_, event, player, requests, isPlayerEnded) => {
+])("stopping %s (event %j, player state %j) sends %j", async (_, event, player, requests, isPlayerEnded) => {
     const user = userEvent.setup()
     const end = vi.fn()
     act(() => {
@@ -158,7 +158,7 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     ["closes the player if the debrid stream has started playing", "debrid", [ready], "debrid", [], true],
     ["cancels a ready debrid stream while a file plays", "debrid", [ready], "localfile", [CANCEL_DEBRID], false],
     ["doesn't stop the next torrent", "torrent", [loaded, stopped, torrentStep], "localfile", [], false],
-])("the confirmation to stop a stream %s", async (_, kind, events, streamType, requests, isPlayerEnded) => {
+])("after the user confirms to stop a stream, %s", async (_, kind, events, streamType, requests, isPlayerEnded) => {
     const user = userEvent.setup()
     const end = vi.fn()
     act(() => {

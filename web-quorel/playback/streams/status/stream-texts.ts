@@ -26,7 +26,7 @@ function describeLoading({ state, torrentBeingLoaded }: TorrentstreamLoadingData
     }
 }
 
-/** Returns the status with defaults. The server sends speeds as text, which is empty while nothing is transferred. */
+/** Returns the status with defaults. Speeds are formatted strings, which the server may leave empty. */
 export function getStreamFigures(status: TorrentstreamStatus) {
     return {
         progress: status.progressPercentage ?? 0,

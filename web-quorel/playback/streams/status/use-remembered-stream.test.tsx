@@ -74,8 +74,13 @@ const tell = async (...events: ServerStreamEvent[]) => {
 const STOP = ["POST /torrentstream/stop", "success: Stream stopped"]
 
 test.each<[string, ServerStreamEvent[], ServerStreamEvent[], string[]]>([
-    ["is stopped for the next video", [], [load(""), choose("Kites")], [...STOP, "file"]],
-    ["is recognized by events from before the reload", [choose("Kites")], [load("Kites 05")], [...STOP, "file"]],
+    ["is stopped when another video is requested", [], [load(""), choose("Kites")], [...STOP, "file"]],
+    [
+        "is recognized by a name that the server sent before the reload",
+        [choose("Kites")],
+        [load("Kites 05")],
+        [...STOP, "file"],
+    ],
     ["isn't confused with another anime's torrent", [], [load(""), choose("Lamps")], ["file"]],
     [
         "is forgotten when another device's torrent loads",
@@ -84,7 +89,7 @@ test.each<[string, ServerStreamEvent[], ServerStreamEvent[], string[]]>([
         ["file"],
     ],
     ["is forgotten when it fails", [], [fail, choose("Kites")], ["file"]],
-    ["isn't stopped while no event mentions it", [], [], ["file"]],
+    ["isn't stopped if no event mentions it", [], [], ["file"]],
 ])("a torrent that loads during a reload %s", async (_, before, after, events) => {
     await start(() => torrents.handleAutoSelectStream(episode))
     await tell(...before)
@@ -94,7 +99,7 @@ test.each<[string, ServerStreamEvent[], ServerStreamEvent[], string[]]>([
     await waitFor(() => expect(server.events).toEqual(events))
 })
 
-test("stops a stream from before a reload once an event names it, if another video was requested first", async () => {
+test("stops a stream from before a reload once an event names it, if another video was requested after the reload", async () => {
     const torrent = { name: "Kites 05" }
     await start(() => debrid.handleStreamSelection({ ...episode, torrent, chosenFileId: "1" }))
     reload()
@@ -127,7 +132,7 @@ test("remembers a stream across two reloads, but not in a duplicated tab or afte
 })
 
 test.each(["{", "7", '{"kind":"video","names":[],"until":1}', '{"kind":"torrent","names":[1],"until":1}'])(
-    "ignores %s as a stored stream",
+    "ignores the invalid stored stream %s",
     (text) => {
         leavePage()
         sessionStorage.setItem("tov-asked-stream", text)

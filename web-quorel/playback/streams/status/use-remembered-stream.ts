@@ -13,8 +13,9 @@ import { ownPendingVideoAtom, streamRecordsAtom } from "../stream-state"
 import { useEndStreams } from "../use-end-streams"
 
 /**
- * Remembers the loading stream across a reload. Returns a callback to run before each server event is processed: the
- * first event that names the stream assigns it to this page, or stops it if the user has requested another video.
+ * Remembers this page's pending stream across a reload. Returns a callback to run before each server event is
+ * processed. When an event names the stream, the callback records the stream as this page's, or stops the stream if
+ * another video has been requested since.
  */
 export function useRememberedStream() {
     const store = useStore()
@@ -39,7 +40,8 @@ export function useRememberedStream() {
         store.set(rememberedStreamAtom, undefined)
         if (!isFound) return
         const { kind, names, isReplaced } = stream
-        // The video that was requested instead is still loading, so stop the old stream without recording it.
+        // Another video was requested after the reload and hasn't opened yet, so stop the old stream without recording
+        // it.
         if (store.get(ownPendingVideoAtom)) return void endStreams([kind])
         store.set(streamRecordsAtom, { type: "recognized", kind, names })
         const video = store.get(ownPendingVideoAtom)

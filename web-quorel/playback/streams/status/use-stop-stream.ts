@@ -7,8 +7,8 @@ import { builtInPlayerAtom, streamRecordsAtom } from "../stream-state"
 import { useCancelVideoOnClose, useEndPendingVideo, useEndStreams } from "../use-end-streams"
 
 /**
- * Returns a function that stops a stream and closes the player that shows it or waits for it, even if the video opened
- * while the user was confirming. A player whose video has another source stays open.
+ * Returns a function that stops a stream, whether it's loading or already playing. This also closes the built-in player
+ * if it waits for the stream or plays a video of the same kind.
  */
 export function useStopStream() {
     const store = useStore()

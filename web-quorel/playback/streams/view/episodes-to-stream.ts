@@ -9,7 +9,7 @@ export function getEpisodesToStream(
 ): AnimeEntryEpisode[] {
     const progress = listData?.progress ?? 0
     const isCompleted = progress > 0 && progress === media?.episodes
-    // Without progress, keep all episodes, because the comparison would exclude an episode 0.
+    // Without progress, keep all episodes, because the comparison would exclude an episode with the number 0.
     const isLeft = ({ progressNumber }: AnimeEntryEpisode, index: number) =>
         progress === 0 || (progressNumber ?? index + 1) > progress
     const left = isCompleted ? episodes?.toReversed() : episodes?.filter(isLeft)

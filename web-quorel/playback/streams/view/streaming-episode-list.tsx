@@ -22,7 +22,7 @@ interface StreamingEpisodeListProps {
     bottomSection?: ReactNode
 }
 
-/** Lists all episodes of an anime, whether or not they are in the library. */
+/** Lists an anime's episodes, whether or not they're in the library. */
 export function StreamingEpisodeList({ entry, episodeCollection, ...rest }: StreamingEpisodeListProps) {
     return entry && episodeCollection && <Episodes {...rest} entry={entry} episodeCollection={episodeCollection} />
 }

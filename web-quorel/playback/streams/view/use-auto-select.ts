@@ -11,8 +11,8 @@ export interface AutoSelect {
 }
 
 /**
- * Returns whether the server selects the torrents, and a function to change that. Initially off for an anime without
- * episode metadata, because the server can't select torrents for it.
+ * Returns whether the server selects the torrents, and a function to change that. The initial value comes from the
+ * settings, but is always false for an anime without episode metadata.
  */
 export function useAutoSelect(kind: StreamKind, collection: AnimeEpisodeCollection): AutoSelect {
     const { torrentstreamSettings, debridSettings } = useServerStatus() ?? {}

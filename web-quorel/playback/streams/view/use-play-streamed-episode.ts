@@ -48,8 +48,8 @@ export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing
 
     const play = useLatestCallback((episode: AnimeEntryEpisode) => {
         const { aniDBEpisode, episodeNumber } = episode
-        // Ignore clicks while a torrent is starting. A pending request alone doesn't mean that, because its stream may
-        // have been stopped.
+        // Ignore clicks while a torrent is starting. Checking for a pending request isn't enough, because its stream
+        // may already have been stopped.
         if (kind === "torrent" && isPending && store.get(ownPendingVideoAtom)) return
         if (!aniDBEpisode && (kind === "debrid" || isServerChoosing)) return
 

@@ -14,10 +14,10 @@ type Destination = "client" | "own window" | "system" | "nowhere"
 
 const NEVER_OPENED = ["about:", "app:", "blob:", "data:", "file:", "javascript:"]
 
-/** Returns where to open a URL that the client's page navigates to or opens in a new window. */
+/** Returns where to open a URL that a page navigates to or opens in a new window. */
 export function getDestination(address: string): Destination {
     if (isClientAddress(address)) return "client"
-    // The page itself provides the content of these windows: blank ones, such as for picture-in-picture, and blobs.
+    // The page itself provides the content of blank windows and of windows that show a blob.
     if (address === "about:blank" || (address.startsWith("blob:") && isClientAddress(address.slice("blob:".length)))) {
         return "own window"
     }

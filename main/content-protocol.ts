@@ -29,7 +29,10 @@ export function setupAppProtocol() {
     if (!isDevelopment()) protocol.handle("app", ({ url }) => serveClientFile(new URL(url).pathname))
 }
 
-/** Returns a file of the web client, or its index.html if the path is a route. */
+/**
+ * Returns a file of the web client. Returns index.html instead if there is no such file and the path looks like a
+ * route.
+ */
 export async function serveClientFile(path: string): Promise<Response> {
     const folder = join(app.getAppPath(), "web-quorel")
     const file = resolve(folder, `.${path}`)
@@ -46,8 +49,8 @@ const isFile = (path: string) =>
     )
 
 /**
- * Adds the headers that `SharedArrayBuffer` requires on pages and scripts. Also prevents other sites from embedding the
- * client, because they could trick users into clicking on it.
+ * Returns a file with the headers that `SharedArrayBuffer` requires on pages and scripts. Another header prevents other
+ * sites from embedding the client, because they could trick users into clicking on its buttons.
  */
 async function serveIsolated(file: string) {
     const { body, status, statusText, headers: fileHeaders } = await net.fetch(pathToFileURL(file).href)

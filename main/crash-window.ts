@@ -28,18 +28,16 @@ export function createCrashScreen() {
     })
     storeWindow("crashScreen", window)
     guardNavigation(window.webContents)
-    // Quit like the page's own button does. Otherwise, the application would keep running without a usable window.
+    // Quit, like the page's Close button does. Otherwise, the application would keep running without a usable window.
     window.on("close", () => {
         if (!state.isShutdown) app.quit()
     })
     pageLoaded = loadPage(window, `${clientAddress()}/splashscreen/crash`)
 }
 
-/**
- * Shows the crash window with a message. Resolves once the message is sent, which may take until the page has loaded.
- */
+/** Shows the crash window. Sends the message to its page as soon as the page has loaded. */
 export async function showCrashScreen(...message: Parameters<EventChannels["crash"]>) {
-    // During the shutdown, the system may end the main window's page before this process, which isn't a crash.
+    // During the shutdown, the system may end the main window's renderer process first, which isn't a crash.
     if (state.isShutdown) return
     state.crashScreen?.show()
     await pageLoaded

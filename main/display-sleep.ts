@@ -29,7 +29,10 @@ export function allowDisplaySleep(page: WebContents, id: unknown) {
     }
 }
 
-/** Returns the page's blockers. They stop when the page reloads or crashes, because their IDs are lost then. */
+/**
+ * Returns the IDs of the page's blockers. Stops the blockers when the page reloads or crashes, because the new page
+ * doesn't know their IDs.
+ */
 function getBlockers(page: WebContents): Set<number> {
     const known = blockersOf.get(page)
     if (known) return known

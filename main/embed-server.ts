@@ -11,7 +11,10 @@ let port: number | undefined
 
 export const getLocalServerPort = () => port
 
-/** Serves the pages that embed trailers, because YouTube doesn't allow embedding in pages with an `app:` URL. */
+/**
+ * Starts a server for the pages that embed trailers, because YouTube doesn't allow embedding in pages with an `app:`
+ * URL. Returns the server's port.
+ */
 export async function startLocalServer(): Promise<number> {
     const server = createServer((request, response) => {
         const id = request.url?.match(/^\/player\/([\w-]+)/)?.[1]

@@ -1,7 +1,7 @@
 import { type BrowserWindow, ipcMain, type WebContents } from "electron"
 import type { EventChannels, InvokeChannels, SendChannels } from "../src/channels"
 
-/** A listener for each one-way channel. The type requires all of them, so that none can be forgotten. */
+/** A listener for each one-way channel. If one is missing, the code doesn't compile. */
 export type Listeners = {
     [Channel in keyof SendChannels]: (sender: WebContents, ...args: Parameters<SendChannels[Channel]>) => void
 }
@@ -23,8 +23,8 @@ export function listen(listeners: Listeners) {
 }
 
 /**
- * Registers handlers for requests from pages. A page receives the message of any error. If the caller specifies
- * `Channel`, the compiler requires a handler for each of these channels.
+ * Registers handlers for requests from pages. If a handler fails, the page receives the error's message. If the caller
+ * specifies `Channel`, the compiler requires a handler for each of these channels.
  */
 export function answer<Channel extends keyof InvokeChannels>(answers: Answers<Channel>) {
     for (const [channel, handler] of Object.entries(answers)) {

@@ -49,7 +49,7 @@ test("accepts the first-frame report and restart requests only from the main win
     expect(restartTovarinServer).toHaveBeenCalledOnce()
 })
 
-test("a title bar's buttons affect its own window", () => {
+test("a title bar's buttons affect the window that contains them", () => {
     const window = { minimize: vi.fn(), close: vi.fn() }
     for (const channel of ["window:minimize", "window:close"]) send(channel, { window })
     expect(window.minimize).toHaveBeenCalledOnce()
@@ -69,7 +69,7 @@ test("saves the settings that a page sends, except those that the main process w
     )
 })
 
-test("responds to requests without a main window or a server process", () => {
+test("responds to requests even if there is no main window or server process", () => {
     state.mainWindow = undefined
     expect(ask("window:isFullscreen")).toBe(false)
     expect(ask("window:getCurrentWindow")).toBeUndefined()

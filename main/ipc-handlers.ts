@@ -31,7 +31,10 @@ export function registerIpcHandlers() {
     if (__CAST_ENABLED__) void import("./cast/cast-handlers").then((cast) => cast.registerCastHandlers())
 }
 
-/** Returns the window that sent a message. This can be the crash window, because it has its own title bar buttons. */
+/**
+ * Returns the window whose page has sent a message. This isn't always the main window, because the crash window also
+ * has a title bar.
+ */
 const windowOf = (page: WebContents) => BrowserWindow.fromWebContents(page)
 
 const windowListeners = {
@@ -48,7 +51,7 @@ const windowListeners = {
     },
     "window:hide": hideMainWindow,
     "window:show": showMainWindow,
-    // Does nothing, because Electron can't change the style of an existing window.
+    // Does nothing, because Electron can't change the title bar style of an existing window.
     "window:setTitleBarStyle": () => {},
     "macos-activation-policy-accessory": () => {
         ipcLog.info("macos-activation-policy-accessory")
@@ -56,7 +59,7 @@ const windowListeners = {
         app.dock?.hide()
         state.mainWindow.show()
         state.mainWindow.setFullScreen(true)
-        // macOS takes the focus from the window while the Dock icon disappears, so focus it again afterwards.
+        // macOS takes the focus from the window while the Dock icon disappears, so focus the window again afterwards.
         setTimeout(() => state.mainWindow?.focus(), 150)
     },
     "macos-activation-policy-regular": () => {
@@ -87,7 +90,7 @@ const serverListeners = {
     },
     "restart-server": (page) => {
         ipcLog.info("restart-server")
-        // Ignore the hidden crash page, which runs the same client.
+        // Ignore requests from the crash window, whose page has the same API.
         if (page !== state.mainWindow?.webContents) return
         restartTovarinServer().catch((error) => serverLog.error("Restart failed", formatError(error)))
     },

@@ -20,7 +20,7 @@ export function setupLogging() {
         data.map((item: unknown) => (typeof item === "string" ? stripVTControlCharacters(item) : item)),
     )
     Object.assign(console, mainLog.functions)
-    // Ignore errors, because the terminal may close while the application keeps running.
+    // Ignore output errors, because the terminal may close while the application keeps running.
     for (const stream of [process.stdout, process.stderr]) stream.on("error", () => {})
     process.on("warning", (warning) => {
         const isAboutFileStatus = warning.name === "DeprecationWarning" && warning.message.includes("fs.Stats")

@@ -92,7 +92,7 @@ test("maximizes a hidden window if it was maximized before, but doesn't change a
     expect(show(new FakeWindow(inView, true)).maximized).toBe(false)
 })
 
-test("moves a window to the remaining display and maximizes it if its own display is gone", () => {
+test("moves a window to the remaining display and maximizes it if the window's own display is gone", () => {
     const window = show(new FakeWindow({ ...inView, x: 4000 }, false, true))
     expect(window).toMatchObject({ bounds: { x: 400, y: 150, width: 800, height: 600 }, maximized: true })
 })
@@ -156,7 +156,7 @@ test("notifies the page when the window is hidden to the tray", () => {
     expect(vi.mocked(sendToPage).mock.calls).toEqual([[window, "window:hidden"]])
 })
 
-test("without a tray, minimizes the window instead of hiding it, even when starting in the background", () => {
+test("without a tray, minimizes the window instead of hiding it, even after a start in the background", () => {
     vi.mocked(isIconInTray).mockReturnValue(false)
     onTestFinished(() => void vi.mocked(isIconInTray).mockReturnValue(true))
     const window = show(new FakeWindow(inView))

@@ -4,7 +4,10 @@ import { state, updateQuorelSettings } from "./process-state"
 import { isIconInTray } from "./tray-host"
 import { getSafeMainWindowPlacement } from "./window-placement"
 
-/** Does nothing during the shutdown, when the startup or a click on the tray icon may still call this function. */
+/**
+ * Does nothing during the shutdown, because a timer of the startup or a click on the tray icon may still call this
+ * function.
+ */
 export function showMainWindow() {
     const window = state.mainWindow
     if (!window || state.isShutdown) return
@@ -25,7 +28,7 @@ function arrange(window: BrowserWindow) {
     if ((forceMaximize || wasMaximized) && !window.isMaximized()) window.maximize()
 }
 
-/** Moves the window to the primary display if its own display is gone. Returns whether the window was moved. */
+/** Moves the window to the primary display if too little of the window is visible. Returns whether it was moved. */
 function moveIntoView(window: BrowserWindow) {
     const { bounds, forceMaximize } = getSafeMainWindowPlacement(window.getNormalBounds())
     if (!forceMaximize) return false
@@ -40,7 +43,7 @@ export function hideMainWindow() {
     saveMainWindowState()
     if (!isIconInTray()) return window.minimize()
     hideWindow(window)
-    // On macOS, hiding a window that others cover may not emit an event, so notify the page here.
+    // On macOS, hiding a window that other windows cover may not emit an event, so notify the page here.
     sendToPage(window, "window:hidden")
     app.dock?.hide()
 }
@@ -56,8 +59,8 @@ export function hideWindow(window: BrowserWindow) {
 }
 
 /**
- * Keeps the main window hidden after a start in the background, or minimizes it if there is no tray. Does nothing if
- * the user has already opened the window.
+ * Keeps the main window hidden after a start in the background, or minimizes the window if there is no tray. Does
+ * nothing if the window is already visible or minimized.
  */
 export function startInBackground() {
     const window = state.mainWindow
@@ -69,7 +72,7 @@ export function startInBackground() {
 }
 
 export function handleSecondLaunch() {
-    // This instance is exiting, and the second one has already exited, so launch the application again afterwards.
+    // Both this instance and the second one are exiting, so launch the application again afterwards.
     if (state.isShutdown) return app.relaunch()
     const window = state.mainWindow
     if (!state.serverStarted || !window) return
@@ -79,8 +82,8 @@ export function handleSecondLaunch() {
 }
 
 /**
- * Handles the "activate" event of macOS, which is emitted both for a second launch and for a click on the Dock icon. If
- * the icon is hidden, it must be a second launch.
+ * Handles the "activate" event of macOS, which is emitted both for a second launch and for a click on the Dock icon.
+ * While the icon is hidden, only a second launch can cause the event.
  */
 export function handleActivation() {
     if (!app.dock?.isVisible()) handleSecondLaunch()
@@ -96,8 +99,8 @@ export function toggleMainWindow() {
 const isInSight = (window: BrowserWindow) => window.isVisible() && !window.isMinimized()
 
 /**
- * Records whether the window is maximized. Skips minimized and full-screen windows, because they never report that they
- * are maximized.
+ * Records whether a visible window is maximized. Skips minimized and full-screen windows, because `isMaximized` is
+ * false for them even if they were maximized before.
  */
 export function recordMaximized(window: BrowserWindow) {
     if (!isInSight(window) || window.isFullScreen()) return
@@ -107,9 +110,11 @@ export function recordMaximized(window: BrowserWindow) {
 export function saveMainWindowState() {
     const window = state.mainWindow
     if (!window) return
-    // Write the page's storage to disk now. Chromium delays this, and Windows doesn't wait for it when it shuts down.
+    // Write the page's storage to disk now. Chromium would do this later, but Windows may end the application first
+    // when the system shuts down.
     session.defaultSession.flushStorageData()
-    // A window that was never shown isn't maximized yet, and the state of a hidden one was saved when it was hidden.
+    // Don't save the state of a hidden window: it was saved when the window was hidden, and a window that was never
+    // shown isn't maximized yet.
     if (!window.isVisible() && !window.isMinimized()) return
     recordMaximized(window)
     const { x, y, width, height } = window.getNormalBounds()

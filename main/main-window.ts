@@ -23,7 +23,7 @@ const TITLE_BAR_STYLES: Partial<Record<NodeJS.Platform, "hidden" | "hiddenInset"
     win32: "hidden",
 }
 
-/** Creates the main window, which stays hidden at least until the server has started. */
+/** Creates the main window, which is hidden at first. */
 export function createMainWindow() {
     logStartupEvent("Creating main window")
     const { bounds, forceMaximize } = getSafeMainWindowPlacement(state.quorelSettings.windowBounds)
@@ -43,7 +43,7 @@ export function createMainWindow() {
     })
     const page = window.webContents
     page.on("did-navigate", () => {
-        // Leave the full screen that a player requested, because the new page has no button for it.
+        // Leave the full screen that a player requested, because the player was closed together with the previous page.
         if (state.isFullScreenForPlayer) window.setFullScreen(false)
     })
     page.on("context-menu", (event, params) => {
@@ -60,7 +60,7 @@ export function createMainWindow() {
         event.preventDefault()
         hideMainWindow()
     })
-    // When Windows shuts down or logs the user out, the application receives no quit event.
+    // Save the state here, because the application receives no quit event when Windows shuts down or logs the user out.
     window.on("session-end", saveMainWindowState)
 
     const address = clientAddress()

@@ -16,11 +16,11 @@ interface ProcessState extends Windows {
     serverProcess?: ChildProcess
     castSender?: CastSender
     isShutdown: boolean
-    /** True once the server has started for the first time, even if it stops later. */
+    /** True once the first startup is complete, even if the server stops later. */
     serverStarted: boolean
     /** Whether the page in the current main window has reported its first frame. */
     mainWindowStartupReady: boolean
-    /** True if a player, not the user, has switched the main window to full screen. */
+    /** True while the main window is in full screen because a player requested it. */
     isFullScreenForPlayer: boolean
     /** True if the window's saved position was off screen, so that it's maximized the next time it's shown. */
     shouldMaximizeMainWindow: boolean
@@ -30,10 +30,7 @@ interface ProcessState extends Windows {
     quorelSettings: QuorelSettings
 }
 
-/**
- * State that the main process's modules share. Windows are removed when they close, so any window stored here can be
- * used.
- */
+/** State that the main process's modules share. Windows are removed when they close. */
 export const state: ProcessState = {
     isShutdown: false,
     serverStarted: false,

@@ -1,12 +1,12 @@
 import { renameSync } from "node:fs"
 
-/** Error codes on Windows if another program, such as a virus scanner, has the file open. */
+/** Error codes on Windows for a file that another program, such as a virus scanner, has open. */
 const HELD = ["EPERM", "EACCES", "EBUSY"]
 const PATIENCE = 1000
 
 /**
- * Renames a file that was just written. Retries for a moment, because a virus scanner may have it open. Synchronous,
- * because the process may be about to exit.
+ * Renames a file that was just written. Retries for up to a second, because a virus scanner may have the file open.
+ * Synchronous, because the process may be about to exit.
  */
 export function renameWithRetry(from: string, to: string) {
     const end = Date.now() + PATIENCE

@@ -6,7 +6,7 @@ export const RUN_MODE_VARIABLE = "QUOREL_MODE"
 export const isDevelopment = () => process.env[RUN_MODE_VARIABLE] === "development"
 
 /**
- * Returns the folder of the files that are packaged next to the application. If unpackaged, this is the application's
- * own folder.
+ * Returns the folder that contains the files packaged next to the application. For an unpackaged application, this is
+ * the application's own folder.
  */
 export const resourcesFolder = () => (app.isPackaged ? process.resourcesPath : app.getAppPath())

@@ -104,7 +104,7 @@ test("the startup isn't complete until the page has reported its first frame, ev
     expect(showMainWindow).toHaveBeenCalledOnce()
 })
 
-test("the first startup also completes when the server logs that the page has connected, before any probe succeeds", async () => {
+test("the first startup also completes when the server logs that the page has connected, even before a probe succeeds", async () => {
     serverAnswers(false)
     void launchTovarinServer(false)
     lastServer().stdout.emit("data", "Client connected")
@@ -120,7 +120,7 @@ test("the application exits if the server exits during its startup", async () =>
     expect(exitAfterServerFailure).toHaveBeenCalledWith("Tovarin server process terminated with status: 1")
 })
 
-test("a server that exits later, or during the shutdown, doesn't count as a failed startup", async () => {
+test("a server that exits after its startup or during the shutdown doesn't count as a failed startup", async () => {
     const server = await startServer()
     server.end(1)
     state.serverStarted = false
@@ -130,7 +130,7 @@ test("a server that exits later, or during the shutdown, doesn't count as a fail
     expect(exitAfterServerFailure).not.toHaveBeenCalled()
 })
 
-test("ignores a restart during the first startup", async () => {
+test("ignores requests to restart the server during the first startup", async () => {
     serverAnswers(false)
     void launchTovarinServer(false)
     await restartTovarinServer()

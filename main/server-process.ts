@@ -73,8 +73,8 @@ function makeExecutable(path: string) {
 }
 
 /**
- * Resolves when the server responds and the main window's page has reported its first frame. Rejects if the process
- * exits before that.
+ * Resolves when the server is ready and the main window's page has reported its first frame. Rejects if the server
+ * fails to start.
  */
 function untilStarted(server: ChildProcess, isRestart: boolean): Promise<void> {
     return new Promise((resolve, reject) => {

@@ -33,7 +33,7 @@ test("returns the defaults and logs an error if the file isn't valid JSON", () =
     expect(logged).toHaveBeenCalledWith("[Quorel] Failed to load settings:", expect.any(SyntaxError))
 })
 
-test("an incomplete save leaves the previous settings unchanged, and the next one succeeds", () => {
+test("an incomplete save leaves the previous settings unchanged, and the next save succeeds", () => {
     const settings = { ...QUOREL_SETTINGS_DEFAULTS, openAtLaunch: true }
     saveQuorelSettings(settings)
 

@@ -33,7 +33,7 @@ export function saveQuorelSettings(settings: QuorelSettings) {
     try {
         const path = settingsPath()
         const draft = `${path}.new`
-        // Rename the file only when it's complete, so that the settings stay valid if the process ends while writing.
+        // Write to another file first, so that the stored settings stay valid if the process ends while writing.
         writeFileSync(draft, JSON.stringify(settings, null, 2), { flush: true })
         renameWithRetry(draft, path)
     } catch (error) {

@@ -10,7 +10,10 @@ const log = createScopedLogger("App")
 
 const EXIT_DELAY = 500
 const FAILURE_DISPLAY = 10_000
-/** Time in ms to wait for the crash page. Without a limit, a page that never loads would keep the application open. */
+/**
+ * Time in ms to wait until the crash page has loaded. Without a limit, a page that never loads would keep the
+ * application open.
+ */
 const LONGEST_LOADING = 30_000
 
 /** Shuts down the application. Calls during the shutdown have no effect. */
@@ -29,7 +32,7 @@ export function cleanupAndExit() {
     setTimeout(() => serverEnd.then(() => app.exit(0)), EXIT_DELAY)
 }
 
-/** Hides all windows, because the server may take a minute to exit and nothing in them works during that time. */
+/** Hides all windows immediately, because the server may take up to a minute to exit. */
 function hideWindows() {
     for (const window of BrowserWindow.getAllWindows()) hideWindow(window)
 }
@@ -39,7 +42,7 @@ function endCasting() {
     state.castSender = undefined
 }
 
-/** Shows why the server failed, and exits the application after the user had time to read it. */
+/** Shows why the server failed, gives the user time to read the reason, and exits the application. */
 export async function exitAfterServerFailure(reason: string) {
     const sentence = reason.endsWith(".") ? reason : `${reason}.`
     const whenSent = showCrashScreen(`${sentence} Closing in 10 seconds.`)

@@ -30,7 +30,7 @@ const mpvCoreSettings: MpvCoreSettingsAccess = {
     updateLogging: (mpvVortaLogging) => updateQuorelSettings({ mpvVortaLogging }),
 }
 
-/** Runs everything from Electron's "ready" event until the server has started. */
+/** Starts the application once Electron is ready. */
 export async function startUp() {
     logStartupEvent("App ready")
     state.quorelSettings = loadQuorelSettings()
@@ -59,8 +59,7 @@ export async function startUp() {
     createCrashScreen()
     createTray()
 
-    // Add this listener before starting the server, because otherwise quitting during its startup would leave it
-    // running.
+    // Add this listener before starting the server, so that quitting during the server's startup also stops the server.
     app.on("before-quit", (event) => {
         appLog.info("before-quit")
         // The shutdown exits the application itself once the server has stopped. On macOS, preventing the event would

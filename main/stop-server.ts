@@ -5,12 +5,12 @@ import { state } from "./process-state"
 const log = createScopedLogger("Server")
 
 /**
- * Time in ms that the server has to exit before it's killed, which may interrupt a write. It's short for a restart,
- * because the new server needs the port.
+ * Time in ms that the server has to exit before it's killed, which may interrupt a write. A restart only waits briefly,
+ * because the new server needs the old one's port soon.
  */
 const PATIENCE = { restart: 3000, shutdown: 60_000 }
 
-/** Stops the server. Resolves when it has exited and its port is free for a new one. */
+/** Stops the server and waits until it has exited. Kills the server if this takes too long. */
 export async function stopServer(occasion: keyof typeof PATIENCE) {
     const server = state.serverProcess
     if (!server || !isRunning(server)) return

@@ -12,7 +12,10 @@ export function recordTraySupport() {
     hadHost = hasTrayHost()
 }
 
-/** Whether the tray shows the icon, so that the user can reopen a hidden window. */
+/**
+ * Whether the tray shows the icon, so that the user can reopen a hidden window. Assumes that all desktops except GNOME
+ * have a tray.
+ */
 export const isIconInTray = () => hadHost && hasTrayHost()
 
 function hasTrayHost() {
@@ -20,7 +23,7 @@ function hasTrayHost() {
     const bus = ["--session", "--dest", "org.freedesktop.DBus", "--object-path", "/org/freedesktop/DBus"]
     const question = ["call", ...bus, "--method", "org.freedesktop.DBus.NameHasOwner", TRAY_HOST]
     try {
-        // GNOME always has this program, because its shell depends on it.
+        // This program is part of GLib, which GNOME requires.
         const answer = execFileSync("gdbus", question, { encoding: "utf8", stdio: "pipe", timeout: PATIENCE })
         return answer.startsWith("(true")
     } catch {
@@ -28,7 +31,7 @@ function hasTrayHost() {
     }
 }
 
-/** Electron changes `XDG_CURRENT_DESKTOP` and keeps the original value in another variable. */
+/** Electron may change `XDG_CURRENT_DESKTOP`. It then keeps the original value in another variable. */
 function isGnome() {
     const { ORIGINAL_XDG_CURRENT_DESKTOP, XDG_CURRENT_DESKTOP = "" } = process.env
     return (ORIGINAL_XDG_CURRENT_DESKTOP ?? XDG_CURRENT_DESKTOP).split(":").includes("GNOME")

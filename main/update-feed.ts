@@ -22,7 +22,8 @@ interface GithubStatus {
 const UP: GithubStatus = { ok: true, fallback: "" }
 
 /**
- * Returns the update feed to use until the application exits. Undefined if no valid URL is configured for the channel.
+ * Returns the update feed for the preferred channel, or for a fallback channel while GitHub is down. Undefined if no
+ * valid URL is configured.
  */
 export async function chooseUpdateFeed(preferredChannel: string): Promise<UpdateFeed | undefined> {
     const { ok, fallback } = await fetchGithubStatus()
@@ -42,8 +43,8 @@ function getServiceFeedURL(channel: string): string | undefined {
 }
 
 /**
- * Returns whether GitHub is available and, if not, which update channel to use instead. Assumes that it's available if
- * the update service doesn't respond in time.
+ * Returns whether GitHub is available and, if not, which update channel to use instead. GitHub counts as available
+ * unless the update service reports an outage.
  */
 export async function fetchGithubStatus(): Promise<GithubStatus> {
     if (!UPDATE_SERVICE_URL) return UP

@@ -24,7 +24,7 @@ export async function followUpdateFeed() {
     autoUpdater.allowPrerelease = feed.allowPrerelease
     autoUpdater.autoDownload = true
     autoUpdater.autoInstallOnAppQuit = true
-    // Web installers download files that may not be signed.
+    // Web installers may download files without verifying a signature.
     autoUpdater.disableWebInstaller = true
     reportEvents(autoUpdater)
     updater = autoUpdater
@@ -78,8 +78,8 @@ export async function checkForUpdates(): Promise<UpdateCheck> {
 let installation: Promise<true> | undefined
 
 /**
- * Quits the application and starts its new version. Repeated requests, for example after the page has reloaded, return
- * the running installation: on Linux, a second one would delete the files that the first has installed.
+ * Installs the downloaded update and restarts the application. Repeated requests share one installation, because on
+ * Linux, a second one could delete the files that the first has installed.
  */
 export function installUpdate(): Promise<true> {
     installation ??= install().catch((error) => {
@@ -99,7 +99,7 @@ async function install(): Promise<true> {
     }
     log.info("Installing update")
     state.isInstallingUpdate = true
-    // Stop the server first, because the new version may start immediately and need its port.
+    // Stop the server first, because the new version may start immediately and need the server's port.
     await stopServer("shutdown")
     quitAndInstall(updater)
     // Release the lock; otherwise a new version that starts immediately would find this instance and exit.
@@ -107,7 +107,10 @@ async function install(): Promise<true> {
     return true
 }
 
-/** Throws if the installer couldn't be started, which electron-updater only reports as an event. */
+/**
+ * Quits the application and installs the update. Throws if the installer couldn't be started, which electron-updater
+ * only reports as an event.
+ */
 function quitAndInstall(client: AppUpdater) {
     let failure: Error | undefined
     const note = (error: Error) => {

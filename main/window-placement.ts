@@ -11,7 +11,10 @@ interface Placement {
     forceMaximize: boolean
 }
 
-/** Returns a position and size at which a window with these saved bounds is visible on the connected displays. */
+/**
+ * Returns a position and size at which the window is visible on one of the connected displays. Keeps the previous ones
+ * if possible.
+ */
 export function getSafeMainWindowPlacement(rawBounds: Partial<WindowBounds> | null): Placement {
     const [width, height] = [Number(rawBounds?.width), Number(rawBounds?.height)]
     if (!(isPositive(width) && isPositive(height))) {

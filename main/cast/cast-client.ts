@@ -63,7 +63,7 @@ export class CastClient extends EventEmitter<CastClientEvents> {
             this.received = rest
             for (const message of messages) this.emit("message", message)
         } catch (error) {
-            // Invalid data means that the other side isn't a cast device.
+            // The device has sent invalid data, or a listener has failed.
             this.socket?.destroy(error as Error)
         }
     }

@@ -48,7 +48,7 @@ interface ApplicationChannels {
     custom: CastChannel<CastReceiverMessage>
 }
 
-/** A connection to a cast device, and the receiver application that was launched through it. */
+/** Connects to a cast device, launches the receiver application on it, and exchanges messages with both. */
 export class CastConnection extends EventEmitter<CastConnectionEvents> {
     /** True once the device has accepted the connection. */
     isOpen = false
@@ -70,7 +70,9 @@ export class CastConnection extends EventEmitter<CastConnectionEvents> {
         })
     }
 
-    /** Connects to the device and launches the receiver application. Rejects if the connection closes first. */
+    /**
+     * Connects to the device and launches the receiver application. Rejects if either fails or the connection closes.
+     */
     async launch(): Promise<CastReceiverSession> {
         const whenClosed = new Promise<never>((_, reject) => {
             this.once("close", (error) => reject(error ?? new Error("The connection to the cast device has ended")))
@@ -88,7 +90,7 @@ export class CastConnection extends EventEmitter<CastConnectionEvents> {
         this.application?.custom.send(message)
     }
 
-    /** Returns the request's ID, or undefined if no receiver application is running. */
+    /** Returns the request's ID, or undefined if the device hasn't reported a running receiver application yet. */
     requestMedia(request: { type: string; [member: string]: unknown }): number | undefined {
         return this.application && this.request(this.application.media, request)
     }

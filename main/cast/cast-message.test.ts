@@ -7,7 +7,7 @@ const CONNECT = {
     namespace: "urn:x-cast:com.google.cast.tp.connection",
     payload: '{"type":"CONNECT"}',
 }
-/** `CONNECT` as encoded by Google's own cast senders. */
+/** `CONNECT` in the binary format of the cast protocol. */
 const CONNECT_BYTES = Buffer.concat([
     Buffer.from([0, 0, 0, 88, 0x08, 0, 0x12, 8]),
     Buffer.from("sender-0"),
@@ -19,7 +19,7 @@ const CONNECT_BYTES = Buffer.concat([
     Buffer.from(CONNECT.payload),
 ])
 
-test("encodes messages like Google's own cast senders", () => {
+test("encodes a message in the binary format of the cast protocol", () => {
     expect(encodeCastMessage(CONNECT)).toEqual(CONNECT_BYTES)
 })
 

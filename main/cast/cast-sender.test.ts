@@ -34,7 +34,7 @@ beforeEach(async () => {
     useAddresses(OWN, { address: "fe80::1", family: "IPv6", internal: false }, LAN)
 })
 
-/** Makes a device discoverable under this name. It responds to each search twice. */
+/** Makes a device discoverable under this name. Each search receives two responses from the device. */
 function announce(name: string, { port }: LoopbackDevice) {
     const network = new Bonjour()
     onTestFinished(() => network.destroy())
@@ -193,7 +193,7 @@ test("exchanges messages with the receiver page in a custom namespace", async ()
     ])
 })
 
-test("a new connection closes the previous one, even if that one is still launching its application", async () => {
+test("a new connection closes the previous one, even while the application is still being launched", async () => {
     const { sender, device, description, session } = await connect({ launchAnswer: null })
     await hear(device, 2)
     const again = sender.connect(description.id)

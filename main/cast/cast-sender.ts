@@ -17,7 +17,10 @@ import { getLanAddress, rewriteUrlForLan } from "./lan-address"
 
 const log = createScopedLogger("Cast")
 
-/** MIME types that a device's video element rejects, although it can play the content. They are sent as video/mp4. */
+/**
+ * Videos with these MIME types are sent as video/mp4, because a device may reject the type although it can play the
+ * video.
+ */
 const DISGUISED_TYPES = ["video/x-matroska", "video/webm"]
 
 export interface CastFailure {
@@ -34,7 +37,7 @@ interface CastSenderEvents {
     error: [CastFailure]
 }
 
-/** Finds cast devices and plays media from the server on this machine on one of them. */
+/** Finds cast devices, and plays media on one of them. */
 export class CastSender extends EventEmitter<CastSenderEvents> {
     private readonly devices = new Map<string, CastDevice>()
     private endDiscovery?: () => void

@@ -7,7 +7,10 @@ export function getLanAddress(): string {
     return addresses.find(({ family, internal }) => family === "IPv4" && !internal)?.address ?? "127.0.0.1"
 }
 
-/** Replaces local hosts in a URL with this machine's IP address, so that other devices can open it. */
+/**
+ * Replaces local hosts and the placeholder for the server's URL with this machine's LAN address, so that other devices
+ * can open the URL.
+ */
 export function rewriteUrlForLan(url: string, serverPort = DEFAULT_SERVER_PORT): string {
     const address = getLanAddress()
     return url

@@ -2,7 +2,10 @@ import { isIPv4, isIPv6 } from "node:net"
 import { ADDRESS_LOGIN, SECRET_NAME, SECRET_PARAMETER, TRACKER_KEY } from "../../src/secret-names"
 import { type LiteralLogRedaction, replaceLiteralLogValue } from "./literal-redactions"
 
-/** White space without line breaks, so that the result doesn't depend on how a log is split into chunks of lines. */
+/**
+ * Matches white space, but no line breaks. If a pattern matched across lines, the result would depend on how a log is
+ * split into chunks.
+ */
 const GAP = String.raw`[^\S\n]*`
 /** Matches the characters between a name and its value. In JSON that is nested in JSON, quotes are escaped. */
 const SEPARATOR = String.raw`\\*["']?${GAP}[:=]${GAP}`
@@ -24,12 +27,12 @@ const namedField = (names: string) => new RegExp(String.raw`(\b(?:${names})\b${S
 const SLASH = String.raw`(?:[\\/]{1,2}|%5C|%2F)`
 const PATH_PART = String.raw`(?:(?!%5C|%2F)[^\\/\s"'<>])+`
 
-// Each pattern can only start to match where a value can start. Otherwise, lines with many thousand characters would
+// None of these patterns can start to match at every character, because lines with many thousand characters would then
 // take too long.
 const SECRETS: [RegExp, string][] = [
     [ADDRESS_LOGIN, "<USER>:<REDACTED>@"],
     [TRACKER_KEY, "<REDACTED>"],
-    // Includes parameters of a URL that is encoded in another URL.
+    // Also matches parameters of a URL that is encoded in another URL.
     [new RegExp(String.raw`((?:[?&]|%3F|%26)${SECRET_PARAMETER}(?:=|%3D))[^&#\s"]+`, "gi"), "$1<REDACTED>"],
     // Match the rest of the line, because some authorization schemes and most cookies have several parts.
     [secretField("cookie|authorization", REST_OF_LINE), "$1$2<REDACTED>"],

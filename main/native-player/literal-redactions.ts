@@ -1,14 +1,14 @@
 import { homedir, hostname, userInfo } from "node:os"
 import { app } from "electron"
 
-/** A rule that replaces a value known on this machine, such as the user's name. */
+/** A rule that replaces one specific value in logs, such as the user's name. */
 export interface LiteralLogRedaction {
     value: string
     replacement: "<HOME>" | "<USER>" | "<HOST>"
     caseInsensitive: boolean
-    /** Whether the value is only replaced as a whole word. */
+    /** True if the value is only replaced where it's a whole word. */
     wholeToken: boolean
-    /** Whether the value is a folder's path, which is also replaced at the start of longer paths. */
+    /** True if the value is a folder's path, which is also replaced at the start of longer paths. */
     pathPrefix: boolean
 }
 
@@ -59,7 +59,7 @@ function readAccountName() {
     }
 }
 
-/** Returns a folder's path with the separators that the system, URLs and JSON use. */
+/** Returns the forms in which logs may contain a folder's path. They differ in their separators. */
 export function getPathVariants(value: string): string[] {
     const path = value.trim().replace(/[/\\]+$/, "")
     if (!path) return []

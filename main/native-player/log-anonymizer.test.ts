@@ -18,7 +18,7 @@ test("redacts secrets no matter where the log is split into chunks", async () =>
     }
 })
 
-test("passes on an endless line in pieces, without splitting a secret", async () => {
+test("splits a very long line into pieces, but not within a secret", async () => {
     expect((await anonymize(["a".repeat(100_000)])).map(({ length }) => length)).toEqual([34_464, 65_536])
 
     const secret = "password='correct horse battery staple' "
@@ -29,11 +29,11 @@ test("passes on an endless line in pieces, without splitting a secret", async ()
     expect(pieces.join("")).toBe("password='<REDACTED>' ".repeat(20_000))
 })
 
-test("very long lines don't block the application", async () => {
+test("anonymizing a very long line doesn't take quadratic time", async () => {
     const start = performance.now()
     for (const pattern of ["a", "a.", "ab+", "a-b ", "a:", "0:", "1.", "/home", "password", 'cookie="', "\\"]) {
         await anonymize([pattern.repeat(120_000 / pattern.length)])
     }
-    // All lines together take 0.2 seconds. With a pattern of quadratic running time, they would take a minute.
+    // All lines together take about 0.2 seconds. If one pattern needed quadratic time, they would take about a minute.
     expect(performance.now() - start).toBeLessThan(20_000)
 })

@@ -5,7 +5,10 @@ import type { LiteralLogRedaction } from "./literal-redactions"
 /** Distance in characters between the positions that are tried for cutting an overlong line. */
 const CUT_STEP = 4096
 
-/** A text stream that anonymizes a log. It holds back the last line until its end arrives. */
+/**
+ * A stream that anonymizes the text of a log. Holds back an incomplete last line until the rest arrives, unless the
+ * line is very long.
+ */
 export class MpvCoreLogAnonymizer extends Transform {
     private static readonly MAX_CARRY_CHARACTERS = 64 * 1024
     private carry = ""
@@ -36,8 +39,8 @@ export class MpvCoreLogAnonymizer extends Transform {
     }
 
     /**
-     * Returns where a line without an end can be cut so that no secret is separated from the text that identifies it.
-     * Returns 0 while the line is short enough to be held back.
+     * Returns where to cut an incomplete line, if possible without separating a secret from the text that identifies
+     * it. Returns 0 if the line is short enough to be held back.
      */
     private findCut(text: string): number {
         const last = text.length - MpvCoreLogAnonymizer.MAX_CARRY_CHARACTERS

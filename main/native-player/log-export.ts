@@ -19,15 +19,16 @@ interface LogFile {
 }
 
 /**
- * Exports the anonymized logs of the player and of the application to an archive that users can attach to a bug report.
- * Returns the archive's path.
+ * Exports the anonymized logs of the native player and of the application to an archive that users can attach to a bug
+ * report. Returns the archive's path.
  */
 export async function exportMpvCoreLogs(): Promise<string> {
     const logs = findLogs()
     const time = new Date().toISOString().slice(0, 19).replace("T", "_").replaceAll(":", "-")
     const folder = join(app.getPath("downloads"), "Tovarin")
     const archive = join(folder, `mpv-vorta-logs_${time}.zip`)
-    // Rename the file only when it's complete, because another export in the same second uses the same name.
+    // Use a temporary name until the archive is complete, because another export in the same second has the same final
+    // name.
     const draft = join(folder, uniqueFileName("mpv-vorta-logs", ".part"))
     const workingFolder = await mkdtemp(join(app.getPath("temp"), "tovarin-mpvcore-logs-"))
     try {

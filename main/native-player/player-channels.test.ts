@@ -68,7 +68,7 @@ test("accepts a subtitle of 20 MiB", () => {
     expect(() => ask("create-temp-subtitle", "a.srt", "é".repeat(10 * 1024 * 1024))).not.toThrow()
 })
 
-test("writes the player's configuration, and deletes the file if the new one is blank", () => {
+test("writes the player's configuration file, and deletes it if the new content is blank", () => {
     const path = ask<string>("write-config-file", "deband=no")
     expect(path).toBe(inRoot("userData/mpvcore/mpv.conf"))
     expect(readFileSync(path, "utf8")).toBe("deband=no")
@@ -76,7 +76,7 @@ test("writes the player's configuration, and deletes the file if the new one is 
     expect(readdirSync(dirname(path))).toEqual([])
 })
 
-test("saves screenshots only in their folder, which may be a link", () => {
+test("saves screenshots only in the screenshots folder, which may be a link", () => {
     mkdirSync(inRoot("other-disk"))
     mkdirSync(inRoot("pictures"))
     linkFolder("other-disk", "pictures/Tovarin")
@@ -110,7 +110,7 @@ test("saves screenshots only in their folder, which may be a link", () => {
 
 const names = ({ shaders }: ShaderList) => shaders.map(({ name }) => name)
 
-test("copies the bundled shaders to the shader folder unless the user has added others", () => {
+test("copies the bundled shaders to the shader folder unless it already contains shaders", () => {
     const directory = inRoot("userData/mpvcore-shaders")
     expect(ask("get-anime4k-directory")).toEqual({ directory, shaders: [] })
     put("application/assets/shaders/Restore.glsl")
@@ -124,7 +124,7 @@ test("copies the bundled shaders to the shader folder unless the user has added 
     expect(names(ask("scan-anime4k-directory", "  "))).toEqual(["own.hook"])
 })
 
-test("a scan finds shaders up to eight folders deep, skips links and stops after 512", () => {
+test("a scan finds shaders up to eight folders deep, skips links, and stops after 512 shaders", () => {
     put("shaders/b/Upper.GLSL")
     put("shaders/a.txt")
     put("shaders/1/2/3/4/5/6/7/8/deep.hook")
@@ -139,7 +139,7 @@ test("a scan finds shaders up to eight folders deep, skips links and stops after
     expect(names(ask("scan-anime4k-directory", inRoot("many")))).toHaveLength(512)
 })
 
-test("opens a folder in the file manager, or returns the system's error to the page", async () => {
+test("opens a folder in the file manager, or rejects with the system's error", async () => {
     expect(await ask("open-anime4k-directory")).toBe(true)
     expect(shell.openPath).toHaveBeenCalledWith(inRoot("userData/mpvcore-shaders"))
     vi.mocked(shell.openPath).mockResolvedValueOnce("No file manager")

@@ -71,7 +71,7 @@ test("writes logs once they are enabled, and clears them when the application st
     expect(readVariables()).toEqual([undefined, undefined, undefined, undefined])
 })
 
-test("logging that environment variables force isn't saved, opens no dialog and can't be disabled", async () => {
+test("logging that is forced by environment variables isn't saved, opens no dialog and can't be disabled", async () => {
     Object.defineProperty(process, "platform", { value: "win32" })
     const own = join(place.root, "own/player.log")
     const { enable, updateLogging } = await start(false, { MPV_VORTA_MPV_LOG_FILE: own })

@@ -7,13 +7,13 @@ import { cleanupAndExit } from "../shutdown"
 
 export interface MpvCoreSettingsAccess {
     get(): QuorelSettings
-    /** Stores whether the player's package writes logs. */
+    /** Saves the setting that enables the logs of the player's package. */
     updateLogging(enabled: boolean): void
 }
 
 const log = createScopedLogger("MpvCore")
 
-/** Environment variables that the player's package reads when it loads. */
+/** Environment variables that control the logs of the player's package. */
 const VARIABLES = [
     "MPV_VORTA_DEBUG_VIDEO",
     "MPV_VORTA_DEBUG_NATIVE",
@@ -37,7 +37,10 @@ export const getPlayerLogPaths = () => ({
     nativeLogFile: process.env.MPV_VORTA_NATIVE_LOG_FILE || defaultLogPath("mpv-vorta-native.log"),
 })
 
-/** Enables the logs if needed, and clears them. Must run at startup, before the player's package loads. */
+/**
+ * Enables the logs of the player's package and clears them, unless logging is disabled. Must run at startup, before the
+ * package loads.
+ */
 export function prepareMpvCore(mpvCoreSettings: MpvCoreSettingsAccess) {
     if (!isLoggingForced && !mpvCoreSettings.get().mpvVortaLogging) return
     for (const path of new Set(Object.values(setVariables()))) {
@@ -51,13 +54,14 @@ export function prepareMpvCore(mpvCoreSettings: MpvCoreSettingsAccess) {
 }
 
 /**
- * Enables or disables the logs of the player's package. Returns true if it writes logs afterwards, which environment
+ * Enables or disables the logs of the player's package. Returns whether they are enabled afterwards, which environment
  * variables can force.
  */
 export function setMpvCoreLoggingEnabled(enabled: boolean, mpvCoreSettings: MpvCoreSettingsAccess): boolean {
     if (mpvCoreSettings.get().mpvVortaLogging !== enabled) {
         mpvCoreSettings.updateLogging(enabled)
-        // On Windows, a library only sees the environment with which the process was started, so a restart is needed.
+        // On Windows, the player's package may not notice changes to environment variables until the application
+        // restarts.
         if (process.platform === "win32") void offerRestart()
     }
     if (!enabled && !isLoggingForced) {

@@ -17,7 +17,7 @@ let handle: NativePlayerHandle | undefined
 
 /**
  * Returns the path of the native player's script for the main process or for the preload script. `QUOREL_NATIVE_PLAYER`
- * can specify another package, or an absolute folder.
+ * can specify another package, by its name or by the absolute path of its folder.
  */
 function resolveEntry(half: "main" | "bridge") {
     const name = process.env.QUOREL_NATIVE_PLAYER ?? "@mpv-vorta"

@@ -17,8 +17,8 @@ export function saveScreenshot(path: string, base64: string): true {
 }
 
 /**
- * Whether the file would really be in the screenshots folder, even if the path contains ".." or links. The folder
- * itself may be a link.
+ * Whether a file at this path would be in the screenshots folder, after ".." and links are resolved. The folder itself
+ * may be a link.
  */
 function isScreenshotPath(path: string): boolean {
     const folder = realpathSync(screenshotsFolder())

@@ -21,8 +21,8 @@ const log = createScopedLogger("MpvCore")
 const getOwnFolder = () => join(app.getPath("userData"), "mpvcore-shaders")
 
 /**
- * Creates the application's own shader folder and returns its path. Copies the bundled shaders to it unless it already
- * contains some.
+ * Creates the application's own shader folder if needed, and returns its path. Copies the bundled shaders to the folder
+ * unless it already contains shaders.
  */
 function createMpvCoreAnime4KDirectory(): string {
     const folder = getOwnFolder()
@@ -48,8 +48,8 @@ const listShaderNames = (folder: string) =>
     readdirSync(folder).filter((name) => SHADER_EXTENSIONS.some((extension) => name.endsWith(extension)))
 
 /**
- * Returns the chosen folder, or the application's own one by default. The latter is created if needed, even if the page
- * specifies it by its path.
+ * Returns the path of the chosen folder, or of the application's own shader folder by default. Creates the
+ * application's own folder if needed.
  */
 function resolveFolder(directory?: string): string {
     const folder = resolve(directory?.trim() || getOwnFolder())

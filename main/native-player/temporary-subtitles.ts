@@ -13,7 +13,8 @@ const log = createScopedLogger("MpvCore")
 const subtitleFolder = () => join(app.getPath("temp"), "tovarin-mpvcore")
 
 /**
- * Writes a subtitle to a file, because the player can only open files. The file is deleted when the application exits.
+ * Writes subtitles to a temporary file, which the native player can open by its path. The file is deleted when the
+ * application exits.
  */
 export function createTemporarySubtitle(fileName: string, content: unknown): string {
     if (typeof content !== "string") throw new Error("Subtitle content must be text")

@@ -19,7 +19,7 @@ const isolationHeaders = {
     "Content-Security-Policy": "frame-ancestors 'none'",
 }
 
-/** Replaces Zod's error messages in fifty languages, which are half of a form's code, with the English ones. */
+/** Bundles only Zod's English error messages. Those for all languages would make up much of a form's code. */
 const englishSchemaMessages: Plugin = {
     name: "english-schema-messages",
     enforce: "pre",
@@ -65,8 +65,8 @@ export default defineConfig({
     resolve: {
         alias: {
             "@": resolve(root, "web-quorel"),
-            // A polyfill for old browsers that jassub imports. Left out, because its license would apply to the whole
-            // client.
+            // jassub imports this polyfill for old browsers. It's left out, because its license would apply to the
+            // whole client.
             "rvfc-polyfill": resolve(root, "tools/empty-module.ts"),
         },
     },
@@ -90,7 +90,8 @@ export default defineConfig({
                 emptyOutDir: false,
                 license: { fileName: "licenses/libraries.md" },
                 target: "chrome140",
-                // Allow large files: Anime4K's shaders are in one, which is only read from the local disk when needed.
+                // Allow large files: all of Anime4K's shaders are in one file, which is only read from the local disk
+                // when needed.
                 chunkSizeWarningLimit: 4000,
             },
         },

@@ -1,6 +1,6 @@
 import { exposeDesktopBridge } from "./desktop-bridge"
 
-/** The part of the native player's package that preload scripts use. */
+/** The part of the native player's package that the preload script uses. */
 interface NativePlayerBridge {
     /** Adds `mpvVorta` to the page's `window`. */
     exposeMpvVorta(): void

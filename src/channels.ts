@@ -80,8 +80,8 @@ export interface SendChannels {
 }
 
 /**
- * Requests from pages to the main process, which return the handler's result or error. Each of these three groups has
- * one module that contains all its handlers.
+ * Requests from pages to the main process. The page receives the handler's result or error. The handlers of each of
+ * these three groups are in one module.
  */
 export type InvokeChannels = DesktopChannels & NativePlayerChannels & CastChannels
 
@@ -147,9 +147,7 @@ export interface EventChannels {
     crash: (message: string, options?: { isRendererCrash?: boolean }) => void
     "window:minimized": () => void
     "window:hidden": () => void
-    /**
-     * The window is visible again after it was minimized or hidden to the tray. Also sent whenever it gets the focus.
-     */
+    /** Sent when the window is shown, restored or focused. */
     "window:shown": () => void
     "window:maximized": () => void
     "window:unmaximized": () => void
@@ -165,7 +163,7 @@ export interface EventChannels {
     "cast:error": (error: unknown) => void
 }
 
-/** Channels that pages may subscribe to. Those that `EventChannels` doesn't contain are never sent. */
+/** Channels that pages may subscribe to. Channels that are missing in `EventChannels` are never sent. */
 export const SUBSCRIBABLE_CHANNELS = [
     "message",
     "crash",

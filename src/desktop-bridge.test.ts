@@ -59,7 +59,7 @@ test("a listener receives an event's arguments until it's removed, which doesn't
     expect(other.mock.calls).toEqual([[true], [false]])
 })
 
-test("channels outside the lists are ignored", () => {
+test("ignores channels that pages may not use", () => {
     const listener = vi.fn()
     expect(looseBridge.on("quorel:getSettings", listener)).toBeUndefined()
     tell("quorel:getSettings")

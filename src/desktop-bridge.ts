@@ -32,7 +32,7 @@ function createOperation({ form, channel }: ChannelUse) {
     return (...args: unknown[]) => ipcRenderer.invoke(channel, ...args).catch(failWithHandlersMessage)
 }
 
-/** Removes the text that Electron adds before the handler's error message. */
+/** Throws an error with the handler's message, without the text that Electron adds before it. */
 function failWithHandlersMessage(error: Error): never {
     throw new Error(error.message.replace(/^Error invoking remote method '[^']*': (?:\w*Error: )?/, ""))
 }

@@ -1,5 +1,5 @@
-// Patterns that identify passwords, keys and tokens. They are used to remove secrets from data that leaves this
-// machine.
+// Patterns that identify passwords, keys and tokens, in order to remove them from logs and other data that may leave
+// this machine.
 
 /** Matches the end of the name of a secret field, header or parameter. */
 export const SECRET_NAME =

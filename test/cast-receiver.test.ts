@@ -13,7 +13,10 @@ const WAITING = { timeout: 60_000, interval: 100 }
 const SAMPLE_VIDEO = resolve(import.meta.dirname, "../stand-in/server/video/sample/episode.mkv")
 const TYPES: Record<string, string> = { ".html": "text/html", ".js": "text/javascript", ".wasm": "application/wasm" }
 
-/** Replaces the cast platform: its player, whose video arrives late, and its messages to the senders. */
+/**
+ * Simulates Google's receiver framework and the device's player, whose video element appears late. Records the messages
+ * to senders in `platform.messages`.
+ */
 const FRAMEWORK = `
     globalThis.platform = { messages: [], tell: {}, interceptors: {}, listeners: {} }
     customElements.define("cast-media-player", class extends HTMLElement {
@@ -45,7 +48,7 @@ const FRAMEWORK = `
     } }
 `
 
-/** Returns the quarters of the screen in which subtitles are drawn. */
+/** Returns the names of the quarters of the screen in which subtitles are drawn. */
 const DRAWN = `(() => {
     const canvas = platform.video.parentNode.querySelector("canvas")
     if (!canvas) return "no renderer"
@@ -86,7 +89,7 @@ async function openReceiver({ missing = "" } = {}) {
                 platform.video.currentTime = ${time}
             })`)
         },
-        /** Reports seeks, as the platform does, until the subtitles appear in this quarter of the screen. */
+        /** Reports seeks, so that the page redraws the subtitles, until they are where the test expects them. */
         waitForSubtitles: (where: string) =>
             vi.waitFor(async () => expect(await run(`platform.listeners.SEEKED(), ${DRAWN}`)).toBe(where), WAITING),
         waitForMessages: async (count: number) => {

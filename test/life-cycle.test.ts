@@ -142,14 +142,14 @@ test.each([
     await expectNothingLeft(application)
 })
 
-test("leaves no processes behind when it is killed", async () => {
+test("leaves no processes behind when the application is killed", async () => {
     const application = await startToMainWindow()
     process.kill(application.processId, "SIGKILL")
     await application.exitCode
     await expectNothingLeft(application)
 })
 
-test("restarts the server only once for repeated requests, even if the old one exits slowly", async () => {
+test("restarts the server only once for repeated requests, even if the old server exits slowly", async () => {
     const application = await startToMainWindow({ environment: { STAND_IN_END_AFTER: "4000" } })
     const { id } = await application.mainWindow()
     const restart = `desktopBridge.emit("restart-server"); desktopBridge.emit("restart-server")`

@@ -18,7 +18,7 @@ async function openVideo() {
     const started = await startConnected({ environment })
     const { application, run, openAnime, clickButton } = started
     await application.server("PATCH", "/api/v1/settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: true })
-    // Reload the page, because it then loads the changed setting before it renders anything.
+    // Reload the page, so that it loads the changed setting before it renders anything.
     const { id } = await application.mainWindow()
     await application.execute("load", id, "app://-/")
     await openAnime()
@@ -40,7 +40,7 @@ async function openVideo() {
     return { ...started, sees }
 }
 
-test("shows upright frames, sharp in every size even while paused, and returns them to the engine", async () => {
+test("shows upright frames, shows a larger frame if the window grows while paused, and returns all frames to the engine", async () => {
     const { application, run, press, sees } = await openVideo()
     expect(await sees("a playing video", ({ time }) => time > 1)).toMatchObject({ isUpright: true })
     await press("Space", 32)

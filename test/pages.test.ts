@@ -77,7 +77,7 @@ test("doesn't let an embedded site request the user's location, unlike the clien
     expect(await run(askForPlace)).toBe(timeout)
 })
 
-test("plays a trailer on the embedded page of the video site", async () => {
+test("plays a trailer in the embedded page of the video site", async () => {
     const { application, clickButton, openAnime } = await startConnected()
     await openAnime()
     await clickButton("Trailer")

@@ -42,7 +42,10 @@ async function startWithPageAccess() {
     return { run, push, ask, change, create }
 }
 
-/** All permissions except opening windows, starting programs and navigating the client's own window. */
+/**
+ * All permissions of a sandboxed iframe except opening windows, starting programs and navigating the client's own
+ * window.
+ */
 const SANDBOX =
     "allow-downloads allow-forms allow-modals allow-orientation-lock allow-pointer-lock allow-presentation allow-same-origin allow-scripts allow-storage-access-by-user-activation"
 
@@ -186,7 +189,7 @@ test("removes a page's elements when the user leaves it, even if a plugin has mo
 test("reverts a plugin's changes to the client when the plugin is unloaded", async () => {
     const { run, push, ask, change } = await startWithPageAccess()
     const entry = '[data-vertical-menu-item-link="My lists"]'
-    // The window is small at first and shows another sidebar.
+    // Wait, because the window is small at first and shows another sidebar.
     await until("the sidebar beside the page", () =>
         run(`innerWidth >= 1024 && !!document.querySelector('${entry} [data-collapsed=true]')`),
     )

@@ -39,7 +39,7 @@ test("a plugin exchanges messages with its webview, which can't read anything fr
     })
 })
 
-test("keeps a webview alive while the connection is lost, and then reports it to the plugin again", async () => {
+test("keeps a webview alive while the connection is lost, and reports the webview to the plugin again afterwards", async () => {
     const { push, told, endConnection } = await startWithPlugin(PLUGIN)
     const say = (type: string, payload: object) => push("plugin", { type, payload, extensionId: PLUGIN })
     const hears = (type: string, times: number) =>
@@ -67,7 +67,7 @@ test("keeps a webview alive while the connection is lost, and then reports it to
     expect(await hears("webview:post-message", 2)).toEqual(first)
 })
 
-test("a plugin's webview can't take the focus while the user types a secret, and returns afterwards", async () => {
+test("a plugin's webview can't keep the focus while the user types a secret, and is shown again afterwards", async () => {
     const { run, push, told } = await startWithPlugin(PLUGIN)
     const loads = async () => (await told()).filter(({ type }) => type === "webview:loaded").length
     const activeElement = () => run("document.activeElement.tagName")

@@ -22,7 +22,7 @@ test("on the extensions page, a plugin can only do what the user has just clicke
     await until("the extensions", () => run(`document.querySelector("h1, h2")?.textContent.includes("Extensions")`))
     const pages = await run("history.length")
 
-    /** Requests another page as the plugin, and resolves once the client has handled the request. */
+    /** Requests another page in the plugin's name, and resolves once the client has handled the request. */
     const tryToLeave = async (requestId: string) => {
         await say("screen:navigate-to", { path: "/lists" })
         await say("dom:query", { selector: "body", requestId })

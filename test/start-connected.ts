@@ -1,7 +1,7 @@
 import { type RunningApplication, until } from "../tools/running-application"
 import { startApplication } from "./start-application"
 
-/** ID of an anime of which the user has watched six episodes. The next ones are in the library. */
+/** ID of an anime of which the user has watched six episodes. Its next episodes are in the library. */
 export const LIGHTHOUSE = 1001
 
 interface ShownVideo {
@@ -52,7 +52,7 @@ export async function untilConnected(application: RunningApplication) {
         await until("the anime's page", () =>
             run("!!document.querySelector('[data-media-page-header-entry-details-title-container]')"),
         )
-        // Wait for the connection, because the server opens the player by a message to the page.
+        // Wait for the connection, because the server opens the player by sending a message to the page.
         await until("the connection to the server", async () => !(await application.shows(id, "Connecting...")))
     }
     return { id, run, press, playing, click, clickButton, openAnime }

@@ -7,7 +7,7 @@ interface PluginEvent {
     payload: { [name: string]: unknown; events?: PluginEvent[] }
 }
 
-/** Starts the application and returns functions that act as a plugin. */
+/** Starts the application and returns functions for testing a plugin. */
 export async function startWithPlugin(extensionId: string) {
     const application = await startApplication()
     const { id } = await application.mainWindow()
@@ -23,7 +23,7 @@ export async function startWithPlugin(extensionId: string) {
         endConnection: () => application.server("DELETE", "/stand-in/events"),
         push: (type: string, payload: unknown) =>
             application.server("POST", "/stand-in/events", { type, payload, extensionId }),
-        /** Returns the events that the page has sent to this plugin only. */
+        /** Returns the events that the page has sent to this plugin in particular, not to all plugins. */
         told: async (): Promise<PluginEvent[]> => {
             const messages = (await application.server("GET", "/stand-in/messages")) as {
                 type: string

@@ -44,7 +44,7 @@ test("toasts don't cover buttons, and disappear even if the pointer rests on the
     await expectFree()
 })
 
-test("screen readers announce the first toast that appears over a dialog", async () => {
+test("the first toast that appears over a dialog isn't hidden from screen readers", async () => {
     const { application, run, click } = await startConnected()
     await click("the settings", `document.querySelector("[aria-label='Home Settings']")`)
     await until("the dialog", () => run(`!!document.querySelector("[role=dialog] [aria-label=Close]")`))

@@ -12,7 +12,7 @@ async function startOnPhone() {
     return { application, run, command }
 }
 
-test("on a phone, the top bar's and the cards' menus are within reach, and Back closes a preview", async () => {
+test("on a phone, scrolling up shows the top bar, a long press opens a card's menu, and Back closes a preview", async () => {
     const { run, command } = await startOnPhone()
 
     const card = `document.querySelectorAll("[data-media-entry-card-body-link]")[8]`
@@ -37,7 +37,7 @@ test("on a phone, the top bar's and the cards' menus are within reach, and Back 
     const isPreviewOpen = () => run<boolean>(`!!document.querySelector("[role=dialog][data-state=open]")`)
     await until("the preview", isPreviewOpen)
 
-    // To the browser, the system's Back button is an Escape key press that the page doesn't receive.
+    // Simulate the system's Back button. The browser handles it like an Escape key press that the page doesn't receive.
     await run(`addEventListener("keydown", (event) => event.isTrusted && event.stopImmediatePropagation(), true)`)
     await command("Input.dispatchKeyEvent", { type: "rawKeyDown", key: "Escape", windowsVirtualKeyCode: 27 })
     await until("the preview to close", async () => !(await isPreviewOpen()))

@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { until } from "../tools/running-application"
 import { startConnected } from "./start-connected"
 
-test("in the tray, the page stops its animations but still handles server events", async () => {
+test("while the window is hidden to the tray, the page stops its animations but still handles server events", async () => {
     const { application, run } = await startConnected()
     const { id } = await application.mainWindow()
     const isMoving = () => run<boolean>(`document.getAnimations().some(({ playState }) => playState === "running")`)
@@ -24,7 +24,7 @@ test("in the tray, the page stops its animations but still handles server events
     await until("the animation to resume", isTurning)
 })
 
-test("minimizes the closed window on a desktop without a tray", async () => {
+test("closing the window minimizes it on a desktop without a tray", async () => {
     const { application } = await startConnected({
         environment: { ORIGINAL_XDG_CURRENT_DESKTOP: "ubuntu:GNOME", DBUS_SESSION_BUS_ADDRESS: "unix:path=/nowhere" },
     })

@@ -4,7 +4,7 @@ import { join } from "node:path"
 import { expect, onTestFinished, test } from "vitest"
 import { placeAnime4KShaders } from "./anime4k-shaders"
 
-test("declares for mpv when each pass of a shader runs, and what it reads and writes", async () => {
+test("converted shaders declare for mpv when each pass runs, and what the pass reads and writes", async () => {
     const folder = await mkdtemp(join(tmpdir(), "quorel-"))
     onTestFinished(() => rm(folder, { recursive: true }))
     await placeAnime4KShaders(join(import.meta.dirname, ".."), folder)

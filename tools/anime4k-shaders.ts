@@ -6,8 +6,8 @@ const PRESET_SHADER =
     /^Anime4K_(Clamp_Highlights|AutoDownscalePre_x\d|Restore_CNN_(Soft_)?(S|M|VL)|Upscale_(CNN_x2_(S|M|VL|UL)|Denoise_CNN_x2_(M|VL)))\.ts$/
 
 /**
- * Writes the Anime4K shaders for the native player into a folder. Their package only contains them for WebGL, so they
- * are converted.
+ * Writes the Anime4K shaders for the native player into a folder. The package only contains WebGL shaders, so they are
+ * converted for mpv.
  */
 export async function placeAnime4KShaders(root: string, folder: string) {
     const sources = join(root, "node_modules/anime4k.js/src/glsl")
@@ -22,8 +22,8 @@ export async function placeAnime4KShaders(root: string, folder: string) {
 }
 
 /**
- * Converts a shader for WebGL to one for mpv. The source contains the program of each pass, then the methods that run
- * the passes. mpv needs a header above each program instead, which declares the pass's inputs and outputs.
+ * Converts a WebGL shader to an mpv shader. The source contains the program of each pass, then the methods that run the
+ * passes. mpv needs a header above each program instead, which declares the pass's inputs and outputs.
  */
 function toMpvShader(source: string): string {
     const licence = source.slice(0, source.indexOf("import "))
@@ -50,7 +50,7 @@ function describePass(hooked: string, call: string, program: string): string {
         `//!WIDTH ${toPostfix(width)}`,
         `//!HEIGHT ${toPostfix(height)}`,
         ...(condition ? [`//!WHEN ${toPostfix(condition)}`] : []),
-        // Remove what mpv declares itself.
+        // Remove the declarations that mpv adds itself.
         program.replace(/^(precision|uniform|varying|#define \w+_(pos|tex|size|pt|texOff)\b).*\n/gm, "").trim(),
     ]
         .join("\n")

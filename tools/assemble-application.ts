@@ -5,14 +5,15 @@ import { placeAnime4KShaders } from "./anime4k-shaders.ts"
 import { placeServerProgram } from "./server-program.ts"
 
 /**
- * Adds the files that the application folder needs besides the built scripts. This folder is also the resources folder.
+ * Completes a build with files that Vite doesn't produce, such as the icons and the server program. The application
+ * folder is also the resources folder.
  */
 export async function assembleApplication(root: string, buildFolder: string) {
     const application = join(buildFolder, "application")
     await cp(join(root, "src/splash"), join(application, "src/splash"), { recursive: true })
     await cp(join(root, "assets"), join(application, "assets"), {
         recursive: true,
-        // Excludes the sources of the images, and the images of the documents.
+        // Exclude the sources of the images, and the images that only the documentation uses.
         filter: (source) => basename(source) !== "art",
     })
     await placeAnime4KShaders(root, join(application, "assets/shaders"))
@@ -24,15 +25,18 @@ export async function assembleApplication(root: string, buildFolder: string) {
 }
 
 /**
- * Writes the `package.json` by which Electron identifies the application. Without a version, Electron would report its
- * own, also to the updater.
+ * Writes the `package.json` from which Electron reads the application's name and version. If the version were missing,
+ * Electron would report its own version instead, also to the updater.
  */
 async function writePackageJson(root: string, application: string) {
     const { name, productName, version } = JSON.parse(await readFile(join(root, "package.json"), "utf8"))
     await writeFile(join(application, "package.json"), JSON.stringify({ name, productName, version, main: "main.cjs" }))
 }
 
-/** Links koffi, so that the stand-in player's engine finds it from any folder. Its binary can't be bundled. */
+/**
+ * Links the koffi package next to the stand-in player's engine, because koffi's native binary can't be bundled. With
+ * the link, the engine finds koffi even if the build folder is outside the project.
+ */
 async function linkNativeCalls(root: string, buildFolder: string) {
     const modules = join(buildFolder, "stand-in/native-player/node_modules")
     const link = join(modules, "koffi")

@@ -16,7 +16,7 @@ import { measureTorrents } from "./bench/torrents"
 import { measureTray } from "./bench/tray"
 import { ensureChromium } from "./web-engine"
 
-/** Benchmarks by the name that selects them on the command line. */
+/** Benchmarks, keyed by the name that selects them on the command line. */
 const GROUPS = new Map([
     ["home", measureHome],
     ["entry", measureEntry],

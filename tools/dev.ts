@@ -1,4 +1,4 @@
-// Serves the client to browsers with hot reload, and runs the server that it uses.
+// Serves the client to browsers with hot reload, and runs the server that the client uses.
 
 import { spawn } from "node:child_process"
 import { readdirSync } from "node:fs"

@@ -3,7 +3,9 @@ import { existsSync, readFileSync } from "node:fs"
 import { createRequire } from "node:module"
 import { dirname, join } from "node:path"
 
-/** Runs the package's installer, but reports the cause of a network failure instead of only "fetch failed". */
+/**
+ * Runs the installer of Electron's package, but reports the cause of a network failure instead of only "fetch failed".
+ */
 const INSTALL = `
     Error.stackTraceLimit = 0
     const send = fetch
@@ -21,8 +23,8 @@ export function findElectronBinary(projectFolder: string): string | undefined {
     console.log(`Fetching Electron ${JSON.parse(readFileSync(manifest, "utf8")).version} (over 100 MB) …`)
     spawnSync(process.execPath, ["-e", INSTALL, join(packageFolder, "install.js")], {
         stdio: "inherit",
-        // Download Electron for Node's architecture, because the server program is built for it and Electron only
-        // starts one that matches its own.
+        // Download Electron for Node's architecture. The build only contains the server program for this architecture,
+        // and Electron starts the one for its own.
         env: { npm_config_arch: process.arch, ...process.env },
     })
     const fetched = installedBinary(packageFolder)

@@ -7,8 +7,8 @@ const RESTRICTION = "/proc/sys/kernel/apparmor_restrict_unprivileged_userns"
 const HELPER_RIGHTS = 0o4755
 
 /**
- * Returns the switch that disables Electron's sandbox, if Electron would otherwise exit immediately: as root, or if the
- * system doesn't allow the sandbox.
+ * Returns the switch that disables Electron's sandbox if Electron would otherwise exit immediately. This happens if the
+ * user is root or the system doesn't allow the sandbox.
  */
 export function sandboxSwitches(electron: string): string[] {
     if (process.platform !== "linux" || (process.getuid?.() !== 0 && isSandboxAccepted(electron))) return []

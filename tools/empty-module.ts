@@ -1,2 +1,2 @@
-/** Replaces packages that the client doesn't need. */
+/** Replaces packages that a library imports but the client doesn't need. */
 export {}

@@ -1,9 +1,9 @@
 import type { Plugin } from "vite"
 
 /**
- * Groups of modules, each bundled into one script. The home screen's code is in the first three, because every further
- * script would delay the page about as much as its code does. Each group includes everything that its modules import,
- * unless an earlier group already does.
+ * Groups of modules, each bundled into one script. A group includes everything that its modules import, unless an
+ * earlier group already does. The home screen's code is in the first three groups, because each additional script would
+ * delay the page.
  */
 const GROUPS = [
     { name: "first-page-prefetch", test: /core\/boot\/first-page-prefetch\.ts$/ },
@@ -13,7 +13,7 @@ const GROUPS = [
         name: "home",
         test: /(shell\/main-layout-route|local-files\/library-scanner-modal|library\/home\/home-screen)\.tsx$/,
     },
-    // Handles events that the server can send on any page, such as those about playback.
+    // Modules that handle events which the server can send while any page is open, such as those about playback.
     {
         name: "playback",
         test: /playlists\/playlist-follower|tracking\/[\w-]+-tracking-(modal|button)|covena\/(covena-manager-modal|chat\/watch-party-chat-listener)|host\/native-player-host|plugin-screen-bridge/,
@@ -21,7 +21,7 @@ const GROUPS = [
     // Narrow windows need the sidebar's drawer. Neither the drawer nor the first dialog should wait for a whole page's
     // code.
     { name: "dialogs", test: /ui\/overlays\/(drawer|modal)\.tsx$/ },
-    // The page that users usually open next. The preview under the pointer already needs parts of it.
+    // The page that users usually open next. The popup of a hovered card already needs parts of its code.
     { name: "entry", test: /entry\/page\/anime-entry-page\.tsx$/ },
 ]
 
@@ -56,7 +56,7 @@ export const firstPageScripts: Plugin = {
                 return { rel: "modulepreload", crossOrigin: "", href: `/${file?.fileName}` }
             }
             const preloadHome = `document.head.append(Object.assign(document.createElement("link"), ${JSON.stringify(preload("home"))}))`
-            // Insert the tags before the style sheet, because a script after it would wait for it.
+            // Insert the tags before the style sheet, because a script after the style sheet would wait for it.
             return [
                 { tag: "link", attrs: preload("client"), injectTo: "head-prepend" },
                 { tag: "script", children: `if (location.pathname === "/") ${preloadHome}`, injectTo: "head-prepend" },

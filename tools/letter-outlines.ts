@@ -9,8 +9,8 @@ const MODULE = "virtual:letter-outlines"
 const SOURCES = join(import.meta.dirname, "../stand-in/server/library")
 
 /**
- * Provides the outlines of every character that the sample library's sources contain. Images can only use fonts that
- * are installed, so their text only looks the same everywhere if it consists of shapes.
+ * Provides the outlines of every character that the sample library's sources contain. Text in images can only use
+ * installed fonts, so it's drawn as shapes to look the same on every machine.
  */
 export function letterOutlines(): Plugin {
     return {
@@ -44,7 +44,7 @@ async function outline(letters: Set<string>) {
     return Object.fromEntries(parts.flatMap(({ held, font }) => (font ? outlinesOf(font, held) : [])))
 }
 
-/** `range` has the format of CSS: "U+3042,U+4e00-4e8c". */
+/** `range` has the format of `unicode-range` in CSS: "U+3042,U+4e00-4e8c". */
 function lettersInRange(letters: Set<string>, range: string): string[] {
     const spans = range.split(",").map((span) => {
         const [first = 0, last = first] = span

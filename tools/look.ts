@@ -13,8 +13,8 @@ if (!route?.startsWith("/") || !file || !width || !height) {
 }
 
 /**
- * Resolves when the page has loaded its fonts and visible images, and hasn't changed for half a second. Because some
- * pages change all the time, it waits at most ten seconds after the client has loaded.
+ * Resolves when the page has loaded its fonts and visible images, and hasn't changed for half a second. Some pages
+ * change all the time, so the promise resolves at the latest ten seconds after the client has loaded.
  */
 const SETTLED = `new Promise((resolve) => {
     const isLoading = () =>

@@ -105,7 +105,7 @@ export class RunningApplication {
         })
     }
 
-    /** Returns the window that shows the client, not the crash window, whose page also belongs to the client. */
+    /** Returns the main window. Skips the crash window, whose page also belongs to the client. */
     async mainWindow() {
         return until("the main window", async () => {
             const windows = await this.execute("windows")

@@ -5,7 +5,7 @@ import { expect, onTestFinished, test } from "vitest"
 import { getServerFileName } from "../main/server-file-name"
 import { placeServerProgram } from "./server-program"
 
-test("prefers the project's own server program to the stand-in, and replaces an older one", async () => {
+test("prefers the project's own server program to the stand-in, and replaces an older copy", async () => {
     const root = await mkdtemp(join(tmpdir(), "quorel-"))
     onTestFinished(() => rm(root, { recursive: true }))
     const name = getServerFileName(process.platform, process.arch)

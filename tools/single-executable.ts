@@ -7,10 +7,10 @@ import { promisify } from "node:util"
 
 const run = promisify(execFile)
 
-/** Marks the flag in Node's program that is set if a script is embedded. */
+/** Text in Node's executable that marks the flag for an embedded script. */
 const FUSE = "NODE_SEA_FUSE_fce680ab2cc467b6e072b8b5df1996b2"
 
-/** Creates a program from a script and the running version of Node. */
+/** Creates an executable that contains a script and the running version of Node. */
 export async function makeSingleExecutable(script: string, program: string) {
     const folder = await mkdtemp(join(tmpdir(), "single-executable-"))
     const config = join(folder, "config.json")

@@ -4,7 +4,10 @@ import { getServerFileName } from "../main/server-file-name.ts"
 
 const USUAL_SERVER_PORT = 43211
 
-/** Returns the variables that make the application use stand-ins for programs that a developer's machine lacks. */
+/**
+ * Returns the environment variables with which the application uses stand-ins for programs that a developer's machine
+ * lacks.
+ */
 export function standInEnvironment(buildFolder: string, serverPort = USUAL_SERVER_PORT): Record<string, string> {
     const server = `http://127.0.0.1:${serverPort}`
     const hasOwnServer = existsSync(join("binaries", getServerFileName(process.platform, process.arch)))

@@ -23,7 +23,7 @@ const [program, programArguments] = electron
       ]
 
 const child = spawn(program, [...programArguments, ...process.argv.slice(2)], {
-    // The stand-in exits when this channel closes, so that it never outlives this process.
+    // The stand-in exits when this channel closes, so that it doesn't outlive this process.
     stdio: ["inherit", "inherit", "inherit", "ipc"],
     env: {
         DESKTOP_DRIVEN: "1",

@@ -3,8 +3,8 @@ import { existsSync } from "node:fs"
 import { findWebEngine } from "../stand-in/desktop/find-web-engine"
 
 /**
- * Ensures that the desktop stand-in has a Chromium. If none is installed, installs one if that needs no confirmation,
- * and otherwise throws an error that contains the command to install it.
+ * Ensures that Chromium is installed for the desktop stand-in. If it's missing, installs it as root on a Debian-based
+ * system, and otherwise throws an error that explains how to install it.
  */
 export function ensureChromium() {
     if (findWebEngine()) return

@@ -17,7 +17,7 @@ const WATCH = `addEventListener("click", () => {
     requestAnimationFrame(look)
 }, { capture: true })`
 
-/** Measures the form for a new rule, which lists all anime of the large library. */
+/** Measures how long the list of anime takes to open in the form for a new rule. */
 export async function measureAutoDownloader() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         await page.run(`localStorage.setItem("${FILTER.name}", ${JSON.stringify(JSON.stringify(FILTER.value))})`)
@@ -27,7 +27,7 @@ export async function measureAutoDownloader() {
     })
 }
 
-/** Opens a new form each time, whose options haven't been rendered yet. */
+/** Opens the list in a new form, and returns the time until its first option is rendered. */
 async function openPicker(page: MeasuredPage) {
     await page.application.execute("load", page.window, "app://-/auto-downloader")
     await click(page, "main button", "New Rule")

@@ -7,7 +7,10 @@ import { measureScrolling } from "./scrolling"
 const LOGS = "/api/v1/logs/filenames"
 const REQUESTS = 2000
 const REQUEST_SIZE = 20_000
-/** Each search matches a different number of requests than the previous one. "2" also matches their status. */
+/**
+ * Each character is a search. It matches a different number of requests than the previous one: "2" also matches the
+ * status, which is 200.
+ */
 const SEARCHES = "13213"
 const SCROLLED_PIXELS = 10_000
 
@@ -27,7 +30,7 @@ async function measureRecording(page: MeasuredPage) {
     await page.load("/settings", "heading")
     await click(page, "[data-open-issue-recorder-button]")
     await click(page, ".issue-reporter-ui button", "Start Recording")
-    // Wait until the recorder has taken its first snapshot of the page.
+    // Give the recorder time to take its first snapshot of the page.
     await page.run("new Promise((resolve) => setTimeout(resolve, 2000))")
     const late = await measureScrolling(page, SCROLLED_PIXELS)
     await click(page, "[aria-label='Cancel recording']")
@@ -59,7 +62,10 @@ async function timeReportSearch(page: MeasuredPage) {
     return median(times)
 }
 
-/** Opens a file with this text, and returns the time in ms until the page shows the heading. */
+/**
+ * Opens a file with the text that the expression `text` returns. Returns the time in ms until the page shows the
+ * heading.
+ */
 async function openDocument(page: MeasuredPage, text: string, heading: string) {
     await until("the file picker", () => page.run(`!!document.querySelector("input[type=file]")`))
     return page.run<number>(`(async () => {

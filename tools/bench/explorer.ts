@@ -3,7 +3,7 @@ import { median, print } from "./figures"
 import { click, withApplication } from "./measured-page"
 
 const PAGE = "/entry?id=1001"
-/** Each letter reduces the number of rows. */
+/** Each character reduces the number of rows. */
 const SEARCH = "no s"
 const SEARCHES = 5
 
@@ -25,7 +25,7 @@ const WATCH = `(() => {
     }, { capture: true })
 })()`
 
-/** Measures the search in the library explorer, with 32,000 files and folders. */
+/** Measures the search in the library explorer, with all files of the large library. */
 export async function measureExplorer() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         await page.load(PAGE, "entryTitle")

@@ -3,18 +3,21 @@ import { timeKey, watchKeys } from "./key-presses"
 import { click, type MeasuredPage, withApplication } from "./measured-page"
 
 const LOADS = 5
-/** A page without cards, after which the client has nothing else left to load. */
+/** A page without cards, from which each measurement starts. */
 const QUIET_PAGE = "/scan-summaries"
 const TITLE = "the lamp"
 const SEARCHES = 3
 
-/** Time in ms after a key press until the lists are searched for the entered text. */
+/**
+ * Time in ms between key presses. The page starts its search 500 ms after a key press, so the next key is pressed
+ * during the search.
+ */
 const UNTIL_SEARCH = 505
 
 const SINCE_REPLY = `bench.card - performance.getEntriesByType("resource").find(({ name }) =>
     name.endsWith("/anilist/collection/raw")).responseEnd`
 
-/** Measures the user's AniList lists, with 5,000 anime. */
+/** Measures the page with the user's AniList lists, in a library of 5,000 anime. */
 export async function measureLists() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         const cards: number[] = []

@@ -49,10 +49,7 @@ export class MeasuredPage {
         await this.command("Input.dispatchKeyEvent", { type: "keyUp", key })
     }
 
-    /**
-     * Returns the median time from navigation until the probe records `name`, with a server that has already handled
-     * requests.
-     */
+    /** Opens a page several times, and returns the median time from navigation until the probe records `name`. */
     async timeLoads(route: string, name: string) {
         const times: number[] = []
         while (times.length < LOADS) times.push(await this.load(route, name))
@@ -76,8 +73,8 @@ export class MeasuredPage {
 }
 
 /**
- * Clicks the first element that matches the selector and contains the text, once it exists, has stopped moving and can
- * be clicked. During a page transition, only the root element can be clicked.
+ * Clicks the first element that matches the selector and contains the text, once the element exists and has stopped
+ * moving. Also waits for page transitions to end, because only the root element can be clicked during them.
  */
 export async function click(page: MeasuredPage, selector: string, text = "") {
     const find = `[...document.querySelectorAll(${JSON.stringify(selector)})].find((each) => each.textContent.includes(${JSON.stringify(text)}))`

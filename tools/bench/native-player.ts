@@ -43,8 +43,8 @@ function hasLibmpv(page: MeasuredPage) {
 }
 
 /**
- * Returns how long the main thread is busy per frame of 1920×1080, in ms. This includes everything else that runs
- * during playback.
+ * Returns how long the main thread is busy for each frame of 1920×1080 pixels, in ms. This includes everything else
+ * that runs during playback.
  */
 async function watchPictures(page: MeasuredPage) {
     const view = { width: 1920, height: 1080, deviceScaleFactor: 1, mobile: false }

@@ -6,7 +6,7 @@ import { PLAYER_PROBE } from "./player-probe"
 
 /** An episode without a saved position. */
 const PAGE = "/entry?id=1001&tab=onlinestream&episode=3"
-/** A source whose stream is HLS through the Tovarin server's proxy. */
+/** A source that streams HLS through the Tovarin server's proxy. */
 const SERVER = "Lighthouse"
 /** URL of an image, which the browser shows on a page without scripts. */
 const BARE_PAGE = "app://-/icon.png"
@@ -30,7 +30,7 @@ export async function measureOnline() {
     })
 }
 
-/** Measures the time from the response with the sources to the first frame. */
+/** Measures the time from the server's response with the episode's sources to the first frame. */
 async function openEpisode(page: MeasuredPage) {
     const firstFrame = await page.load(PAGE, "firstFrame")
     const { reply, stream } = await page.run<{ reply: number; stream: string }>(`(() => {

@@ -16,7 +16,7 @@ const PART = 5000
 export async function measurePlayer() {
     await withApplication({ STAND_IN_LIBRARY: "normal" }, async (page) => {
         await page.command("Page.addScriptToEvaluateOnNewDocument", { source: PLAYER_PROBE })
-        // `PROBE` keeps searching for elements that this page lacks, which adds slightly to the results.
+        // `PROBE` keeps searching for elements that this page lacks. The results include this work.
         await page.load(PAGE, "card")
 
         const paths = await findEpisodes(page.application)

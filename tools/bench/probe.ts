@@ -1,5 +1,6 @@
 /**
- * Runs before the page's own scripts and records when something happened for the first time, in ms since navigation.
+ * Runs before the page's own scripts. Records when the first click happens and when certain elements become visible, in
+ * ms since navigation.
  */
 export const PROBE = `
     const isVisible = (element) => {

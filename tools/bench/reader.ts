@@ -38,7 +38,8 @@ export async function measureReader() {
 }
 
 /**
- * Records when the user last did something, and the position of a page in the long strip while the other pages load.
+ * Records when the user last clicked or pressed a key, and the position of a page in the long strip while the other
+ * pages load.
  */
 const READER_PROBE = `
     for (const type of ["click", "keydown"]) {

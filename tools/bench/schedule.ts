@@ -18,7 +18,7 @@ const WATCH = `(() => {
     }, { capture: true })
 })()`
 
-/** Measures switching between two full months of a large library's calendar. */
+/** Measures switching between two months in the calendar of the large library. */
 export async function measureSchedule() {
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         await page.load("/schedule", "airing")

@@ -1,7 +1,7 @@
 import type { MeasuredPage } from "./measured-page"
 
 const PIXELS_A_FRAME = 100
-/** In ms: 16.7 ms per frame, and some tolerance for rounding. */
+/** Longest time in ms between two frames that counts as smooth: 16.7 ms at 60 Hz, plus a tolerance for rounding. */
 const LONGEST_FRAME = 17.5
 
 /** Returns the percentage of frames that took too long during scrolling. */

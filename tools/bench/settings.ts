@@ -39,14 +39,14 @@ async function timeSlowestTab(page: MeasuredPage) {
     const tabs = await page.run<string[]>(
         `[...document.querySelectorAll("${TAB}")].map((tab) => tab.getAttribute("data-tab-trigger"))`,
     )
-    // Visit the first tab last, because the page starts with it.
+    // Visit the first tab last, because the page already shows it at the start.
     tabs.push(tabs.shift() as string)
     const times = new Map(tabs.map((tab): [string, number[]] => [tab, []]))
     for (let visit = 0; visit <= VISITS; visit++) {
         for (const tab of tabs) {
             await click(page, `${TAB}[data-tab-trigger="${tab}"]`)
             const time = await page.time("panel")
-            // Skip the first visit, which also loads the tab's code and data.
+            // Skip the first visit, because it also loads the tab's code and data.
             if (visit > 0) times.get(tab)?.push(time)
         }
     }

@@ -7,7 +7,7 @@ const FILES = "/api/v1/library/local-files"
 const SELECTED_FILES = 5000
 const VIEWPORT = ".UI-ScrollArea__viewport"
 const FIELD = "#super-update-form input"
-/** Each letter reduces the number of files to rename. */
+/** Each character reduces the number of files to rename. */
 const SEARCH = "no s"
 const SEARCHES = 5
 

@@ -5,7 +5,10 @@ import { VIEW } from "./probe"
 
 const JUMPS = 9
 
-/** Measures the time from a click on the timeline to the first frame at that position, which hasn't been loaded yet. */
+/**
+ * Measures the time from a click on the timeline to the first frame at the new position. Each click goes to a part of
+ * the video that hasn't been played.
+ */
 export async function measureSeeking(page: MeasuredPage) {
     const times: number[] = []
     while (times.length < JUMPS) {

@@ -42,7 +42,7 @@ const LONGEST_TASK = `new Promise((resolve) => {
     port2.postMessage(null)
 })`
 
-/** Measures the torrent search of an anime, and polling 1,000 torrents on both pages that list them. */
+/** Measures the torrent search of an anime, and how polling about 1,000 torrents affects both pages that list them. */
 export async function measureTorrents() {
     await withApplication({ STAND_IN_LIBRARY: "small" }, async (page) => {
         await page.load(PAGE, "entryTitle")

@@ -30,7 +30,7 @@ export async function measureTray() {
             await page.load("/settings", "heading")
             // Wait for the last element that appears above the tray icon, because the icon doesn't move after that.
             await until("the tray", () => isThere(page, "[aria-label=Debug]"))
-            // The first opening also loads the panel's code.
+            // Don't measure the first opening, because it also loads the panel's code.
             await timeOpening(page)
             await click(page, ICON)
             await until("the panel to close", async () => !(await isThere(page, PANEL)))

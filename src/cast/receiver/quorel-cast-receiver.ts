@@ -9,7 +9,7 @@ const VIDEO_ATTEMPT_INTERVAL = 200
 
 /**
  * The application that runs on a cast device. The device's own player plays the video, and this page renders the ASS
- * subtitles that the sender sends line by line.
+ * subtitles that it receives from the sender.
  */
 export class QuorelCastReceiver {
     private readonly context = cast.framework.CastReceiverContext.getInstance()
@@ -173,7 +173,10 @@ export class QuorelCastReceiver {
     }
 }
 
-/** Hides the captions that the player may show itself. The style must be inside the player's shadow tree. */
+/**
+ * Hides the captions that the device's player may show itself. The style is inserted next to the video, because styles
+ * of the page don't apply inside the player's shadow tree.
+ */
 function hideCaptions(video: HTMLVideoElement) {
     const style = document.createElement("style")
     style.textContent = "video::-webkit-media-text-track-container { display: none }"

@@ -18,8 +18,8 @@ Style: Default,Roboto Medium,24,&H00FFFFFF,&H000000FF,&H00000000,&H00000000,0,0,
 `
 
 /**
- * Renders ASS subtitles over the device's video, with libass in a worker. Calls before libass is ready take effect
- * later.
+ * Renders ASS subtitles over the device's video, with libass in a worker. Methods that are called before libass is
+ * ready wait for it.
  */
 export class SubtitleRenderer {
     /** Rejects if libass fails to start. */
@@ -71,7 +71,7 @@ export class SubtitleRenderer {
     }
 
     async addFont(url: string) {
-        // Fetch the font here, because libass wouldn't report that it can't be loaded.
+        // Fetch the font here, because libass wouldn't report a font that can't be loaded.
         const response = await fetch(url)
         if (!response.ok) throw new Error(`${url} responded with status ${response.status}`)
         const font = new Uint8Array(await response.arrayBuffer())

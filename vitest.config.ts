@@ -40,7 +40,7 @@ export default defineConfig({
                 },
             },
             {
-                // These tests start the built application.
+                // These tests use the result of `vite build`.
                 extends: true,
                 test: {
                     name: "application",

@@ -95,7 +95,7 @@ export function toggleMainWindow() {
     else showMainWindow()
 }
 
-/** On Linux, minimized windows count as visible. */
+/** Checks both states, because minimized windows count as visible on Linux. */
 const isInSight = (window: BrowserWindow) => window.isVisible() && !window.isMinimized()
 
 /**

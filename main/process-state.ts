@@ -22,7 +22,9 @@ interface ProcessState extends Windows {
     mainWindowStartupReady: boolean
     /** True while the main window is in full screen because a player requested it. */
     isFullScreenForPlayer: boolean
-    /** True if the window's saved position was off screen, so that it's maximized the next time it's shown. */
+    /**
+     * True if the main window must be maximized the next time it's shown, because its saved position was off screen.
+     */
     shouldMaximizeMainWindow: boolean
     updateDownloaded: boolean
     /** True while an update is being installed: the server is stopping, or the application is about to quit. */

@@ -27,7 +27,7 @@ export async function stopServer(occasion: keyof typeof PATIENCE) {
 const isRunning = ({ pid, exitCode, signalCode }: ChildProcess) =>
     pid !== undefined && exitCode === null && signalCode === null
 
-/** Sends a signal to the server. Resolves to whether it exits in time. */
+/** Sends a signal to the server. Resolves to true if the server exits in time. */
 function endsAfter(server: ChildProcess, signal: NodeJS.Signals, patience: number): Promise<boolean> {
     return new Promise((resolve) => {
         const timer = setTimeout(resolve, patience, false)

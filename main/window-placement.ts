@@ -12,8 +12,8 @@ interface Placement {
 }
 
 /**
- * Returns a position and size at which the window is visible on one of the connected displays. Keeps the previous ones
- * if possible.
+ * Returns a position and size at which the window is visible on one of the connected displays. Uses the given bounds if
+ * possible.
  */
 export function getSafeMainWindowPlacement(rawBounds: Partial<WindowBounds> | null): Placement {
     const [width, height] = [Number(rawBounds?.width), Number(rawBounds?.height)]

@@ -163,7 +163,7 @@ export interface EventChannels {
     "cast:error": (error: unknown) => void
 }
 
-/** Channels that pages may subscribe to. Channels that are missing in `EventChannels` are never sent. */
+/** Channels that pages may subscribe to. Channels that are missing from `EventChannels` are never sent. */
 export const SUBSCRIBABLE_CHANNELS = [
     "message",
     "crash",

@@ -149,7 +149,7 @@ test("draws the selected track's subtitles over the video, and discards them whe
     await waitForSubtitles("top right")
 })
 
-test("loads a font once, and tries again if that fails", async () => {
+test("loads each font once, but retries a font that failed to load", async () => {
     const font = "fonts/Roboto-Medium.ttf"
     const { tell, timesRequested, waitForSubtitles } = await openReceiver({ missing: "missing.ttf" })
     await waitForSubtitles("")

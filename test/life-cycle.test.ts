@@ -181,7 +181,7 @@ test("hides the window when quitting, and lets a slow server exit by itself", as
     expect(application.output).toContain("Process exited 0")
 })
 
-test("saves its settings without removing unknown ones from the file", async () => {
+test("saves settings without removing unknown ones from the file", async () => {
     const userDataFolder = await folderWithSettings({ minimizeToTray: false, fromAnotherVersion: [1, 2] })
     const application = await startToMainWindow({ userDataFolder })
     const { id } = await application.mainWindow()

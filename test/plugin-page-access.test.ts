@@ -15,7 +15,7 @@ async function startWithPageAccess() {
     const { run, push, told } = await startWithPlugin(PLUGIN)
 
     let requestCount = 0
-    /** Sends all requests in one message and returns the responses. Refused requests have none. */
+    /** Sends all requests in one message and returns the responses, which are undefined for refused requests. */
     const ask = async (type: string, ...payloads: object[]) => {
         const events = [...payloads, {}].map((payload) => ({
             type,

@@ -8,7 +8,7 @@ const HALF_A_SCREEN = { width: 960, height: 900, deviceScaleFactor: 1, mobile: f
 const WAITING = { timeout: 60_000 }
 
 /**
- * Returns the names of the visible controls, separated into those that the title bar covers and the others. Both lists
+ * Returns the names of the visible controls in two lists: controls that the title bar covers, and free ones. Both lists
  * are empty if there is no title bar.
  */
 const CONTROLS = `(() => {

@@ -3,8 +3,8 @@ import { existsSync } from "node:fs"
 import { findWebEngine } from "../stand-in/desktop/find-web-engine"
 
 /**
- * Ensures that Chromium is installed for the desktop stand-in. If it's missing, installs it as root on a Debian-based
- * system, and otherwise throws an error that explains how to install it.
+ * Ensures that Chromium is installed for the desktop stand-in. If it's missing, installs it if the user is root on a
+ * Debian-based system, and otherwise throws an error that explains how to install it.
  */
 export function ensureChromium() {
     if (findWebEngine()) return

@@ -10,8 +10,8 @@ import { type CastChannel, CastClient } from "./cast-client"
 
 export const CAST_NAMESPACE = "urn:x-cast:com.quorel.cast"
 /**
- * Application ID under which the receiver page's URL is registered with Google Cast. The fallback ID isn't registered,
- * so devices can't find the page with it.
+ * Application ID under which the receiver page's URL is registered with Google Cast. Casting doesn't work with the
+ * fallback ID, because that ID isn't registered.
  */
 export const CAST_APP_ID = import.meta.env.VITE_CAST_APP_ID ?? "00000000"
 

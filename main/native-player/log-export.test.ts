@@ -26,7 +26,7 @@ afterEach(() => {
     rmSync(place.root, { recursive: true })
 })
 
-/** Reads the files of a ZIP archive by means of the central directory at its end. */
+/** Returns the content of each file in a ZIP archive, by file name. */
 function readArchive(path: string): Record<string, string> {
     const archive = readFileSync(path)
     const files: Record<string, string> = {}

@@ -8,7 +8,7 @@ const LOGS = "/api/v1/logs/filenames"
 const REQUESTS = 2000
 const REQUEST_SIZE = 20_000
 /**
- * Each character is a search. It matches a different number of requests than the previous one: "2" also matches the
+ * Each character is a search that matches a different number of requests than the previous search. "2" also matches the
  * status, which is 200.
  */
 const SEARCHES = "13213"

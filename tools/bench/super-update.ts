@@ -13,7 +13,7 @@ const SEARCHES = 5
 
 /**
  * Measures the time from a key press until the resulting preview is rendered. Detects the preview by its number of
- * changes, because each key press affects it.
+ * changes, which each key press affects.
  */
 const WATCH = `(() => {
     const getCount = () => document.querySelector("[form=super-update-form]").textContent

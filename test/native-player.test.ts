@@ -57,7 +57,7 @@ test("explains what to do if libmpv is missing when the first player is created"
     await until("all engines to exit", async () => engines().length === 0)
 })
 
-testWithLibmpv("plays an episode that Chromium can't decode, and updates the frame while it is paused", async () => {
+testWithLibmpv("plays a 10-bit HEVC episode, and updates the frame while the video is paused", async () => {
     const { application, run, sees } = await startWithPage()
     const { data: files } = (await until("the server", () =>
         application.server("GET", "/api/v1/library/local-files").catch(() => undefined),

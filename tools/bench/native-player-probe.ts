@@ -9,7 +9,7 @@ export const NATIVE_PLAYER_PROBE = `
         const time = times.get(data.frameId)
         times.delete(data.frameId)
         bench.shown++
-        // Ignore frames of the previous video, which has already played for longer.
+        // Ignore frames of the previous video, whose positions are higher.
         if (bench.watch && time < 0.8) bench.firstFrame ??= now
         if (bench.jumpFrom !== undefined && Math.abs(time - bench.jumpFrom) > 10) bench.jumpFrame ??= now
         bench.position = time

@@ -1,4 +1,4 @@
-// biome-ignore lint/suspicious/noControlCharactersInRegex: Windows refuses them in names
+// biome-ignore lint/suspicious/noControlCharactersInRegex: Windows forbids these characters in names
 const FORBIDDEN_CHARACTERS = /[<>:"/\\|?*\u0000-\u001f]/g
 
 /** Converts a title to a folder name without characters that Windows forbids. */
@@ -11,7 +11,7 @@ export function sanitizeFolderName(title: string): string {
     return name || "Untitled"
 }
 
-/** Like `sanitizeFolderName`, but also removes punctuation that torrent names omit. */
+/** Like `sanitizeFolderName`, but also removes punctuation that torrent names often omit. */
 export function sanitizeRuleTitle(title: string): string {
     return sanitizeFolderName(title.replace(/[.!`]/g, " "))
 }

@@ -13,16 +13,16 @@ export type TorrentSearchDrawerType =
     | "debridstream-select"
     | "debridstream-select-file"
 
-/** Opens the torrent search. Undefined closes it. */
+/** The purpose of the open torrent search. Undefined while the search is closed. */
 export const torrentSearchDrawerTypeAtom = atom<TorrentSearchDrawerType | undefined>(undefined)
 
 /** The episode that the next search starts with. Set it before `torrentSearchDrawerTypeAtom`. */
 export const torrentSearchEpisodeNumberAtom = atom<number | undefined>(undefined)
 
-/** The episode for which the user selects a torrent to stream. */
+/** The episode for which the user selects a torrent, or a torrent's file, to stream. */
 export const torrentSearchStreamEpisodeAtom = atom<AnimeEntryEpisode | null>(null)
 
-/** False without an AniDB number, because the server uses it to find the episode in a torrent. */
+/** Whether the selected episode has an AniDB number, which the server needs to find the episode in a torrent. */
 export const canStreamSelectedEpisodeAtom = atom((get) => !!get(torrentSearchStreamEpisodeAtom)?.aniDBEpisode)
 
 export const CANT_STREAM_EPISODE = "This episode can't be streamed: it has no metadata."
@@ -34,7 +34,7 @@ export function useTorrentSearchStreamEpisode() {
 
 export const selectedTorrentsAtom = atom<AnimeTorrent[]>([])
 
-/** Whether the dialog for the download folder is open. */
+/** Whether the dialog that asks for the download folder is open. */
 export const torrentConfirmationModalOpenAtom = atom(false)
 
 /** The torrent for which the user selects a file to stream. */

@@ -41,7 +41,7 @@ test("lists rules with an unknown anime first, and counts the items in the queue
     await screen.findByRole("tab", { name: "Queue 2" })
 })
 
-test("doesn't treat any anime as unknown before the user's lists are loaded", async () => {
+test("shows no rules until the user's anime lists are loaded", async () => {
     appStore.set(anilistAnimeMediaListAtom, undefined)
     server.refused.add("GET /anilist/collection")
     await renderPage()
@@ -70,7 +70,7 @@ test("starts a run, lists the rules of ended anime, and removes them after a con
     await waitFor(() => expect(changes()).toEqual(["DELETE /auto-downloader/rule/-1", "success: Rule deleted"]))
 })
 
-test("disables the run while the auto downloader is off, and shows a notice that links to its switch", async () => {
+test('disables the "Check RSS feed" button while the auto downloader is off, and links to the setting that enables it', async () => {
     appStore.set(serverStatusAtom, {})
     await renderPage()
     expect(await screen.findByRole("button", { name: "Check RSS feed" })).toHaveProperty("disabled", true)

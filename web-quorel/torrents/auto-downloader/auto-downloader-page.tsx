@@ -2,7 +2,6 @@ import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { AutoDownloaderTabs } from "./auto-downloader-tabs"
 
-/** Rules, queue and settings for the episodes that the server downloads automatically. */
 export function AutoDownloaderPage() {
     return (
         <>

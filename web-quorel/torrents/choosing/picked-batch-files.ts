@@ -1,7 +1,7 @@
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { BatchEpisodeFiles, TorrentFilePreview } from "@/core/records/torrent"
 
-/** Returns the file data to store, so that the torrent's other episodes can start without a file selection. */
+/** Creates the record that is stored so that the torrent's other episodes can start without a file selection. */
 export function getPickedBatchFiles(
     files: TorrentFilePreview[],
     current: number,

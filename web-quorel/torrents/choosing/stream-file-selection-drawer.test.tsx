@@ -22,7 +22,7 @@ const DEBRID_FILES = "POST /debrid/torrents/file-previews"
 
 const entry = { mediaId: 21, media: { id: 21 } }
 const torrent = { name: "Lamp", infoHash: "hash", isBatch: true }
-/** The server omits the index of the first file. */
+/** The server omits the index of the first file, because it is 0. */
 const files = ["01.mkv", "02.mkv"].map(
     (name, index): TorrentFilePreview => ({
         index: index || undefined,
@@ -86,7 +86,7 @@ test.each([
     ["realdebrid", "7", { current: 7 }],
     ["realdebrid", "a7", undefined],
     ["torbox", "7", undefined],
-])("%s streams the file %s with these files for other episodes: %o", async (provider, fileId, batchEpisodeFiles) => {
+])("with %s, streams the file %s and sends the batch data %o", async (provider, fileId, batchEpisodeFiles) => {
     appStore.set(serverStatusAtom, { debridSettings: { enabled: true, provider } })
     server.replies[DEBRID_FILES] = [{ ...files[0], fileId }]
     open(DebridStreamFileSelectionDrawer)

@@ -23,8 +23,8 @@ function StreamFileSelectionDrawer({ kind, entry }: { kind: StreamKind; entry: A
     const [shownTorrent, setShownTorrent] = useState(torrent)
     if (torrent && torrent !== shownTorrent) setShownTorrent(torrent)
 
-    // Clear the torrent, so that the next search doesn't start with it. Keep a newer torrent, because it belongs to the
-    // next search.
+    // Clear the torrent when the search closes; otherwise the next search could open this drawer for it. Keep a newer
+    // torrent, because it belongs to the next search.
     useEffect(() => () => setTorrent((latest) => (latest === torrent ? undefined : latest)), [torrent, setTorrent])
 
     // Wait for the search drawer to render; otherwise it would cover this one.

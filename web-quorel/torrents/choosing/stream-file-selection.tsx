@@ -103,7 +103,7 @@ function useTorrentFiles({ kind, entry, torrent }: StreamFileSelectionProps) {
 
 const MARGIN = 16
 
-/** Scrolls a row to the top of the list after the sheet has opened. Returns refs for the list and the row. */
+/** Scrolls a row to the top of the list after a delay. Returns refs for the list and the row. */
 function useScrollToRow(isWanted: boolean, delay: number) {
     const list = useRef<HTMLDivElement>(null)
     const row = useRef<HTMLButtonElement>(null)

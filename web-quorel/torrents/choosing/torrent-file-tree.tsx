@@ -11,11 +11,14 @@ const SEARCH_DELAY = 300
 
 interface TorrentFileTreeProps {
     filePreviews: TorrentFilePreview[] | null | undefined
-    /** Renders the part of a row that selects the file or folder. If null, a folder can only be opened and closed. */
+    /**
+     * Renders the part of a row that selects the file or folder. If it returns null for a folder, the folder can only
+     * be opened and closed.
+     */
     renderChoice: (node: FileTreeNode) => ReactNode
 }
 
-/** A torrent's files by folder, with a search field. */
+/** A torrent's files grouped by folder, with a search field. */
 export function TorrentFileTree({ filePreviews, renderChoice }: TorrentFileTreeProps) {
     const [search, setSearch] = useState("")
     const effectiveSearch = useDebounce(search, SEARCH_DELAY)

@@ -173,7 +173,7 @@ test.each([
     await screen.findByText("No active torrents")
 })
 
-test("sends no request without a debrid service", async () => {
+test("doesn't request the list of torrents without a debrid service", async () => {
     await renderPage([], { enabled: false, provider: "torbox" })
     screen.getByText("Debrid not enabled")
     expect(polls()).toBe(0)

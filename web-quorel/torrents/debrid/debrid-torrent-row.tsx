@@ -20,7 +20,7 @@ const TONES: { [status: string]: TransferTone } = { downloading: "moving", pause
 
 interface DebridTorrentRowProps {
     item: DebridTorrentItem
-    /** Progress of the server's download from the debrid service. Undefined if there is none. */
+    /** Progress of the server's download from the debrid service. Undefined if no progress is known. */
     localDownload: DebridDownloadProgress | undefined
 }
 

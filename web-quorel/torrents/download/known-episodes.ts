@@ -2,7 +2,8 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { AnimeTorrent } from "@/core/records/torrent"
 
 /**
- * Whether a single torrent is selected that contains a whole series, and the library already has some of its episodes.
+ * True if exactly one torrent is selected, it is a batch for a finished series, and some, but not all, episodes of the
+ * series remain to be downloaded.
  */
 export function isBatchWithKnownEpisodes(torrents: AnimeTorrent[], { media, downloadInfo }: AnimeEntry): boolean {
     const [torrent] = torrents

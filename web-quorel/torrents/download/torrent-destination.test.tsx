@@ -45,7 +45,7 @@ test.each([
     ["/media/anime2", "Show", ["/media/anime2/Show"]],
     ["/media/anime2", undefined, ["/media/anime2"]],
     ["__custom__", "Show", []],
-])("selects the library %s for the folder %s", (library, folder, destinations) => {
+])("selecting the library %s with the folder name %s sets the destination", (library, folder, destinations) => {
     const setDestination = vi.fn()
     readLibraries("/downloads", setDestination, folder).handleLibraryPathSelect(library)
     expect(setDestination.mock.calls.flat()).toEqual(destinations)

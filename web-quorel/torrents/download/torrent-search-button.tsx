@@ -5,7 +5,7 @@ import { AnimeMetaSectionButton } from "@/entry/meta/anime-meta-section-button"
 import { useEntryPageView } from "@/entry/page/entry-page-view"
 import { torrentSearchDrawerTypeAtom } from "../torrent-search-state"
 
-/** Opens the torrent search for downloads. The label shows what is missing from the library. */
+/** Opens the torrent search for downloads. */
 export function TorrentSearchButton({ entry, onClick }: { entry: AnimeEntry; onClick?: () => void }) {
     const setDrawerType = useSetAtom(torrentSearchDrawerTypeAtom)
     const { isLibraryView } = useEntryPageView()

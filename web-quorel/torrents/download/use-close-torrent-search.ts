@@ -8,7 +8,8 @@ import {
 } from "../torrent-search-state"
 
 /**
- * Returns a function that closes the torrent search and all its dialogs. If it receives a URL, it also opens that page.
+ * Returns a function that closes the torrent search and its download dialogs. If the function receives a URL, it also
+ * opens that page.
  */
 export function useCloseTorrentSearch() {
     const store = useStore()

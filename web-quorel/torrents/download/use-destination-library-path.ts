@@ -12,8 +12,7 @@ interface DestinationOptions {
 }
 
 /**
- * Returns props for the directory field's library switch, which moves the destination to another of the user's
- * libraries.
+ * Returns props for the directory field's library switch, which changes the destination to a folder in another library.
  */
 export function useDestinationLibraryPath({ destination, setDestination, animeFolderName }: DestinationOptions) {
     const { libraryPath, libraryPaths } = useServerStatus()?.settings?.library ?? {}

@@ -14,9 +14,9 @@ interface SaveTorrentFilesOptions {
 }
 
 /**
- * Requests that the server saves the '.torrent' files of the selected torrents. The server may first send a code to
- * verify that this client sent the request. Codes without a pending request are ignored, because they may belong to a
- * client that impersonates this one.
+ * Returns a function that lets the server save the '.torrent' files of the selected torrents. The server may first send
+ * a code to verify that this client sent the request. This client returns only one code per request, because others may
+ * be meant for a client that impersonates it.
  */
 export function useSaveTorrentFiles({ destination, media, onSuccess }: SaveTorrentFilesOptions) {
     const store = useStore()

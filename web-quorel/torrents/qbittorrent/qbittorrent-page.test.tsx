@@ -20,7 +20,7 @@ const renderPage = () =>
 const source = () => document.querySelector("webview")?.getAttribute("src")
 const link = () => screen.getByRole("link", { name: "Open in browser" }).getAttribute("href")
 
-test("shows a URL only after the main process has responded to its request", async () => {
+test("embeds a URL only after the main process has responded to the request to allow it", async () => {
     const answers = new Map<string, (answer: Promise<boolean>) => void>()
     const allowWebviewOrigin = (address: string) =>
         new Promise<boolean>((resolve) => {
@@ -43,7 +43,7 @@ test("shows a URL only after the main process has responded to its request", asy
     expect(source()).toBe("http://127.0.0.1:8083")
 })
 
-test("shows only the link in a browser", async () => {
+test("in a browser, shows only the link", async () => {
     usePort(8081)
     await renderPage()
     expect([source(), link()]).toEqual([undefined, "http://127.0.0.1:8081"])

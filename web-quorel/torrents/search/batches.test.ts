@@ -11,7 +11,7 @@ test.each<[string, AnilistDate | undefined, boolean, boolean]>([
     // Parsed as February 29.
     ["ended in a month without a known day", { year: 2024, month: 3 }, true, true],
     ["has no end date", { month: 3 }, true, true],
-])("searches for batches of an anime that %s", (_, endDate, forDownload, forStream) => {
+])("decides whether to search for batches of an anime that %s", (_, endDate, forDownload, forStream) => {
     const entry = { media: { endDate }, downloadInfo: { canBatch: true, episodesToDownload: [{ episodeNumber: 1 }] } }
     expect(shouldLookForBatches(entry, "download", NOW)).toBe(forDownload)
     expect(shouldLookForBatches(entry, "torrentstream-select", NOW)).toBe(forStream)

@@ -4,8 +4,8 @@ import type { AnilistDate } from "@/core/records/anime-media"
 import type { TorrentSearchDrawerType } from "../torrent-search-state"
 
 /**
- * Whether to search for torrents of the whole anime. They usually appear some time after its end. Downloads search for
- * them earlier than streams.
+ * Whether to search for batches, which usually appear some time after the anime has ended. For downloads, the assumed
+ * delay is shorter than for streams.
  */
 export function shouldLookForBatches(
     { media, downloadInfo }: AnimeEntry,

@@ -9,7 +9,7 @@ export interface FoundTorrent {
 }
 
 /**
- * Returns the server's parsed data of a torrent's name. Undefined for torrents without a hash, because the data is
+ * Returns what the server has parsed from a torrent's name. Undefined for torrents without a hash, because the data is
  * stored by hash.
  */
 export function findParsedName(names: TorrentSearchResult["torrentMetadata"], { infoHash }: AnimeTorrent) {

@@ -9,7 +9,7 @@ export interface ResultDescription {
     title?: string
     releaseGroup?: string
     isBatch: boolean
-    /** True if the torrent definitely belongs to the anime. */
+    /** True if the server is certain that the torrent belongs to the anime, or if their titles match. */
     isConfirmed: boolean
     /** URL of an image that may show the episode, and so contain spoilers. */
     image?: string
@@ -20,7 +20,7 @@ export type DescribeResult = (found: FoundTorrent, media: AnimeMedia, answer: To
 /** Maximum distance between the torrent's and the anime's title at which the episode's image is shown. */
 const SAME_MEDIA_DISTANCE = 20
 
-/** Describes a torrent that the server has matched to an episode. */
+/** Describes a torrent by its name and, if known, by the episode that the server has matched to it. */
 export const describeMatchedResult: DescribeResult = ({ torrent, episode }, media, { torrentMetadata }) => {
     const { baseAnime, displayTitle, episodeMetadata } = episode ?? {}
     const name = findParsedName(torrentMetadata, torrent)?.metadata
@@ -38,7 +38,7 @@ export const describeMatchedResult: DescribeResult = ({ torrent, episode }, medi
     }
 }
 
-/** Describes a torrent from its name, because simple searches don't match torrents to episodes. */
+/** Describes a torrent by its name, because simple searches don't match torrents to episodes. */
 export const describeNamedResult: DescribeResult = ({ torrent }, media, { torrentMetadata, animeMetadata }) => {
     const { distance, metadata: name } = findParsedName(torrentMetadata, torrent) ?? {}
     const parsedEpisodes = name?.episode_number ?? []
@@ -59,12 +59,12 @@ export const describeNamedResult: DescribeResult = ({ torrent }, media, { torren
     }
 }
 
-/** Returns an image of the anime without spoilers. */
+/** Returns an image of the anime that contains no spoilers. */
 export function getMediaPicture({ coverImage, bannerImage }: AnimeMedia): string | undefined {
     return coverImage?.large || bannerImage || undefined
 }
 
-/** Converts an episode number that continues from the previous season to the number within this season. */
+/** Converts an episode number that continues the previous season's numbering to the number within this season. */
 function toMediaEpisode(episode: number, media: AnimeMedia, numbers: TorrentSearchResult["animeMetadata"]): number {
     const lastEpisode = media.episodes || media.nextAiringEpisode?.episode || 0
     if (!(episode > lastEpisode)) return episode

@@ -51,7 +51,7 @@ export function sortTorrentResults(
     return results
         .map((result) => ({ result, key: SORT_KEYS[field](result.torrent) }))
         .sort((a, b) => {
-            // Results without a value come last in both directions.
+            // Results without a valid date come last in both directions.
             if (Number.isNaN(a.key) || Number.isNaN(b.key))
                 return Number(Number.isNaN(a.key)) - Number(Number.isNaN(b.key))
             return sign * (a.key - b.key)

@@ -9,7 +9,10 @@ export interface SearchChoices {
     type: TorrentSearchType
     batch: boolean
     bestRelease: boolean
-    /** The provider's ID and smart search support for which `type` was last set. If they change, `type` is reset. */
+    /**
+     * Contains the provider's ID and whether the provider supports smart searches. When this key changes, `type` is
+     * reset.
+     */
     typeDecidedFor?: string
 }
 
@@ -18,8 +21,8 @@ export function takesFilter(provider: Extension | undefined, filter: SmartSearch
 }
 
 /**
- * Resets the search type if the provider has changed: to "smart" if the provider supports it. Turns off unsupported
- * options, which stay off when the provider changes again.
+ * If the provider has changed, resets the search type to "smart", or to "simple" if the provider doesn't support smart
+ * searches. Also turns off unsupported options, which then stay off for other providers.
  */
 export function fitToProvider(choices: SearchChoices, provider: Extension | undefined): SearchChoices {
     if (!provider) return choices
@@ -41,8 +44,8 @@ export function fitToProvider(choices: SearchChoices, provider: Extension | unde
 }
 
 /**
- * Returns the initial query. It is empty for smart searches, because they use the anime's titles. Otherwise it is the
- * title as torrent names write it.
+ * Returns the initial query: the anime's title without colons and hyphens. Empty for smart searches, because they use
+ * the anime's titles.
  */
 export function getFirstQuery(type: TorrentSearchType, title: MediaTitle | null | undefined): string {
     if (type === "smart") return ""
@@ -59,7 +62,6 @@ interface RequestedSearch {
     providerIds: string[]
 }
 
-/** The members are in the same order as on the server. */
 export function createSearchRequest({
     media,
     absoluteOffset,

@@ -172,7 +172,7 @@ function QueryInput({ search: { query, submit }, ...input }: { search: TorrentSe
     )
 }
 
-/** Returns a key handler for Enter. Ignores the Enter key that confirms an input method's composition. */
+/** Returns a key handler that runs `action` on Enter, unless Enter confirms text in an input method editor. */
 function onEnter(action: () => void) {
     return ({ key, nativeEvent }: KeyboardEvent) => {
         if (key === "Enter" && !nativeEvent.isComposing) action()

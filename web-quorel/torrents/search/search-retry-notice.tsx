@@ -7,7 +7,7 @@ interface SearchRetryNoticeProps {
     nextRetryAt: number | undefined
 }
 
-/** Shows when the search will be repeated automatically. */
+/** Shows the time until the search is repeated automatically. */
 export function SearchRetryNotice({ isRetrying, nextRetryAt }: SearchRetryNoticeProps) {
     const seconds = useSecondsUntil(nextRetryAt)
     if (!isRetrying && nextRetryAt === undefined) return null

@@ -15,14 +15,17 @@ export const torrentSearchExtraProviderIdsAtom = checkedStoredAtom<string[]>(
 /** Value for "no provider", in the server's settings and in the search's provider field. */
 export const NO_PROVIDER = "none"
 
-/** Returns the provider from the settings, or the first one if that isn't installed. */
+/** Returns the ID of the provider in the settings or, if that provider isn't installed, of the first installed one. */
 export function findDefaultProviderId(providers: Extension[], setting: string | null | undefined): string {
     if (setting === NO_PROVIDER) return NO_PROVIDER
     const provider = providers.find(({ id }) => id === setting) ?? providers[0]
     return provider?.id ?? NO_PROVIDER
 }
 
-/** Returns the selected additional providers that are installed, without duplicates and without the main provider. */
+/**
+ * Returns the IDs of the selected additional providers that are installed, without duplicates and without the main
+ * provider.
+ */
 export function findExtraProviderIds(chosenIds: string[], providers: Extension[], selectedId: string): string[] {
     const isOffered = (id: string) => id !== selectedId && providers.some((provider) => provider.id === id)
     return [...new Set(chosenIds)].filter(isOffered)

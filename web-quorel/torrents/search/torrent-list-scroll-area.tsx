@@ -17,8 +17,8 @@ interface TorrentListScrollAreaProps {
 }
 
 /**
- * A list that renders only the rows near the viewport. It scrolls separately on wide screens, and together with the
- * content above it on narrow ones.
+ * A list that renders only the selected rows and those near the viewport. On wide screens, the list scrolls separately;
+ * on narrow ones, together with the content above it.
  */
 export function TorrentListScrollArea({ results, selectedIds, children }: TorrentListScrollAreaProps) {
     const viewport = useRef<HTMLDivElement>(null)

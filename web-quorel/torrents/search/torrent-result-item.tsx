@@ -23,7 +23,7 @@ export interface TorrentResultItemProps {
     isSpoiler: boolean
 }
 
-/** A selectable torrent in the search results. */
+/** A torrent that the user can select in the torrent search. */
 export function TorrentResultItem({
     torrent,
     description,

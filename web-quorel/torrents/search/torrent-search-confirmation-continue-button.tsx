@@ -15,7 +15,7 @@ interface TorrentSearchConfirmationContinueButtonProps {
     onTorrentValidated: () => void
 }
 
-/** Button over the results that continues with the selected torrents. Hidden if none is selected. */
+/** A button over the search results that continues with the selected torrents. Hidden if none is selected. */
 export function TorrentSearchConfirmationContinueButton({
     type,
     onTorrentValidated,

@@ -28,8 +28,8 @@ export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: Torrent
     useEffect(() => {
         if (!isOpen) return
         setSelectedTorrents([])
-        // If a stream was started, it has already used the forced playback method. Otherwise reset it, so that it
-        // doesn't apply to the next stream.
+        // Reset the forced playback method when the search closes, so that it doesn't apply to a later stream. A stream
+        // that was started from this search has already read the method.
         return resetForcePlaybackMethod
     }, [isOpen, setSelectedTorrents, resetForcePlaybackMethod])
 

@@ -1,13 +1,13 @@
 import { useEffect, useRef, useState } from "react"
 
-/** Delays in ms between searches. The last one repeats. */
+/** Delays in ms between searches. The last delay repeats. */
 export const TORRENT_SEARCH_RETRY_DELAYS = [60_000, 120_000, 300_000]
 
 interface SearchRetryOptions {
     /** True if the last search found nothing, but a later one might. */
     isNeeded: boolean
     isFetching: boolean
-    /** A key for the search. When it changes, the delays start again. */
+    /** Identifies the search. When it changes, the delays start from the beginning. */
     search: string
     refetch: () => void
 }

@@ -78,7 +78,7 @@ test("starts with the requested episode, and sends a single search", async () =>
     expect(search.current.episode.value).toBe(9)
 })
 
-test("keeps its episode when another one becomes the first missing episode", async () => {
+test("keeps searching for the same episode when another one becomes the first missing episode", async () => {
     let entry = ENTRY
     const search = server.render(() => useTorrentSearch(entry, false))
     await settle()
@@ -168,7 +168,7 @@ test("repeats the search with increasing delays while an airing anime has no res
     expect(search.current.nextRetryAt).toBeUndefined()
 })
 
-test("searches only once for a finished anime", async () => {
+test("doesn't repeat a search without results for a finished anime", async () => {
     server.replies[SEARCH] = { previews: [] }
     server.render(() => useTorrentSearch({ ...ENTRY, media: { status: "FINISHED" } }, false))
     await pass(1_000_000)

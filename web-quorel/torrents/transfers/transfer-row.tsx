@@ -19,7 +19,7 @@ interface TransferRowProps {
     details: ReactNode
     /** In percent. The progress bar is hidden if undefined. */
     progress?: number
-    /** Buttons at the end of the row. */
+    /** Content at the end of the row, such as buttons. */
     children: ReactNode
 }
 

@@ -6,7 +6,7 @@ const COLORS: { [status: string]: string } = {
     error: "text-red-300",
 }
 
-/** The status at the end of a line of details. */
+/** A torrent's status, shown at the end of its details. */
 export function TransferStatus({ status }: { status: string }) {
     return (
         <>

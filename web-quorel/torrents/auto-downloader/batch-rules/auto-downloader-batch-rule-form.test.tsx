@@ -59,7 +59,7 @@ const createdRules = () =>
         .filter((event) => event.startsWith(`${CREATION} `))
         .map((event) => JSON.parse(event.slice(event.indexOf("{"))).rule)
 
-test("creates equal rules for all anime being watched, and skips entries without an anime", async () => {
+test("creates a rule for each anime that the user is watching, and skips entries without an anime", async () => {
     await renderForm()
     await click("All Currently Watching")
     expect(values("Destination")).toEqual(["/anime/Kites Part 2", "/anime/Old Tides"])
@@ -91,7 +91,7 @@ test("creates equal rules for all anime being watched, and skips entries without
     })
 })
 
-test("keeps only the anime whose rules were rejected in the form, until these rules are created", async () => {
+test("if the server rejects some rules, leaves only their anime in the form, and stays open until they are created", async () => {
     await renderForm()
     await click("All Currently Watching")
     await click("Add an anime")
@@ -121,7 +121,7 @@ test("keeps only the anime whose rules were rejected in the form, until these ru
     expect(server.events).toContain("success: 2 rules created")
 })
 
-test("doesn't create rules if the existing ones failed to load", async () => {
+test("shows an error instead of the form if the existing rules failed to load", async () => {
     server.refused.add(RULES)
     await renderForm()
     await screen.findByText("The rules could not be loaded")
@@ -131,7 +131,7 @@ test("doesn't create rules if the existing ones failed to load", async () => {
     await screen.findByRole("button", { name: "All Currently Watching" })
 })
 
-test("doesn't add anime that already have a rule, and shows the buttons for adding several anime again once the list is empty", async () => {
+test("skips anime that already have a rule, and offers to add several anime at once whenever the list is empty", async () => {
     server.replies[RULES] = [{ mediaId: 1 }]
     await renderForm()
     await click("All Currently Watching")
@@ -160,7 +160,7 @@ test("selecting another anime replaces the folder and title; an empty title is r
     expect(onRuleCreated).not.toHaveBeenCalled()
 })
 
-test("stays open and shows what is missing until at least one anime is complete", async () => {
+test("stays open and shows what is missing if no entry has both an anime and a folder", async () => {
     await renderForm()
     await click("Add an anime")
     await click("Create")
@@ -176,7 +176,7 @@ test("stays open and shows what is missing until at least one anime is complete"
     expect(onRuleCreated).not.toHaveBeenCalled()
 })
 
-test("shows no form if there are no anime", async () => {
+test("shows no form if the user's lists contain no anime", async () => {
     appStore.set(anilistAnimeMediaListAtom, [])
     await renderForm()
     screen.getByText("No media found in your library")

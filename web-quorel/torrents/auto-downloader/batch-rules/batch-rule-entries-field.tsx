@@ -20,7 +20,7 @@ export interface BatchRuleEntriesFieldProps {
     rules: AutoDownloaderRule[]
 }
 
-/** The list of anime for which rules are created. */
+/** Edits the list of anime for which rules are created. */
 export function BatchRuleEntriesField({ ref, mediaList, rules }: BatchRuleEntriesFieldProps) {
     const { control } = useFormContext<BatchRuleValues>()
     const { errors, submitCount } = useFormState<BatchRuleValues>({ name: "entries" })
@@ -32,15 +32,15 @@ export function BatchRuleEntriesField({ ref, mediaList, rules }: BatchRuleEntrie
     const setMediaFilter = useSetAtom(autoDownloaderMediaFilterAtom)
     const labelId = useId()
 
-    // After a rejected submission, focus the button for adding anime, because the submit button is several screens
-    // below.
+    // If the submitted list is empty, focus the button for adding anime, which is several screens above the submit
+    // button.
     const addButton = useRef<HTMLButtonElement>(null)
     useEffect(() => {
         if (submitCount && refusal) addButton.current?.focus()
     }, [submitCount, refusal])
 
     function appendAll(isWanted: (media: AnimeMedia) => boolean) {
-        // Show all anime in the pickers. Otherwise the filter could hide some of the added ones.
+        // The added anime may not match the current filter.
         setMediaFilter("all")
         const media = findMediaWithoutRule(mediaList.filter(isWanted), rules)
         append(

@@ -12,15 +12,18 @@ import { type BatchRuleValues, createBatchRuleEntry, getRuleFolderName } from ".
 interface BatchRuleEntryRowProps {
     name: `entries.${number}`
     mediaList: AnimeMedia[]
-    /** The anime that match the user's filter. All rows share this array, so that the options are created only once. */
+    /**
+     * The anime that match the user's filter. All rows share this array, so that the options of their anime pickers are
+     * created only once.
+     */
     filteredMedia: AnimeMedia[]
     libraryPath: string
     onRemove: () => void
 }
 
 /**
- * A row of the batch form. Renders its fields only once it has been near the viewport, because there may be hundreds of
- * rows.
+ * A row of the batch form. Its fields are rendered when the row first comes near the viewport, because there may be
+ * hundreds of rows.
  */
 export function BatchRuleEntryRow(props: BatchRuleEntryRowProps) {
     const row = useRef<HTMLDivElement>(null)

@@ -5,7 +5,7 @@ import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { sanitizeRuleTitle } from "@/torrents/folder-name"
 import { NO_COMPARISON_TITLE, NO_DESTINATION, ruleFiltersSchema, toRule } from "../rule-form/rule-schema"
 
-/** An anime that gets a rule. `mediaId` is 0 until the user selects an anime. */
+/** An entry of the batch form. `mediaId` is 0 if no anime is selected. */
 const batchRuleEntrySchema = z
     .object({ mediaId: z.number(), destination: z.string(), comparisonTitle: z.string() })
     .refine(({ mediaId, comparisonTitle }) => !mediaId || comparisonTitle, {
@@ -50,7 +50,7 @@ export function toBatchRule(entry: Entry, shared: z.output<typeof ruleFiltersSch
     return { ...toRule(shared), ...entry, dbId: 0, episodeType: "recent" }
 }
 
-/** Returns the anime without a rule, without duplicates. */
+/** Returns the anime that don't have a rule yet. Removes duplicates. */
 export function findMediaWithoutRule(mediaList: AnimeMedia[], rules: AutoDownloaderRule[]): AnimeMedia[] {
     const known = new Set(rules.map(({ mediaId }) => mediaId))
     return mediaList.filter(({ id }) => !known.has(id) && known.add(id))

@@ -67,7 +67,10 @@ export function AutoDownloaderProfileForm({ profile, onSuccess }: AutoDownloader
     )
 }
 
-/** Loads the profile into the editor. Returns the initial values, or undefined until they are loaded. */
+/**
+ * Fills the editor with the profile's values, or with defaults for a new profile. Returns these values, or undefined at
+ * first.
+ */
 function useLoadedEditor(profile: AutoDownloaderProfile | undefined): EditedProfile | undefined {
     const [begun, setBegun] = useState<EditedProfile>()
     const setEdited = useSetAtom(autoDownloaderProfileEditAtom)

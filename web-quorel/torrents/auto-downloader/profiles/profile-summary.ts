@@ -1,6 +1,6 @@
 import type { AutoDownloaderProfile } from "@/core/records/auto-downloader"
 
-/** Returns short texts that help to distinguish the profile from others. */
+/** Returns the parts of the profile's summary, such as "1080p" and "2 conditions". */
 export function summariseProfile({
     resolutions,
     conditions,

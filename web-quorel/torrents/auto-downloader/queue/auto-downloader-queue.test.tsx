@@ -32,7 +32,7 @@ async function showQueue(useDebrid = false) {
 
 afterEach(() => appStore.set(serverStatusAtom, undefined))
 
-test("lists the newest items first, each with its state and possible actions", async () => {
+test("lists the most recently updated items first, each with its state and possible actions", async () => {
     const rows = await showQueue()
     expect(rows.map(({ text }) => text)).toEqual([
         "Lamp 3File downloadedNot yet scannedRemove",
@@ -48,7 +48,7 @@ test("lists the newest items first, each with its state and possible actions", a
     await waitFor(() => expect(server.events).toContain('DELETE /auto-downloader/item {"id":3}'))
 })
 
-test("opens only web pages, and shows a preview for an anime that isn't in the user's lists", async () => {
+test("opens a torrent's link only if it is a web page, and shows a preview for an anime that isn't in the user's lists", async () => {
     const open = vi.spyOn(window, "open").mockReturnValue(null)
     const [, second, third] = await showQueue()
     expect(third?.queryByRole("button", { name: "Lamp 1" })).toBeNull()
@@ -58,7 +58,7 @@ test("opens only web pages, and shows a preview for an anime that isn't in the u
     expect(appStore.get(mediaPreviewModalAtom)).toEqual({ mediaId: 21, type: "anime" })
 })
 
-test("links the download to the debrid page if a debrid service is used", async () => {
+test('the "Download" link leads to the debrid page if the auto downloader uses a debrid service', async () => {
     const [, second] = await showQueue(true)
     expect(second?.getByRole("link", { name: "Download" }).getAttribute("href")).toBe("/debrid")
 })

@@ -80,7 +80,7 @@ test("suggests the anime's title and folder until the user changes them, and aga
     expect(texts()).toEqual(["Sora 2", "/anime/Sky 2"])
 })
 
-test("shows only anime that match the filter, and stays visible if none do", async () => {
+test("keeps the filter button if no anime matches the filter, and keeps the selected anime when the filter changes", async () => {
     appStore.set(anilistAnimeMediaListAtom, [ended])
     renderWithServerEvents(<AutoDownloaderRuleForm type="create" />)
     screen.getByText("Media is not in your library")
@@ -92,7 +92,7 @@ test("shows only anime that match the filter, and stays visible if none do", asy
     screen.getByRole("button", { name: "Showing airing only" })
 })
 
-test("creates the rule with the entered values once it is complete", async () => {
+test("rejects a rule with missing values, and creates a complete one", async () => {
     const onRuleCreated = vi.fn()
     renderWithServerEvents(<AutoDownloaderRuleForm type="create" mediaId={2} onRuleCreatedOrDeleted={onRuleCreated} />)
     expect(screen.queryByRole("combobox", { name: "Anime" })).toBeNull()
@@ -156,7 +156,7 @@ test("keeps a stored rule's values regardless of the filter, and shows its simul
     expect(server.events).toContain('POST /auto-downloader/run/simulation {"ruleIds":[5]}')
 })
 
-test("a rule without an anime can only be deleted, and stays if the server rejects the deletion", async () => {
+test("a rule whose anime isn't in the user's lists can only be deleted, and is unlocked if the server rejects the deletion", async () => {
     server.refused.add("DELETE /auto-downloader/rule/5")
     renderWithServerEvents(<AutoDownloaderRuleForm type="edit" rule={{ dbId: 5, mediaId: 99 }} />)
     screen.getByText("Media is not in your library")

@@ -29,8 +29,8 @@ export function AutoDownloaderRuleItem({ rule, userMedia, profiles, extensions, 
     }
 
     return (
-        // biome-ignore lint/a11y/noStaticElementInteractions: the button inside is the keyboard's way
-        // biome-ignore lint/a11y/useKeyWithClickEvents: the same
+        // biome-ignore lint/a11y/noStaticElementInteractions: keyboard users have the button inside
+        // biome-ignore lint/a11y/useKeyWithClickEvents: keyboard users have the button inside
         <div
             onClick={onEdit}
             className="flex cursor-pointer items-center gap-3 px-4 py-3 transition-colors hover:bg-subtle"

@@ -6,7 +6,7 @@ import { RuleMediaCover } from "./rule-media-cover"
 
 type MediaOption = SelectOption & { textValue: string }
 
-/** Caches the sorted options, because each row of the batch form offers the same thousands of anime. */
+/** Caches the sorted options, because all rows of the batch form offer the same list, which can be long. */
 const optionsByList = new WeakMap<AnimeMedia[], MediaOption[]>()
 
 /** Returns the options sorted by title. If the list doesn't contain the selected anime, adds it as the first option. */

@@ -8,7 +8,7 @@ interface RuleBoxProps {
     children: ReactNode
 }
 
-/** A titled group of fields in a rule form. */
+/** A titled group of form fields. */
 export function RuleBox({ title, description, className, children }: RuleBoxProps) {
     const titleId = useId()
     return (

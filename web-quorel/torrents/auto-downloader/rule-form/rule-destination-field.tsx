@@ -11,7 +11,10 @@ import { useSuggestedValue } from "./use-suggested-value"
 
 interface RuleDestinationFieldProps {
     media: AnimeMedia
-    /** If true, suggests the folder with the anime's existing files, or else a new folder in the library. */
+    /**
+     * If true, suggests the folder with the anime's existing files, or else a folder in the library that is named after
+     * the anime.
+     */
     isNew: boolean
 }
 

@@ -5,7 +5,10 @@ import { ChoiceText } from "./choice-text"
 import { RuleBox } from "./rule-box"
 import { ValueListField } from "./value-list-field"
 
-/** Selects the episodes to download. There is nothing to select for movies and anime with a single episode. */
+/**
+ * Selects the episodes to download. Grayed out for movies and anime with a single episode, because they offer no
+ * choice.
+ */
 export function RuleEpisodesBox({ media }: { media: AnimeMedia }) {
     const episodeType = useWatch({ name: "episodeType" })
     const isSingle = media.format === "MOVIE" || media.episodes === 1

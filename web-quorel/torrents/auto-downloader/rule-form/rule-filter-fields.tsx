@@ -3,7 +3,7 @@ import { AdditionalTermsField, ExcludeTermsField, ReleaseGroupsField, Resolution
 import { ProfileField, ProvidersField } from "./provider-and-profile-fields"
 import { RuleBox } from "./rule-box"
 
-/** Torrent filters that don't depend on the anime. The fields edit the values of `ruleFiltersSchema`. */
+/** Fields for torrent filters, shared by the forms for a single rule and for several rules. */
 export function RuleFilterFields() {
     return (
         <>

@@ -13,9 +13,9 @@ import { useSuggestedValue } from "./use-suggested-value"
 
 interface RuleFormFieldsProps {
     type: "create" | "edit"
-    /** The anime that the rule can be for. */
+    /** The anime in the user's lists. */
     mediaList: AnimeMedia[]
-    /** True if the page determines the rule's anime, so that the user can't select another. */
+    /** If true, the form has no field for the anime, because the caller has already selected it. */
     isMediaGiven: boolean
     /** Buttons below the fields. */
     children: ReactNode

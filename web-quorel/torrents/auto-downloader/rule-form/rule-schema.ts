@@ -18,11 +18,14 @@ export const ruleFiltersSchema = z.object({
     minSeeders: z.number().min(0).transform(Math.round).default(0),
     minSize: z.string().default(""),
     maxSize: z.string().default(""),
-    /** The profile's ID as a string. Empty if no profile is selected. */
+    /** An array with the selected profile's ID as a string, or an empty array. */
     profileId: z.array(z.string()).default([]),
 })
 
-/** Error message for an empty title, which would match every torrent. */
+/**
+ * Error message for an empty title. Every torrent name contains the empty string, so an exact match would accept all
+ * torrents.
+ */
 export const NO_COMPARISON_TITLE = "Enter a title to compare torrents with"
 
 export const NO_DESTINATION = "Choose a folder"

@@ -10,7 +10,7 @@ interface RuleSimulationButtonProps {
     isBusy: boolean
 }
 
-/** Runs the stored rule without downloading anything, and shows the result. */
+/** A button that tests the stored rule without downloading anything, and shows the result. */
 export function RuleSimulationButton({ ruleId, comparisonTitle, isBusy }: RuleSimulationButtonProps) {
     const [isResultOpen, setResultOpen] = useState(false)
     const simulation = useRunAutoDownloaderSimulation((result) => setResultOpen(!!result))

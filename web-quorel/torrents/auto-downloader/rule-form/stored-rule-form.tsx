@@ -19,7 +19,7 @@ interface StoredRuleFormProps {
     onDeleted?: () => void
 }
 
-/** Edits a stored rule. Stays open after saving. Shows changes from other devices once the user's own are saved. */
+/** Edits a stored rule. Shows changes that other devices have made to the rule once the user has saved. */
 export function StoredRuleForm({ rule, mediaList, onSaved, onDeleted }: StoredRuleFormProps) {
     const [stored, setStored] = useState(rule)
     const [edits, setEdits] = useState(NO_EDITS)

@@ -2,8 +2,8 @@ import { useEffect, useRef } from "react"
 import { useFormContext } from "@/ui/form/form"
 
 /**
- * Sets a field to the suggested value whenever the suggestion changes. Replaces text that the user has typed only if
- * `subject` has changed as well. Leaves the field unchanged if the suggestion is undefined.
+ * Keeps a field at the suggested value until the user edits the field. When `subject` changes, the new suggestion also
+ * replaces the user's text. Does nothing if the suggestion is undefined.
  */
 export function useSuggestedValue(name: string, suggestion: string | undefined, subject: unknown): void {
     const { getValues, setValue } = useFormContext()

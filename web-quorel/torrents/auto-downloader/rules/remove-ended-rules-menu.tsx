@@ -7,7 +7,7 @@ import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirm
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 import { SubjectNames } from "@/ui/overlays/subject-names"
 
-/** Sent instead of a rule's ID. The server then deletes the rules of all ended anime. */
+/** Deleting this rule ID deletes the rules of all ended anime. */
 const ENDED_RULES = -1
 
 export function RemoveEndedRulesMenu() {
@@ -37,8 +37,8 @@ export function RemoveEndedRulesMenu() {
 }
 
 /**
- * Returns the rules of ended anime in the user's lists. The server may delete more, including rules of anime that are
- * no longer in the lists.
+ * Returns the rules of ended anime in the user's lists. The server may delete further rules, such as those of ended
+ * anime that are no longer in the lists.
  */
 function useEndedRules(): AutoDownloaderRule[] {
     const { data: rules } = useGetAutoDownloaderRules()

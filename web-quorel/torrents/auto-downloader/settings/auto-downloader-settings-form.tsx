@@ -77,7 +77,7 @@ function ServiceCard() {
     )
 }
 
-/** Settings for the search, which have no effect while the auto downloader is off. */
+/** Settings that have no effect while the auto downloader is off. */
 function SearchCards() {
     const isEnabled = useWatch({ name: "enabled" })
     return (

@@ -1,11 +1,11 @@
 import { z } from "zod"
 import type { AutoDownloaderSettings } from "@/core/records/server-settings"
 
-/** In minutes. */
+/** Minimum time between two checks for new episodes, in minutes. */
 export const SHORTEST_INTERVAL = 15
 
 export const autoDownloaderSettingsSchema = z.object({
-    /** The provider's ID. Empty if none is selected. */
+    /** An array with the selected provider's ID, or an empty array. */
     provider: z.array(z.string()),
     interval: z.number("Must be a number of minutes").transform(Math.round),
     enabled: z.boolean(),

@@ -109,7 +109,7 @@ test("keeps the filter and typed text during an outage", async () => {
     expect(rowCount()).toBe(1)
 })
 
-test("suggests the folder that contains the files, and moves them to the typed one", async () => {
+test("when moving a torrent, suggests the folder that contains its files, and sends the folder that the user enters", async () => {
     await renderPage([torrent("a")])
     check("Select Show a")
     click("Change save path")
@@ -119,7 +119,7 @@ test("suggests the folder that contains the files, and moves them to the typed o
     await waitFor(() => expect(sent()).toEqual([{ action: "move-storage", hash: "a", dir: "/films/new" }]))
 })
 
-test("a search returns to the first page, and a shorter list to its last page", async () => {
+test("returns to the first page on a search, and to the last page if the list becomes too short for the current one", async () => {
     await renderPage(Array.from({ length: 120 }, (_, index) => torrent(String(index))))
     click("Next page")
     expect(screen.getByText("Showing 51–100 of 120")).toBeTruthy()
@@ -134,7 +134,7 @@ test("a search returns to the first page, and a shorter list to its last page", 
     expect(screen.getByText("No torrents match this view.")).toBeTruthy()
 })
 
-test("keeps typed speed limits until the settings change, and closes the popover only once they are saved", async () => {
+test("keeps typed speed limits until the settings change, and closes the popover only once the limits are saved", async () => {
     await renderPage([])
     click("Speed limits")
     const field = () => screen.getByLabelText<HTMLInputElement>("Download (KB/s)")

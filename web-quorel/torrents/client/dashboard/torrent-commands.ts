@@ -2,8 +2,8 @@ import type { TorrentClientActionRequest, TorrentClientTorrent } from "@/core/re
 
 interface TorrentCommand {
     /**
-     * Whether the command applies to the given torrents, of which there is at least one. `listLength` is the number of
-     * torrents in the client.
+     * Whether the command applies to `torrents`, which is never empty. `listLength` is the number of torrents in the
+     * client.
      */
     isPossible: (torrents: TorrentClientTorrent[], listLength: number) => boolean
 }
@@ -75,7 +75,7 @@ const SENT_COMMANDS = {
     },
 } satisfies Record<string, SentCommand>
 
-/** Commands that open a dialog first, or the folder on the server's machine. */
+/** Commands that open a dialog or, in the case of "open-folder", a folder on the server's machine. */
 const ASKING_COMMANDS = {
     rename: { isPossible: isAlone },
     "move-storage": { isPossible: (torrents) => isAlone(torrents) && isSizeKnown(torrents[0]) },

@@ -8,7 +8,7 @@ export type TorrentStatusFilter = "all" | "downloading" | "seeding" | "paused" |
 interface StatusFilterRules {
     value: TorrentStatusFilter
     label: string
-    /** Statuses that the filter lists. All if undefined. */
+    /** Statuses that the filter lists. Undefined means all. */
     statuses?: Status[]
     /** Statuses that the filter counts but doesn't list. */
     countedToo?: Status[]

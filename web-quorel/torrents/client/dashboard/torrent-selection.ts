@@ -1,6 +1,6 @@
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 
-/** Hashes of the torrents that are checked, and of the one whose row is highlighted. */
+/** Hashes of the torrents whose checkboxes are checked, and of the torrent whose row is marked as focused. */
 export interface TorrentSelection {
     selected: ReadonlySet<string>
     focused: string | null
@@ -28,7 +28,7 @@ export const selectOnly = (hash: string): TorrentSelection => ({ selected: new S
 export const selectForContextMenu = (selection: TorrentSelection, hash: string): TorrentSelection =>
     selection.selected.has(hash) ? { ...selection, focused: hash } : selectOnly(hash)
 
-/** Removes torrents that no longer exist. Returns the same object if nothing changes. */
+/** Removes torrents that no longer exist from the selection. Returns the same object if nothing changes. */
 export function removeMissingTorrents(selection: TorrentSelection, torrents: TorrentClientTorrent[]): TorrentSelection {
     const { selected, focused } = selection
     const present = new Set(torrents.map(({ hash }) => hash))

@@ -3,7 +3,7 @@ import { useTorrentClientAction } from "@/core/api/torrent-client"
 import type { TorrentClientActionRequest, TorrentClientTorrent } from "@/core/records/torrent-client"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** Sends a command. Resolves to whether the server has executed it. */
+/** Sends a command. Resolves to false if the request fails. */
 export type PerformTorrentCommand = (request: TorrentClientActionRequest) => Promise<boolean>
 
 export function useTorrentCommands(torrents: TorrentClientTorrent[]) {

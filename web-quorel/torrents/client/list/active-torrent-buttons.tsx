@@ -5,7 +5,7 @@ import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 
 export type TorrentCommand = "pause" | "resume" | "remove" | "open"
 
-/** The parts of a torrent that commands need. */
+/** The members of a torrent that commands need. */
 export type TorrentTarget = Pick<TorrentClientTorrent, "hash" | "contentPath">
 
 export interface TorrentCommands {
@@ -41,7 +41,7 @@ export const ActiveTorrentButtons = memo(function ActiveTorrentButtons({
     isPending,
 }: TorrentCommands & TorrentTarget & Pick<TorrentClientTorrent, "status">) {
     const torrent = { hash, contentPath }
-    // Without keys, a button keeps its element and focus when a new status changes its action.
+    // Don't give the buttons keys. Otherwise a button would lose the focus when a new status changes its action.
     const [first, second] = choicesFor(status)
     const draw = ({ action, label, icon }: Choice) => (
         <NamedIconButton

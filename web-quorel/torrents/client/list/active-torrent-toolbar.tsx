@@ -13,7 +13,7 @@ interface ActiveTorrentToolbarProps {
     torrents: TorrentClientTorrent[]
     sort: TorrentSort
     onSortChange: (sort: TorrentSort) => void
-    /** Undefined if the torrent client doesn't support categories. */
+    /** If undefined, the category filter is hidden. */
     category: string | undefined
     onCategoryChange: (category: string) => void
     onStopSeeding: () => void

@@ -55,7 +55,7 @@ test.each<[string, TorrentClientTorrent, string, string[], string | null]>([
         "45",
     ],
     [
-        "a torrent with another client's status",
+        "a torrent with an unknown status",
         { status: "checking" as "queued" },
         "- Checking",
         ["Pause", "Resume", "Remove"],

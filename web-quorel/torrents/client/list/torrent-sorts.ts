@@ -1,4 +1,4 @@
-/** Labels of the sort button, in the order in which it cycles through the sortings. */
+/** Labels of the sort button, in the order in which it cycles through the sort orders. */
 export const TORRENT_SORTS = {
     newest: "Newest",
     oldest: "Oldest",

@@ -17,7 +17,7 @@ export interface WindowedTableProps<Item> {
     children: (item: Item) => ReactNode
 }
 
-/** A scrollable table that renders only the rows near the viewport. */
+/** A scrollable table that renders only the visible rows and a few before and after them. */
 export function WindowedTable<Item>(props: WindowedTableProps<Item>) {
     const { titles, items, keyOf, usualRowHeight, emptyText, className, children } = props
     const scroller = useRef<HTMLDivElement>(null)

@@ -8,7 +8,7 @@ import { TorrentFormDialog } from "./torrent-form-dialog"
 export function MoveTorrentDialog({ question, open, close }: TorrentDialogProps) {
     const { perform } = useDashboard()
     const { hash, contentPath } = question?.torrent ?? {}
-    // The parent folder of the torrent's content, because the content keeps its name when it moves.
+    // Start with the parent folder of the torrent's content, because the content keeps its name in the new folder.
     const [folder, setFolder] = useResettingState(question, contentPath ? pathUtils.dirname(contentPath) : "")
     return (
         <TorrentFormDialog

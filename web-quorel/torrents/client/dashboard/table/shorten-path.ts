@@ -1,4 +1,7 @@
-/** Shortens a path for display. Keeps its start and as many of the last segments as fit into `maxLength`. */
+/**
+ * Replaces the middle of paths that are longer than `maxLength` with "...". The result can still be longer than
+ * `maxLength`.
+ */
 export function shortenPath(path: string | null | undefined, maxLength = 35): string {
     if (!path) return ""
     const bare = path.length > 1 ? path.replace(/[/\\]$/, "") : path

@@ -31,7 +31,7 @@ export function TorrentTable({ torrents, filtered, selection, changeSelection, o
     }
     return (
         <>
-            {/* Limit the height, so that the details below stay reachable. */}
+            {/* Limit the height, so that the details below the table stay reachable. */}
             <Table containerClass="max-h-[max(24rem,60dvh)] overflow-y-auto" className="min-w-[1400px]">
                 <TableHeader>
                     <TableRow className="border-b-0 border-l-2 border-l-transparent hover:bg-transparent">

@@ -6,7 +6,7 @@ afterEach(() => {
     vi.restoreAllMocks()
 })
 
-test("uses the desktop application's clipboard if there is one, and rejects if it fails", async () => {
+test("copies through the desktop application if the page runs in it, and rejects if copying fails", async () => {
     const writeText = vi.fn(async (text: string) => text !== "")
     vi.stubGlobal("desktopBridge", { clipboard: { writeText } })
     await copyToClipboard("magnet:?xt=1")

@@ -10,8 +10,8 @@ async function write(text: string): Promise<boolean> {
 }
 
 /**
- * Copies text on pages served over plain HTTP, where `navigator.clipboard` is undefined. The text is set in the
- * command's event, because a hidden field to copy from would lose its selection to the focus trap of an open dialog.
+ * Copies text on pages served over plain HTTP, where `navigator.clipboard` is undefined. Sets the text in the "copy"
+ * event instead of copying it from a hidden field, because an open dialog would take the focus from that field.
  */
 function writeThroughCopyCommand(text: string): boolean {
     let written = false

@@ -10,9 +10,9 @@ interface PathParts {
 }
 
 /**
- * Functions for paths on the server's machine, regardless of its operating system. They accept backslashes and drive
- * letters. All except those that only change the extension return forward slashes. They never access the file system,
- * and "/" is always the current folder.
+ * Functions for file paths of any operating system. They accept backslashes and drive letters. All except those that
+ * only change the extension return forward slashes. They never access the file system, and "/" is always the current
+ * folder.
  */
 export const pathUtils = {
     VERSION: (globalThis as { VERSION?: string }).VERSION ?? "NO-VERSION",
@@ -191,7 +191,8 @@ function getLastSegment(path: unknown): string {
 }
 
 /**
- * Joins two paths without adding a second slash after the first one, so that "/" and "a" don't become a network path.
+ * Joins two paths with a slash, unless the first path already ends in one. Otherwise "/" and "a" would become the
+ * network path "//a".
  */
 function append(path: string, next: string): string {
     return path.endsWith("/") ? path + next.replace(/^\/+/, "") : `${path}/${next}`

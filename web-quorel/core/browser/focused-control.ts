@@ -4,12 +4,12 @@ import { isEditableTarget } from "./editable-target"
 const KEYS_OF_CONTROLS = [
     { controls: "button, summary, [role=button]", keys: /^(Enter| )$/ },
     { controls: "a[href]", keys: /^Enter$/ },
-    // In comboboxes, menus and lists, typing selects the option that begins with the typed text.
+    // In comboboxes, menus and lists, typing moves to the option that begins with the typed text.
     { controls: "[role=combobox]", keys: /^[\p{L}\p{N}]$/u },
     { controls: "[role=menu], [role=listbox]", keys: /./ },
 ]
 
-/** Whether the focused control needs this key press itself, so that it must not trigger a shortcut. */
+/** Whether the focused control handles this key press itself. Such a key press must not trigger a shortcut. */
 export function isKeyOfFocusedControl({ target, key, ctrlKey, altKey, metaKey }: KeyboardEvent): boolean {
     if (isEditableTarget(target)) return true
     if (!(target instanceof Element) || ctrlKey || altKey || metaKey) return false

@@ -70,7 +70,7 @@ test.each<[place: string, markup: string, taken: string[], free: string[]]>([
     expect([...taken, ...free].filter(isHeard)).toEqual(free)
 })
 
-test("a letter of another script triggers the binding of its key's Latin letter, unless it has its own binding", () => {
+test("a non-Latin letter triggers the binding of the Latin letter on the same key, unless the non-Latin letter has its own binding", () => {
     const acted: string[] = []
     for (const key of ["q", "ctrl+q", "[", "w"]) bind(key, () => acted.push(key))
     press("й", { code: "KeyQ" })

@@ -23,14 +23,14 @@ const bindings = new Map<string, KeyBinding[]>()
 let suppressedKey: string | undefined
 
 /**
- * Calls the handler when exactly this combination (see `describeKeyPress`) is pressed anywhere in the page, unless the
- * focused control needs the key press. Returns a function that removes the binding, which restores an older binding of
- * the same combination.
+ * Calls the handler when this combination (see `describeKeyPress`) is pressed, unless the focused control or another
+ * listener handles the key press. Returns a function that removes the binding, so that an older binding of the same
+ * combination applies again.
  */
 export function bindKey(combination: string, handler: KeyHandler, options?: KeyBindingOptions): () => void {
     const binding = { handler, ...options }
     bindings.set(combination, [...(bindings.get(combination) ?? []), binding])
-    // Further calls don't add the listener again.
+    // Adding the same listener again has no effect.
     window.addEventListener("keydown", handlePress)
     return () => {
         const others = bindings.get(combination)?.filter((each) => each !== binding)
@@ -39,8 +39,8 @@ export function bindKey(combination: string, handler: KeyHandler, options?: KeyB
 }
 
 /**
- * Runs after the listeners of elements and of the document, because it listens on the window. Ignores key presses whose
- * default action they have prevented.
+ * Listens on the window, and so runs after the listeners of elements and of the document. Ignores key presses whose
+ * default action these listeners have prevented.
  */
 function handlePress(event: KeyboardEvent): void {
     if (!event.repeat) suppressedKey = undefined
@@ -49,8 +49,8 @@ function handlePress(event: KeyboardEvent): void {
         const isMeant = newest?.whileHeld || !event.repeat
         if (isMeant && newest?.handler(event) === false) suppressedKey = event.code
     }
-    // Also suppress the repeated events of a held key. If the first one moved the focus to a text field, they would be
-    // typed there.
+    // Also suppress the repeated events of a held key. Otherwise they would enter text if the first event has moved the
+    // focus to a text field.
     if (event.code === suppressedKey) event.preventDefault()
 }
 

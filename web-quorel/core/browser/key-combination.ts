@@ -11,7 +11,7 @@ const SHORT_NAMES: { [key: string]: string } = {
     arrowdown: "down",
 }
 
-/** Keys with punctuation on a Latin keyboard that have letters in other scripts. */
+/** Punctuation keys of a Latin keyboard, which type letters on some other keyboards. */
 const LATIN_SIGNS: { [code: string]: string } = {
     Backquote: "`",
     BracketLeft: "[",

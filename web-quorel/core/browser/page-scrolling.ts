@@ -22,7 +22,7 @@ function noteRest(): void {
     for (const work of works) work()
 }
 
-// Scroll events don't bubble. Capture them to include elements that scroll inside the page.
+// Scroll events of elements don't bubble. Capture them to include elements that scroll inside the page.
 document.addEventListener("scroll", noteScrolling, { capture: true, passive: true })
 
 export function isPageScrolling(): boolean {

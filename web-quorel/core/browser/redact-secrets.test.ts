@@ -13,7 +13,7 @@ const alike =
 test.each([
     ["members with the name of a secret", settings, blankedSettings],
     [
-        "empty values and values that aren't text, which stay",
+        "empty values and values that aren't text",
         { serverHasPassword: true, token: null, passcode: "", tokens: 3 },
         { serverHasPassword: true, token: null, passcode: "", tokens: 3 },
     ],
@@ -79,7 +79,7 @@ test.each([
         String.raw`<img src="/a?x=1&amp;token=b"> "/a?x=1\u0026token=b\u0026y=2" play://open?url=http%3A%2F%2Fa%3Ftoken%3Db%26y%3D2`,
         String.raw`<img src="/a?x=1&amp;token=***"> "/a?x=1\u0026token=***\u0026y=2" play://open?url=http%3A%2F%2Fa%3Ftoken%3D***%26y%3D2`,
     ],
-    ["similar text without secrets, which stays", alike, alike],
-])("redacts secrets: %s", (_, value, expected) => {
+    ["similar text without secrets", alike, alike],
+])("redacts only secrets: %s", (_, value, expected) => {
     expect(redactSecrets(value)).toEqual(expected)
 })

@@ -11,7 +11,7 @@ const SECRET = `${NAME}s?`
 
 const SECRET_NAME = new RegExp(`${SECRET}$`, "i")
 
-/** White space. In JSON that is nested in JSON, line breaks are escaped. */
+/** White space, including escaped line breaks and tabs in nested JSON. */
 const GAP = String.raw`(?:\s|\\+[nrt])*`
 
 /**
@@ -36,8 +36,8 @@ const SECRET_PARAMETERS = [
 const AUTHORIZATION_HEADER = /(\bauthorization\s*[:=]\s*["'`]?(?:[a-z]+ )?)[^\s"'`\\,;]+/gi
 
 /**
- * Replaces passwords, keys and tokens in data that may leave this machine, such as logs, including those in URLs and
- * JSON within text. Call this before text is truncated, because a secret isn't recognized without its name.
+ * Replaces passwords, keys and tokens in data that may leave this machine, such as logs. Call this before truncating
+ * text, because most secrets are recognized by the names before them.
  */
 export function redactSecrets<Value>(value: Value): Value {
     return blankValue(value) as Value

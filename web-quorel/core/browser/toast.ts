@@ -7,8 +7,8 @@ import { generateUuidV4 } from "./uuid"
 const log = createLogger("Toasts")
 
 /**
- * Changes before toasts are shown. The first change loads the component that shows them, and later ones mount it again
- * after an error.
+ * The first change loads the component that shows toasts. Later changes mount this component again if it has thrown an
+ * error.
  */
 export const toastDeliveriesAtom = atom(0)
 
@@ -43,7 +43,7 @@ function show(kind: Toast["kind"], text: unknown, options?: ExternalToast): void
         })
 }
 
-/** Shows the waiting toasts in batches, because each toast on the page makes the next one slower. */
+/** Shows only the latest of the waiting toasts, because each toast on the page makes the next one slower. */
 async function deliver(): Promise<void> {
     const { toast: sonner } = await import("sonner")
     while (waiting.length > 0) {
@@ -63,8 +63,8 @@ async function deliver(): Promise<void> {
 }
 
 /**
- * Returns the latest toasts, one for each ID. Those that stay until the user closes them don't count toward the limit,
- * and errors are removed last.
+ * Returns the latest toasts, one for each ID. Toasts that stay until the user closes them don't count toward
+ * `MAX_TOASTS`, and errors are removed last.
  */
 function keepLatest(toasts: Toast[]): Toast[] {
     const single = toasts.filter(({ id }, index) => toasts.findLastIndex((toast) => toast.id === id) === index)
@@ -82,7 +82,7 @@ export const toast = Object.assign(showAs("message"), {
     info: showAs("info"),
     warning: showAs("warning"),
     error: showAs("error"),
-    /** Shows a loading message, and replaces it with the result when the promise settles. */
+    /** Shows a loading message, and replaces it with the success or error message when the promise settles. */
     promise(promise: Promise<unknown>, texts: { loading: string; success: string; error: string }): void {
         const id = generateUuidV4()
         show("loading", texts.loading, { id })

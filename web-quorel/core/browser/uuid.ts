@@ -1,4 +1,7 @@
-/** Returns a random UUID, version 4. `crypto.randomUUID` is undefined on pages served over plain HTTP. */
+/**
+ * Returns a random UUID, version 4. Doesn't use `crypto.randomUUID`, which is undefined on pages served over plain
+ * HTTP.
+ */
 export function generateUuidV4(): string {
     const bytes = crypto.getRandomValues(new Uint8Array(16))
     bytes[6] = ((bytes[6] ?? 0) & 0x0f) | 0x40

@@ -1,6 +1,6 @@
 /**
- * Returns the URL if it uses HTTP or HTTPS, otherwise undefined. Data from the server may contain other URLs, even ones
- * that run as a script.
+ * Returns the URL if it uses HTTP or HTTPS, otherwise undefined. Data from the server may contain other URLs, even
+ * `javascript:` ones.
  */
 export function toWebAddress(address: string | null | undefined): string | undefined {
     if (!address || !URL.canParse(address)) return undefined

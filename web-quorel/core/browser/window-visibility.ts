@@ -1,4 +1,6 @@
-/** Set on the root element while the window is minimized or hidden, so that CSS can use it. */
+/**
+ * Set on the root element while the window is minimized or hidden. CSS uses this attribute to stop endless animations.
+ */
 const ATTRIBUTE = "data-window-resting"
 
 const watchers = new Set<() => void>()
@@ -16,7 +18,7 @@ function setResting(isResting: boolean): void {
     for (const watcher of watchers) watcher()
 }
 
-/** Updates `isWindowHidden` until the page is closed. */
+/** Keeps `isWindowHidden` up to date until the page is closed. */
 export function trackWindowVisibility(): void {
     const bridge = window.desktopBridge
     if (!bridge) return

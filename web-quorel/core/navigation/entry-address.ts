@@ -12,10 +12,7 @@ export function getOfflineEntryAddress(type: EntryType, mediaId: number | null |
     return `${OFFLINE_ENTRY_PATHS[type]}?id=${mediaId}`
 }
 
-/**
- * Returns whether the page at this path shows an anime or a manga, including the pages for offline mode. Undefined for
- * other pages.
- */
+/** Returns the type of media that the page at this path shows, online or offline. Undefined for other pages. */
 export function getEntryType(path: string): EntryType | undefined {
     const pathWithoutEnd = path.replace(/(?<=.)\/$/, "")
     const types: EntryType[] = ["anime", "manga"]

@@ -95,7 +95,7 @@ test("doesn't fetch an entry that was cached less than ten seconds ago", async (
     expect(fetched).toEqual([])
 })
 
-test("if prefetching has been disabled, the next call empties the queue", async () => {
+test("after prefetching has been disabled, the next request to prefetch an entry empties the queue", async () => {
     sweepOver(12)
     isEnabled = false
     await warm("/entry?id=50")

@@ -28,13 +28,13 @@ export function setupEntryPrefetcher(queryClient: QueryClient, isEnabled: () => 
     prefetcher = new EntryPrefetcher(queryClient, isEnabled)
 }
 
-/** Loads the data of the entry page that a link opens into the query cache. Does nothing for links to other pages. */
+/** Prefetches the data for a link to an anime's or manga's page. Ignores other links. */
 export function prefetchEntryFromHref(href: string, { bypassBudget = false } = {}): void {
     prefetcher?.request(href, bypassBudget)
 }
 
 /**
- * Prefetches entries within a budget, and queues the others. Otherwise, moving the pointer across a grid of cards would
+ * Prefetches entries within a budget and queues the others, so that moving the pointer across a grid of cards doesn't
  * flood the server.
  */
 class EntryPrefetcher {
@@ -98,9 +98,7 @@ class EntryPrefetcher {
         this.scheduleDrain()
     }
 
-    /**
-     * Never rejects: an error or an empty response stays in the cache, and the page repeats the request when it opens.
-     */
+    /** Never rejects. If the request fails, the page repeats the request when it opens. */
     private async prefetch({ key, type, id }: EntryPrefetchTarget): Promise<void> {
         const { endpoint, methods } = ENTRY_OPERATIONS[type]
         this.inFlight.add(key)

@@ -23,8 +23,8 @@ export function usePageHistoryKey(): string {
 const tabsOfVisits = new Map<string, string>()
 
 /**
- * If the URL specifies a tab, selects it or, if the user returns to this history entry, the tab that was last selected
- * there. Returns true once this is done, which is before the first paint.
+ * If the URL specifies a tab, selects that tab, or the last selected one if the user has returned to this history
+ * entry. Returns true once this is done, which is before the first paint.
  */
 export function useTabOfAddress<Tab extends string>(
     named: Tab | null | undefined,

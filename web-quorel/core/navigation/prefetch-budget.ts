@@ -2,10 +2,7 @@ const FULL_BUDGET = 10
 const REFILL_PERIOD = 6000
 const SHORTEST_WAIT = 100
 
-/**
- * Limits requests: ten at once after a minute without any, then one every six seconds. The budget is only updated when
- * a method is called.
- */
+/** Allows ten requests at once, then one every six seconds. Unused requests accumulate, up to ten. */
 export class PrefetchBudget {
     private tokens = FULL_BUDGET
     private periodStart = Date.now()

@@ -97,13 +97,16 @@ test.each([
     { mode: "default", isSimulated: false, warms: true },
     { mode: "disable", isSimulated: false, warms: false },
     { mode: "faster", isSimulated: true, warms: false },
-] as const)("with mode $mode and simulated user $isSimulated, prefetches the entry: $warms", async (preload) => {
-    appStore.set(navigationPreloadModeAtom, preload.mode)
-    appStore.set(serverStatusAtom, { user: { isSimulated: preload.isSimulated } })
-    await openPage("/")
-    await act(async () => router.push("/entry?id=21"))
-    expect(vi.mocked(prefetchEntryFromHref).mock.calls).toEqual(preload.warms ? [["/entry?id=21"]] : [])
-})
+] as const)(
+    "with the preload mode $mode and isSimulated $isSimulated, opening an entry prefetches its data: $warms",
+    async (preload) => {
+        appStore.set(navigationPreloadModeAtom, preload.mode)
+        appStore.set(serverStatusAtom, { user: { isSimulated: preload.isSimulated } })
+        await openPage("/")
+        await act(async () => router.push("/entry?id=21"))
+        expect(vi.mocked(prefetchEntryFromHref).mock.calls).toEqual(preload.warms ? [["/entry?id=21"]] : [])
+    },
+)
 
 test("omits search parameters that are null, and returns the others as text", async () => {
     const { container } = await openPage("/search?b=true&a=null&year=2024")

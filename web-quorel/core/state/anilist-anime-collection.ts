@@ -3,7 +3,7 @@ import type { AnimeMedia } from "../records/anime-media"
 import type { EntryListData } from "../records/list-entry"
 import { atomPerMedia } from "./atom-per-media"
 
-/** Anime on the user's AniList lists. An anime on two lists is included twice. Undefined until first loaded. */
+/** Anime on the user's lists. An anime on two lists is included twice. Undefined until first loaded. */
 export const anilistAnimeMediaListAtom = atom<AnimeMedia[] | undefined>(undefined)
 
 /**

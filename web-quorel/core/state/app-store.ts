@@ -1,4 +1,4 @@
 import { getDefaultStore } from "jotai"
 
-/** The page's Jotai store. It's Jotai's default store, so it also works in components outside the providers. */
+/** The page's Jotai store. This is Jotai's default store, so components outside the store's provider also use it. */
 export const appStore = getDefaultStore()

@@ -1,8 +1,8 @@
 import { type Atom, atom, type Getter } from "jotai"
 
 /**
- * Returns a function that creates and caches an atom for each media ID, so that a card re-renders only when the value
- * of its own media changes.
+ * Returns a function that creates and caches an atom for each media ID, so that a component re-renders only when the
+ * value for its own media ID changes.
  */
 export function atomPerMedia<Value>(read: (get: Getter, mediaId: number) => Value): (mediaId: number) => Atom<Value> {
     const atoms = new Map<number, Atom<Value>>()

@@ -1,6 +1,6 @@
 import { readStoredText, removeStoredText, storeText } from "./local-storage"
 
-/** Converts any stored value to a valid one, because another version, a plugin or the user may have written it. */
+/** Converts any stored value to a valid one. The stored value may come from another version, a plugin or the user. */
 export type StoredValueReader<Value> = (stored: unknown) => Value
 
 /**
@@ -10,7 +10,10 @@ export function createCheckedStorage<Value>(initial: Value, read: StoredValueRea
     let lastText: string | null = null
     let lastValue = initial
 
-    /** Returns the same object for the same text, so that subscribing to an atom again doesn't cause re-renders. */
+    /**
+     * Returns the same object while the stored text is unchanged, which avoids re-renders when an atom is mounted
+     * again.
+     */
     function toValue(text: string | null): Value {
         if (text !== lastText) {
             lastText = text

@@ -1,6 +1,4 @@
-/**
- * Default paths of players and torrent clients on the server's machine, by the operating system in the server's status.
- */
+/** Default path on the server's machine for each operating system. */
 interface PathBySystem {
     windows: string
     linux: string

@@ -2,7 +2,10 @@ import { atom } from "jotai"
 
 export const desktopUpdateModalOpenAtom = atom(false)
 
-/** True from when the user starts to install an update until the installation fails. Includes the download. */
+/**
+ * Whether the user has started to install an update, which may have to be downloaded first. Reset only if the
+ * installation fails.
+ */
 export const desktopUpdateInstallingAtom = atom(false)
 
 /** True once the application is about to quit for an update. Never reset. */

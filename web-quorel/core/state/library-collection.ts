@@ -9,7 +9,7 @@ import { mapEntriesByMedia } from "./entries-by-media"
  */
 export const libraryCollectionAtom = atom<LibraryCollection | undefined>(undefined)
 
-/** The library without media that have no local files, such as media that are only streamed. */
+/** The library with lists that contain only anime with local files. */
 export const libraryCollectionWithLocalFilesAtom = atom((get): LibraryCollection | undefined => {
     const collection = get(libraryCollectionAtom)
     return (

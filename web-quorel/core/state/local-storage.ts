@@ -1,6 +1,6 @@
 /**
- * Values that the browser refused to store, because the storage is full or the user has disabled it. Lost when the page
- * closes.
+ * Values that the browser refused to store, for example because the storage is full. Lost when the page is closed or
+ * reloaded.
  */
 const refusedTexts = new Map<string, string>()
 

@@ -9,13 +9,13 @@ export interface MediaCorePreferences {
     version: number
     autoPlay: boolean
     autoNext: boolean
-    /** 0 to 1. */
+    /** From 0 to 1. */
     volume: number
     /** Additional volume factor. 1 means no boost. */
     volumeBoost: number
     muted: boolean
     playbackRate: number
-    /** Whether openings and endings are skipped automatically. */
+    /** Whether openings, endings and chapters that match `skipPatterns` are skipped automatically. */
     autoSkip: boolean
     /** Comma-separated regular expressions. Chapters with a matching title can be skipped like openings and endings. */
     skipPatterns: string

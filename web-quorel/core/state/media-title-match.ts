@@ -1,8 +1,8 @@
 import type { MediaTitle } from "../records/anime-media"
 
 /**
- * Whether the English or romaji title contains the query, ignoring case and punctuation. A query without Latin letters
- * or digits, such as a Japanese one, never matches.
+ * Whether the English or romaji title contains the query, ignoring case and all characters except A to Z, digits and
+ * spaces. A query in Japanese characters never matches.
  */
 export function isMediaTitleMatch(title: MediaTitle | null | undefined, query: string): boolean {
     const wanted = normalize(query)

@@ -2,7 +2,7 @@ import { atom, useAtomValue } from "jotai"
 import type { AnimeEntryEpisode } from "../records/anime-entry"
 import { atomPerMedia } from "./atom-per-media"
 
-/** Aired episodes that are missing from the user's library. */
+/** Aired episodes that are missing from the user's library, except those of silenced anime and hidden adult anime. */
 export const missingEpisodesAtom = atom<AnimeEntryEpisode[]>([])
 
 export const missingEpisodeCountAtom = atom((get) => get(missingEpisodesAtom).length)

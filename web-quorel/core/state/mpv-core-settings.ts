@@ -8,10 +8,10 @@ export interface MpvCoreSettings {
     /** Comma-separated words. Subtitle tracks whose title contains one of them don't count as preferred tracks. */
     preferredSubtitleBlacklist: string
     preferredAudioLanguage: string
-    /** Seconds. */
+    /** In seconds. */
     subtitleDelay: number
     subtitleCustomization: MpvCoreSubtitleCustomization
-    /** Contents of the user's `mpv.conf`. */
+    /** Text of the `mpv.conf` that the user has entered in the settings. */
     customMpvConfig: string
     deband: boolean
 }
@@ -23,7 +23,7 @@ export interface MpvCoreSubtitleCustomization {
     primaryColor: string
     outlineColor: string
     backColor: string
-    /** 0 to 1. */
+    /** From 0 to 1. */
     backColorOpacity: number
     outline: number
     shadow: number
@@ -50,7 +50,7 @@ export const MPV_CORE_SETTINGS_DEFAULTS: MpvCoreSettings = {
 }
 
 export interface MpvCoreShaderSettings {
-    /** Folder that contains the shaders. If empty, it's replaced by the application's own folder. */
+    /** Folder that contains the shaders. An empty string selects the application's own folder. */
     directory: string
     /** "custom" loads the shaders that `customShaders` names. */
     mode: "off" | "anime4k" | "custom"

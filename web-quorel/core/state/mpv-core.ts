@@ -19,7 +19,7 @@ const stateAtom = atom<MpvCoreState>({
     miniPlayer: false,
 })
 
-/** State of the native player. To change the state, set the atom to a function that modifies a copy. */
+/** State of the native player. To change the state, pass a function that modifies the given copy. */
 export const mpvCoreStateAtom = atom(
     (get) => get(stateAtom),
     (get, set, change: (state: MpvCoreState) => void) => {
@@ -46,16 +46,16 @@ export interface MpvCacheState {
     /** True while playback waits for data. */
     underrun?: boolean
     "cache-buffering-state"?: number
-    /** Seconds. */
+    /** In seconds. */
     "cache-duration"?: number
-    /** Seconds. */
+    /** In seconds. */
     "seekable-ranges"?: { start?: number; end?: number }[]
     "fw-bytes"?: number
     "total-bytes"?: number
     [property: string]: unknown
 }
 
-// State that both players have in common. Outside a player, these atoms only have their initial values.
+// State that both players have in common. Components outside a player only see the initial values.
 export {
     videoCoreBufferedEndAtom as mpvCoreBufferedEndAtom,
     videoCoreBufferingAtom as mpvCoreBufferingAtom,
@@ -66,7 +66,7 @@ export {
 
 export const mpvCoreTracksAtom = atom<MpvTrack[]>([])
 export const mpvCoreCacheStateAtom = atom<MpvCacheState | null>(null)
-/** Numbers of dropped frames, by the name of mpv's counter. */
+/** Numbers of dropped frames, keyed by the name of mpv's counter. */
 export const mpvCoreFrameDropsAtom = atom<Record<string, number>>({})
 
 /** Times of the opening and the ending. */

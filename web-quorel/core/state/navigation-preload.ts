@@ -25,7 +25,7 @@ export function getRouterPreloadDelay(mode: NavigationPreloadMode, forceDisable 
     return resolveNavigationPreloadMode(mode, forceDisable) === "faster" ? 0 : undefined
 }
 
-/** Returns how long the pointer must rest on a link, in ms, before the anime or manga that it opens is preloaded. */
+/** Returns how long the pointer must stay over a link, in ms, before the linked anime or manga is preloaded. */
 export function getLinkPreloadDelay(mode: NavigationPreloadMode, forceDisable = false): number {
     return resolveNavigationPreloadMode(mode, forceDisable) === "faster" ? 100 : 350
 }

@@ -18,10 +18,10 @@ export const onlinestreamProviderAtom = checkedStoredAtom(
     (stored) => readText(stored) ?? null,
 )
 export const onlinestreamServerAtom = checkedStoredAtom("tov-onlinestream-server", undefined, readText)
-/** The source's label for the quality, such as "1080p". */
+/** Label of the preferred quality, such as "1080p". */
 export const onlinestreamQualityAtom = checkedStoredAtom("tov-onlinestream-quality", undefined, readText)
 
-// The next three preferences are stored per anime, by media ID.
+// The next three preferences are stored separately for each anime, keyed by media ID.
 export const onlinestreamDubbedPreferenceByMediaAtom = checkedStoredAtom(
     "tov-onlinestream-dubbed-preference-by-media",
     {},

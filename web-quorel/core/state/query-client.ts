@@ -11,8 +11,8 @@ const queryCache = new QueryCache({
 })
 
 /**
- * The page's only cache of server responses. Requests are sent even if the browser is offline, because the server runs
- * on this machine.
+ * The page's cache of server responses. Requests are sent even if the browser reports that it's offline, because the
+ * server may run on this machine.
  */
 export const queryClient = new QueryClient({
     queryCache,
@@ -23,8 +23,8 @@ export const queryClient = new QueryClient({
 })
 
 /**
- * Returns the error of a query's last request. Unlike the query's own `error`, it remains available while the request
- * is repeated.
+ * Returns the error if a query's last request failed. This error is kept while the request is repeated, whereas the
+ * query's own `error` may be reset.
  */
 export function getLastFailure(queryKey: QueryKey): Error | null {
     const query = queryCache.get(hashKey(queryKey))

@@ -2,7 +2,9 @@ import { atom, useAtomValue, useSetAtom } from "jotai"
 import type { ServerStatus, ServerUser } from "../records/server-status"
 import { stableAtom } from "./stable-atom"
 
-/** The server's last status, including theme settings that were saved since. A new status replaces the entire value. */
+/**
+ * The status that the server sent last, with any theme settings saved since. A new status replaces the entire value.
+ */
 export const serverStatusAtom = atom<ServerStatus | undefined>(undefined)
 
 export function useServerStatus(): ServerStatus | undefined {

@@ -22,7 +22,7 @@ test("every setting has its own form field", () => {
     expect(fields.filter((name, index) => fields.indexOf(name) !== index)).toEqual([])
 })
 
-test("fills in the other defaults if a form has only the required fields", () => {
+test("a form with only the required fields gets defaults for the others", () => {
     const values = settingsFormSchema.parse({ ...required, unknownField: 1 })
     expect(values).toMatchObject({
         ...required,

@@ -60,7 +60,7 @@ export const SETTINGS_ROWS: SettingsRow[] = Object.entries(SERVER_SETTINGS).flat
     })),
 )
 
-/** Form value of a setting without a selection. The server stores an empty string instead. */
+/** Form value of options such as "None" or "Auto", for which the server stores an empty string. */
 export const NO_CHOICE = "-"
 
 /** Returns the initial values of the settings form for the server's status. */
@@ -107,7 +107,7 @@ function toFormValue(setting: ServerSetting, stored: unknown): unknown {
     const isUnset = stored === undefined || stored === null || stored === "" || (stored === 0 && setting.zeroIsUnset)
     if (!isUnset) return stored
     if (setting.hasNoneOption) return NO_CHOICE
-    // A switch that the server omits is off on the server, even if its default is on.
+    // A switch that is missing from the server's settings is off, even if its default is on.
     if (typeof setting.default === "boolean") return false
     return initialValue(setting) ?? stored ?? setting.required
 }

@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** The selected tab of the settings page. To lead the user to a setting, select its tab here first. */
+/** The selected tab of the settings page. Other features set this to open the page at a certain tab. */
 export const settingsSelectedTabAtom = atom("tovarin")

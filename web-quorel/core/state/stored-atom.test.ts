@@ -20,17 +20,17 @@ test.each<[string, string | undefined, object]>([
     ["an array", "[1]", defaults],
     ["invalid JSON", "{broken", defaults],
     [
-        "missing members",
+        "a record with missing members",
         '{"delay":2,"style":{"size":44}}',
         { ...defaults, delay: 2, style: { enabled: false, size: 44 } },
     ],
-    ["values of the wrong type", '{"delay":"2","languages":"en","style":null,"extras":[]}', defaults],
+    ["a record with values of the wrong type", '{"delay":"2","languages":"en","style":null,"extras":[]}', defaults],
     [
-        "unknown members",
+        "a record with unknown members",
         '{"speed":2,"style":{"font":"Mono"}}',
         { ...defaults, speed: 2, style: { enabled: false, size: 38, font: "Mono" } },
     ],
-])("returns a complete record with %s stored", (_case, stored, record) => {
+])("returns a complete record if local storage contains %s", (_case, stored, record) => {
     expect(read(stored)).toEqual(record)
     expect(localStorage.getItem(KEY)).toBe(stored ?? null)
 })

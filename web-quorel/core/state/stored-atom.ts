@@ -4,15 +4,17 @@ import { createCheckedStorage, type StoredValueReader } from "./checked-storage"
 import { overlayDefaults } from "./stored-values"
 
 /**
- * Creates an atom that is saved in local storage. The stored value is available from the first read, unless its type
- * differs from that of `initial`. Members that a stored record lacks are filled in from `initial`, so records from any
- * version can be read.
+ * Creates an atom that starts with the value in local storage and saves its changes there. Missing members and values
+ * of the wrong type are replaced by those of `initial`.
  */
 export function storedAtom<Value extends NonNullable<unknown>>(key: string, initial: Value) {
     return checkedStoredAtom(key, initial, (stored) => overlayDefaults(initial, stored))
 }
 
-/** Like `storedAtom`, but `read` validates the stored value. Use this if `initial` doesn't define the value's type. */
+/**
+ * Like `storedAtom`, but `read` validates the stored value. Use this if `initial` alone doesn't show which values are
+ * valid.
+ */
 export function checkedStoredAtom<Value>(key: string, initial: Value, read: StoredValueReader<Value>) {
     return atomWithStorage(key, initial, createCheckedStorage(initial, read), { getOnInit: true })
 }

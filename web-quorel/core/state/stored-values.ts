@@ -1,6 +1,6 @@
 /**
- * Merges a stored value into the defaults, at every depth. Stored values of another type than their default are
- * ignored. Unknown members are kept, because a later version may use them.
+ * Merges a stored value into the defaults, at every depth. Ignores stored values whose type differs from that of their
+ * default. Keeps unknown members, because a later version may use them.
  */
 export function overlayDefaults<Value>(initial: Value, stored: unknown): Value {
     if (!isRecord(initial)) return isSameType(initial, stored) ? stored : initial

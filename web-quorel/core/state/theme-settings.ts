@@ -63,7 +63,7 @@ export const MEDIA_PAGE_BANNER_SIZE_OPTIONS = [
     },
 ]
 
-/** Sidebar items that can no longer be unpinned. Older records may still contain them. */
+/** Sidebar items that can no longer be unpinned. Older records may still list them as unpinned. */
 const ALWAYS_PINNED_MENU_ITEMS = ["anilist", "covena", "library"]
 
 const storedThemeSettingsAtom = atom((get) => get(serverStatusAtom)?.themeSettings)

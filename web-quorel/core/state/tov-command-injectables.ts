@@ -5,7 +5,7 @@ import { useMemo } from "react"
 export interface ParsedCommand {
     /** Whether the input starts with "/". */
     isCommand: boolean
-    /** The first word of the input without its first character, which is the "/" of a command. */
+    /** The first word of the input without its first character, such as "search" for "/search frieren". */
     command: string
     args: string[]
 }
@@ -48,7 +48,7 @@ export interface TovCommandItem<Data = unknown> {
     onSelect: (situation: Situation) => void
     /** The item is hidden if this returns false. */
     shouldShow?: (situation: Situation) => boolean
-    /** How `value` must match the input. If undefined, it doesn't have to. */
+    /** How `value` must match the input. If undefined, `value` doesn't need to match. */
     showBasedOnInput?: InputMatch
     /** Custom data for the group's `filter`. */
     data?: Data
@@ -93,7 +93,10 @@ export function useTovCommandInjectedGroups() {
 
 type Groups = ReadonlyMap<string, TovCommandInjectable>
 
-/** A group with a known key replaces the old one without changing its position among groups of the same priority. */
+/**
+ * Adds a group, or replaces the one with the same key. A replaced group keeps its position among groups of the same
+ * priority.
+ */
 function addGroup(groups: Groups, key: string, group: TovCommandInjectable): Groups {
     const entries = [...new Map(groups).set(key, group)]
     return new Map(entries.sort(([, a], [, b]) => (b.priority ?? 0) - (a.priority ?? 0)))

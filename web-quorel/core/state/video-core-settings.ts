@@ -1,7 +1,7 @@
 import { mediaCorePreferenceAtom } from "./media-core-preferences"
 import { storedAtom } from "./stored-atom"
 
-/** Style of ASS subtitles. Missing members have the defaults of the style menu. */
+/** Style of subtitles that libass renders. Missing members have the defaults of the style menu. */
 export interface VideoCoreSubtitleCustomization {
     enabled: boolean
     /** Name of a font file in the server's assets. */
@@ -22,7 +22,7 @@ export interface VideoCoreCaptionCustomization {
     fontSize?: number
     textColor?: string
     backgroundColor?: string
-    /** 0 to 1. */
+    /** From 0 to 1. */
     backgroundOpacity?: number
     /** Blur radius in pixels. */
     textShadow?: number
@@ -39,7 +39,7 @@ export interface VideoCoreSettings {
      */
     preferredSubtitleBlacklist: string
     preferredAudioLanguage: string
-    /** Seconds. */
+    /** In seconds. */
     subtitleDelay: number
     videoEnhancement: { enabled: boolean; contrast: number; saturation: number; brightness: number }
     subtitleCustomization: VideoCoreSubtitleCustomization

@@ -36,7 +36,7 @@ export const videoCoreContainerElementAtom = playerAtom<HTMLElement | null>(null
 export const videoCoreContainerSizeAtom = playerAtom<VideoCoreSize>({ width: 0, height: 0 })
 export const videoCoreVideoSizeAtom = playerAtom<VideoCoreSize>({ width: 1, height: 1 })
 
-// State that the video element reports. Times are in seconds.
+// State of the current playback. Times are in seconds.
 export const videoCoreDurationAtom = playerAtom(1)
 export const videoCoreCurrentTimeAtom = playerAtom(0)
 export const videoCoreMediaPlaybackRateAtom = playerAtom(1)
@@ -62,14 +62,14 @@ export const videoCoreBufferedEndAtom = atom((get) => {
 
 export const videoCoreFullscreenAtom = atom(false)
 export const videoCoreMiniPlayerAtom = playerAtom(false)
-/**
- * Whether VideoCore is open as a mini player. For components outside the player, which can't read its
- * `videoCoreMiniPlayerAtom`.
- */
+/** Copy of `videoCoreMiniPlayerAtom` for components outside the player, which can't read the player's own value. */
 export const videoCoreMiniPlayerActiveAtom = atom(false)
 export const videoCoreIsMobileAtom = playerAtom(false)
 
-/** True for a moment after the mouse has moved or a touch has ended. Shows the controls. */
+/**
+ * Becomes true when the mouse moves over the player or a touch ends, and false after a while. Used to hide the controls
+ * and the mouse pointer.
+ */
 export const videoCoreUserActiveAtom = playerAtom(true)
 export const videoCoreHoveringControlBarAtom = playerAtom(false)
 
@@ -79,24 +79,24 @@ export const videoCoreOpenMenuSectionAtom = playerAtom<string | null>(null)
 export const videoCoreOpenMenuSubSectionAtom = atom<string | null>(null)
 
 /**
- * True while the pointer is over the control bar or, unless this is a mini player, a menu is open. Keeps the controls
+ * True while the pointer is over the control bar, or a menu is open and this isn't a mini-player. Keeps the controls
  * visible.
  */
 export const videoCoreCursorBusyAtom = atom(
     (get) => get(videoCoreHoveringControlBarAtom) || (!!get(videoCoreOpenMenuAtom) && !get(videoCoreMiniPlayerAtom)),
 )
 
-/** Whether the user is dragging the seek bar. */
+/** True while the user presses or drags on the timeline. */
 export const videoCoreSeekingAtom = playerAtom(false)
 export const videoCorePausedBeforeSeekAtom = playerAtom(false)
 export const videoCoreSeekBarHoverPercentAtom = playerAtom(0)
 
 export const videoCoreTimeRangeElementAtom = playerAtom<HTMLElement | null>(null)
 
-/** Whether the user is seeking with a touch swipe. The next atom is the target position in seconds. */
+/** Whether the user is seeking with a touch swipe. `videoCoreSwipeSeekTimeAtom` is the target position in seconds. */
 export const videoCoreSwipingAtom = playerAtom(false)
 export const videoCoreSwipeSeekTimeAtom = playerAtom<number | null>(null)
 
 export const videoCoreSkipTargetAtom = playerAtom<VideoCoreSkipTarget | null>(null)
-/** Chapters are skipped automatically only while this is null. */
+/** If set, VideoCore doesn't skip chapters automatically. */
 export const videoCoreAutoSkipSuppressedAtom = playerAtom<string | null>(null)

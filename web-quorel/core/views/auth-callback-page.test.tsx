@@ -48,10 +48,13 @@ test.each([
     expect([login.mock.calls, replace.mock.calls]).toEqual([logins, ways])
 })
 
-test.each(["", "#access_token=", "#error=access_denied"])("opens the home page if the URL ends in '%s'", (fragment) => {
-    history.replaceState(null, "", `/auth/callback${fragment}`)
-    render(<AuthCallbackPage />)
-    connect(true)
-    expect(login).not.toHaveBeenCalled()
-    expect(replace).toHaveBeenCalledExactlyOnceWith("/")
-})
+test.each(["", "#access_token=", "#error=access_denied"])(
+    "opens the home page if the URL contains no access token: '%s'",
+    (fragment) => {
+        history.replaceState(null, "", `/auth/callback${fragment}`)
+        render(<AuthCallbackPage />)
+        connect(true)
+        expect(login).not.toHaveBeenCalled()
+        expect(replace).toHaveBeenCalledExactlyOnceWith("/")
+    },
+)

@@ -14,7 +14,7 @@ import { missingEpisodesAtom, visibleMissingEpisodes } from "../state/missing-ep
 import { useServerStatus } from "../state/server-status"
 import { useRetryOnNextPage } from "./use-retry-on-next-page"
 
-/** Keeps the shared state of the user's AniList anime lists current. */
+/** Keeps the shared state of the user's anime lists up to date. */
 export function useAnilistCollectionLoader(): void {
     const { data: collection } = useRetryOnNextPage(useGetAnimeCollection())
     const setMediaList = useSetAtom(anilistAnimeMediaListAtom)
@@ -48,18 +48,19 @@ function toListData({ status, progress, score, repeat, startedAt, completedAt }:
     }
 }
 
-/** Keeps the shared copy of the anime library current. */
+/** Keeps the shared copy of the anime library up to date. */
 export function useLibraryCollectionLoader(): void {
     const { data: collection, isSuccess } = useRetryOnNextPage(useGetLibraryCollection())
     const setLibraryCollection = useSetAtom(libraryCollectionAtom)
 
-    // A layout effect runs before the effects of the library screen, which add streamed anime to the collection.
+    // Use a layout effect, so that this runs before the effects of the library screen, which add streamed anime to the
+    // collection.
     useLayoutEffect(() => {
         if (isSuccess) setLibraryCollection(collection ?? undefined)
     }, [collection, isSuccess, setLibraryCollection])
 }
 
-/** Keeps the shared list of missing episodes current. On the schedule page, the page itself requests them. */
+/** Keeps the shared list of missing episodes up to date. The schedule page requests the episodes itself. */
 export function useMissingEpisodesLoader(): void {
     const { data } = useGetMissingEpisodes({ enabled: usePathname() !== "/schedule" })
     const setMissingEpisodes = useSetAtom(missingEpisodesAtom)

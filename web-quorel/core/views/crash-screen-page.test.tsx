@@ -21,7 +21,7 @@ afterEach(() => {
     vi.unstubAllGlobals()
 })
 
-test("only offers to close the application if the server failed", () => {
+test("after a server failure, only offers to close the application", () => {
     render(<CrashScreenPage />)
     expect(document.body.textContent).toContain("An error occurred. Closing in 10 seconds.")
     act(() => crash("The server is gone."))

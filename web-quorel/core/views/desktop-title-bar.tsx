@@ -8,7 +8,7 @@ const publishTitleBarHeight = publishHeight("--title-bar-height")
 
 /**
  * A title bar for dragging the window, with buttons on Windows only. macOS adds its own buttons, and Linux a complete
- * title bar. It covers the top of the page, so the page's controls start below `--title-bar-height`.
+ * title bar. This bar covers the top of the page, so the page's controls start below `--title-bar-height`.
  */
 export function DesktopTitleBar() {
     const { isMaximized, isWindowed } = useWindowState()

@@ -110,7 +110,7 @@ test("installs an update that was downloaded before the page loaded, even if the
     expect(server.events).toEqual(INSTALLATION.filter((event) => event !== "killServer"))
 })
 
-test("continues the installation if only the result of the check reports the finished download", async () => {
+test("continues the installation if the download is reported by the result of the check instead of an event", async () => {
     await show()
     bridge.checkForUpdates.mockResolvedValue({ ...found, updateDownloaded: true })
     await press("Download & Install")
@@ -168,7 +168,7 @@ test("shows a release without an install button until the update feed offers it"
     expect(screen.getByRole("button", { name: "Download & Install" })).toBeTruthy()
 })
 
-test("if update checks are off, only offers an update that the user requested elsewhere", async () => {
+test("if update checks are off, offers an update only in a dialog that the user has opened", async () => {
     appStore.set(serverStatusAtom, { settings: { library: { disableUpdateCheck: true } } })
     await show()
     act(() => socket.push({ type: "check-for-updates" }))

@@ -16,8 +16,8 @@ const DesktopUpdateDialog = dialogSlot<DesktopUpdateOfferProps>(desktopUpdateMod
 )
 
 /**
- * The last update for which the dialog opened automatically. It's stored here so that the dialog doesn't open again
- * when the sidebar remounts.
+ * The last update for which the dialog opened automatically. Stored outside the component, so that the dialog doesn't
+ * open again when the sidebar remounts.
  */
 let announcedUpdate: LatestUpdate | undefined
 

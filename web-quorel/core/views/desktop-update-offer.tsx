@@ -14,7 +14,7 @@ export interface DesktopUpdateOfferProps {
     isLoading: boolean
 }
 
-/** Shows the release notes and the button that installs the release. */
+/** Shows the release notes, and a button that installs the release if the update feed offers it. */
 export function DesktopUpdateOffer({ update, isLoading }: DesktopUpdateOfferProps) {
     const { isAvailable } = useAtomValue(updateCheckAtom)
     const release = update?.release

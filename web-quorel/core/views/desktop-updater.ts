@@ -11,10 +11,10 @@ import {
 
 const log = createLogger("Update")
 
-/** Time in ms without progress after which a download counts as failed. */
+/** Time in ms without download progress after which an installation that is waiting for the download fails. */
 const LONGEST_SILENCE = 2 * 60_000
 
-/** State of the last update check. `isAvailable` is true if the update feed already offers the release. */
+/** State of the last update check. `isAvailable` is true if the update feed offers an update. */
 export const updateCheckAtom = atom({ isPending: true, isAvailable: false })
 
 interface UpdateDownload {
@@ -27,7 +27,7 @@ export const updateDownloadAtom = atom<UpdateDownload>({ stage: "none", percent:
 /** Set only while an installation is waiting for its download. */
 let silenceTimer: ReturnType<typeof setTimeout> | undefined
 
-/** On macOS, the server downloads and installs updates instead. */
+/** On macOS, updates are installed through the server, not through the update client. */
 export const isMac = () => window.desktopBridge?.platform === "darwin"
 
 /** Checks for an update. If one is found, its download starts automatically. */
@@ -46,8 +46,8 @@ export async function checkForDesktopUpdate(): Promise<void> {
 }
 
 /**
- * Opens the update dialog. If no update was available, checks again, because the last check may be days old and about
- * another release. The update client reports the result as an event.
+ * Opens the update dialog. If the last check found no update, checks again, because an update may be available by now.
+ * The update client reports the result as an event.
  */
 export function openDesktopUpdate(): void {
     appStore.set(desktopUpdateModalOpenAtom, true)
@@ -79,7 +79,7 @@ export function listenToUpdateClient(): () => void {
         }),
         bridge?.on("update-error", (error) => {
             log.error("Update error", error)
-            // Failed checks cause this event too. Don't report them, because most checks run automatically, and the
+            // Failed checks also cause this event. Don't report them, because most checks run automatically, and the
             // dialog shows if an update isn't available.
             if (isMac() || !isUpdating()) return
             toast.error(`Update error: ${getFirstLine(error.message)}`)

@@ -1,7 +1,10 @@
 import { useKeyBinding } from "../browser/use-key-binding"
 import { useRouter } from "../navigation/router"
 
-/** In the desktop application, goes back and forward with the arrow keys and Alt, or Command on macOS. */
+/**
+ * In the desktop application, goes back and forward in the history with Alt+Left and Alt+Right. On macOS, the modifier
+ * is Command instead of Alt.
+ */
 export function HistoryNavigationKeys(): null {
     const { back, forward } = useRouter()
     const platform = window.desktopBridge?.platform

@@ -2,7 +2,7 @@ import { Button } from "@/ui/feedback/button"
 import type { ErrorFallbackProps } from "@/ui/feedback/error-boundary"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 
-/** Replaces the whole client after an error, so it must not depend on any provider. */
+/** Replaces the whole client after an error, so this component can't use any provider. */
 export function RootErrorFallback({ error, resetErrorBoundary }: Partial<ErrorFallbackProps>) {
     const message = error instanceof Error ? error.message : undefined
     return (

@@ -11,8 +11,8 @@ import { serverAuthTokenAtom } from "../state/server-auth-token"
 const PASSWORD_SCHEMA = z.object({ password: z.string().min(1, "Password is required") })
 
 /**
- * Stores the entered password's hash without checking it. If it's wrong, the server rejects the next request, and this
- * page opens again.
+ * Stores the entered password's hash without checking it. If the password is wrong, the server rejects the next
+ * request, and this page opens again.
  */
 export function ServerPasswordPage() {
     const setToken = useSetAtom(serverAuthTokenAtom)

@@ -6,10 +6,7 @@ import type { ServerStatus } from "../records/server-status"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 
 const INTERVAL = 2000
-/**
- * Time limit for each request in ms. A hung server accepts connections but never responds, while a slow server responds
- * eventually.
- */
+/** Time limit for each request in ms. This is long, so that a slow server isn't mistaken for one that hangs. */
 const PATIENCE = 15_000
 
 type Reachability = "unknown" | "reachable" | "unreachable"
@@ -19,8 +16,8 @@ export function useServerProbe(isNeeded: boolean) {
     const token = useAtomValue(serverAuthTokenAtom)
     const [reachability, setReachability] = useState<Reachability>("unknown")
     /**
-     * Number of failures in a row while the window is visible. Others don't count, because the server may start slowly
-     * while the window is hidden.
+     * Number of consecutive failures. Ignores failures while the window is hidden, because the server may start slowly
+     * during that time.
      */
     const [failures, setFailures] = useState(0)
     const [hasPassword, setHasPassword] = useState(false)

@@ -81,7 +81,7 @@ test.each([
     expect(emit).toHaveBeenCalledTimes(3)
 })
 
-test("restarts a server that failed before the page could open a socket, once it has failed long enough in a visible window", async () => {
+test("if no socket was ever opened, restarts the server after enough failures in a visible window", async () => {
     const listeners = new Map<string, () => void>()
     vi.stubGlobal("desktopBridge", {
         emit,
@@ -100,7 +100,7 @@ test("restarts a server that failed before the page could open a socket, once it
     expect(emit.mock.calls).toEqual([["restart-server"]])
 })
 
-test("doesn't restart a server that responds over HTTP, however slowly", async () => {
+test("doesn't restart a server that responds slowly over HTTP", async () => {
     answerAfter(12_000)
     render(<ServerWatchdog />)
     await retry(3)

@@ -8,10 +8,7 @@ import { desktopUpdateInstalledAtom, desktopUpdateInstallingAtom } from "../stat
 import { updateDownloadAtom } from "./desktop-updater"
 import { useServerProbe } from "./server-probe"
 
-/**
- * Each failed connection attempt counts as two retries, so the notice appears with the second failed attempt, and the
- * server restarts after the fourth.
- */
+/** A failed attempt to open the socket counts as two retries. */
 const RETRIES_BEFORE_NOTICE = 2
 const RETRIES_BEFORE_RESTART = 8
 const RESTART_TIME = 5000
@@ -32,8 +29,8 @@ function DesktopServerWatchdog() {
     const isUpdateInstalled = useAtomValue(desktopUpdateInstalledAtom)
     const download = useAtomValue(updateDownloadAtom)
     const { isUnreachable, failures, isLocked } = useServerProbe(!isConnected)
-    // If the server was down when the page loaded, there may be no socket that could retry. Count the failed HTTP
-    // requests instead.
+    // If the server was down when the page loaded, there may be no socket whose retries can be counted. Count the
+    // failed HTTP requests instead.
     const retryCount = useAtomValue(websocketRetryCountAtom) || failures
     const { isRestarting, restart } = useServerRestart(isConnected)
     const mayRestartByItself = useRef(true)

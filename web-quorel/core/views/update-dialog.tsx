@@ -7,7 +7,7 @@ import type { LatestUpdate } from "../records/app-update"
 
 type UpdateDialogProps = ModalProps & { update: LatestUpdate | null | undefined }
 
-/** The dialog for a new release. Its children offer the ways to update. */
+/** A dialog that announces a new release. Its children appear below the version numbers. */
 export function UpdateDialog({ update, ...modal }: UpdateDialogProps) {
     return (
         <Modal

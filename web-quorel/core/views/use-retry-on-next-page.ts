@@ -11,7 +11,7 @@ export function useRetryOnNextPage<Query extends ServerQuery<unknown>>(query: Qu
     const { isError, refetch } = query
     useUpdateEffect(() => {
         if (!isError) return
-        // The new page may have already sent the same request.
+        // Don't cancel a running request, because the new page may have already sent it.
         void refetch({ cancelRefetch: false }).then(({ error }) => error && suppressFailureToast(error))
     }, [usePathname()])
     return query

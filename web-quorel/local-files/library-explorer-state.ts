@@ -15,7 +15,7 @@ export function useOpenInLibraryExplorer() {
     const openDirInLibraryExplorer = useCallback(
         (path: string) => {
             setRevealPath(path)
-            // Give the menu or dialog that called this time to close. Otherwise both would compete for the focus.
+            // Let a menu that called this close first. Otherwise the menu and the explorer would compete for the focus.
             setTimeout(() => setOpen(true), OPENING_DELAY)
         },
         [setRevealPath, setOpen],

@@ -45,7 +45,7 @@ function openDialog() {
 
 const collectionOnly = () => screen.getByRole<HTMLButtonElement>("switch", { name: "My AniList Collection only" })
 
-test("closes the dialog when a scan starts, and refreshes the explorer's files when it ends", async () => {
+test("closes the dialog when a scan starts, and refreshes the explorer's files when the scan ends", async () => {
     await openDialog()
     await userEvent.click(screen.getByRole("switch", { name: "Skip locked files" }))
     await userEvent.click(collectionOnly())

@@ -10,7 +10,7 @@ const ScanOptionsDialog = dialogSlot<ScanOptionsDialogProps>(libraryScannerModal
     import("./scan-options-dialog").then((module) => module.ScanOptionsDialog),
 )
 
-/** Scans the local library when the user starts it in the scan dialog or directly in the command palette. */
+/** Renders the scan dialog, and scans the library when the user starts a scan there or in the command palette. */
 export function LibraryScannerModal() {
     const setOpen = useSetAtom(libraryScannerModalOpenAtom)
     const { mutate: sendScan, isPending: isScanning } = useScanLocalFiles()

@@ -4,7 +4,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 const GROUP = "scanner-controls"
 
-/** Delay in ms before the scan starts, so that the command palette has closed. */
+/** Delay in ms before the scan starts, to give the command palette time to close. */
 const DELAY = 500
 
 /** Adds a library scan to the command palette on the home page. */

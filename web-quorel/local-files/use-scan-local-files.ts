@@ -7,7 +7,9 @@ import { libraryScannerModalOpenAtom } from "./library-scanner-modal-state"
 export interface ScanLocalFilesRequest {
     /** Whether files are matched against all anime instead of only those in the user's lists. */
     enhanced: boolean
-    /** Whether anime are looked up in a database on the server instead of sending AniList a request for each title. */
+    /**
+     * If true, the server looks up anime in an offline database. Otherwise it sends AniList a request for each title.
+     */
     enhanceWithOfflineDatabase: boolean
     skipLockedFiles: boolean
     skipIgnoredFiles: boolean

@@ -1,6 +1,6 @@
 import { type ReactNode, useDeferredValue } from "react"
 
-/** Renders its children after the rest of a long tab, because they aren't visible until the user scrolls. */
+/** Renders its children after the rest of the page. Use it for the lower part of a long tab. */
 export function DeferredContent({ children }: { children: ReactNode }) {
     return useDeferredValue(true, false) && children
 }

@@ -6,30 +6,38 @@ import type { SummaryOf } from "./files-summary"
 
 export type ConfirmedAction = "lock" | "unlock" | "unmatch" | "ignore"
 
-/** A dialog that a row, its menu or the actions bar opens. Its files don't change while it's open. */
+/**
+ * A dialog to open, and the files to which it applies. Later changes to the search or the filter don't affect `files`.
+ */
 export type ExplorerDialog = { files: LibraryExplorerNode[] } & (
     | { kind: ConfirmedAction; onConfirm: () => void }
     | { kind: "metadata" }
     | { kind: "delete"; isDirectory: boolean }
 )
 
-/** State and functions that the rows, their menus and the actions bar share. */
+/** State and functions that the components of the explorer share. */
 export interface ExplorerContextValue {
     media: ListedMedia
     /** Summarizes all files under a node, for the displayed counts. */
     summarizeAll: SummaryOf
-    /** Summarizes the files under a node that match the filter and the search. A row's actions apply to these files. */
+    /**
+     * Summarizes the files under a node that match the filter and the search. Most actions of a row apply only to these
+     * files.
+     */
     summarizeMatching: SummaryOf
     /** All files of the tree. */
     fileNodes: LibraryExplorerNode[]
-    /** Whether files are being updated. Most controls that change files are disabled during that time. */
+    /**
+     * True while a request from `updateFiles` or `changeLock` is running. Most controls that change files are then
+     * disabled.
+     */
     isUpdating: boolean
-    /** Asks for confirmation before several files lose their matches. */
+    /** Asks for confirmation before it unmatches or ignores more than one file. */
     updateFiles: (files: LibraryExplorerNode[], action: UpdateLocalFilesRequest["action"]) => void
     isLocked: (node: LibraryExplorerNode) => boolean
     /** `files` are the node's files that match the filter and the search. */
     changeLock: (node: LibraryExplorerNode, files: LibraryExplorerNode[], action: "lock" | "unlock") => void
-    /** Opens the drawer where the user matches each group to one anime. */
+    /** Opens the drawer where the user matches each group of files to an anime. */
     matchFiles: (groups: LibraryExplorerNode[][]) => void
     resolveMedia: (files: LocalFile[]) => void
     openDialog: (dialog: ExplorerDialog) => void

@@ -37,7 +37,7 @@ const QUESTIONS: Record<ConfirmedAction, Question> = {
 
 interface ExplorerDialogsProps {
     dialog: ExplorerDialog
-    /** After closing, the dialog stays mounted while it fades out. */
+    /** False after the dialog was closed. The component stays mounted, so that the dialog can fade out. */
     isOpen: boolean
     onClose: () => void
 }

@@ -11,7 +11,7 @@ import { UnknownMediaManager, UnmatchedFileManager } from "./places"
 
 const DRAWER_ATOMS = [unmatchedFileManagerOpenAtom, unknownMediaManagerOpenAtom]
 
-/** Gives the explorer its own matching drawers, separate from the drawers of the page below it. */
+/** Gives the explorer's matching drawers their own state. Otherwise the home page's drawers could open with them. */
 export function ExplorerMatchScope({ children }: { children: ReactNode }) {
     return <ScopeProvider atoms={DRAWER_ATOMS}>{children}</ScopeProvider>
 }
@@ -61,10 +61,13 @@ export function ExplorerMatchDrawers({ fileNodes }: { fileNodes: LibraryExplorer
     )
 }
 
-/** Returns the groups to match. Files that have since been deleted, matched or ignored are left out. */
+/**
+ * Returns the groups to match, without files that were deleted, matched, ignored or un-ignored after the drawer was
+ * opened.
+ */
 function getUnmatchedGroups(targets: LocalFile[][], fileNodes: LibraryExplorerNode[]): UnmatchedGroup[] {
     if (targets.length === 0) return []
-    // Compare the paths of the scanned files, because the letter case of a node's path may differ.
+    // Compare the scanned files' paths instead of the nodes' paths, whose letter case may differ.
     const current = new Map(fileNodes.map(({ localFile }) => [localFile?.path, localFile]))
     return targets
         .map((files) =>

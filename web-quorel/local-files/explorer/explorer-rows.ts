@@ -15,7 +15,10 @@ export interface LibraryExplorerRow {
     index: number
 }
 
-/** Returns the visible rows of the tree from top to bottom. `searchText` must be normalized with `toComparable`. */
+/**
+ * Returns the rows of the tree from top to bottom, without those that are in collapsed folders or that the search or
+ * the filter hides. `searchText` must be normalized with `toComparable`.
+ */
 export function flattenLibraryExplorerTree(
     media: ListedMedia,
     root: LibraryExplorerNode,

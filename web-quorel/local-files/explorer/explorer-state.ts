@@ -9,10 +9,10 @@ export const libraryExplorerSelectedNodeAtom = atom<LibraryExplorerNode | null>(
 
 export const libraryExplorerSelectionModeAtom = atom(false)
 
-/** Paths of the selected files. Paths of deleted files can remain, and have no effect. */
+/** Paths of the selected files. May include paths at which no file exists. */
 export const libraryExplorerSelectedPathsAtom = atom<ReadonlySet<string>>(new Set<string>())
 
-/** Groups of files in the explorer's matching drawers. The files of a group are treated as one anime. */
+/** The groups of files that the explorer's matching drawers show. */
 export const libraryExplorerMatchTargetsAtom = atom<LocalFile[][]>([])
 
 export const superUpdateModalOpenAtom = atom(false)

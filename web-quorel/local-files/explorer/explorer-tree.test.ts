@@ -28,7 +28,7 @@ test.each<[string, LibraryExplorerFilter | undefined, string[]]>([
     ["new", undefined, ["0 root", "1 Loose", "2 New.mkv", "1 Fresh", "2 Newer.mkv"]],
     ["root", undefined, ["0 root"]],
     ["sun", undefined, []],
-    // One file matches only the search, the other only the filter.
+    // "Kites 1.mkv" matches only the search, and "Kites 2.mkv" only the filter.
     ["kites 1", "UNLOCKED", []],
     // Files that haven't been scanned don't count as unmatched.
     ["", "UNMATCHED", ["0 root", "1 Loose", "2 Tape.mkv"]],

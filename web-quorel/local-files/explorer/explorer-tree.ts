@@ -39,17 +39,14 @@ export function hasName({ name }: LibraryExplorerNode, searchText: string): bool
     return !searchText || toComparable(name).includes(searchText)
 }
 
-/**
- * Whether the search text matches the node's name. A matching folder includes all its files. No text matches the name
- * of the root, because it isn't displayed.
- */
+/** Like `hasName`, but only an empty search text matches the root, because the root's name isn't displayed. */
 export function isFoundByName(node: LibraryExplorerNode, searchText: string): boolean {
     return hasName(node, searchText) && (!searchText || node.name !== ROOT_NAME)
 }
 
 export const pathsOf = (nodes: LibraryExplorerNode[]) => nodes.map(({ path }) => path ?? "")
 
-/** Returns those of `files` that have been scanned and aren't ignored, with one group per folder. */
+/** Returns the scanned files in `files` that aren't ignored, with one group for each folder. */
 export function groupLiveFiles(
     folder: LibraryExplorerNode,
     files: ReadonlySet<LibraryExplorerNode>,

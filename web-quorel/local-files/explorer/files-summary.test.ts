@@ -18,10 +18,10 @@ test.each<[string, string, LibraryExplorerFilter | undefined, string[]]>([
     ["/lib", "kites", "UNMATCHED", []],
     ["/lib/Kites", "kites", undefined, KITES],
     ["/lib/Kites", "kites 1", undefined, ["Kites 1.mkv"]],
-    // The search matches the parent folder, not this one.
+    // The search matches only the name of the parent folder.
     ["/lib/Kites/Extras", "kites", undefined, []],
     ["/lib/Kites/Kites 2.mkv", "kites 2", undefined, ["Kites 2.mkv"]],
-])("the actions of %s, with the search %j and the filter %s, apply to %j", (path, searchText, filter, names) => {
+])("under %s, the search %j with the filter %s finds %j", (path, searchText, filter, names) => {
     const node = findNodePath(path, SAMPLE_TREE)?.at(-1) ?? SAMPLE_TREE
     const { files } = summarizeFiles(SAMPLE_TREE, LISTED, searchText, filter)(node)
     expect(files.map(({ name }) => name)).toEqual(names)

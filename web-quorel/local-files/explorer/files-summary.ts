@@ -9,7 +9,7 @@ import {
     nodeMatchesExplorerFilter,
 } from "./explorer-tree"
 
-/** The files of a folder, or a single file. The counts leave out ignored files. */
+/** Describes a folder's files, or a single file. Ignored files are in `files`, but aren't counted. */
 export interface FilesSummary {
     files: LibraryExplorerNode[]
     /** Number of folders whose names match the search. 0 if a filter is set, because filters match only files. */
@@ -37,9 +37,9 @@ const NO_COUNTS: Omit<FilesSummary, "files"> = {
 export type SummaryOf = (node: LibraryExplorerNode) => FilesSummary
 
 /**
- * Returns a function that summarizes the files under a node. It includes files that pass the filter and match the
- * search, either by their own name or by the name of a folder between the node and the file, including the node itself.
- * All folders are summarized in one pass. `searchText` must be normalized with `toComparable`.
+ * Returns a function that summarizes the files under a node that match the filter and the search. A search that matches
+ * a folder's name finds all files in that folder, but the names of folders above the node don't count. `searchText`
+ * must be normalized with `toComparable`.
  */
 export function summarizeFiles(
     root: LibraryExplorerNode,
@@ -49,7 +49,7 @@ export function summarizeFiles(
 ): SummaryOf {
     const summaries = new Map<LibraryExplorerNode, FilesSummary>()
 
-    /** Also returns the files that don't match, because the name of a parent folder may match. */
+    /** Also returns the files that don't match the search, because the name of a parent folder may match it. */
     function summarize(folder: LibraryExplorerNode): { found: FilesSummary; others: FilesSummary } {
         const found = createSummary()
         const others = isFoundByName(folder, searchText) ? found : createSummary()

@@ -17,7 +17,7 @@ export function LibraryExplorerDrawer() {
                         Library explorer can only be rendered on larger screens.
                     </p>
                 ) : (
-                    // Lets the user select text here. The sheet can be dragged only by its edge.
+                    // Prevents drags in this area from moving the sheet, so that the user can select text.
                     <div data-vaul-no-drag className="min-h-0 grow">
                         <ExplorerMatchScope>
                             <LibraryExplorer />

@@ -24,7 +24,7 @@ interface LibraryExplorerTreeProps {
     rows: LibraryExplorerRow[]
     expandedPaths: ReadonlySet<string>
     onSelect: (node: LibraryExplorerNode) => void
-    /** The node that another screen has requested to show. The tree scrolls it to the top. */
+    /** The node at which another screen opened the explorer. The tree scrolls to this node. */
     revealed: { node: LibraryExplorerNode } | undefined
 }
 

@@ -77,7 +77,7 @@ test("shows a lock's new state immediately, and reverts it if the server refuses
     ])
 })
 
-test("a tree that was loaded before a lock changed doesn't revert the lock", async () => {
+test("a tree that loads before the server has accepted a lock doesn't revert the lock", async () => {
     await renderExplorer("/lib/Kites/Kites 2.mkv")
     server.refused.add(TREE)
     fireEvent.click(rowOf("Kites 2.mkv").getByRole("button", { name: "Lock" }))
@@ -114,7 +114,7 @@ test("a row's lock and menu apply only to files that match the search and the fi
     await waitFor(() => expect(changes()[1]).toBe(`${UPDATE} {"paths":["/lib/Loose/Tape.mkv"],"action":"ignore"}`))
 })
 
-test("asks before unmatching several files, and names all of them, including those that aren't listed", async () => {
+test("asks before unmatching several files, and names all of them, including those that the search hides", async () => {
     await renderExplorer("/lib/Kites/Kites 1.mkv")
     click("Select")
     fireEvent.click(screen.getByRole("checkbox", { name: "Select Kites 1.mkv" }))
@@ -133,7 +133,7 @@ test("asks before unmatching several files, and names all of them, including tho
     )
 })
 
-test("marks folders that contain selected files, and keeps the dialog open if the server refuses to delete them", async () => {
+test("marks folders that contain selected files, and keeps the deletion dialog open if the server refuses the request", async () => {
     await renderExplorer("/lib/Loose/Tape.mkv")
     click("Select")
     expect(rowOf("New.mkv").queryByRole("checkbox")).toBeNull()

@@ -135,7 +135,10 @@ function LoadedExplorer({ root, treeTime }: { root: LibraryExplorerNode; treeTim
     )
 }
 
-/** Manages which folders are expanded and which node is selected, by a click or because another screen requested it. */
+/**
+ * Manages the expanded folders and the selected node. The user can select a node here, or open the explorer at a node
+ * from another screen.
+ */
 function useTreeSelection(root: LibraryExplorerNode) {
     const [expandedPaths, setExpandedPaths] = useState<ReadonlySet<string>>(() => new Set([root.path ?? ""]))
     const [revealed, setRevealed] = useState<{ node: LibraryExplorerNode }>()
@@ -143,7 +146,7 @@ function useTreeSelection(root: LibraryExplorerNode) {
     const setSelectedNode = useSetAtom(libraryExplorerSelectedNodeAtom)
 
     useEffect(() => {
-        // After a change, a file has a new node with the same path.
+        // After a refetch, the selected file or folder may be a new object with the same path.
         setSelectedNode((before) => (before?.path ? (findNodePath(before.path, root)?.at(-1) ?? null) : null))
     }, [root, setSelectedNode])
 

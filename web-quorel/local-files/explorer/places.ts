@@ -13,7 +13,7 @@ export const UnknownMediaManager = dialogSlot<{ unknownGroups: UnknownGroup[]; o
     () => import("../matching/unknown-media-manager").then((module) => module.UnknownMediaManager),
 )
 
-/** Opens a dialog that renames several files and edits their metadata. */
+/** A button that opens a dialog for renaming the selected files and editing their metadata. */
 export const SuperUpdateButton = place<{ fileNodes: LibraryExplorerNode[] }>(() =>
     import("../super-update/super-update-button").then((module) => module.SuperUpdateButton),
 )

@@ -3,7 +3,7 @@ import type { LocalFile } from "@/core/records/local-file"
 
 /**
  * Creates a file node for tests. Omit `localFile` for a file that hasn't been scanned. The path in `localFile` is in
- * lower case, because on Windows it can differ from the node's path.
+ * lower case, because on Windows its letter case can differ from that of the node's path.
  */
 export function file(path: string, localFile?: LocalFile): LibraryExplorerNode {
     return { ...nameAndPath(path), kind: "file", localFile: localFile && { path: path.toLowerCase(), ...localFile } }

@@ -16,15 +16,14 @@ interface ShownLock {
     acceptedAt?: number
 }
 
-/** Keyed by the node's path. */
 type ShownLocks = ReadonlyMap<LibraryExplorerNode["path"], ShownLock | undefined>
 
 const NONE: ShownLocks = new Map()
 
 /**
- * Returns functions that change files, one request at a time. A changed lock is displayed immediately. The server's
- * state replaces it when a newer tree has loaded, or when `view` changes, because the row may then represent other
- * files.
+ * Returns functions that change files. A changed lock is displayed immediately. The server's state replaces it when a
+ * newer tree has loaded, or when `view` (the search and the filter) changes, because a folder's row may then represent
+ * other files.
  */
 export function useFileUpdates(
     summarizeMatching: SummaryOf,
@@ -48,7 +47,6 @@ export function useFileUpdates(
         [mutateAsync],
     )
 
-    /** Asks for confirmation before several files lose their matches. */
     const updateFiles = useCallback(
         (files: LibraryExplorerNode[], action: Action) => {
             const onConfirm = () => void sendUpdate(files, action)

@@ -3,8 +3,8 @@ import { useExplorer } from "./explorer-context"
 import { pathsOf } from "./explorer-tree"
 
 /**
- * Returns the files for a deletion dialog: those with which it was opened, except files that no longer exist. Closes
- * the dialog when no file is left, but keeps the list while the dialog fades out.
+ * Returns the paths that a deletion dialog lists: `openedWith`, without files that have been deleted since. When no
+ * file is left, the dialog closes, and the last list is kept while the dialog fades out.
  */
 export function useRemainingFiles(openedWith: string[], isOpen: boolean, close: () => void): string[] {
     const { fileNodes } = useExplorer()

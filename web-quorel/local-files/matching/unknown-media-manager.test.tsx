@@ -34,7 +34,7 @@ test.each([
     expect(screen.getAllByRole("button", { name: button })).toHaveLength(ids.length)
 })
 
-test("adds all media in one request, and keeps the drawer open until it has finished", async () => {
+test("adds all media in one request, and can't be closed until the request has finished", async () => {
     server.replies[SOURCES] = []
     const onActionComplete = vi.fn()
     await renderManager([7, 21], onActionComplete)

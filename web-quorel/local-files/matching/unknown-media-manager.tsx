@@ -16,7 +16,7 @@ export interface UnknownMediaManagerProps {
     onActionComplete?: () => void
 }
 
-/** A drawer for files whose media is in none of the user's lists, so that they're missing from the library. */
+/** A drawer for files that were matched to anime in none of the user's lists. The library doesn't show these anime. */
 export function UnknownMediaManager({ unknownGroups, onActionComplete }: UnknownMediaManagerProps) {
     const { isOpen, close, shownGroups } = useGroupsDrawer(unknownMediaManagerOpenAtom, unknownGroups)
 

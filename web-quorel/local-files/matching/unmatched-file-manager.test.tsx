@@ -65,7 +65,7 @@ test("matches a folder's files to the ID that the user types, and keeps the disp
     expect(isOpen()).toBe(true)
 })
 
-test("keeps the selection if the server rejects the change, and closes the drawer after the only folder", async () => {
+test("keeps the selection if the server rejects the change, and closes the drawer once the only folder is done", async () => {
     await renderOnTestPage(manager(folder("/a", "1", "2")))
     expect(screen.queryByText("1 / 1")).toBeNull()
     click("button", "Match selection")
@@ -104,7 +104,7 @@ test("takes the ID from a suggestion or from the palette's search", async () => 
     expect([appStore.get(mediaSelectionRequestAtom), appStore.get(tovCommandOpenAtom)]).toEqual([null, false])
 })
 
-test("closes the drawer after the last folder, and when its page unmounts", async () => {
+test("closes the drawer when no folder is left, and when its page unmounts", async () => {
     const page = await renderOnTestPage(manager(folder("/a", "1")))
     page.rerender(manager())
     expect(isOpen()).toBe(false)

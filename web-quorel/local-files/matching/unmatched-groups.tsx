@@ -11,7 +11,9 @@ export interface UnmatchedGroupsProps {
     onAllDone: () => void
 }
 
-/** Remembers the displayed group by its folder, so that the group stays when the list changes. */
+/**
+ * Identifies the displayed group by its folder, so that the same group stays visible when the list of groups changes.
+ */
 export function UnmatchedGroups({ groups, onAllDone }: UnmatchedGroupsProps) {
     const [view, setView] = useState({ dir: groups[0]?.dir, round: 0 })
     const index = Math.max(

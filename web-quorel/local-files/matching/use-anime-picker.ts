@@ -5,7 +5,7 @@ import { useTovCommandMediaSelection } from "@/core/state/tov-command-media-sele
 /** Delay in ms between opening the palette and entering the title. */
 const INPUT_DELAY = 200
 
-/** Returns a function that opens the command palette's search for a title, where the user selects an anime. */
+/** Returns a function that opens the command palette and searches for a title, so that the user can select an anime. */
 export function useAnimePicker(onPick: (mediaId: number) => void): (title: string) => void {
     const { searchAndSelectMedia, selectedAnime, onAcknowledgeSelection } = useTovCommandMediaSelection()
     const { setTovCommandOpen, setTovCommandInput } = useTovCommand()

@@ -2,7 +2,7 @@ import type { LocalFile, LocalFileParsedInfo } from "@/core/records/local-file"
 
 type Part = "title" | "episode" | "season" | "part" | "episodeTitle"
 
-/** Some parts are also read from folder names. */
+/** Parts with `isOfFolders` are also read from folder names. */
 const PARTS: { part: Part; label: string; isOfFolders?: boolean }[] = [
     { part: "title", label: "Title", isOfFolders: true },
     { part: "episode", label: "Episode" },

@@ -76,7 +76,7 @@ test("lists the files that match a search, and expands their groups until the se
     expect(fileNames()).toEqual(["1080p.mkv", "b.mkv", "x [1080p].mkv"])
 })
 
-test("shows what was read from a file's names and what the scanner logged, and opens the file in the explorer", async () => {
+test("shows what was read from the names of a file and its folders, shows the scanner's logs, and opens the file in the explorer", async () => {
     const failed = file("a.mkv", ["error", "PANIC: out of range"], ["warning", "No match"])
     await renderPage(summary(1, [media("Mushi", failed, { localFile: { name: "unlogged.mkv" } })]))
     await screen.findByText("2 files scanned")

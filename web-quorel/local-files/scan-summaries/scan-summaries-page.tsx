@@ -16,7 +16,7 @@ import { formatShortDateTime } from "../format-short-date-time"
 import { ScanSummaryCard } from "./scan-summary-card"
 
 const SEARCH_DELAY = 300
-/** Option value for a summary without an ID, or if there is no summary. */
+/** Replaces a missing ID or time of a scan in the select field. */
 const NO_ID = "-"
 
 /** Shows the results and logs of the latest scans. */

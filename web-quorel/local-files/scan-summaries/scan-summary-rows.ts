@@ -19,7 +19,7 @@ export type SummaryRow = { key: string } & (
 export const UNMATCHED = "unmatched"
 
 /**
- * Returns all rows as one flat list, so that only the visible ones are rendered. A scan can have thousands of media and
+ * Returns a flat list of rows, so that only those near the viewport need to be rendered. A scan can have thousands of
  * files.
  */
 export function listRows({ unmatchedFiles, groups }: FoundFiles, isOpen: (groupKey: string) => boolean): SummaryRow[] {

@@ -1,4 +1,4 @@
-/** Maximum number of digits. File names can't be longer, so more zeros would be cut off anyway. */
+/** Maximum number of digits. A file name has no room for more. */
 const LONGEST_PADDING = 255
 
 /** Replaces each `${}` or `${start=5;increment=2;padding=3}` with the item's number. */

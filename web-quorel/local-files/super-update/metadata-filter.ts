@@ -14,7 +14,7 @@ interface Condition {
     value: number
 }
 
-/** A file must meet all conditions. */
+/** Conditions for a file's metadata. A file matches the filter if it meets all of them. */
 export interface MetadataFilter {
     types?: EpisodeType[]
     excludeTypes?: EpisodeType[]

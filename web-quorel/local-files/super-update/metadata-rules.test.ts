@@ -75,7 +75,7 @@ test.each([
     expect(computeEpisodeValue(episode, instruction, 0)).toBe(expected)
 })
 
-test("ignores an invalid expression, and logs it only once for all files", () => {
+test("ignores an invalid regular expression, and logs it only once for all files", () => {
     const warn = vi.spyOn(console, "warn").mockImplementation(() => {})
     expect(applyRules({ type: "anidb", useRegex: true, searchText: "(", replaceText: "x" })).toEqual(FILES)
     expect(warn.mock.calls).toEqual([["Invalid regex in AniDB edit:", "(", expect.any(SyntaxError)]])

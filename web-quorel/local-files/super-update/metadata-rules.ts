@@ -7,11 +7,11 @@ export interface SuperUpdateRule extends TextSearch {
     id: string
     /** The metadata field that the rule changes. */
     type: "episode" | "anidb" | "type"
-    /** Filter for the files to change. For "anidb", the text to replace. */
+    /** Filter that selects the files to change. In an "anidb" rule, the text or regular expression to replace. */
     searchText: string
     /** Filter for the files that an "anidb" rule changes. */
     anidbSearchText: string
-    /** For "episode", a number or an instruction such as "increment=1". */
+    /** The new value or text. In an "episode" rule, a number or an instruction such as "increment=1". */
     replaceText: string
 }
 

@@ -26,8 +26,8 @@ function replaceText(text: string, form: SuperUpdateForm): string {
 }
 
 /**
- * Replaces characters that file systems may reject, and shortens long names. Returns the original name if nothing is
- * left of the new one.
+ * Replaces characters that file systems may reject, and shortens long names. Returns the original name if the new one
+ * consists only of dots and spaces.
  */
 export function sanitizeFileName(newName: string, originalName: string): string {
     // Use the original name's extension, because the new name may consist of nothing but an extension.

@@ -8,7 +8,7 @@ export interface TextSearch {
 export function toSearchPattern({ searchText, useRegex, caseSensitive }: TextSearch, matchAll: boolean): RegExp {
     const text = searchText.normalize()
     const flags = (matchAll ? "g" : "") + (caseSensitive ? "" : "i")
-    // The "u" flag is needed to ignore the case of all letters. But it rejects many regular expressions that users
-    // write, so it's used only for plain text.
+    // The "u" flag makes the search ignore the case of more letters, such as "ß". But it rejects many regular
+    // expressions that users write, so it's used only for plain text.
     return useRegex ? new RegExp(text, flags) : new RegExp(text.replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&"), `${flags}u`)
 }

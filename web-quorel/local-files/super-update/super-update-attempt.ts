@@ -6,7 +6,7 @@ import type { SuperUpdateDraft } from "./super-update-form"
 /** The changes that were sent to the server, and the input from which they were created. */
 export interface SuperUpdateAttempt {
     draft: SuperUpdateDraft
-    /** Contains both the old and the new paths, because a file may have either until the server has responded. */
+    /** Contains each file's old and new path, because a failed request may have renamed some of the files. */
     selectedPaths: ReadonlySet<string>
     /** The planned change of each selected file. */
     preview: SuperUpdateChange[]
@@ -14,7 +14,10 @@ export interface SuperUpdateAttempt {
     ordered: SuperUpdateChange[]
 }
 
-/** Compares an attempt with the current files, and returns what is left to change. Deleted files are left out. */
+/**
+ * Compares an attempt with the current files, and returns what is left to change in each selected file. Leaves out
+ * deleted files.
+ */
 export function findRemainingChanges(
     { preview, ordered }: SuperUpdateAttempt,
     files: LibraryExplorerNode[],
@@ -31,9 +34,9 @@ export function findRemainingChanges(
 }
 
 /**
- * Returns the files that have been renamed. In a chain such as 2 → 3 → 4, a file called 3 may be the old one or the
- * renamed 2. The server renames the last file of a chain first, so a file has been renamed only if all later ones have
- * been, and if an earlier name in the chain is free.
+ * Returns the changes whose files have been renamed. In a chain such as 2 → 3 → 4, a file called 3 may be the old one
+ * or the renamed 2. The server renames the last file of a chain first. So a file has been renamed only if all later
+ * files in the chain have been, and if its old name or an earlier name in the chain is free.
  */
 function findRenamed(ordered: SuperUpdateChange[], files: ReadonlyMap<string, unknown>): Set<SuperUpdateChange> {
     const renamings = ordered
@@ -49,7 +52,7 @@ function findRenamed(ordered: SuperUpdateChange[], files: ReadonlyMap<string, un
 }
 
 /**
- * Normalizes characters such as "ō", which file systems store in different ways. Keeps the letter case, because a
- * renaming may change nothing else.
+ * Normalizes characters such as "ō", which file systems store in different ways. Keeps the letter case, because some
+ * renamings change only that.
  */
 const toPlace = (path: string | null | undefined) => (path ?? "").normalize()

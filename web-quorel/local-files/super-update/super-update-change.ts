@@ -4,7 +4,7 @@ import { computeNewMetadata, type SuperUpdateRule } from "./metadata-rules"
 import { computeNewFileName, sanitizeFileName } from "./new-file-name"
 import type { SuperUpdateForm } from "./super-update-form"
 
-/** A planned change of a file's name and metadata. */
+/** The planned changes to a file's name and metadata. */
 export interface SuperUpdateChange {
     originalPath: string
     originalName: string

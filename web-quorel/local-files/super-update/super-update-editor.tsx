@@ -34,7 +34,7 @@ interface SuperUpdateEditorProps {
     onApply: (plan: SuperUpdatePlan) => void
 }
 
-/** The form, and below it a preview of the selected files' changes. */
+/** The form, and below it a preview of the changes to the selected files. */
 export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
     const { fileNodes, selectedPaths, draft, onChange, isApplying, attempt, onApply } = props
     const { form, rules } = draft
@@ -42,7 +42,7 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
     const { preview, changes, takenNames, circling, isRest } = plan
 
     return (
-        // Lets the user select text here. The sheet can be dragged only by its edge.
+        // Prevents drags in this area from moving the sheet, so that the user can select text.
         <div data-vaul-no-drag className="flex min-h-0 grow flex-col gap-4 pt-1">
             <ScrollArea className="shrink-0" viewportClass="max-h-[52dvh]">
                 <form
@@ -114,8 +114,8 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
 export type SuperUpdatePlan = ReturnType<typeof usePlan>
 
 /**
- * Returns the changes of the selected files. After a failed attempt with the same input and the same files, returns
- * only what is left to do. Otherwise the files would be numbered again, and some would be changed twice.
+ * Returns the planned changes to the selected files. After a failed attempt with the same input and files, plans only
+ * what is left to do. Planning everything again could number the files differently, and change some of them twice.
  */
 function usePlan(
     fileNodes: LibraryExplorerNode[],

@@ -2,7 +2,7 @@ import type { SuperUpdateRule } from "./metadata-rules"
 import type { TextFormatting } from "./text-formatting"
 
 export interface SuperUpdateForm {
-    /** If empty, nothing is replaced, but names are still numbered and formatted. */
+    /** If empty, no text is replaced, but enumeration and text formatting still apply. */
     searchText: string
     replaceText: string
     useRegex: boolean

@@ -7,7 +7,10 @@ import { SuperUpdateEditor } from "./super-update-editor"
 import { EMPTY_SUPER_UPDATE_DRAFT } from "./super-update-form"
 import { useApplyChanges } from "./use-apply-changes"
 
-/** Renames the selected files and edits their metadata. Keeps the user's input until it has been applied. */
+/**
+ * Renames the selected files and edits their metadata. If the dialog closes before the changes are applied, it keeps
+ * the user's input.
+ */
 export function SuperUpdateModal({ fileNodes }: { fileNodes: LibraryExplorerNode[] }) {
     const [isOpen, setIsOpen] = useAtom(superUpdateModalOpenAtom)
     const selectedPaths = useAtomValue(libraryExplorerSelectedPathsAtom)

@@ -10,7 +10,7 @@ test("a name doesn't change if only its Unicode normalization differs", () => {
 test.each([
     ["two files with the same new name", { "/a/1": "x", "/a/2": "X", "/b/1": "x" }, [], ["/a/1", "/a/2"]],
     ["a name that another file already has", { "/a/1": "x", "/b/1": "x" }, ["/a/X", "/c/x"], ["/a/1"]],
-    ["names that are passed from file to file", { "/a/1": "2", "/a/2": "3", "/a/3": "1" }, [], []],
+    ["names that files exchange in a cycle", { "/a/1": "2", "/a/2": "3", "/a/3": "1" }, [], []],
     ["a taken name with another Unicode normalization", { "/a/1": "ō" }, ["/a/o\u0304"], ["/a/1"]],
     ["only the letter case changes", { "/a/x": "X" }, [], []],
     [
@@ -19,7 +19,7 @@ test.each([
         ["/a/4"],
         ["/a/3", "/a/2", "/a/1"],
     ],
-])("%s", (_, renamings: Record<string, string>, otherPaths, expected) => {
+])("finds taken names: %s", (_, renamings: Record<string, string>, otherPaths, expected) => {
     const files = [...Object.keys(renamings), ...otherPaths].map((path) => file(path))
     expect([...findTakenNames(renamingsOf(renamings), files)].map(({ originalPath }) => originalPath)).toEqual(expected)
 })

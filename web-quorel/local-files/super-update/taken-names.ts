@@ -3,8 +3,8 @@ import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { newPathOf, type SuperUpdateChange } from "./super-update-change"
 
 /**
- * Returns the changes that would give two files in a folder the same name, so that one would overwrite the other. A
- * file that can't be renamed keeps its name, which can block further changes.
+ * Returns the changes that would give two files in a folder the same name. A file that can't be renamed keeps its name,
+ * which can block further changes.
  */
 export function findTakenNames(changes: SuperUpdateChange[], files: LibraryExplorerNode[]): Set<SuperUpdateChange> {
     const renamings = changes.filter(({ willChange }) => willChange)

@@ -16,7 +16,7 @@ import { autoSelectProfileEditorAtom, toFormState, toProfile } from "./edited-au
 interface AutoSelectProfileEditorProps {
     /** Null if the server has no profile. */
     profile: AutoSelectProfile | null
-    /** Not called if the editor has been unmounted, because another editor may be open. */
+    /** Called after the profile was saved or deleted, but not if the editor has been unmounted by then. */
     onSuccess: () => void
 }
 
@@ -39,8 +39,8 @@ export function AutoSelectProfileEditor({ profile, onSuccess }: AutoSelectProfil
     function submit(event: FormEvent) {
         event.preventDefault()
         const after = toProfile(store.get(autoSelectProfileEditorAtom), extensions)
-        // Send the first profile completely. Later, remove uninstalled providers from both versions, so that they don't
-        // count as changes.
+        // If the server has no profile yet, send all values. Otherwise, leave out uninstalled providers on both sides
+        // of the comparison, so that their absence doesn't count as a change.
         const before = initial?.dbId ? toProfile(toFormState(initial), extensions) : {}
         save({ before, after }, { onSuccess })
     }

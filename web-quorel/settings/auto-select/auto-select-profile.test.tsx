@@ -90,7 +90,7 @@ test("saves the profile as typed, without submitting the surrounding form, and c
     server.refused.add(`POST ${PROFILE}`)
     await userEvent.keyboard("{Enter}")
     await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining("error: ")))
-    // The provider whose extension is missing is kept, because the user hasn't changed the providers.
+    // The provider "gone" isn't installed, but is kept, because the user hasn't changed the providers.
     expect(await readSaved()).toEqual({
         ...UNSET,
         ...stored,
@@ -115,7 +115,7 @@ test("saves the profile as typed, without submitting the surrounding form, and c
     expect(submitSettings).not.toHaveBeenCalled()
 })
 
-test("keeps all providers if the extensions fail to load, and removes uninstalled ones once they have loaded", async () => {
+test("keeps all providers if the list of extensions fails to load, and hides uninstalled ones once it has loaded", async () => {
     await openEditor(stored, new Response("{}", { status: 500 }))
     expect(rowsOf(/^Providers/)).toEqual(["gone", "nya", "tosho"])
     await click("Save")
@@ -132,7 +132,7 @@ test("keeps all providers if the extensions fail to load, and removes uninstalle
 test.each([
     ["changes", { dbId: 4, releaseGroups: ["EMBER"], requireSource: true }],
     ["resets", null],
-])("keeps typed values when another device %s the profile, and saves them on top of it", async (_, latest) => {
+])("keeps typed values when another device %s the profile, and can still save them", async (_, latest) => {
     await openEditor(stored)
     await userEvent.type(screen.getByRole("textbox", { name: "Max Size" }), "2GB")
     server.replies[`GET ${PROFILE}`] = latest
@@ -154,7 +154,7 @@ test("allows up to three of the installed providers", async () => {
     expect(rowsOf(/^Providers/)).toEqual(["Nya", "Tosho", "More"])
 })
 
-/** Simulates the positions of the rows, because the test environment has no layout and sorting depends on them. */
+/** Simulates the positions of the rows, which sorting needs, because the test environment has no layout. */
 function layOutRows() {
     vi.spyOn(Element.prototype, "getBoundingClientRect").mockImplementation(function (this: Element) {
         const row = this.closest("li")
@@ -163,7 +163,7 @@ function layOutRows() {
     })
 }
 
-test("a list can be reordered by keyboard", async () => {
+test("a list can be reordered with the keyboard", async () => {
     await openEditor({ resolutions: ["480p", "720p", "1080p"] })
     layOutRows()
     screen.getByRole("button", { name: "Move 1080p" }).focus()

@@ -27,7 +27,7 @@ export function AutoSelectProvidersEditor() {
                 emptyMessage="No providers found"
                 disabled={isFull}
                 value={[]}
-                // The list of options may still be open after the last allowed provider was added.
+                // Check `isFull`, because the list of options can stay open after the last allowed provider was added.
                 onValueChange={([id]) =>
                     id && !isFull && setProviders([...providers, createSortableValue("provider", id)])
                 }

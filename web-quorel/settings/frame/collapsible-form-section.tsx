@@ -11,19 +11,19 @@ interface FormPartProps {
 }
 
 /**
- * The part that contains each field, stored when the field renders. This includes every edited field, even if its part
- * is closed, because it must have been rendered before.
+ * The part that contains each field. A field is added when it renders, so every field that the user has edited is
+ * included.
  */
 const partsOfFields = new Map<string, string>()
 
-/** Wraps the fields of a collapsible part, so that `FormPartTitle` can mark unsaved changes. */
+/** Wraps the fields of one part of a form, so that the part's `FormPartTitle` can mark unsaved changes. */
 export function CollapsibleFormSection({ part, children }: FormPartProps) {
     const form = useContext(SettingsFormContext)
     const noteField = useCallback((field: string) => partsOfFields.set(`${form}/${field}`, part), [form, part])
     return <FieldMountContext value={noteField}>{children}</FieldMountContext>
 }
 
-/** The title of a collapsible part. It marks unsaved changes even while the part is closed. */
+/** The title of one part of a form. Marks unsaved changes even while the part's fields are hidden. */
 export function FormPartTitle({ part, children }: FormPartProps) {
     const form = useContext(SettingsFormContext)
     const [edits] = useSettingsEdits()

@@ -14,7 +14,9 @@ const LABELS: { [field: string]: string } = {
     libraryPaths: "An additional library directory",
 }
 
-/** Shows a toast if an invalid field isn't visible, because its section is closed or the user has left the form. */
+/**
+ * Shows a toast if an invalid field isn't visible, such as one in a closed section or on a tab that the user has left.
+ */
 export function reportHiddenError(errors: object, event?: BaseSyntheticEvent): void {
     const form: HTMLFormElement | undefined = event?.target
     const isInSight = (name: string) =>

@@ -102,7 +102,7 @@ test("each tab keeps its own edits, and saves only those", async () => {
 
 test("saving two tabs at once keeps the changes of both, and those of another device", async () => {
     await open("media-player")
-    // Saved by another device, without notifying the page.
+    // Another device has saved these settings, and the page hasn't been notified.
     let kept: ServerStatus = { settings: { ...STORED, discord: { richPresenceHideTovarinRepositoryButton: true } } }
     server.replies = {
         "GET /status": kept,
@@ -162,7 +162,7 @@ test("a spoiler switch keeps its new state while the other settings are saved fi
     expect(isOn()).toBe("true")
 })
 
-test("marks a closed section and names its invalid field, but ignores missing settings of other tabs", async () => {
+test("marks unsaved changes in a closed section, names the invalid field there, and saves despite missing settings of other tabs", async () => {
     await open("media-player", { settings: { ...STORED, torrent: null } })
     const user = userEvent.setup()
     await user.clear(await field("Port"))
@@ -180,7 +180,7 @@ test("marks a closed section and names its invalid field, but ignores missing se
     expect(readSent()).toMatchObject({ mediaPlayer: { vlcPort: 9000 }, torrent: { qbittorrentPort: 8081 } })
 })
 
-test("a missing directory prevents saving, unless the server has already stored it", async () => {
+test("a directory that doesn't exist prevents saving, unless the server has already stored its path", async () => {
     server.replies["POST /directory-selector"] = { exists: false }
     await open("library", { settings: { ...STORED, library: { libraryPath: "/asleep" } } })
     fireEvent.click(await screen.findByRole("button", { name: "Add directory" }))
@@ -241,7 +241,7 @@ test("changes made while directories are checked stay unsaved, even if the user 
     expect(hasUnsavedChanges()).toBe(true)
 })
 
-test("a form that reopens while its directories are checked stays locked until the check ends, and reports a failure", async () => {
+test("a form that is reopened during its directory check can't be saved or reset until the check ends, and reports a failure", async () => {
     server.replies["POST /directory-selector"] = { exists: false }
     await open("library")
     const answerLookUps = holdLookUps()
@@ -262,7 +262,7 @@ test("a form that reopens while its directories are checked stays locked until t
     expect(readSent()).toEqual({})
 })
 
-test("a link selects a tab, and only that parameter is removed from the URL", async () => {
+test("opens the tab that the URL names, and removes only this parameter from the URL", async () => {
     const { history } = await open("tovarin", undefined, "/settings?tab=discord&x=1")
     await screen.findByText("Configure Discord rich presence settings")
     await waitFor(() => expect(history.location.href).toBe("/settings?x=1"))

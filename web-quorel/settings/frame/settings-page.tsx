@@ -20,7 +20,7 @@ export function SettingsPage() {
     const [chosenTab, setTab] = useAtom(settingsSelectedTabAtom)
     const { isMobile } = useIsMobile()
     const panel = useRef<HTMLDivElement>(null)
-    // In narrow windows, the panel is below the list.
+    // In narrow windows, the panel is below the list of tabs, so scroll to it.
     const showPanel = () => {
         if (isMobile) panel.current?.scrollIntoView({ behavior: "smooth" })
     }
@@ -47,8 +47,8 @@ export function SettingsPage() {
                     <TabsContent
                         ref={panel}
                         value={tab.value}
-                        // At least as high as the window, so that the page can scroll to the panel's top before its
-                        // content has loaded.
+                        // In narrow windows, make the panel at least as high as the window, so that the page can scroll
+                        // to the panel's top before its content has loaded.
                         className="max-w-4xl scroll-mt-[max(1rem,var(--title-bar-height))] space-y-8 max-lg:min-h-svh"
                     >
                         <TabPanel key={tab.value} tab={tab} status={status} />
@@ -71,7 +71,7 @@ function TabPanel({ tab: { value, Panel, form }, status }: { tab: SettingsTab; s
 const ADDRESS = "/settings"
 const ADDRESS_DELAY = 500
 
-/** Opens the tab that the URL names, and then removes it from the URL. */
+/** Opens the tab that the URL's `tab` parameter names, and then removes the parameter. */
 function useTabAddress(setTab: (tab: string) => void, onShown: () => void): void {
     const params = useSearchParams()
     const { replace } = useRouter()

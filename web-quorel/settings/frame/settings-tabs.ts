@@ -34,7 +34,7 @@ export interface SettingsTab {
     form?: "main"
 }
 
-/** Grouped as on the page. */
+/** The tabs in the groups in which the settings page lists them. */
 export const SETTINGS_TABS: SettingsTab[][] = [
     [
         {
@@ -181,7 +181,7 @@ export const SETTINGS_TABS: SettingsTab[][] = [
     ],
 ]
 
-/** Not in the list of tabs, but `/settings?tab=local` opens it. */
+/** This tab isn't in the list, but `/settings?tab=local` opens it. */
 const LOCAL_ACCOUNT_TAB: SettingsTab = {
     value: "local",
     label: "Local Account",

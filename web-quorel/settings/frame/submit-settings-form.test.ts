@@ -9,7 +9,7 @@ afterEach(() => {
     vi.unstubAllGlobals()
 })
 
-/** Saves a change to a server with the update channel "tovarin". Returns the steps that were started. */
+/** Saves a change while the server's update channel is "tovarin", and returns the steps that were started. */
 async function submit(change: Partial<SettingsFormValues>, refused = ""): Promise<[step: string, sent: object][]> {
     vi.stubGlobal("desktopBridge", { quorelSettings: { set: setDesktopSettings } })
     const steps: [string, object][] = []
@@ -56,7 +56,7 @@ test.each([
 test.each<[Partial<SettingsFormValues>, string]>([
     [{ updateChannel: "tovarin_nightly" }, "tovarin_nightly"],
     [{ updateChannel: "" }, "github"],
-    // The server already has this channel, which was chosen on another device.
+    // The server's channel is "tovarin", which was chosen on another device.
     [{ autoScan: true }, "tovarin"],
 ])("after saving %j, the desktop application has the server's update channel", async (change, updateChannel) => {
     await submit(change)

@@ -6,7 +6,10 @@ import { cn } from "@/ui/foundation/class-names"
 import { publishHeight } from "@/ui/foundation/publish-height"
 import { isBeingSaved, useSettingsEdits } from "./settings-edits"
 
-/** Published only for narrow windows, where the bar is at the bottom and other elements must make room for it. */
+/**
+ * The height is published only in narrow windows, where the bar is at the bottom and other elements must make room for
+ * it.
+ */
 const publishUnsavedChangesHeight = publishHeight("--unsaved-changes-height", "(width < 64rem)")
 
 /** Stays visible when the page scrolls. Rendered only while the surrounding form has unsaved changes. */

@@ -55,7 +55,7 @@ export function DummyDebridPanel() {
                     stored={{ ...others, filesJson: JSON.stringify(files ?? [], null, 2) }}
                     save={({ filesJson, ...change }) => save(filesJson ? { ...change, files: filesJson } : change)}
                     savedText="Dummy profile saved"
-                    // Move the unsaved changes bar, because the form above also has one.
+                    // Move the bar for unsaved changes, so that it doesn't cover the other form's bar.
                     barClass="mb-20 lg:right-90"
                 >
                     <SettingsCard title="Dummy Debrid Profile">

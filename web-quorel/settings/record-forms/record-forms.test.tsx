@@ -120,7 +120,7 @@ test.each(PAGES)("$path: sends the whole record with the changed value", async (
     )
 })
 
-test("changes stay unsaved if saving fails, but not if it succeeds", async () => {
+test("changes stay marked as unsaved until they have been saved successfully", async () => {
     const page = await open(TranscodingSettingsPanel, "/mediastream/settings", {})
     await page.user.type(screen.getByLabelText("FFmpeg path"), "/bin/ffmpeg")
     server.refused.add("PATCH /mediastream/settings")
@@ -145,7 +145,7 @@ test("shows settings that another device has saved, without overwriting edited f
     await waitFor(() => expect(field("FFprobe path").value).toBe("/theirs"))
     expect(field("FFmpeg path").value).toBe("/old/mine")
 
-    // Changed on the server without notifying the page.
+    // Another device has saved these settings, and the page hasn't been notified.
     server.replies[`GET ${path}`] = { ffprobePath: "/latest" }
     await page.save()
     expect(await readSent(path)).toMatchObject({ ffmpegPath: "/old/mine", ffprobePath: "/latest" })
@@ -204,7 +204,7 @@ test("saves the default port if the field is empty", async () => {
     expect(await readSent("/torrentstream/settings")).toMatchObject({ torrentClientPort: 43213 })
 })
 
-test("can retry if the settings fail to load", async () => {
+test("lets the user retry if the settings fail to load", async () => {
     const request = "GET /torrentstream/settings"
     server.refused.add(request)
     renderWithServerEvents(<TorrentstreamSettingsPanel />)

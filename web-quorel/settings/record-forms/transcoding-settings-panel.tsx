@@ -43,7 +43,7 @@ const TRANSCODE_PRESET_OPTIONS = [
 ]
 
 export function TranscodingSettingsPanel() {
-    // Sets the default for whether this device plays files in the media stream page.
+    // Stores whether this device plays files in the media stream page, if no choice is stored yet.
     useMediastreamActiveOnDevice()
     return (
         <>

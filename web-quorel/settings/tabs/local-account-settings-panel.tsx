@@ -7,7 +7,7 @@ import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
 import { UploadToAnilistButton } from "./upload-to-anilist-button"
 
-/** Not in the list of tabs, but `/settings?tab=local` opens it. */
+/** The panel's tab isn't in the list of tabs, but `/settings?tab=local` opens it. */
 export function LocalAccountSettingsPanel() {
     const isSimulated = useServerStatus()?.user?.isSimulated === true
     return (

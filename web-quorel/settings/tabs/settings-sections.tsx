@@ -6,7 +6,7 @@ export interface SettingsSection {
     value: string
     title: string
     content: ReactNode
-    /** Attributes of the title's element, by which the app's tours find the section. */
+    /** Attributes of the title's element, by which a guided tour can find the section. */
     marker?: { [attribute: `data-${string}`]: string }
 }
 
@@ -16,7 +16,7 @@ interface SettingsSectionsProps {
     sections: SettingsSection[]
 }
 
-/** Collapsible sections for settings that only some users need. At most one is open. */
+/** Collapsible sections of a settings form. At most one section is open. */
 export function SettingsSections({ initial, sections }: SettingsSectionsProps) {
     return (
         <Accordion

@@ -76,7 +76,7 @@ export function BannersCard() {
     )
 }
 
-/** A button that opens the folder with the images that the fields above name. */
+/** A button that opens the server's folder for background and banner images. */
 function AssetsDirectoryButton() {
     const dataFolder = useServerStatus()?.dataDir
     const { mutate: openInExplorer } = useOpenInExplorer()

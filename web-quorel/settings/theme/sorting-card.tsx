@@ -9,7 +9,7 @@ import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
 import { SettingsCard } from "../settings-card"
 
-/** Excludes sorting by completion date, which is meant for the user's lists instead of a library. */
+/** Excludes sorting by completion date. */
 const isForLibraries = ({ value }: { value: string }) => !value.includes("END")
 const ANIME_OPTIONS = ANIME_COLLECTION_SORTING_OPTIONS.filter(isForLibraries)
 const MANGA_OPTIONS = MANGA_COLLECTION_SORTING_OPTIONS.filter(isForLibraries)

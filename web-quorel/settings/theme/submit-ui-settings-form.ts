@@ -23,7 +23,7 @@ export async function submitUiSettingsForm(
     if (Object.keys(change).length > 0) await saveTheme(change)
 }
 
-/** Uses the perceived brightness. The color library's own check rounds it, so it treats some dark grays as light. */
+/** Whether the perceived brightness of a color is at least half of the maximum. */
 function isLight(color: string): boolean {
     const { r, g, b } = colord(color).toRgb()
     return (299 * r + 587 * g + 114 * b) / 1000 >= 255 / 2

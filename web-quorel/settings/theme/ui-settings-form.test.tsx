@@ -55,7 +55,7 @@ test("saves edits on top of the server's latest theme settings", async () => {
     }
     await open(kept)
     expect(hasUnsavedChanges()).toBe(false)
-    // Saved by another device, without notifying the page.
+    // Another device has saved these settings, and the page hasn't been notified.
     const latest = { ...STORED, ...kept, accentColor: "#8c1d1d", libraryScreenCustomBackgroundOpacity: 0 }
     server.replies["GET /status"] = { themeSettings: latest }
 
@@ -193,7 +193,7 @@ test.each([
     [false, "LAST_WATCHED", true],
     [false, "TITLE", false],
     [true, "LAST_WATCHED", false],
-])("warns if the sorting needs the disabled watch history", async (enableWatchContinuity, sorting, isTold) => {
+])("warns only if sorting needs the watch history and it's off", async (enableWatchContinuity, sorting, isTold) => {
     await open({ animeLibraryCollectionDefaultSorting: sorting }, { settings: { library: { enableWatchContinuity } } })
     expect(!!screen.queryByText(/^Watch continuity needs to be enabled/)).toBe(isTold)
 })

@@ -6,7 +6,6 @@ import { usePlayNextUntilPageEnds } from "@/playback/start/use-play-next"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { OfflineEntryHeader } from "./offline-entry-header"
 
-/** Page of a saved anime, with the user's progress and the episodes that have local files. */
 export function OfflineAnimeEntryPage() {
     const mediaId = useOpenedMediaId()
     const request = useGetAnimeEntry(mediaId)

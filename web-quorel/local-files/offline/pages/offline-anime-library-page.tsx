@@ -7,7 +7,6 @@ import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { OfflineLibraryNotice } from "./offline-library-notice"
 
-/** Shows the anime that were saved for offline use, like the library on the home page. */
 export function OfflineAnimeLibraryPage() {
     const library = useLibraryCollection()
     const { libraryScreenBannerType } = useThemeSettings()

@@ -14,12 +14,13 @@ import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Card } from "@/ui/layout/card"
 
-/** A manga's downloaded chapters from all sources, and the reader. */
+/** Lists a manga's downloaded chapters from all sources, and contains the reader. */
 export function OfflineChapters({ entry }: { entry: MangaEntry }) {
     const request = useGetMangaEntryDownloadedChapters(entry.mediaId)
     const currentChapter = useCurrentMangaChapter()
     const [opened, setOpened] = useState<string>()
-    // The reader can also open without a click, at the chapter where the user left it.
+    // Get the provider from the current chapter, because the reader also opens without a click: after a reload, it
+    // reopens at the same chapter.
     const provider = currentChapter?.mediaId === entry.mediaId ? currentChapter?.provider : opened
     if (provider !== opened) setOpened(provider)
 

@@ -6,7 +6,6 @@ import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { OfflineChapters } from "./offline-chapters"
 import { OfflineEntryHeader } from "./offline-entry-header"
 
-/** Page of a saved manga, with the user's progress and the downloaded chapters. */
 export function OfflineMangaEntryPage() {
     const mediaId = useOpenedMediaId()
     const request = useGetMangaEntry(mediaId)

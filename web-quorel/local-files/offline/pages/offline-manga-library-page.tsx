@@ -5,7 +5,6 @@ import { useMangaLibraryCollection } from "@/manga/library/use-manga-library-col
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { OfflineLibraryNotice } from "./offline-library-notice"
 
-/** Shows the manga that were saved for offline use, like the online manga page. */
 export function OfflineMangaLibraryPage() {
     const library = useMangaLibraryCollection()
     const { libraryScreenBannerType, libraryScreenCustomBannerImage } = useThemeSettings()

@@ -49,9 +49,9 @@ const section = (name: string) => within(screen.getByRole("region", { name }))
 const sent = (start: string) => server.events.filter((event) => event.startsWith(start))
 
 test.each([
-    ["the notice", () => click("Upload local changes")],
+    ["the notice about local changes", () => click("Upload local changes")],
     [
-        "the dialog",
+        "the sync dialog",
         () => {
             click("Sync now")
             click("Upload local changes to AniList")
@@ -91,7 +91,7 @@ test("when the user deletes local changes, clears their flag before updating the
     await waitFor(() => expect(sent("POST")).toEqual([CLEAR_FLAG, "POST /local/local"]))
 })
 
-test("saves anime and manga in one request, and keeps them selected if it fails", async () => {
+test("saves anime and manga in one request, and keeps them selected if the request fails", async () => {
     await renderPage()
     await screen.findByText("You have not saved 2 anime and 1 manga that you're currently watching and reading.")
     click("Select media to save")
@@ -122,7 +122,7 @@ test("saves anime and manga in one request, and keeps them selected if it fails"
     )
 })
 
-test("reports that the anime failed to load, and can still save manga", async () => {
+test("reports that the anime failed to load, and still lists the manga", async () => {
     appStore.set(libraryCollectionAtom, undefined)
     server.refused.add("GET /library/collection")
     await renderPage()
@@ -146,7 +146,7 @@ test("saved media can't be selected, and are removed only after a confirmation",
     await waitFor(() => expect(sent("DELETE")).toEqual(['DELETE /local/track {"mediaId":2,"type":"anime"}']))
 })
 
-test("marks only media that are waiting to be saved", async () => {
+test("marks only media that the server still has to sync", async () => {
     const socket = await renderPage()
     const push = (type: string, payload: unknown) => act(async () => socket.push({ type, payload }))
     await push("sync-local-queue-state", { animeTasks: { 2: {} }, mangaTasks: { 1: {} } })
@@ -155,7 +155,7 @@ test("marks only media that are waiting to be saved", async () => {
     expect(screen.queryByText("Syncing")).toBeNull()
 })
 
-test("reads the progress of a saved anime from both formats of its entry", async () => {
+test("reads the progress of a saved anime from either format of its list entry", async () => {
     const [first, second] = [savedAnime(1), savedAnime(2)]
     server.replies["GET /local/track"] = [
         { ...first, animeEntry: { ...first?.animeEntry, progress: 3 } },

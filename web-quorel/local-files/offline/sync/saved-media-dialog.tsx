@@ -72,7 +72,7 @@ export function SavedMediaDialog({ items, anime, manga }: SavedMediaDialogProps)
             <RequestContent
                 request={manga}
                 title="Your manga could not be loaded"
-                // Show only one spinner while both are loading.
+                // Show only one spinner while both lists are loading.
                 placeholder={(anime.data !== undefined || anime.error) && <LoadingSpinner />}
                 className="my-10"
             >

@@ -11,7 +11,7 @@ import type { SavedMedia } from "./saved-media"
 interface SavedMediaGridProps {
     type: EntryType
     media: SavedMedia[]
-    /** The media that are waiting to be saved again, by ID. */
+    /** Keyed by the IDs of the media whose offline data the server still has to sync. */
     tasks: LocalSyncQueueState["animeTasks"]
 }
 

@@ -2,7 +2,7 @@ import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import type { OfflineListEntry, TrackedMediaItem } from "@/core/records/offline-sync"
 
-/** An anime or manga with its list entry, as they were when they were saved. */
+/** The saved copy of an anime or manga and its list entry. */
 export interface SavedMedia {
     mediaId: number
     entry: OfflineListEntry<MangaMedia>

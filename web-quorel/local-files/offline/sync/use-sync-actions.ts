@@ -4,15 +4,12 @@ import { toast } from "@/core/browser/toast"
 
 export type SyncActions = ReturnType<typeof useSyncActions>
 
-/**
- * Returns functions that transfer changes between AniList and the saved copies. The page and its dialog share them, so
- * both show the running requests.
- */
+/** Returns functions that sync the saved copies with AniList, and the state of their requests. */
 export function useSyncActions(onSynced: () => void) {
     const refresh = useLocalSyncData(onSynced)
     const flagClearing = useLocalSetHasLocalChanges(success("Updated Anilist data"))
-    // Clear the flag for local changes only after a successful upload. Otherwise the next refresh would overwrite
-    // changes that exist only here.
+    // Clear the flag for local changes only after a successful upload. While the flag is set, the server doesn't
+    // automatically overwrite these changes with AniList's data.
     const upload = useLocalSyncAnilistData(() => {
         flagClearing.mutate({ updated: false })
         onSynced()

@@ -12,8 +12,7 @@ interface Source {
 }
 
 /**
- * Returns the sources that an anime's episodes can come from. Includes the chosen plugin even if it is no longer
- * installed.
+ * Returns the options for the default episode source. Includes the selected plugin even if it's no longer installed.
  */
 export function listEpisodeSources(
     status: ServerStatus | undefined,

@@ -42,8 +42,8 @@ function CacheOnlySwitch() {
             side="right"
             label="Enable cache-only mode"
             moreHelp="Tovarin will use cached data instead of making API requests."
-            // Pass the chosen value while it is being sent, so that a failure changes `value` back and resets the
-            // switch.
+            // Pass the chosen value while the request is pending. The switch resets only when `value` changes, so a
+            // failed request must change `value` back.
             value={(isPending ? chosen : isAnilistUsed) !== true}
             disabled={isPending}
             onValueChange={(isCacheOnly) => setAnilistUsed(!isCacheOnly)}

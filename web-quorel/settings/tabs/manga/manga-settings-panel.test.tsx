@@ -65,7 +65,7 @@ test("switches all manga to the saved default provider, and back to their previo
     )
     expect(screen.queryByRole("button", { name: "Undo" })).toBeNull()
 
-    // The button is hidden, because it only works with the saved provider.
+    // The button is hidden, because the new default provider hasn't been saved yet.
     await user.click(screen.getByRole("combobox", { name: "Default Provider" }))
     await user.click(await screen.findByRole("option", { name: "Scans" }))
     expect(screen.queryByRole("button", { name: /Overwrite all/ })).toBeNull()

@@ -17,7 +17,7 @@ interface OverwriteMangaSourcesProps {
     installed: Extension[]
 }
 
-/** Buttons that replace all selected manga sources with the default provider, and undo that. */
+/** Buttons that replace the stored source of each manga with the default provider, and undo the replacement. */
 export function OverwriteMangaSources({ provider, installed }: OverwriteMangaSourcesProps) {
     const { storedProviders, overwriteStoredProviders, overwriteStoredProvidersWith } =
         useStoredMangaProviders(installed)
@@ -36,7 +36,7 @@ export function OverwriteMangaSources({ provider, installed }: OverwriteMangaSou
         // Failed requests have already shown an error. The other changes can still be undone.
         const areAllSaved = await overwriteStoredProvidersWith(provider.id ?? "")
         if (areAllSaved) toast.success("All source selections have been overwritten.")
-        // Overwriting again changes nothing, so keep the previous state for Undo.
+        // If all manga already had this source, keep the previous state for Undo.
         const hasChanged = Object.values(storedProviders).some((id) => id !== provider.id)
         if (hasChanged) setTimeout(() => setPrevious(storedProviders), UNDO_DELAY)
     }
@@ -67,10 +67,7 @@ interface MangaWithOtherSourceProps {
     storedProviders: MangaEntryProviders
 }
 
-/**
- * Names the manga whose source will change. Incomplete, because manga that aren't on the user's lists may also have a
- * source.
- */
+/** Names the manga whose source will change, except those that aren't in the user's lists. */
 function MangaWithOtherSource({ provider, storedProviders }: MangaWithOtherSourceProps) {
     const entries = [...mapEntriesByMedia(useAtomValue(mangaCollectionAtom)?.lists)]
     const hasOtherSource = ([mediaId]: (typeof entries)[number]) =>

@@ -18,7 +18,7 @@ test("deletes only selected logs that are currently listed", async () => {
     await waitFor(() => expect(server.events).toContain('DELETE /logs {"filenames":["2026-scan.log"]}'))
 })
 
-test("removes logs from the list that the server deleted before it failed", async () => {
+test("if deleting fails halfway, removes the deleted logs from the list", async () => {
     server.replies["GET /logs/filenames"] = ["tovarin-1.log", "tovarin-2.log"]
     server.refused.add("DELETE /logs")
     await renderOnTestPage(<LogsPanel />)

@@ -63,7 +63,7 @@ export function LogsPanel() {
 
 interface LogListProps {
     names: string[]
-    /** May include logs that aren't listed. */
+    /** Names of the selected logs, including those that the filter hides. */
     ticked: string[]
     onTickedChange: (ticked: string[]) => void
 }

@@ -4,7 +4,7 @@ import { getErrorText } from "@/core/browser/error-text"
 import { toast } from "@/core/browser/toast"
 import { Button } from "@/ui/feedback/button"
 
-/** A button that exports MpvCore's logs as an archive and shows it in the file manager. */
+/** A button that exports MpvCore's logs as an archive, and shows the archive in the file manager. */
 export function ExportLogsButton() {
     const [isExporting, setExporting] = useState(false)
 

@@ -3,7 +3,7 @@ import { useId } from "react"
 import { mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
 import { Textarea } from "@/ui/fields/textarea"
 
-/** Options for the native player, which applies changes the next time it opens. */
+/** Edits the user's options for MpvCore, which are stored on this device. */
 export function MpvConfigField() {
     const [settings, setSettings] = useAtom(mpvCoreSettingsAtom)
     const id = useId()

@@ -47,7 +47,7 @@ test.each([
         ["not_started", "downloading", "errored"],
         ["Reset errored chapters", "Stop"],
     ],
-])("shows buttons for a queue with the states %j: %j", async (states, actions) => {
+])("for queued chapters in the states %j, shows the buttons %j", async (states, actions) => {
     server.replies[QUEUE] = states.map(chapter)
     await open()
     await waitFor(() => expect(buttons()).toEqual([...actions, "Close"]))
@@ -68,7 +68,7 @@ test("shows the new state after the queue is started", async () => {
     )
 })
 
-test("links a queued chapter to its manga once the title is known, and closes when the link is followed", async () => {
+test("links a queued chapter to its manga once the title is known, and closes the dialog when the link is followed", async () => {
     // The virtual list renders no rows if its viewport has no height.
     vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(224)
     server.replies[QUEUE] = [chapter("errored", 7)]
@@ -83,7 +83,7 @@ test("links a queued chapter to its manga once the title is known, and closes wh
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
 
-test("lists manga with the most chapters first, even if the queue can't be loaded", async () => {
+test("lists manga with the most downloaded chapters first, even if the queue can't be loaded", async () => {
     server.replies[QUEUE] = Response.json({ error: "No" }, { status: 400 })
     const downloaded = (mediaId: number, ...counts: number[]) => ({
         mediaId,

@@ -6,10 +6,10 @@ import { ChapterDownloadQueue } from "./chapter-download-queue"
 import { chapterDownloadsModalOpenAtom } from "./chapter-downloads-modal-state"
 import { DownloadedChapterList } from "./downloaded-chapter-list"
 
-/** Dialog with the server's download queue and the downloaded chapters of all manga. */
+/** Dialog with the server's queue of chapter downloads, and the manga that have downloaded chapters. */
 export function ChapterDownloadsModal() {
     const [isOpen, setOpen] = useAtom(chapterDownloadsModalOpenAtom)
-    // Close the dialog when another page opens, for example through a link in it.
+    // Close the dialog when another page opens, for example through one of the dialog's links.
     useUpdateEffect(() => setOpen(false), [useCurrentPage()])
     return (
         <Modal open={isOpen} onOpenChange={setOpen} title="Downloaded chapters" contentClass="max-w-5xl">

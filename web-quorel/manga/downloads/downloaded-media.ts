@@ -1,6 +1,6 @@
 import type { MangaDownloadListItem } from "@/core/records/manga-download"
 
-/** Counts the downloaded chapters from all providers. */
+/** Counts a manga's downloaded chapters from all providers. */
 export function countDownloadedChapters({ downloadData }: MangaDownloadListItem): number {
     return Object.values(downloadData ?? {}).reduce((count, chapters) => count + (chapters?.length ?? 0), 0)
 }

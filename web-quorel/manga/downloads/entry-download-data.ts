@@ -24,7 +24,7 @@ export interface MangaEntryDownloadedChapter {
 
 const downloadedChaptersAtom = atom((get) => listDownloadedChapters(get(mangaEntryDownloadDataAtom)))
 
-/** Loads the download data of a manga's chapters and shares it with all components of its page. */
+/** Loads a manga's download data, and also stores it in `mangaEntryDownloadDataAtom`. */
 export function useMangaEntryDownloadData(mediaId: number | string | null | undefined) {
     const { data, isLoading, error } = useGetMangaDownloadData({ mediaId: Number(mediaId) || undefined })
     const setDownloadData = useSetAtom(mangaEntryDownloadDataAtom)
@@ -48,7 +48,7 @@ function listDownloadedChapters(data: MangaDownloadData | undefined): MangaEntry
     return [...list(data?.downloaded, false), ...list(data?.queued, true)]
 }
 
-/** Returns a function that queues chapters from the manga's selected provider for download. */
+/** Returns a function that adds chapters from the manga's selected provider to the download queue. */
 export function useDownloadSelectedMangaChapters(mediaId: number | null | undefined) {
     const { selectedProvider } = useSelectedMangaProvider(mediaId)
     const { mutateAsync, isPending } = useDownloadMangaChapters(mediaId, selectedProvider)

@@ -15,7 +15,7 @@ import { AppLink } from "@/ui/navigation/app-link"
 const USUAL_ROW_HEIGHT = 46
 const FIRST_VIEW = { width: 0, height: 224 }
 
-/** A virtual list, because the queue may contain a whole series. */
+/** A virtual list, because the queue may contain hundreds of chapters. */
 export function QueuedChapterList({ chapters }: { chapters: MangaDownloadQueueItem[] }) {
     const viewport = useRef<HTMLDivElement>(null)
     const rows = useVirtualizer({

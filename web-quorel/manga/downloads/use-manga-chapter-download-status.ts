@@ -24,7 +24,7 @@ export function useMangaChapterDownloadStatus(
     )
 }
 
-/** Looks up chapters by provider and ID, because IDs repeat between providers. */
+/** Returns a function that looks up a chapter by provider and ID, because two providers may use the same ID. */
 function chapterLookup(downloads: MangaDownloadData["downloaded"]) {
     const idsByProvider = new Map(
         Object.entries(downloads ?? {}).map(([provider, chapters]) => [

@@ -45,7 +45,7 @@ test.each<[MangaMedia, string[]]>([
     [{ id: 7, idMal: 9 }, ["Open on AniList", "Open on MAL"]],
     [{ id: CUSTOM_ID, siteUrl: "ext_custom_source_shelf|END|https://shelf.example/7" }, ["Open in website", "Copy ID"]],
     [{ id: CUSTOM_ID, siteUrl: "ext_custom_source_shelf|END|javascript:alert(1)" }, ["Copy ID"]],
-])("the menu of %j contains the available actions", async (media, items) => {
+])("shows the actions available for %j in the menu", async (media, items) => {
     await openPage(media)
     await userEvent.click(await screen.findByRole("button", { name: "More actions" }))
     const menu = within(await screen.findByRole("menu"))
@@ -53,7 +53,7 @@ test.each<[MangaMedia, string[]]>([
 })
 
 test.each(["id=99", "x=1"])(
-    "redirects to the home screen if there's no manga (%s), without leaving a history entry",
+    'if no manga is found for "?%s", redirects to the home screen without adding a history entry',
     async (search) => {
         server.replies["GET /manga/entry/99"] = null
         const { history } = await openPage({ id: 7 }, search)

@@ -13,7 +13,6 @@ import { MangaRecommendations } from "./manga-recommendations"
 const BELOW = { opacity: 0, y: 15 }
 const RISE = { initial: BELOW, exit: BELOW, transition: { damping: 24, stiffness: 180 } }
 
-/** The page of one manga, with its details, chapters, characters and recommendations. */
 export function MangaEntryPage() {
     const mediaId = useOpenedMediaId()
     const request = useGetMangaEntry(mediaId)

@@ -1,9 +1,9 @@
 import type { ComponentProps } from "react"
 
 /**
- * Contains actions for the selected rows of a section. It's in the section's heading, so that no row moves when it
- * appears. In narrow windows, where the heading has no room for it, it floats above the bottom of the viewport while
- * rows are visible, and otherwise rests below the section. The section must be positioned with `relative`.
+ * Actions for the selected rows of a section. Render this component in the section's heading, so that no row moves when
+ * the actions appear. In narrow windows, the actions float above the lower edge of the window, or below the section
+ * once the section's end is visible. The section must be positioned with `relative`.
  */
 export function SelectedRowsAction(props: ComponentProps<"div">) {
     return (

@@ -9,7 +9,10 @@ import { mangaSourceRefreshModalOpenAtom } from "../source-refresh/source-refres
 import { MangaListMenu } from "./manga-list-menu"
 import { SourceRefreshDot } from "./source-refresh-dot"
 
-/** Menu of the "Continue reading" list, and the source refresh: a button on the manga page, a menu item elsewhere. */
+/**
+ * The menu of the "Continue reading" list, and the source refresh, which is a separate button on the manga page and a
+ * menu item elsewhere.
+ */
 export function CurrentMangaActions({ isMangaPage }: { isMangaPage: boolean }) {
     const { data: job } = useGetMangaSourceRefresh()
     const isRefreshing = isSourceRefreshActive(job)

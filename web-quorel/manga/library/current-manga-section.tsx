@@ -20,7 +20,7 @@ interface CurrentMangaSectionProps {
     isMangaPage: boolean
 }
 
-/** The "Continue reading" list. It also selects one of its manga for the page's banner. */
+/** The "Continue reading" list, which also controls the page's banner. */
 export function CurrentMangaSection({ entries, type, withTitle, isMangaPage }: CurrentMangaSectionProps) {
     const [{ unreadOnly }, setParams] = useAtom(mangaLibraryParamsAtom)
     const { libraryScreenBannerType } = useThemeSettings()
@@ -47,7 +47,10 @@ export function CurrentMangaSection({ entries, type, withTitle, isMangaPage }: C
     )
 }
 
-/** Shows the first manga's banner if there is none yet, and returns a function that shows another manga's banner. */
+/**
+ * On mount, selects the first manga's banner if none is selected. Returns a function that selects another manga's
+ * banner.
+ */
 function useBannerChoice(entries: MangaCollectionEntry[]) {
     const [image, setImage] = useAtom(mangaLibraryBannerImageAtom)
     const showFirst = useLatestCallback(() => {

@@ -1,7 +1,7 @@
 import { atom } from "jotai"
 import type { MangaMedia } from "@/core/records/manga"
 
-/** Image URL of the requested banner. The visible banner follows after a delay. */
+/** Image URL of the selected banner. The visible banner changes after a short delay. */
 export const mangaLibraryBannerImageAtom = atom<string | null>(null)
 
 /** The manga whose banner is visible. */

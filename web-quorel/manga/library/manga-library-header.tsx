@@ -8,15 +8,15 @@ import { mangaLibraryBannerImageAtom, mangaLibraryBannerMediaAtom } from "./mang
 const CHANGE_DURATION = 600
 
 interface MangaLibraryHeaderProps {
-    /** Manga in the library, to find the one that the banner belongs to. */
+    /** Manga in the library. Used to find the manga to which the banner image belongs. */
     manga: MangaMedia[]
     /** Dims the banner so that content on top of it is readable. */
     isDimmed?: boolean
 }
 
 /**
- * The banner behind the manga library. The old image becomes fainter as soon as another one is requested. The new one
- * appears once no other image has been requested for a moment.
+ * The banner behind the manga library. When another image is selected, the current one becomes fainter, and is replaced
+ * after a short delay.
  */
 export function MangaLibraryHeader({ manga, isDimmed }: MangaLibraryHeaderProps) {
     const wanted = useAtomValue(mangaLibraryBannerImageAtom)

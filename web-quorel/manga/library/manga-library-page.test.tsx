@@ -77,7 +77,7 @@ test.each([
     expect(headings()).toEqual(shown)
 })
 
-test("changes only one theme setting, keeps the server's latest values of the others, and stores the filter for unread chapters", async () => {
+test("hides unread counts without reverting other theme settings, and stores the filter for unread chapters", async () => {
     server.replies["GET /status"] = { themeSettings: { id: 7, hideTopNavbar: true, accentColor: "#c17e21" } }
     await renderOnTestPage(<MangaLibraryPage />)
     await choose("Hide unread counts")
@@ -96,7 +96,7 @@ test("changes only one theme setting, keeps the server's latest values of the ot
     expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("false")
 })
 
-test("shows the first manga's banner, then that of the manga last pointed at", async () => {
+test("shows the first manga's banner, then the banner of the manga last pointed at", async () => {
     await renderOnTestPage(<MangaLibraryPage />)
     const named = () => appStore.get(mangaLibraryBannerMediaAtom)?.id
     await waitFor(() => expect(named()).toBe(1))

@@ -4,12 +4,12 @@ import { type CollectionFilters, DEFAULT_LIST_FILTERS } from "@/library/collecti
 
 const INITIAL_PARAMS: CollectionFilters = { ...DEFAULT_LIST_FILTERS, sorting: "TITLE", unreadOnly: false }
 
-/** The only filter that is stored on this device. */
+/** Stored on this device, unlike the library's other filters. */
 export const mangaLibraryUnreadOnlyAtom = storedAtom("tov-manga-library-unread-only", false)
 
 const sessionParamsAtom = atom(INITIAL_PARAMS)
 
-/** Filters of the manga library. The sort order comes from the theme settings. */
+/** Filters of the manga library. `sorting` is ignored, because the theme settings determine the sort order. */
 export const mangaLibraryParamsAtom = atom(
     (get): CollectionFilters => ({ ...get(sessionParamsAtom), unreadOnly: get(mangaLibraryUnreadOnlyAtom) }),
     (get, set, change: SetStateAction<CollectionFilters>) => {

@@ -74,7 +74,7 @@ function LoadedView({
     return (
         <div data-manga-library-view-container className="px-gutter py-5">
             {!hasManga && <NoManga />}
-            {/* The genre selector is between two `ContentSwap`s, so that it stays mounted while it's in use. */}
+            {/* The genre selector is between two `ContentSwap`s, so that selecting a genre doesn't remount it. */}
             <ContentSwap current={isFiltered}>
                 {(showsFiltered) => !showsFiltered && <MangaLibraryLists lists={current} {...options} />}
             </ContentSwap>

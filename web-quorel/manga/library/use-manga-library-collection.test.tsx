@@ -65,7 +65,7 @@ test("lists current manga before planned ones, and provides the cards with data 
     })
 })
 
-test("shows only unread manga unless a list has none, and applies genres only to the filtered collection", async () => {
+test("shows only manga with unread chapters, or the whole list if it has none, and applies genres only to the filtered collection", async () => {
     const library = await openLibrary()
     act(() => appStore.set(mangaLibraryParamsAtom, { ...initialParams, unreadOnly: true, genre: ["Drama"] }))
     await waitFor(() => expect(summarise(library.current.mangaCollection)).toBe("CURRENT: 2; PLANNING: 5"))
@@ -74,7 +74,7 @@ test("shows only unread manga unless a list has none, and applies genres only to
     expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("true")
 })
 
-test("treats a response without lists as an empty library", async () => {
+test("treats a response without data as an empty library", async () => {
     server.replies[COLLECTION] = undefined
     const library = await openLibrary()
     expect(summarise(library.current.mangaCollection)).toBe("")

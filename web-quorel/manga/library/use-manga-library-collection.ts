@@ -75,9 +75,9 @@ export function useMangaLibraryCollection() {
         mangaCollection,
         /** All manga in `mangaCollection`. */
         shownManga: useMemo(() => collectMedia(mangaCollection), [mangaCollection]),
-        /** Manga with the selected genres, including those without unread chapters. */
+        /** Manga with the selected genres, even if they have no unread chapters. */
         filteredMangaCollection,
-        /** Genres within `filteredMangaCollection`, to filter it further. */
+        /** Genres of the manga in `filteredMangaCollection`, with which the user can filter further. */
         mangaCollectionGenres: useMemo(
             () => collectGenres(filteredMangaCollection?.lists ?? []),
             [filteredMangaCollection],

@@ -2,14 +2,14 @@ import type { Extension } from "@/core/records/extension"
 import type { ServerStatus } from "@/core/records/server-status"
 import { useServerStatus } from "@/core/state/server-status"
 
-/** Provides manga from a folder on the server, which rarely contains the requested manga. */
+/** ID of the provider that reads manga from a folder on the server. The folder rarely contains the requested manga. */
 export const LOCAL_MANGA_PROVIDER = "local-manga"
 
 export type MangaProviderList = Extension[] | null | undefined
 
 /**
- * Returns the provider for manga without a selected one: the default from the settings if it's installed, or else the
- * first by name. The local provider is used only if there's no other.
+ * Returns the default provider: the one from the settings if it's installed, or else the first by name, with the local
+ * provider last.
  */
 export function getDefaultMangaProvider(status: ServerStatus, providers: Extension[]): string | null {
     const ids = providers.toSorted(byName).map(({ id }) => id)
@@ -24,8 +24,8 @@ export function useDefaultMangaProvider(installed: MangaProviderList): string | 
 }
 
 /**
- * Returns the selected provider of a manga, or the default one while the selected one isn't installed. The selection
- * itself doesn't change, because the server lists only some providers while it loads them.
+ * Returns the provider from which a manga is read: the selected one, or the default if the selected one isn't
+ * installed. The selection is kept, because a missing provider may reappear once the server has loaded all of them.
  */
 export function findMangaProviderInUse(
     chosen: string | undefined,

@@ -9,7 +9,7 @@ export interface MangaLibraryChapterInfo {
     storedFilters: ActiveMangaFilters
 }
 
-/** Data from which the manga library last counted unread chapters, shared with the cards. */
+/** Data for counting unread chapters. The manga library stores it, and the manga cards read it. */
 export const mangaLibraryChapterInfoAtom = atom<MangaLibraryChapterInfo>({
     latestChapterNumbers: {},
     storedProviders: {},

@@ -9,14 +9,14 @@ export type MangaEntryProviders = { [mediaId: string]: string }
 /** Selects which of a manga's chapters are shown. */
 export interface MangaEntryFilter {
     scanlators: string[]
-    /** Empty for all languages. */
+    /** Empty if chapters in all languages are shown. */
     language: string
 }
 
 /** The keys combine media ID and provider, such as "21$dex". */
 export type MangaEntryFilters = { [mediaIdAndProvider: string]: MangaEntryFilter }
 
-/** This device's copy of the selected providers. The server stores the shared preferences. */
+/** This device's copy of the selected providers, which the server shares between devices. */
 export const mangaEntryProviderAtom = checkedStoredAtom<MangaEntryProviders>("tov-manga-entry-provider", {}, (stored) =>
     pickMembers(stored, isText),
 )
@@ -26,8 +26,8 @@ export const mangaEntryFiltersAtom = checkedStoredAtom<MangaEntryFilters>("tov-m
 )
 
 /**
- * True once this device's copy contains the server's preferences. Until then, no default may be saved, because it would
- * overwrite them.
+ * True once this device has received the server's preferences. Until then, don't save defaults, because they could
+ * replace selections made on other devices.
  */
 export const mangaPreferencesSyncedAtom = atom(false)
 

@@ -68,7 +68,7 @@ test("uses each manga's filter for its current provider, if the provider support
     expect(pickStoredMangaFilters(filters, { 1: "plus", 2: "dex", 4: "gone" }, installed)).toEqual({ 1: english })
 })
 
-test("uses the local provider while the server lists no other, and keeps the selected ones", async () => {
+test("uses the local provider while the server lists no other, without changing the selected providers", async () => {
     const chosen = { 1: "dex", 2: "plus" }
     start(chosen)
     server.replies[PROVIDERS] = [{ id: "local-manga", name: "Local" }]
@@ -98,7 +98,7 @@ test.each([
     await waitFor(() => expect(writes()).toEqual(isKept ? [patch(1, { provider: id })] : []))
 })
 
-test("sets one provider for all manga, and restores the previous ones", async () => {
+test("sets an installed provider for all manga, and replaces all selections with the given ones", async () => {
     const chosen = { 1: "plus", 2: "dex" }
     start(chosen)
     const stored = server.render(() => useStoredMangaProviders(installed))
@@ -145,7 +145,7 @@ test("saves changes to one manga one after another, and adds them to the cached 
 
 test.each([
     ["fails", () => server.refused.add("PATCH /manga/preferences/1")],
-    ["returns an error", () => refuseInReply()],
+    ["succeeds with an error in the response", () => refuseInReply()],
 ])("reports a change whose request %s, and reloads the preferences", async (_, fail) => {
     fail()
     start({ 1: "dex" })
@@ -160,7 +160,7 @@ function refuseInReply() {
     server.replies["PATCH /manga/preferences/1"] = Response.json({ error: "locked" })
 }
 
-test("doesn't create cached preferences when a change is saved", async () => {
+test("doesn't cache a saved change if no preferences are cached", async () => {
     start({ 1: "dex" })
     const selection = server.render(() => useSelectedMangaProvider(1))
     act(() => selection.current.setSelectedProvider({ mId: 1, provider: "plus" }))

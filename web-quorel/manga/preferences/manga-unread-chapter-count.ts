@@ -5,7 +5,7 @@ import type { MangaEntryFilter, MangaEntryProviders } from "./manga-preferences"
 export type ActiveMangaFilters = { [mediaId: string]: MangaEntryFilter }
 
 export interface MangaUnreadChapterCount {
-    /** False if no chapters are known that match the manga's provider and filter. */
+    /** False if the latest chapter isn't known, for example because none matches the filter. */
     known: boolean
     latest: number | null
     unread: number
@@ -13,7 +13,10 @@ export interface MangaUnreadChapterCount {
 
 const UNKNOWN: MangaUnreadChapterCount = { known: false, latest: null, unread: 0 }
 
-/** Compares the user's progress with the latest chapter that the selected provider has for the active filter. */
+/**
+ * Estimates the number of unread chapters from the user's progress and the latest chapter that matches the manga's
+ * provider and filter.
+ */
 export function getMangaUnreadChapterCount(
     mediaId: number | null | undefined,
     progress: number,
@@ -31,7 +34,7 @@ export function getMangaUnreadChapterCount(
 
     const latest = Math.max(0, ...offered.map(({ number }) => number ?? Number.NaN))
     if (!Number.isFinite(latest)) return UNKNOWN
-    // Round the difference, because split chapters such as 10.2 cause floating-point errors.
+    // Round the difference, because decimal chapter numbers such as 10.2 cause floating-point errors.
     const unread = Math.round((latest - progress) * 100) / 100
     return { known: true, latest, unread: Math.max(0, unread) }
 }

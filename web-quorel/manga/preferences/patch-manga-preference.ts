@@ -16,8 +16,8 @@ interface MangaPreferenceChange {
 }
 
 /**
- * Saves a preference of one manga on the server, after earlier changes to the same manga. Never rejects: on failure, it
- * shows an error and restores the server's preferences. Returns whether the change was saved.
+ * Saves a preference of one manga on the server, after any earlier changes to the same manga. Never rejects: if saving
+ * fails, shows an error, reloads the server's preferences and returns false.
  */
 export async function patchMangaPreference(
     mediaId: number | string,
@@ -31,12 +31,13 @@ export async function patchMangaPreference(
     })
     try {
         const saved = await write.execute({ mediaId, change })
-        // If no preferences are cached, don't create them with only this entry, because they would replace all others.
+        // If no preferences are cached, don't cache this entry alone, because it would be taken for all preferences.
         queryClient.setQueryData<MangaPreferences>(
             preferencesKey,
             (cached) => cached && withEntry(cached, mediaId, (entry) => saved ?? applyChange(entry, change)),
         )
-        // Reload if a request is pending, because its response may be older than this change.
+        // Reload if no preferences are cached. Also reload if a request is pending, because its response may be older
+        // than this change.
         const isCurrent =
             queryClient.getQueryData(preferencesKey) && !queryClient.isFetching({ queryKey: preferencesKey })
         if (!isCurrent) await refetchPreferences()
@@ -51,8 +52,8 @@ export async function patchMangaPreference(
 }
 
 /**
- * Applies pending changes to the server's preferences, so that a response in the meantime doesn't revert them on this
- * device.
+ * Adds changes that are still being saved to the server's preferences. Otherwise, receiving the preferences would
+ * revert these changes on this device.
  */
 export function applyPendingPreferences(preferences: MangaPreferences): MangaPreferences {
     return listChoicesUnderWay().reduce(

@@ -4,8 +4,8 @@ import { type MangaEntryProviders, mangaEntryProviderAtom } from "./manga-prefer
 import { patchMangaPreference } from "./patch-manga-preference"
 
 /**
- * Returns a function that saves the given manga's providers on this device and on the server, without changing others.
- * It resolves to true if the server saved all of them.
+ * Returns a function that saves providers for the given manga, on this device and on the server. The function resolves
+ * to true if the server saved all of them.
  */
 export function useChooseMangaProviders() {
     const setProviders = useSetAtom(mangaEntryProviderAtom)

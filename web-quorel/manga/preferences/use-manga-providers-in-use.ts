@@ -4,8 +4,8 @@ import { findMangaProviderInUse, type MangaProviderList, useDefaultMangaProvider
 import { type MangaEntryProviders, mangaEntryProviderAtom } from "./manga-preferences"
 
 /**
- * Returns the provider in use for each manga with a selected one. It's the default provider if the selected one isn't
- * installed.
+ * For each manga with a selected provider, returns the provider in use: the selected one, or the default if the
+ * selected one isn't installed.
  */
 export function useMangaProvidersInUse(installed: MangaProviderList): MangaEntryProviders {
     const chosen = useAtomValue(mangaEntryProviderAtom)

@@ -3,8 +3,8 @@ import { mangaEntryProviderAtom } from "./manga-preferences"
 import { useChooseMangaProviders } from "./use-choose-manga-providers"
 
 /**
- * Returns a function that replaces all selected providers for which `isMeant` returns true. It resolves to true if the
- * server saved all changes.
+ * Returns a function that replaces all selected providers for which `isMeant` returns true. The function resolves to
+ * true if the server saved all changes.
  */
 export function useReplaceMangaProviders() {
     const store = useStore()

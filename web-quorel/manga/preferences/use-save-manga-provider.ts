@@ -6,10 +6,10 @@ import { isPreferencePending } from "./patch-manga-preference"
 import { useChooseMangaProviders } from "./use-choose-manga-providers"
 
 /**
- * Saves the provider from which a manga is first read, unless the manga already has one. The local provider is saved
- * only if it has chapters, because it may be the default only while the server loads the others.
+ * Saves `provider` for a manga that has no saved provider yet. The local provider is saved only if it has chapters,
+ * because it may be the default only until the server has loaded the others.
  *
- * Returns a function that also replaces a saved provider that is no longer installed. It resolves to false if the
+ * Returns a function that saves `provider` even if the manga has another one. The function resolves to false if the
  * server can't save the change.
  */
 export function useSaveMangaProvider(mediaId: number, provider: string | null | undefined, hasChapters: boolean) {

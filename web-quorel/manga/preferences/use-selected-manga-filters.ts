@@ -14,7 +14,7 @@ const NO_FILTER: MangaEntryFilter = { scanlators: [], language: "" }
 
 type MediaId = number | null | undefined
 
-/** Returns the filter of a manga's chapters for one provider, and functions to change it. */
+/** Returns the filter for a manga's chapters from one provider, and functions to change the filter. */
 export function useSelectedMangaFilters(
     mediaId: MediaId,
     extension: Extension | null | undefined,

@@ -9,6 +9,6 @@ test.each([
     [".5", 5, 5],
     ["Prologue", 0, 0],
     [undefined, 0, 0],
-])("reads %s as chapter %d, and sorts it as %d", (text, whole, decimal) => {
+])("parses %s as the whole number %d and the decimal number %d", (text, whole, decimal) => {
     expect([parseChapterNumber(text), parseDecimalChapterNumber(text)]).toEqual([whole, decimal])
 })

@@ -1,6 +1,6 @@
 type ChapterText = string | null | undefined
 
-/** Returns the first number in the string, or 0 if there's none. Used to sort chapters. */
+/** Returns the first number in the string, including its decimals, or 0 if there's none. */
 export function parseDecimalChapterNumber(text: ChapterText): number {
     return Number(/\d+(\.\d+)?/.exec(text ?? "")?.[0] ?? 0)
 }

@@ -100,7 +100,7 @@ function clickAt(percent: number) {
     fireEvent.click(view(), { clientX: percent })
 }
 
-test("turns pages with keys and clicks in the reading direction, but not beyond the chapter", async () => {
+test("turns pages with keys and clicks in the reading direction, but not before the first page", async () => {
     await openReader()
     press("ArrowLeft")
     expect(currentPage()).toBe(0)
@@ -136,7 +136,7 @@ test("opens a chapter at the last read page, and loads that page first", async (
     await openReader()
     const requested = () =>
         [...document.querySelectorAll<HTMLImageElement>("[id^='page-'] img[src]")].map(({ alt }) => alt)
-    // The stored page index is beyond the end of the chapter.
+    // The stored page index is beyond the end of the chapter, so the last page opens.
     expect(requested()).toEqual(["Page 5"])
     fireEvent.load(screen.getByAltText("Page 5"))
     await waitFor(() => expect(requested()).toHaveLength(6))
@@ -185,10 +185,13 @@ test("doesn't update progress automatically until the last page has loaded", asy
 const comeOnline = () => fireEvent(window, new Event("online"))
 
 test.each([
-    ["when the browser goes online", { lacks: "server", comeBack: comeOnline }],
-    ["when the WebSocket reconnects", { lacks: "server", comeBack: () => appStore.set(websocketConnectedAtom, true) }],
-    ["when the internet connection returns", { lacks: "internet", comeBack: comeOnline }],
-    ["not if the server rejected it", { lacks: undefined, comeBack: comeOnline }],
+    ["the server was unreachable, and the browser goes online", { lacks: "server", comeBack: comeOnline }],
+    [
+        "the server was unreachable, and the WebSocket reconnects",
+        { lacks: "server", comeBack: () => appStore.set(websocketConnectedAtom, true) },
+    ],
+    ["the internet was unavailable, and the browser goes online", { lacks: "internet", comeBack: comeOnline }],
+    ["not if the server rejected the update", { lacks: undefined, comeBack: comeOnline }],
 ])("retries a failed progress update once, even after the reader has closed: %s", async (_, { lacks, comeBack }) => {
     appStore.set(serverStatusAtom, { settings: { manga: { mangaAutoUpdateProgress: true } } })
     await openReader()
@@ -227,7 +230,7 @@ test("Tab moves focus from the pages through the bar and back, and only then mar
     expect(view().dataset.tabbed).toBe("")
 })
 
-test("opens the next chapter with U, without an update if another device has read further", async () => {
+test("opens the next chapter with U, without an update if the server's progress is already higher", async () => {
     server.replies["GET /manga/entry/7"] = { listData: { progress: 8 } }
     await openReader()
     press("u")
@@ -323,16 +326,13 @@ test("closes the settings with Escape, even while a key is being recorded", asyn
     expect(appStore.get(mangaReaderChapterLeftKeyAtom)).toBe("[")
 })
 
-test.each(["d", "b", "u"])(
-    "%s opens another chapter if the user assigned it, despite its fixed action",
-    async (key) => {
-        appStore.set(mangaReaderChapterLeftKeyAtom, key)
-        await openReader()
-        press(key)
-        expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c1" })
-        appStore.set(mangaReaderChapterLeftKeyAtom, "[")
-    },
-)
+test.each(["d", "b", "u"])("a chapter key assigned by the user overrides the fixed action of %s", async (key) => {
+    appStore.set(mangaReaderChapterLeftKeyAtom, key)
+    await openReader()
+    press(key)
+    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c1" })
+    appStore.set(mangaReaderChapterLeftKeyAtom, "[")
+})
 
 test("offers to retry a failed request, and doesn't show another manga's chapter", async () => {
     server.refused.add(PAGES)
@@ -345,7 +345,7 @@ test("offers to retry a failed request, and doesn't show another manga's chapter
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
 
-test("opens a manga with its last settings, and doesn't change those of another manga", async () => {
+test("opens a manga with its last settings, and doesn't change another manga's settings", async () => {
     appStore.set(mangaPageFitAtom, "cover")
     appStore.set(mangaEntryReaderSettingsAtom, {
         7: { "tov-manga-reading-mode": "double-page" },
@@ -362,7 +362,7 @@ test("opens a manga with its last settings, and doesn't change those of another 
     })
 })
 
-test("ignores settings changed in another tab, and doesn't overwrite what that tab stores for its manga", async () => {
+test("ignores settings changed in another tab, and doesn't overwrite what that tab stores for another manga", async () => {
     await openReader()
     const storeElsewhere = (key: string, value: unknown) => {
         const newValue = JSON.stringify(value)
@@ -398,7 +398,8 @@ test("zooms with Ctrl and the wheel or keys, and drags a zoomed page without tur
     turnWheel(true, -3)
     expect(zoom()).toBe(1.3)
 
-    // If Ctrl isn't held, the same event is a pinch. Its steps are smaller than the two decimals of the zoom.
+    // If Ctrl isn't held, the same event counts as a pinch. Each of these steps changes the zoom by less than 0.01, to
+    // which the zoom is rounded.
     fireEvent.keyUp(document.body, { key: "Control" })
     for (let step = 0; step < 60; step++) turnWheel(true, -0.3)
     expect(zoom()).toBe(1.56)

@@ -15,7 +15,7 @@ export interface ChapterReaderDrawerProps {
     entry: MangaEntry
     /** Chapters from one source, used to find the previous and next chapter. */
     chapterContainer: ChapterContainer
-    /** Whole chapter numbers by chapter ID, for comparison with the user's progress. */
+    /** Chapter numbers without decimals, by chapter ID, for comparison with the user's progress. */
     chapterIdToNumbersMap: ReadonlyMap<string, number>
 }
 
@@ -23,7 +23,7 @@ export interface ChapterReaderDrawerProps {
 export function ChapterReaderDrawer(props: ChapterReaderDrawerProps) {
     const { entry } = props
     const [openChapter, setOpenChapter] = useAtom(currentMangaChapterAtom)
-    // After a restart, the stored chapter may belong to another manga.
+    // The stored chapter may belong to another manga, for example after a restart.
     const chapter = openChapter?.mediaId === entry.mediaId ? openChapter : undefined
     useReadingActivity(entry, chapter)
 

@@ -124,7 +124,7 @@ function Pages(view: ChapterViewProps) {
     return (
         <>
             <Reader {...view} />
-            {/* A focus ring on top of the pages, because they would cover the view's own focus ring. */}
+            {/* A focus ring on top of the pages, because the pages would cover the view's own focus ring. */}
             <div className="pointer-events-none absolute inset-0 hidden border border-background inset-ring-1 inset-ring-white/40 [[data-tabbed]+&]:block" />
         </>
     )

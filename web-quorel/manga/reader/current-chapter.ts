@@ -3,7 +3,7 @@ import { tabStoredAtom } from "@/core/state/stored-atom"
 import { isRecord, isText } from "@/core/state/stored-values"
 
 export interface MangaReaderChapter {
-    /** Unique only within the provider. */
+    /** Not unique, because another provider may use the same ID. */
     chapterId: string
     /** The number as the provider writes it, such as "12.5". */
     chapterNumber: string
@@ -12,8 +12,8 @@ export interface MangaReaderChapter {
 }
 
 /**
- * The chapter in the reader. The reader is open on the manga's page while this is set, even after a restart. Each tab
- * has its own value.
+ * The chapter in the reader. While this is set, the reader is open on the manga's page, even after a restart. Changes
+ * in other tabs have no effect.
  */
 export const currentMangaChapterAtom = tabStoredAtom<MangaReaderChapter | undefined>(
     "tov-manga-chapter",

@@ -30,7 +30,7 @@ const SETTING_ATOMS: { [Name in SettingName]: SettingAtom<Name> } = {
 }
 const NAMES = Object.keys(SETTING_ATOMS) as SettingName[]
 
-/** Reads and writes all settings that are stored for each manga, as one record. */
+/** Combines the settings that are stored for each manga into one record. */
 const readerSettingsAtom = atom(
     (get) => Object.fromEntries(NAMES.map((name) => [name, get<unknown>(SETTING_ATOMS[name])])),
     (get, set, record: Partial<MangaReaderSettings>) => {
@@ -40,15 +40,15 @@ const readerSettingsAtom = atom(
             if (value !== undefined && typeof value === typeof get(settingAtom)) set(settingAtom, value)
         }
         NAMES.forEach(take)
-        // Also reset the page fit if this manga has none. Otherwise the previous manga's page fit would be saved for
-        // it.
+        // Reset the page fit if the record has none. Otherwise the previous manga's page fit would be saved for this
+        // manga.
         set(mangaPageFitAtom, readPageFit(record[MANGA_READER_SETTING_KEYS.pageFit]))
     },
 )
 
 /**
- * Applies a manga's last reading settings, and saves changes to them while it's open. Returns whether the settings have
- * been applied.
+ * Applies the manga's last reading settings, and saves later changes for the same manga. Returns whether the settings
+ * have been applied.
  */
 export function useEntryReaderSettings(mediaId: number | null | undefined): boolean {
     const store = useStore()

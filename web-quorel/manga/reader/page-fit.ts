@@ -9,7 +9,7 @@ export function getDefaultPageFit(mode: MangaReadingMode, isNarrow: boolean): Ma
 }
 
 /**
- * Returns how pages are fitted into the view, and a function to change it. By default it depends on the reading mode
+ * Returns how pages are fitted into the view, and a function to change this. The default depends on the reading mode
  * and the window's width.
  */
 export function useMangaPageFit() {

@@ -1,7 +1,7 @@
 import { checkedStoredAtom, storedAtom, tabStoredAtom } from "@/core/state/stored-atom"
 import { isRecord, overlayDefaults, pickMembers, readText } from "@/core/state/stored-values"
 
-// Labels of the values, in the order in which the shortcut keys cycle through them.
+// Labels of the settings' values, in the order in which the shortcut keys cycle through the values.
 
 export const MANGA_READING_MODES = {
     "long-strip": "Long Strip",
@@ -28,7 +28,7 @@ export type MangaReadingDirection = keyof typeof MANGA_READING_DIRECTIONS
 export type MangaPageFit = keyof typeof MANGA_PAGE_FITS
 export type MangaPageStretch = keyof typeof MANGA_PAGE_STRETCHES
 
-/** Storage keys of the settings, also used in the record of each manga. */
+/** Storage keys of the settings. The record of each manga uses the same keys. */
 export const MANGA_READER_SETTING_KEYS = {
     readingDirection: "tov-manga-reading-direction",
     readingMode: "tov-manga-reading-mode",
@@ -50,7 +50,7 @@ export const mangaReadingDirectionAtom = settingAtom<MangaReadingDirection>(
 )
 export const mangaReadingModeAtom = settingAtom<MangaReadingMode>(MANGA_READER_SETTING_KEYS.readingMode, "long-strip")
 
-/** Undefined until the user selects one. */
+/** If undefined, the default for the reading mode applies. */
 export const mangaPageFitAtom = tabStoredAtom<MangaPageFit | undefined>(
     MANGA_READER_SETTING_KEYS.pageFit,
     undefined,
@@ -64,7 +64,7 @@ export const mangaPageGapShadowAtom = settingAtom(MANGA_READER_SETTING_KEYS.page
 /** Number of single pages before the first pair. */
 export const mangaDoublePageOffsetAtom = settingAtom(MANGA_READER_SETTING_KEYS.doublePageOffset, 0)
 
-/** In percent of the view's width. */
+/** Maximum page width with the page fit "larger", in percent of the view's width. Not used for double pages. */
 export const mangaOverflowPageContainerWidthAtom = settingAtom(MANGA_READER_SETTING_KEYS.overflowPageContainerWidth, 50)
 
 /** Settings that are stored for each manga. The page strip and the assigned keys are the same for all manga. */

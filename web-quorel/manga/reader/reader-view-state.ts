@@ -20,12 +20,12 @@ export function findSpread(map: MangaPaginationMap, page: number): number {
     )
 }
 
-/** From 0.5 to 3. Applies to all chapters until the app reloads. */
+/** Zoom factor from 0.5 to 3. Applies to all manga, and isn't stored. */
 export const mangaReaderZoomAtom = atom(1)
 
 export const mangaReaderBarHiddenAtom = atom(false)
 
-/** Providers that returned no page sizes, so that their pages can't be paired. */
+/** Providers that returned no page sizes. Their pages can't be paired. */
 export const sourcesWithoutPageSizesAtom = atom<string[]>([])
 
 /** Whether the user has reached the end of the chapter. */

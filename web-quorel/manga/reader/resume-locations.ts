@@ -1,7 +1,7 @@
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { isRecord, isText, pickMembers } from "@/core/state/stored-values"
 
-/** Where the user stopped in the last read chapter. */
+/** Where the user stopped in the last read chapter of a manga. */
 export interface MangaResumeLocation {
     chapterId: string
     provider: string
@@ -10,7 +10,7 @@ export interface MangaResumeLocation {
     updatedAt: number
 }
 
-/** By media ID. */
+/** The last location in each manga, by media ID. */
 export type MangaResumeLocations = { [mediaId: string]: MangaResumeLocation }
 
 const LONGEST_KEPT = 90 * 24 * 60 * 60 * 1000

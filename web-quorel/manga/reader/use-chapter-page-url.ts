@@ -5,7 +5,7 @@ import { useServerPassword } from "@/core/api/signed-urls"
 const LOCAL_PAGE = "/api/v1/manga/local-page"
 const PROXY = "/api/v1/image-proxy"
 
-/** Query parameters for page URLs. Empty if the server has no password. */
+/** Query parameters that authenticate requests for page images. Empty strings if the server has no password. */
 interface PageTokens {
     proxy: string
     localPage: string
@@ -23,8 +23,8 @@ export interface ChapterPageUrls {
 }
 
 /**
- * Returns a function that builds the URLs of page images. They're signed once per chapter, because a page reloads if
- * its URL changes.
+ * Returns a function that builds the URLs of page images. The URLs are signed once per chapter, because an image
+ * reloads if its URL changes.
  */
 export function useChapterPageUrl(chapterId = ""): ChapterPageUrls {
     const { getHMACTokenQueryParam } = useServerPassword()

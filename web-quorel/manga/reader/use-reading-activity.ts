@@ -26,7 +26,8 @@ export function useReadingActivity({ media }: MangaEntry, chapter: MangaReaderCh
         })
     }, [isShown, media, chapter, setActivity, cancelActivity])
 
-    // The user may leave the page while the reader is open, for example through the command palette.
+    // Also clear the activity if the user leaves the page while the reader is open, for example through the command
+    // palette.
     const leave = useLatestCallback(() => {
         if (isShown && chapter) cancelActivity()
     })

@@ -5,8 +5,9 @@ import { mangaReaderCurrentPageAtom, mangaReaderIsLastPageAtom } from "./reader-
 import { type MangaResumeLocations, mangaResumeLocationsAtom, pruneMangaResumeLocations } from "./resume-locations"
 
 /**
- * Opens a chapter at the last read page, and saves every page that the user turns to. Returns whether the page has been
- * set. Until then, the reader's state still belongs to the previous chapter.
+ * When a chapter opens, sets the current page to the one where the user stopped, or else to the first. Then saves the
+ * current page whenever it changes. Returns whether the page has been set. Until then, the reader's state belongs to
+ * the previous chapter.
  */
 export function useReadingPosition(chapter: MangaReaderChapter, pageCount: number): boolean {
     const store = useStore()
@@ -23,7 +24,7 @@ export function useReadingPosition(chapter: MangaReaderChapter, pageCount: numbe
         setPlacedKey(chapterKey)
     }, [store, chapterKey, pageCount, isPlaced])
 
-    // Avoids re-rendering the reader on every page turn.
+    // Subscribe to the store, to avoid re-rendering the reader on every page turn.
     // biome-ignore lint/correctness/useExhaustiveDependencies: `chapterKey` identifies the chapter
     useEffect(() => {
         if (!isPlaced) return

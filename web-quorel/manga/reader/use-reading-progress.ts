@@ -11,7 +11,7 @@ import { currentMangaChapterAtom, type MangaReaderChapter } from "./current-chap
 interface ReadingProgressOptions {
     entry: MangaEntry
     chapter: MangaReaderChapter
-    /** The whole chapter number, for comparison with the user's progress. */
+    /** The chapter number without decimals, for comparison with the user's progress. */
     chapterNumber: number
     /** True if the user has reached the end of the chapter and its last page has loaded. */
     isChapterRead: boolean
@@ -29,7 +29,7 @@ export function useReadingProgress({
     const store = useStore()
     const updatesByItself = useServerStatus()?.settings?.manga?.mangaAutoUpdateProgress === true
     const { mutate, mutateAsync, isPending } = useUpdateMangaProgress(entry.mediaId)
-    // A separate mutation, because the user may already be marking the next chapter as read.
+    // A separate mutation for retries, because the user may already be marking the next chapter as read.
     const { mutate: sendAgain } = useUpdateMangaProgress(entry.mediaId)
     const isDue = chapterNumber > (entry.listData?.progress ?? 0)
     const request = {
@@ -41,7 +41,7 @@ export function useReadingProgress({
 
     const updateAndGoOn = useLatestCallback(() => {
         if (!isDue || isPending) return
-        // The reader may have been closed in the meantime.
+        // In the meantime, the user may have closed the reader or opened another chapter.
         const isStillOpen = () => store.get(currentMangaChapterAtom) === chapter
         mutate(request, { onSuccess: () => isStillOpen() && goToNextChapter() })
     })
@@ -60,8 +60,8 @@ export function useReadingProgress({
             // with an error, but only because it can't reach the user's list.
             if (isAnswered && wasOnline && navigator.onLine) return
             await reconnection
-            // If the server was unreachable, don't wait for the internet: while offline, the server stores the progress
-            // itself.
+            // If the server was unreachable, don't wait for the internet, because in offline mode the server stores the
+            // progress without it.
             while (isAnswered && !navigator.onLine) await waitForReconnect(store)
             sendAgain(request)
         })

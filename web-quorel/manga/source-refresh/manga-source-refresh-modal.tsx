@@ -15,7 +15,7 @@ export interface MangaSourceRefreshModalProps {
     returnFocusRef: RefObject<HTMLElement | null>
 }
 
-/** Starts a refresh of the manga sources on the server, and shows its progress and result. */
+/** Lets the user start a refresh of the manga sources on the server, and shows its progress and result. */
 export function MangaSourceRefreshModal({ open, onOpenChange, job, returnFocusRef }: MangaSourceRefreshModalProps) {
     const [mode, setMode] = useState<MangaSourceRefreshMode>("refresh_selected")
     const close = () => onOpenChange(false)

@@ -16,14 +16,14 @@ test.each<[job: MangaSourceRefreshJob, percent: number]>([
     expect(getSourceRefreshPercent(job)).toBe(percent)
 })
 
-test("omits failures that didn't occur from the summary", () => {
+test("mentions failures in the summary only if there are any", () => {
     expect(summariseSourceRefresh({ result: { refreshed: 3, found: 1 } })).toBe("3 refreshed, 1 found, 0 changed.")
     expect(summariseSourceRefresh({ result: { notFound: 2, failed: 1 } })).toBe(
         "0 refreshed, 0 found, 0 changed, 2 not found, 1 failed.",
     )
 })
 
-test("lists each manga with an issue once, and explains the issue", () => {
+test("lists each manga with issues once, and explains each issue", () => {
     const issues = [
         { mediaId: 1, kind: "not_found" as const },
         { mediaId: 2, kind: "provider_error" as const, providers: ["A", "B"] },

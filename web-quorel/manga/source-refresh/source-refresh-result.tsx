@@ -73,8 +73,8 @@ function FollowUps({ job, onRunAgain, onClose }: SourceRefreshResultProps) {
     const isStopping = stopping.isPending
     const isBusy = isStopping || starting.isPending
 
-    // Use `mutateAsync`, because this component unmounts with the job, before callbacks of `mutate` would run. Errors
-    // have already been reported.
+    // Use `mutateAsync`, because removing the job unmounts this component before callbacks of `mutate` would run.
+    // Errors have already been reported.
     const afterwards = (follow: () => void) => () => void stopping.mutateAsync().then(follow, () => {})
     const mode = job.mode ?? "refresh_selected"
     const incomplete = listMediaWithIssues(job)

@@ -40,8 +40,8 @@ export function ChapterArea({ onMatch, ...props }: ChapterAreaProps) {
 }
 
 /**
- * As tall as a page of chapters, to avoid a layout shift. The spinner is at the top, because the lower half may be
- * outside the viewport.
+ * About as tall as the table of chapters, to avoid a layout shift. The spinner is near the top, because the middle may
+ * be outside the viewport.
  */
 export function ChaptersPlaceholder() {
     return <LoadingSpinner containerClass="h-160 justify-start pt-12" />

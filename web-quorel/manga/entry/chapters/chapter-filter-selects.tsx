@@ -8,7 +8,7 @@ interface ChapterFilterSelectsProps {
     source: MangaEntryChapterData
 }
 
-/** Filters the chapters by scanlator and language, if the source supports that. */
+/** Lets the user filter the chapters by scanlator and language, if the source supports these filters. */
 export function ChapterFilterSelects(props: ChapterFilterSelectsProps) {
     return (
         <ErrorBoundary key={props.source.selectedProvider} fallback={FailedFilters}>

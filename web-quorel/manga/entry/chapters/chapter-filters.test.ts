@@ -15,7 +15,7 @@ test.each([
     ["Crane", "", "3", "Kumo Crane", "English"],
     ["Crane", "pt-BR", "", "Kumo", "English"],
 ])(
-    "scanlator %j and language %j match the chapters %j, the scanlators %j and the languages %j",
+    "with scanlator %j and language %j, shows the chapters %j and offers the scanlators %j and the languages %j",
     (scanlator, language, ids, groups, names) => {
         const filter = { scanlators: [scanlator], language }
         const labels = (options: { label?: unknown }[]) => options.map(({ label }) => label).join(" ")

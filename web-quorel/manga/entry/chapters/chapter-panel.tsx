@@ -29,7 +29,6 @@ interface ChapterPanelProps {
     downloadDataLoading: boolean
 }
 
-/** The list of chapters to read or download. */
 export function ChapterPanel({
     mediaId,
     entry,

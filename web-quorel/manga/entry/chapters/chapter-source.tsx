@@ -16,7 +16,7 @@ interface ChapterSourceProps {
     onMatchingChange: (isMatching: boolean) => void
 }
 
-/** Controls to select, refresh or manually match the source of the chapters, and to filter them. */
+/** Controls to select, refresh or manually match the source, and to filter its chapters. */
 export function ChapterSource({ mediaId, entry, source, isMatching, onMatchingChange }: ChapterSourceProps) {
     const { providerOptions, selectedExtension, selectedProvider, setSelectedProvider } = source
     const refresh = useSourceRefresh(mediaId, source.saveProvider)

@@ -15,7 +15,7 @@ import { mangaEntryProviderAtom, mangaPreferencesSyncedAtom } from "../../prefer
 import { currentMangaChapterAtom } from "../../reader/current-chapter"
 import { MangaChapterList } from "./manga-chapter-list"
 
-// Mocked, because an open reader would cover the list as soon as its code has loaded.
+// Replaced, because the reader would cover the list when a test opens a chapter.
 vi.mock("../../places", () => ({ ChapterReaderDrawer: () => null }))
 
 const server = createFakeServer()
@@ -138,7 +138,7 @@ test.each([
     expect(await button("Manual match")).toHaveProperty("disabled", true)
 })
 
-test("uses the first source without storing it until the shared preferences are loaded", async () => {
+test("until the shared preferences are loaded, uses the first source without storing it", async () => {
     appStore.set(mangaPreferencesSyncedAtom, false)
     appStore.set(mangaEntryProviderAtom, {})
     await openList()
@@ -168,7 +168,7 @@ test.each([null, { chapters: null }])("shows no chapters if the source responds 
     await screen.findByText("Try another source")
 })
 
-test("shows downloaded chapters if the list of sources can't be loaded, and doesn't request it endlessly", async () => {
+test("shows downloaded chapters if the list of sources can't be loaded, and doesn't request the list endlessly", async () => {
     server.refused.add(PROVIDERS)
     serveDownloads({ downloaded: { dex: [{ chapterId: "c9", chapterNumber: "9" }] } })
     await openList()
@@ -207,7 +207,8 @@ test.each<[MangaEntry, boolean, string]>([
 test.each([
     ["dex", { chapters: [chapter(1)] }, ["PATCH", "POST"]],
     ["local-manga", { chapters: [chapter(1)] }, ["PATCH", "POST"]],
-    // The local source may be the only one because the server is still loading the others.
+    // Without chapters, the local source isn't saved, because it may be the only one until the server has loaded the
+    // others.
     ["local-manga", { chapters: [] }, ["POST"]],
 ])("if the stored source isn't installed and %s responds with %j, a refresh sends %j", async (id, chapters, sent) => {
     appStore.set(mangaEntryProviderAtom, { 7: "gone", 8: "gone" })

@@ -17,7 +17,7 @@ export interface MangaChapterListProps {
     downloadDataLoading: boolean
 }
 
-/** A manga's chapters from the selected source, followed by its downloaded chapters. */
+/** A manga's chapters from the selected source, followed by its downloaded chapters from all sources. */
 export function MangaChapterList({ mediaId, entry, downloadData, downloadDataLoading }: MangaChapterListProps) {
     const source = useMangaEntryChapterData(mediaId)
     const { selectedExtension, selectedFilters, selectedProvider } = source

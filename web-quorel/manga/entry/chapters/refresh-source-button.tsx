@@ -25,7 +25,7 @@ export function RefreshSourceButton({ refresh, hasSource, listStatus }: RefreshS
                     aria-label={label}
                     loading={refresh.isStarting || refresh.isRunning}
                     disabled={!isSynced || !hasSource || !isBeingRead}
-                    // Show the tooltip even while the button is disabled, because it may explain the reason.
+                    // Show the tooltip even while the button is disabled, because the tooltip may explain why.
                     className="disabled:pointer-events-auto disabled:cursor-default"
                     onClick={refresh.start}
                 />

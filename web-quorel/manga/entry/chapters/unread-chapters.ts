@@ -10,13 +10,14 @@ export function listUnreadChapters(chapters: MangaChapter[], progress: number | 
     return progress ? chapters.filter(({ chapter }) => parseChapterNumber(chapter) > progress) : chapters
 }
 
-/** Whether a chapter follows the user's progress without a gap. Always true without progress. */
+/** Whether `chapter` starts with the number that follows the user's progress. Always true without progress. */
 export function isNextChapter({ chapter }: MangaChapter, progress: number | null | undefined): boolean {
     return !progress || Number.parseInt(chapter ?? "", 10) === progress + 1
 }
 
 /**
- * Returns the version of the chapter (by language or scanlator) that the user last opened, or else the chapter itself.
+ * Returns the manga's last opened chapter if it's another version of `chapter`, such as a translation. Otherwise
+ * returns `chapter`.
  */
 export function pickBegunVersion(
     chapter: MangaChapter,

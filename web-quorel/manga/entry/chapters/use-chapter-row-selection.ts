@@ -4,7 +4,7 @@ import type { MangaChapter } from "@/core/records/manga"
 const NO_ROWS: { [chapterId: string]: true } = {}
 const NO_CHAPTERS: MangaChapter[] = []
 
-/** Returns the selected chapters of a grid and functions to change them. */
+/** Returns the chapters that are selected in a grid, and functions to change the selection. */
 export function useChapterRowSelection() {
     const [rowSelection, setRowSelection] = useState(NO_ROWS)
     const [rowSelectedChapters, setSelectedChapters] = useState(NO_CHAPTERS)

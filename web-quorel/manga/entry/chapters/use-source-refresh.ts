@@ -6,8 +6,8 @@ import { toast } from "@/core/browser/toast"
 export type SourceRefresh = ReturnType<typeof useSourceRefresh>
 
 /**
- * Returns a function that refreshes a manga's source, and whether any refresh is running, because the server runs only
- * one at a time. The source is saved first, because the server refreshes the saved one.
+ * Returns a function that refreshes a manga's source, and whether the server is refreshing any sources. The function
+ * saves the source first, because the server refreshes the saved one.
  */
 export function useSourceRefresh(mediaId: number, saveProvider: () => Promise<boolean>) {
     const { data: job } = useGetMangaSourceRefresh()

@@ -31,7 +31,10 @@ export function MangaDownloadedChaptersTable({ entry, data }: MangaDownloadedCha
     return <DownloadedChapters mediaId={entry.mediaId ?? 0} />
 }
 
-/** `key` is unique, whereas chapter IDs repeat between providers, and a downloaded chapter may be queued again. */
+/**
+ * A row with a unique `key`. The chapter ID isn't unique, because providers may use the same IDs, and a chapter may be
+ * both downloaded and queued.
+ */
 type DownloadRow = MangaEntryDownloadedChapter & { key: string }
 
 const compareChapters = (one: DownloadRow, other: DownloadRow) =>

@@ -40,7 +40,7 @@ async function searchAndChoose(preview: object) {
     await press("Night Signal (2019)")
 }
 
-test("shows a preview before the match is saved, and removes the match", async () => {
+test("shows a preview before a match is saved, and lets the user remove the match", async () => {
     await searchAndChoose({ chapterCount: 12, languages: ["en", "es"] })
     const question = await screen.findByRole("dialog", { name: "Manual match" })
     expect(question.textContent).toMatch(/Night Signal\?Distinct chapters12Latest chapterUnknownLanguages: en, es/)
@@ -64,7 +64,7 @@ test("rejects a result without chapters", async () => {
     expect(screen.queryByRole("dialog")).toBeNull()
 })
 
-test("keeps the results if the match can't be saved", async () => {
+test("keeps the search results if the match can't be saved", async () => {
     await searchAndChoose({ chapterCount: 3 })
     server.refused.add(SAVING)
     await press("Confirm")

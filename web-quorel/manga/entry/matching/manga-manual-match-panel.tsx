@@ -20,7 +20,7 @@ const SearchForm = buildFormSchema(({ z }) =>
     z.object({ query: z.string("Title is required").min(1, "Title is required") }),
 )
 
-/** Matches a manga to a search result from its source. */
+/** Lets the user match a manga to a search result from its source. */
 export function MangaManualMatchPanel({ entry }: { entry: MangaEntry }) {
     const mediaId = entry.mediaId ?? 0
     const { selectedProvider: provider } = useSelectedMangaProvider(mediaId)
@@ -30,7 +30,8 @@ export function MangaManualMatchPanel({ entry }: { entry: MangaEntry }) {
     const { mutate: match, isPending: isMatching } = useMangaManualMapping()
     const { mutate: unmatch, isPending: isUnmatching } = useRemoveMangaMapping()
     const { isReady, getChapterPageUrl } = useChapterPageUrl()
-    // Not cleared when the confirmation dialog closes, because it stays visible while the dialog fades out.
+    // The search result in the confirmation dialog. Kept when the dialog closes, because the dialog still shows it
+    // while fading out.
     const [candidate, setCandidate] = useState<{ result: MangaSearchResult; preview: MangaMappingPreview }>()
 
     const confirmation = useConfirmationDialog({

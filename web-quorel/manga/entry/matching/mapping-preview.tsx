@@ -6,7 +6,7 @@ interface MappingPreviewProps {
     preview: MangaMappingPreview
 }
 
-/** Preview of a match. Contains only `span` elements, because it may be rendered inside a paragraph. */
+/** Contains only `span` elements, because the confirmation dialog renders the preview inside a paragraph. */
 export function MappingPreview({ result, preview }: MappingPreviewProps) {
     const { chapterCount, latest, languages, scanlators } = preview
     return (

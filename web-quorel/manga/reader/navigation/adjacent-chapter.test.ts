@@ -28,7 +28,7 @@ test.each<[open: string, listed: string[], saved: string[], previous?: string, n
     ["10", ["1", "20"], [], "1", "20"],
     // Chapters without a number follow the source's order.
     ["Prologue", ["Notice", "Prologue", "Extra"], [], "Notice", "Extra"],
-    // Other versions of the open chapter are skipped. Its language and group are preferred.
+    // Other versions of the open chapter are skipped. The open chapter's language and group are preferred.
     ["1", ["1", "1 es", "2 es", "2", "2 en b"], [], undefined, "2"],
     ["1 en b", ["1 es", "1 en b", "2 es", "2", "2 en b"], [], undefined, "2 en b"],
     ["2 es", ["1", "1 es", "2", "2 es"], [], "1 es", undefined],

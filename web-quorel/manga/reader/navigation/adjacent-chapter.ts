@@ -14,8 +14,8 @@ interface ChapterSources {
 }
 
 /**
- * Returns the chapter before or after the open one. A downloaded chapter is preferred to the same chapter from the
- * source, unless only the latter is in the open chapter's language.
+ * Returns the chapter before or after the open one. Prefers a downloaded chapter to the same chapter from the source,
+ * unless only the source's version is in the open chapter's language.
  */
 export function findAdjacentChapter(
     which: ChapterDirection,
@@ -48,8 +48,8 @@ export function findAdjacentChapter(
 }
 
 /**
- * Returns the adjacent chapter in the source's order, which is needed for chapters without a number. Prefers the open
- * chapter's language.
+ * Returns the adjacent chapter in the source's order, because chapters may have no number. Prefers the open chapter's
+ * language.
  */
 function findNeighbour(
     which: ChapterDirection,
@@ -64,7 +64,7 @@ function findNeighbour(
 
 /**
  * Whether both are versions of the same chapter, such as translations or releases by different groups. Chapters without
- * a number are compared by name.
+ * a number must have the same name, but differ in language or group.
  */
 export function isOtherVersion(chapter: MangaChapter, reading: MangaChapter): boolean {
     const [one, other] = [toCandidate(chapter), toCandidate(reading)]

@@ -12,7 +12,7 @@ export const chapterReaderFlashMessageAtom = atom<ChapterReaderFlashMessage | nu
 
 let hideTimer: ReturnType<typeof setTimeout> | undefined
 
-/** Shows a message for a moment. It replaces the previous one. */
+/** Shows a message for a moment, in place of any previous message. */
 export const showChapterReaderFlashMessageAtom = atom(
     null,
     (_, set, { message, duration = DURATION }: { message: string; duration?: number }) => {

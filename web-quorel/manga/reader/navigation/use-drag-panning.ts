@@ -48,7 +48,7 @@ function listenToDrags(view: HTMLElement): () => void {
     )
     window.addEventListener("mouseup", end, { signal })
     view.addEventListener("mouseleave", end, { signal })
-    // Suppress the click at the end of a drag, because it would turn the page.
+    // Suppress the click at the end of a drag, because the click would turn the page or toggle the bar.
     view.addEventListener(
         "click",
         (event) => {

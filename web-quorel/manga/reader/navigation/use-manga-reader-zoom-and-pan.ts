@@ -5,13 +5,13 @@ import { useZoomAtPointer } from "./use-zoom-at-pointer"
 
 const STEP = 0.1
 /**
- * Events with at least this `deltaY` come from a mouse wheel, not from a pinch. Needed because Ctrl may have been
- * pressed in another window, where it can't be detected.
+ * A wheel event with at least this `deltaY` comes from a mouse wheel, not from a pinch. Needed if Ctrl was pressed in
+ * another window, because `watchControl` doesn't notice that.
  */
 const NOTCH = 50
 
 /**
- * Lets Ctrl with the wheel or keys zoom the pages instead of the window, and lets the user scroll enlarged pages by
+ * Makes the window's zoom gestures and shortcuts zoom the pages instead, and lets the user scroll enlarged pages by
  * dragging.
  */
 export function useMangaReaderZoomAndPan(view: RefObject<HTMLElement | null>): void {
@@ -33,10 +33,10 @@ export function useMangaReaderZoomAndPan(view: RefObject<HTMLElement | null>): v
             else setZoom((zoom) => zoom + (event.deltaY < 0 ? STEP : -STEP))
         }
 
-        /** Zooms by the ratio of the pinch. The browser reports its natural logarithm, multiplied by -100. */
+        /** Zooms by the ratio of the pinch. The browser reports the ratio's natural logarithm, multiplied by -100. */
         function pinch(spread: number): void {
             setZoom((zoom) => {
-                // Continue from the unrounded zoom, because rounding would swallow the steps of a slow pinch.
+                // Continue from the unrounded zoom, because the small steps of a slow pinch would be lost to rounding.
                 const start = Math.abs(pinchedZoom - zoom) < 0.01 ? pinchedZoom : zoom
                 pinchedZoom = start * Math.exp(-spread / 100)
                 return pinchedZoom

@@ -12,7 +12,9 @@ interface Point {
 /** A spot that must stay under the pointer when the new zoom is laid out. */
 interface ZoomAnchor {
     pointer: Point
-    /** The page's image under or next to the pointer. If undefined, the view's whole content is used instead. */
+    /**
+     * Image of the page at the pointer, or of a page nearby. If undefined, the view's whole content is used instead.
+     */
     picture: Element | undefined
     /** The pointer's position as a fraction of the image's width and height. */
     spot: Point
@@ -85,7 +87,7 @@ function findDistance(view: HTMLElement, { pointer, picture, spot }: ZoomAnchor)
 }
 
 /**
- * Whether the anchor's spot is still under the pointer. It isn't after the user has moved the mouse, scrolled or turned
+ * Whether the anchor's spot is still under the pointer. False after the user has moved the mouse, scrolled or turned
  * the page.
  */
 function isUnderPointer(view: HTMLElement, anchor: ZoomAnchor): boolean {

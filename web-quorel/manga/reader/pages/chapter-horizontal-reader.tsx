@@ -107,7 +107,7 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
 
     const handleFinishedLoading = useLatestCallback((index: number) => {
         handlePageLoad(index)
-        // The page may only now have its final width, so center it again unless the user has scrolled.
+        // Loading may have changed the page's width, so center the page again unless the user has scrolled.
         if (!view.current || !spread.includes(index)) return
         if (view.current.scrollLeft === Math.min(middle.current, getWidthBeyond(view.current))) showMiddle()
     })

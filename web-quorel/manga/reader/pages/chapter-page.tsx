@@ -12,7 +12,7 @@ interface ChapterPageProps {
     url: string | undefined
     /** False while other pages must load first. */
     mayLoad: boolean
-    /** True if the page is visible or adjacent, so that its image is decoded in advance. */
+    /** True for the current and adjacent pages. Their images load with high priority and are decoded in advance. */
     isNear: boolean
     /** The size reported by the provider. */
     size: PageSize | undefined
@@ -71,7 +71,7 @@ export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
                         size="sm"
                         leftIcon={<RotateCw id="retry-icon" className="size-4" />}
                         onClick={(event) => {
-                            // Otherwise the click would also turn the page.
+                            // Otherwise the click would also turn the page or toggle the bar.
                             event.stopPropagation()
                             retry()
                         }}
@@ -85,7 +85,8 @@ export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
                     ref={image}
                     alt={`Page ${index}`}
                     draggable={false}
-                    // Never "low", because the image would wait for all others even if the user has jumped to its page.
+                    // Never "low". Otherwise, the image would wait for all others, even after the user has jumped to
+                    // its page.
                     fetchPriority={isNear ? "high" : "auto"}
                     className={cn(
                         "block size-full max-w-none",

@@ -14,8 +14,9 @@ interface ScrollMotion {
 const motions = new WeakMap<Element, ScrollMotion>()
 
 /**
- * Scrolls smoothly to the position that `findGoal` returns. Its parameter is the target of a scroll in progress, or
- * else the current position. The browser's smooth scrolling would restart whenever a held key repeats, and hardly move.
+ * Scrolls smoothly to the position that `findGoal` returns. `findGoal` receives the target of a scroll in progress, or
+ * else the current position. The browser's smooth scrolling isn't used, because it would restart whenever a held key
+ * repeats, and hardly move.
  */
 export function glide(view: Element, findGoal: (from: number) => number): void {
     const motion = motions.get(view)
@@ -32,7 +33,7 @@ function startMotion(view: Element, motion: ScrollMotion): void {
     function move(): void {
         const { scrollTop } = view
         const time = performance.now()
-        // Pages that changed size have moved the view, so move the target by the same distance.
+        // Pages that change size may have moved the view, so move the target by the same distance.
         motion.goal += scrollTop - motion.top
         const distance = motion.goal - scrollTop
         const step = Math.abs(distance) * (1 - Math.exp((motion.time - time) / PACE))

@@ -7,7 +7,7 @@ const RELOAD_DELAY = 1000
 
 export type ImageLoadState = "loading" | "retrying" | "loaded" | "error"
 
-/** Origins that reject images requested with `crossorigin`, but serve them without it. */
+/** Origins whose images failed to load with `crossorigin`, but then loaded without it. */
 const sitesWithoutCors = new Set<string>()
 
 /** Loads an image into its element, and retries if loading fails. */

@@ -3,7 +3,7 @@ import type { PageSize } from "./page-size"
 
 /**
  * Size of a page's image at 100% zoom, as CSS lengths. `cqw` and `cqh` are hundredths of the view's width and height.
- * Without `height`, it follows from the width.
+ * If `height` is undefined, the image keeps its proportions.
  */
 export interface PictureBox {
     width: string
@@ -16,7 +16,7 @@ const WIDEST_STRETCHED = "1400px"
 
 interface SpreadLayout {
     pageFit: MangaPageFit
-    /** In percent of the view's width. */
+    /** Width of a single page with the page fit "larger", in percent of the view's width. Not used for double pages. */
     overflowWidth: number
     isDoublePage: boolean
     gap: string

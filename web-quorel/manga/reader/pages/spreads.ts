@@ -2,7 +2,7 @@ import type { PageContainer } from "@/core/records/manga"
 import type { MangaReadingMode } from "../reader-settings"
 import type { MangaPaginationMap } from "../reader-view-state"
 
-/** In pixels. A page that is wider than the others by more than this is a double-page image. */
+/** In pixels. A page that exceeds the most common page width by more than this is treated as a double-page image. */
 const WIDE_PAGE_MARGIN = 50
 const WIDE_PAGE_WIDTH = 2000
 

@@ -59,7 +59,7 @@ function createStrip(count: number) {
                 tellOfScrolling()
             }
         },
-        /** Like a browser, limits the scroll offset and sends its scroll event before the resize is reported. */
+        /** Like a browser, limits the scroll position and sends the scroll event before reporting the resize. */
         resize(height: number, pageHeight: number) {
             viewHeight = height
             heights.fill(pageHeight)

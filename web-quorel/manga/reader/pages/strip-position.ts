@@ -2,7 +2,7 @@ import { glide } from "./glide"
 import { isPageInView } from "./page-in-view"
 
 const END = { leastScrolled: 1000, distance: 1500 }
-/** In pixels. A page this close to the view's top counts as being there, because positions are rounded. */
+/** In pixels. A page this close to the view's top counts as being at the top, because positions are rounded. */
 const TOLERANCE = 2
 
 /** A point in a page that stays at the view's top edge when pages change size. */
@@ -25,9 +25,7 @@ interface StripListener {
  */
 export class StripPosition {
     private place: Place | undefined
-    /**
-     * State of the view when it last showed the position. It distinguishes scrolling by the user from layout changes.
-     */
+    /** State of the view when it last showed the position, to distinguish scrolling by the user from layout changes. */
     private known: ViewState
     /**
      * How the user reached the position. Undefined after a layout change, because the user didn't cause the scrolling
@@ -78,7 +76,8 @@ export class StripPosition {
     /** Must be called before paint when a page has got its final size. */
     handleLoad(): void {
         const { scrollTop } = this.known
-        // If the position hasn't moved, keep the known `scrollTop`, so that scrolling by the user is still detected.
+        // If loading hasn't moved the position, keep the known `scrollTop`, so that scrolling by the user is still
+        // detected.
         if (Math.abs(this.findTop() - scrollTop) < 0.5) this.known = { ...readState(this.view), scrollTop }
         else this.restore()
         this.tell()
@@ -109,8 +108,8 @@ export class StripPosition {
     }
 
     /**
-     * Reports the current page and whether the end is near. Pages that are still loading don't count as read, and the
-     * end isn't near while they may grow.
+     * Reports the current page and whether the end is near. A page that is still loading is never reported as current,
+     * and the end isn't near while pages further down are loading.
      */
     private tell(): void {
         if (!this.cameBy) return
@@ -126,8 +125,8 @@ export class StripPosition {
     }
 
     /**
-     * Returns the page in the middle of the view. Needed for pages much taller than the window, because only a small
-     * part of them is ever visible.
+     * Returns the page in the middle of the view. Needed for pages much taller than the window, because `isPageInView`
+     * ignores pages of which only a small part is visible.
      */
     private findPageInMiddle(boxes: HTMLElement[]): number {
         const middle = this.view.clientHeight / 2

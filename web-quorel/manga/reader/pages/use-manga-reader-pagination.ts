@@ -6,10 +6,7 @@ import { mangaReaderPaginationMapAtom } from "../reader-view-state"
 import { useMangaReadingMode } from "../reading-mode"
 import { arrangeSpreads } from "./spreads"
 
-/**
- * Arranges the chapter's pages into spreads and shares them with the whole reader. The current spread follows from the
- * current page.
- */
+/** Arranges the chapter's pages into spreads, and shares the spreads with the whole reader. */
 export function useMangaReaderPagination(pageContainer: PageContainer) {
     const [mode] = useMangaReadingMode()
     const offset = useAtomValue(mangaDoublePageOffsetAtom)

@@ -6,8 +6,8 @@ const STEP = 100
 const LAYER = "[role=dialog]"
 
 /**
- * Lets the up and down keys scroll the view even if another part of the reader has focus, and the browser's own scroll
- * keys if no control has focus.
+ * Lets the up and down keys scroll the view even if a button of the reader has focus. The browser's own scroll keys
+ * work if no control has focus.
  */
 export function useScrollKeys(view: RefObject<HTMLElement | null>): void {
     useEffect(() => takeFreeFocus(view.current), [view])
@@ -29,7 +29,10 @@ export function usePageKey(view: RefObject<HTMLElement | null>, combination: str
     useKeyBinding(combination, handle, { whileHeld: true })
 }
 
-/** Focuses the view if no control has focus, because the browser's scroll keys only affect the focused element. */
+/**
+ * Focuses the view on mount, and whenever a key is pressed while no control has focus, because the browser's scroll
+ * keys only affect the focused element.
+ */
 function takeFreeFocus(view: HTMLElement | null): (() => void) | undefined {
     const reader = view?.closest(LAYER)
     if (!view || !reader) return
@@ -37,7 +40,7 @@ function takeFreeFocus(view: HTMLElement | null): (() => void) | undefined {
     const layer = document.activeElement?.closest(LAYER)
     if (!layer || layer === reader) view.focus()
 
-    // No control has focus after a list closes or the user clicks next to the bar's buttons.
+    // Focus may be lost, for example when a list closes or the user clicks next to the bar's buttons.
     function handleKey(): void {
         if ([reader, document.body].includes(document.activeElement ?? document.body)) view?.focus()
     }

@@ -12,12 +12,15 @@ import { PageLookSettings } from "./page-look-settings"
 import { chapterReaderSettingsOpenAtom } from "./reader-settings-open"
 import { useNarrowWindowMessage } from "./reading-mode-choice"
 
-/** The reader's settings, with a button to open them. In narrow windows, the button opens a menu instead. */
+/**
+ * The reader's settings, and a button that opens them. In narrow windows, the button opens a menu that includes the
+ * settings.
+ */
 export function ChapterReaderSettings() {
     const [isOpen, setOpen] = useAtom(chapterReaderSettingsOpenAtom)
     const isNarrow = useIsNarrowWindow()
     useNarrowWindowMessage()
-    // Close the settings together with the reader, so that they aren't open for the next chapter.
+    // Close the settings together with the reader, so that they aren't open when the reader opens again.
     useEffect(() => () => setOpen(false), [setOpen])
     return (
         <>
@@ -35,8 +38,8 @@ export function ChapterReaderSettings() {
                 size="lg"
                 open={isOpen}
                 onOpenChange={setOpen}
-                // Focus the drawer, so that the arrow keys scroll the settings. If the first setting had focus, they
-                // would change the reading mode.
+                // Focus the drawer, so that the arrow keys scroll the settings. If the first setting had focus, the
+                // arrow keys would change the reading mode.
                 onOpenAutoFocus={(event) => {
                     event.preventDefault()
                     if (event.currentTarget instanceof HTMLElement) event.currentTarget.focus()

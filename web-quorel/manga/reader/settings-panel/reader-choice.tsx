@@ -2,7 +2,7 @@ import type { LucideIcon } from "lucide-react"
 import { RadioGroup, type RadioGroupProps } from "@/ui/fields/radio-group"
 
 interface ReaderChoiceProps<Value extends string> extends Pick<RadioGroupProps, "label" | "help" | "disabled"> {
-    /** Label of each value, in the order of the choices. */
+    /** Label of each value. The values are offered in this order. */
     labels: { [Each in Value]: string }
     icons: { [Each in Value]: LucideIcon }
     value: Value

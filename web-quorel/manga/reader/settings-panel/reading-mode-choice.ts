@@ -18,8 +18,8 @@ export function useReadingModeChoice() {
     return {
         mode,
         /**
-         * The mode to show as selected. Equals a rejected choice for one render, because the field only reverts a
-         * choice when its value changes.
+         * Value for the field that selects the mode. For one render after a rejected choice, this is the rejected mode,
+         * because the field shows the user's choice until its value changes.
          */
         shownMode: refusedMode ?? mode,
         chooseMode(chosen: MangaReadingMode) {
@@ -28,7 +28,7 @@ export function useReadingModeChoice() {
                     tellOfNarrowWindow()
                     return setRefusedMode(chosen)
                 }
-                // If the user selects double pages again, try again to get the source's page sizes.
+                // Forget that the source returned no page sizes, so that double pages are tried again.
                 setSourcesWithoutSizes((sources) => sources.filter((other) => other !== source))
             }
             choose(chosen)
@@ -36,9 +36,7 @@ export function useReadingModeChoice() {
     }
 }
 
-/**
- * Shows a message if the window becomes too narrow for double pages, but not if the reader opens in a narrow window.
- */
+/** Shows a message if the window becomes too narrow while double pages are shown. */
 export function useNarrowWindowMessage(): void {
     const isNarrow = useIsNarrowWindow()
     const [mode] = useMangaReadingMode()

@@ -56,12 +56,12 @@ export function useReadingProgress({
         const wasOnline = navigator.onLine
         mutateAsync(request).catch(async (error) => {
             const isAnswered = !(error instanceof FailedRequest) || error.status !== undefined
-            // Don't retry if the server rejected the update. Without an internet connection, the server also responds
-            // with an error, but only because it can't reach the user's list.
+            // Don't retry if the server rejected the update. During an internet outage, an error isn't a rejection,
+            // because the server can't reach the user's list.
             if (isAnswered && wasOnline && navigator.onLine) return
             await reconnection
             // If the server was unreachable, don't wait for the internet, because in offline mode the server stores the
-            // progress without it.
+            // progress without a connection.
             while (isAnswered && !navigator.onLine) await waitForReconnect(store)
             sendAgain(request)
         })

@@ -18,7 +18,10 @@ export function useScrollKeys(view: RefObject<HTMLElement | null>): void {
     usePageKey(view, "down", () => scroll(STEP))
 }
 
-/** Handles a key for the pages instead of the browser, unless a dialog above the reader has focus. */
+/**
+ * Binds a key to an action on the pages, in place of the browser's default action. Does nothing while a dialog above
+ * the reader has focus.
+ */
 export function usePageKey(view: RefObject<HTMLElement | null>, combination: string, act: () => unknown): void {
     function handle(): false | undefined {
         const layer = document.activeElement?.closest(LAYER)

@@ -14,8 +14,8 @@ interface ChapterSources {
 }
 
 /**
- * Returns the chapter before or after the open one. Prefers a downloaded chapter to the same chapter from the source,
- * unless only the source's version is in the open chapter's language.
+ * Returns the chapter before or after the open one. Prefers a downloaded or queued chapter to the same chapter from the
+ * source, unless only the source's version is in the open chapter's language.
  */
 export function findAdjacentChapter(
     which: ChapterDirection,

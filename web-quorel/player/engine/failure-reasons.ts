@@ -23,7 +23,10 @@ export const UNDECODABLE_PICTURE =
 const UNDECODABLE_STREAM =
     "The player does not support the codecs of this stream. Please try another one or use an external player."
 
-/** Returns why the video element can't play the URL, or `playAsHls` if the URL turns out to be an HLS playlist. */
+/**
+ * Returns an error message that explains why the video element can't play the URL. Returns `playAsHls` instead if it is
+ * given and the URL turns out to be an HLS playlist.
+ */
 export async function explainMediaError(
     error: MediaError | null,
     address: string,

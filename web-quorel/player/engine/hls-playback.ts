@@ -110,7 +110,7 @@ export class HlsPlayback {
     }
 }
 
-/** Whether the browser can't decode the stream, so that trying again is pointless. */
+/** True if the browser doesn't support the stream's codecs. Trying again is pointless then. */
 export const isCodecFailure = ({ details }: Pick<HlsFailure, "details">) => CODEC_ERRORS.includes(details)
 
 /** Whether a stall is only a short gap before the video's first frame. The HLS player skips such gaps automatically. */

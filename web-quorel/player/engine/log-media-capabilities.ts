@@ -6,7 +6,7 @@ const VIDEO_CODECS = {
 }
 const AUDIO_CODECS = { "Dolby AC3": "ac-3", "Dolby EC3": "ec-3" }
 
-/** Logs which codecs and graphics features this device supports, to help find out why a video doesn't play. */
+/** Logs information about this device's codecs and graphics, to help find out why a video doesn't play. */
 export function logMediaCapabilities(video: HTMLVideoElement | null): void {
     if (!video) return
     const logSupport = (name: string, type: string) => console.log(`${name} ->`, video.canPlayType(type) || "❌")

@@ -12,13 +12,13 @@ export interface PlaybackProps extends StreamSourceOptions {
     id: string
     state: VideoCoreState
     aniSkipData?: SkipData | null
-    /** Called when the user or the server ends the stream. */
+    /** Ends the stream. Called when the user closes the player or the server requests it. */
     onTerminateStream?: () => void
     onPlay?: () => void
     onPause?: () => void
     onSeeking?: () => void
     onEnded?: () => void
-    /** Called when the position reaches 80 percent of the duration. Called again only if the stream has reloaded. */
+    /** Called when the position reaches 80 percent of the duration, at most once each time a stream loads. */
     onCompleted?: () => void
     onTimeUpdate?: (event: VideoEvent) => void
     onLoadedData?: (event: VideoEvent) => void
@@ -26,8 +26,8 @@ export interface PlaybackProps extends StreamSourceOptions {
     onVolumeChange?: () => void
     onPlaybackRateChange?: () => void
     onFullscreenChange?: (isFullscreen: boolean) => void
-    /** Called with the reason if the video can't be played. The video stays paused at its position. */
+    /** Called with the reason if the video can't be played. The player keeps the video paused. */
     onError?: (reason: string) => void
-    /** Starts another episode, for streams that only the page can start. */
+    /** Starts another episode. Only needed for online streams. */
     onPlayEpisode?: (request: EpisodeRequest) => void
 }

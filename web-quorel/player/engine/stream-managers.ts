@@ -36,7 +36,7 @@ export interface StreamManagerServices
     onAudioError: (message: string) => void
 }
 
-/** Creates the managers for a stream whose metadata is loaded, and destroys those of the previous stream. */
+/** Creates the managers for a stream. Call this once the stream's metadata is loaded. */
 export function createStreamManagers(
     player: Player,
     videoElement: HTMLVideoElement,
@@ -62,9 +62,7 @@ export function createStreamManagers(
     replace(player, fullscreenManagerAtom, fullscreen)
 }
 
-/**
- * Destroys all managers except the one for full screen, because an open player stays in full screen between streams.
- */
+/** Removes all managers except the one for full screen, because an open player stays in full screen between streams. */
 export function endStreamManagers(player: Player): void {
     for (const managerAtom of [
         subtitleManagerAtom,
@@ -86,7 +84,8 @@ export function endFullscreen(player: Player): void {
     if (!manager) return
     if (manager.isFullscreen) void manager.exitFullscreen()
     replace(player, fullscreenManagerAtom, null)
-    // Reset this now, because the browser reports the end of full screen only after the manager has stopped listening.
+    // Reset the atom here, because the browser reports the end of full screen only after the manager has stopped
+    // listening.
     player.set(videoCoreFullscreenAtom, false)
 }
 

@@ -5,7 +5,9 @@ import { videoCoreDurationAtom } from "@/core/state/video-core-ui"
 import { buildChapterCues, buildChaptersFromSkipData, type ChapterCue } from "../logic/chapters"
 import { isKnownDuration } from "../logic/playback-time"
 
-/** Returns the file's chapters. If it has none, they are derived from the times of the opening and the ending. */
+/**
+ * Returns the file's chapters or, if the file has none, chapters derived from the times of the opening and the ending.
+ */
 export function useChapterCues(
     playbackInfo: VideoCorePlaybackInfo | null,
     skipData: SkipData | null | undefined,

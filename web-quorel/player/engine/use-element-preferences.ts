@@ -4,7 +4,10 @@ import { onWindowHidden } from "@/core/browser/window-hidden"
 import { videoCoreMutedAtom, videoCorePlaybackRateAtom, videoCoreVolumeAtom } from "@/core/state/video-core-settings"
 import { isPipAtom } from "../state/player-managers"
 
-/** Applies the volume and speed preferences to the video, and pauses it when the window is minimized or hidden. */
+/**
+ * Applies the volume and speed preferences to the video. Pauses the video when the window is minimized or hidden,
+ * except in picture-in-picture.
+ */
 export function useElementPreferences(video: HTMLVideoElement | null): void {
     const player = useStore()
     const volume = useAtomValue(videoCoreVolumeAtom)

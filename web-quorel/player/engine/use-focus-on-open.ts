@@ -10,11 +10,11 @@ const FOCUS_DELAY = 100
 const layerOf = (element: Element | null) => element?.closest("[role=dialog]") ?? null
 
 /**
- * Focuses the video when it opens, so that key presses reach the player instead of the button that opened it.
+ * Focuses the video when it opens, so that key presses reach the player instead of the button that opened the player.
  *
- * A video inside a page doesn't take the focus from an element that the user has moved to, such as a list of sources. A
- * video in the drawer takes the focus from everything except dialogs above it, and from those when they close. The
- * mini-player never takes the focus.
+ * A video inside a page doesn't take the focus from an element that the user has focused in the meantime, such as a
+ * list of sources. A video in the drawer takes the focus from everything except other dialogs. The mini-player never
+ * takes the focus.
  */
 export function useFocusOnOpen(
     video: HTMLElement | null,
@@ -34,14 +34,14 @@ export function useFocusOnOpen(
                 FOCUS_DELAY,
             )
         }
-        // Modal dialogs set `aria-hidden` on everything below them.
+        // While a modal dialog is open, the rest of the page has `aria-hidden`.
         const isCovered = () => video.closest("[aria-hidden=true]") !== null
 
         if (panel) takeFocusIf((focused) => !isCovered() && [panel, null].includes(layerOf(focused)))
         else takeFocusIf((focused) => [pressed, document.body].includes(focused))
 
-        // Take the focus when a dialog above the player closes, unless the dialog has returned it to the player control
-        // that opened the dialog.
+        // Take the focus when a modal dialog closes, unless the dialog has returned the focus to one of the player's
+        // controls.
         const uncovering = new MutationObserver(() =>
             takeFocusIf((focused) => !isCovered() && (focused === panel || layerOf(focused) === null)),
         )

@@ -38,7 +38,7 @@ test.each([
     ["https://host/film.mkv", "native"],
     ["https://host/stream", "hls"],
     ["https://host/master.m3u8", "unknown"],
-])("loads %s of type %s either directly or through the HLS player", async (url, type) => {
+])("loads %s of type %s through the HLS player only if it is a playlist", async (url, type) => {
     const hls = createFakeHlsPlayer()
     vi.mocked(createHlsPlayer).mockClear().mockResolvedValue(hls.player)
     const { video } = play(url, type)

@@ -23,7 +23,7 @@ export interface HlsPlaybackOptions {
     videoElement: HTMLVideoElement | null
     streamUrl: string | undefined
     streamType: string
-    /** Such as "720p" or "auto". */
+    /** Preferred height, such as "720p", or "auto". */
     preferredQuality?: string
     onFatalError?: (failure: HlsFailure) => void
     onStalled?: (failure: HlsFailure) => void
@@ -33,8 +33,8 @@ export interface HlsPlaybackOptions {
 type Player = ReturnType<typeof useStore>
 
 /**
- * Loads the stream into the video element. Playlists are loaded through the HLS player if the browser supports it.
- * Their quality levels and audio tracks are then stored in atoms.
+ * Loads the stream into the video element. Playlists are loaded through the HLS player if the browser supports it, and
+ * their quality levels and audio tracks are stored in atoms.
  */
 export function useHlsPlayback({
     videoElement,

@@ -30,7 +30,7 @@ export function useIosFullscreenSubtitles(): void {
         return { ...track, content }
     })
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: new managers mean a new video
+    // biome-ignore lint/correctness/useExhaustiveDependencies: new managers mean a new stream
     useEffect(() => {
         if (!video || !isSafari()) return
         let nativeTrack: HTMLTrackElement | undefined

@@ -14,7 +14,7 @@ import { mediaSessionManagerAtom } from "./stream-managers"
 
 const log = createLogger("VIDEO CORE")
 
-/** Passes the current video element, container and playback to the managers. */
+/** Connects the managers for picture-in-picture, full screen and the system's media controls to the current video. */
 export function useManagerWiring(playbackInfo: VideoCorePlaybackInfo | null, isActive: boolean): void {
     const video = useAtomValue(videoCoreVideoElementAtom)
     usePictureInPicture(video)

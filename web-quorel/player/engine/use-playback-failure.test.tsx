@@ -16,7 +16,7 @@ function play() {
     const { result, rerender } = renderHook((state) => usePlaybackFailure(video, state, onFailure), {
         initialProps: stateOf("a"),
     })
-    /** Plays the video and returns whether it is paused again immediately. */
+    /** Simulates the start of playback and returns whether the video is paused again immediately. */
     const isHeld = () => {
         pause.mockClear()
         video.dispatchEvent(new Event("play"))
@@ -49,7 +49,7 @@ test("doesn't report a failure that can be recovered from", async () => {
     expect([isHeld(), onFailure.mock.calls]).toEqual([false, []])
 })
 
-test("ignores a reason that is found only after the next video has started", async () => {
+test("doesn't report a failure whose reason is found only after the next video has started", async () => {
     const { isHeld, fail, onFailure, rerender } = play()
     let find = (_reason: string) => {}
     const reason = new Promise<string>((resolve) => {

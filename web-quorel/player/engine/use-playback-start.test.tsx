@@ -21,7 +21,7 @@ test.each([
         [300, 1, 0],
     ],
     [
-        "of a watch party's guest plays without seeking, because the server does that",
+        "of a watch party's guest plays without seeking to its start position",
         { isInWatchParty: true, isPeer: true },
         [0, 1, 0],
     ],

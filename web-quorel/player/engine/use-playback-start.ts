@@ -26,7 +26,7 @@ interface PlaybackStart {
     onCanPlay: () => void
 }
 
-/** Starts each stream once it can play, at the position where the user left off. */
+/** Starts each stream once it can play, usually at the position where the user left off. */
 export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, onCanPlay }: PlaybackStart) {
     const player = useStore()
     const showFeedback = useSetAtom(showOverlayFeedbackAtom)
@@ -64,7 +64,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
     })
 
     /**
-     * Plays the video, unless it should start paused or the window is hidden and the user isn't listening. In watch
+     * Plays the video, unless it should start paused, or the window is hidden and the user isn't listening. In watch
      * parties and picture-in-picture, the video also starts in a hidden window.
      */
     const begin = (element: HTMLVideoElement, isPaused: boolean) => {

@@ -44,8 +44,8 @@ const FONTS_ENDPOINT = "/api/v1/directstream/att"
 const NO_PLAYBACK_CALLBACKS = { onPlay: undefined, onPause: undefined, onSeeking: undefined, onTimeUpdate: undefined }
 
 /**
- * Plays the stream in `state`. Returns its URL, its skip times, a function that closes the player, and the video
- * element's event handlers.
+ * Plays the stream in `state`. Returns the stream's URL and skip times, a function that ends the stream for the user,
+ * and the video element's event handlers.
  */
 export function usePlayback(props: PlaybackProps) {
     const { id, state, aniSkipData, onTerminateStream, onStalled, onPlayEpisode, onError } = props

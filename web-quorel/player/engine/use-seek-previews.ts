@@ -12,7 +12,7 @@ interface PreviewedStream {
     loadedId: string | null
     streamUrl: string | undefined
     streamType: string
-    /** False for online streams. The thumbnails of other streams may be created in advance. */
+    /** Whether thumbnails may be created before the user needs them. False for online streams. */
     prefetches: boolean
 }
 

@@ -47,7 +47,7 @@ test.each([
     expect(isWaiting()).toBe(waits)
 })
 
-test("reports a stalled video, but not before it should be playing", () => {
+test("reports a video without data as stalled, but not while it is paused", () => {
     const state = { paused: true, hasPlayed: false, readyState: NOTHING }
     const { tell, onStalled } = open(state)
     act(() => vi.advanceTimersByTime(60_000))

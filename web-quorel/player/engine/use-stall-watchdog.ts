@@ -25,8 +25,8 @@ export function useStallWatchdog({ video, playbackId, streamUrl, onStalled }: Wa
         const watch = (playingVideo: HTMLVideoElement) => {
             const from = playingVideo.currentTime
             timer = window.setTimeout(() => {
-                // If the position has changed, for example by a seek, start again, because data may also be missing at
-                // the new position.
+                // If the position has changed, for example by a seek, restart the timer, because data may also be
+                // missing at the new position.
                 if (Math.abs(playingVideo.currentTime - from) >= PROGRESS) return watch(playingVideo)
                 const position = `${playbackId}:${from.toFixed(1)}`
                 if (position === reported.current) return

@@ -24,18 +24,18 @@ const CAPABILITIES_DELAY = 2000
 
 interface StreamLife {
     playbackInfo: VideoCorePlaybackInfo | null
-    /** True while the player is open. The player then stays in full screen between streams. */
+    /** Whether the player is open. An open player stays in full screen between streams. */
     isActive: boolean
     isAwaitingHistory: boolean
     onBegin: (playbackInfo: VideoCorePlaybackInfo) => void
     /**
-     * Called when the player no longer has a stream, so that the server can be notified. Not called if it never had
-     * one.
+     * Called when the stream ends or the player unmounts during a stream, but not when another stream replaces the
+     * current one.
      */
     onEnd: () => void
 }
 
-/** Calls `onBegin` for each new playback, and releases the stream's resources when there is no playback anymore. */
+/** Calls `onBegin` for each new stream, and releases the stream's resources when the player no longer has a stream. */
 export function useStreamLifecycle({ playbackInfo, isActive, isAwaitingHistory, onBegin, onEnd }: StreamLife): void {
     const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)
@@ -59,7 +59,7 @@ export function useStreamLifecycle({ playbackInfo, isActive, isAwaitingHistory, 
         unloadVideo(video)
         endStreamManagers(player)
         closeInSight()
-        // Remove the cached watch history, because it was loaded before this playback.
+        // Remove the cached watch history, because it may contain the position from before this playback.
         queryClient.removeQueries({ queryKey: [GetContinuityWatchHistoryItem.key], type: "inactive" })
     })
 

@@ -15,7 +15,7 @@ export interface StreamSourceOptions {
     onStalled?: (message: string) => void
 }
 
-/** Loads the stream into the video element, directly or through the HLS player, and returns its URL and type. */
+/** Loads the stream into the video element, directly or through the HLS player. */
 export function useStreamSource(
     playerId: string,
     playbackInfo: VideoCorePlaybackInfo | null,
@@ -25,7 +25,7 @@ export function useStreamSource(
 ) {
     const playbackId = playbackInfo?.id
     const streamUrl = playbackInfo?.streamUrl ? resolveStreamAddress(playbackInfo.streamUrl) : undefined
-    /** True if the stream is an HLS playlist that couldn't be recognized by its URL. */
+    /** True once the stream has turned out to be an HLS playlist, although neither its URL nor its type says so. */
     const [isPlaylist, setPlaylist] = useResettingState(playbackId, false)
     const streamType = isPlaylist ? "hls" : (playbackInfo?.streamType ?? "unknown")
 

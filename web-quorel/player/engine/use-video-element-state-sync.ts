@@ -65,7 +65,7 @@ function syncState(player: Player, video: HTMLVideoElement, written: Map<unknown
     if (isNew("buffering", isBuffering)) player.set(videoCoreBufferingAtom, isBuffering)
     if (isNew("muted", video.muted)) player.set(videoCoreMediaMutedAtom, video.muted)
     if (isNew("volume", video.volume)) player.set(videoCoreMediaVolumeAtom, video.volume)
-    // Compare the content, because the element returns a new object on each access.
+    // Compare the ranges as text, because `buffered` returns a new object on each access.
     if (isNew("buffered", describeRanges(video.buffered))) player.set(videoCoreBufferedAtom, video.buffered)
     if (isNew("ended", video.ended)) player.set(videoCoreEndedAtom, video.ended)
     if (isNew("paused", video.paused)) player.set(videoCorePausedAtom, video.paused)

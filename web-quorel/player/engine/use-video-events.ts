@@ -25,7 +25,10 @@ interface VideoEventContext extends PlaybackProps {
     onMetadata: (video: HTMLVideoElement) => void
     onPlayable: () => void
     onMediaError: (error: MediaError | null) => void
-    /** Called if the browser can't show the stream's video, even if it can play the audio. */
+    /**
+     * Called if the stream has loaded but shows no video, for example because the browser doesn't support the video
+     * codec.
+     */
     onWithoutPicture: () => void
 }
 
@@ -48,8 +51,9 @@ export function useVideoEvents({
             player.set(videoCoreSkipTargetAtom, null)
             player.set(isSeekErrorShownAtom, false)
             player.get(audioManagerAtom)?.syncSelectedTrack()
-            // Seek back a second, so that the decoder shows the frame that matches the audio. Don't do this in live
-            // broadcasts: they haven't jumped to the live position yet, and the seek would keep them behind it.
+            // Seek back a second, so that the decoder shows the frame that matches the audio. Don't do this while the
+            // stream is still growing: a live broadcast hasn't jumped to its live position yet, and the seek would keep
+            // it behind that position.
             if (isDurationFinal(event.currentTarget)) {
                 player.set(videoCoreActionAtom, { type: "seek", payload: { time: -1 } })
             }

@@ -24,12 +24,12 @@ test.each([
     [["Opening", "Part A", "Opening", "Ending"], "", ["Opening", "Ending"]],
     [["Intro", "Part A", "Ending"], "", []],
     [["Intro", "Part A", "Ending"], "^intro$, ^preview, (", ["Intro"]],
-])("of the chapters %j with the patterns %j, %j can be skipped", (labels, patterns, skipped) => {
+])("given the chapters %j and the patterns %j, allows skipping %j", (labels, patterns, skipped) => {
     const chapters = labels.map((label) => ({ label }))
     expect(filterSkippableChapters(chapters, patterns).map(({ label }) => label)).toEqual(skipped)
 })
 
-test("finds an ending despite an intro without an opening if `guardIntro` is off", () => {
+test("finds the ending of a video with an intro but no opening if `guardIntro` is off", () => {
     const chapters = [{ label: "Intro" }, { label: "Ending" }]
     expect(filterSkippableChapters(chapters, "", { guardIntro: false })).toEqual([{ label: "Ending" }])
 })

@@ -35,7 +35,10 @@ export function findOpeningAndEndingChapters<Chapter extends Labelled>(
     return { opening, ending: find("Ending") }
 }
 
-/** Returns the first opening, the first ending and all chapters that match one of the user's patterns. */
+/**
+ * Returns the chapters that `findOpeningAndEndingChapters` finds, and all chapters that match one of the user's
+ * patterns.
+ */
 export function filterSkippableChapters<Chapter extends Labelled>(
     chapters: Chapter[],
     skipPatterns: string,

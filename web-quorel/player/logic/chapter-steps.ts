@@ -2,7 +2,7 @@ import type { ChapterCue } from "./chapters"
 
 export interface ChapterStep {
     time: number
-    /** Shown to the user, such as "Chapter: Opening". */
+    /** Message for the user, such as "Chapter: Opening". */
     message: string
 }
 

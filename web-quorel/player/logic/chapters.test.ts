@@ -40,7 +40,7 @@ test("drops invalid intervals and keeps the others", () => {
     expect(sanitizeSkipData({ op: interval(-1, 90), ed: null })).toEqual({ op: null, ed: null })
 })
 
-test("fills the gaps between a file's chapters and drops those that end after the video", () => {
+test("fills the gaps between a file's chapters and drops chapters that end after the video", () => {
     const chapters = [
         { start: 100, end: 1300, text: null },
         { start: 10, end: 100, text: "Opening" },

@@ -19,15 +19,12 @@ type ReceivedChapter = { [Member in keyof PlayerChapter]?: PlayerChapter[Member]
 
 /** An opening that starts within this many seconds is extended to the start of the video. */
 const NEGLIGIBLE_PROLOGUE = 5
-/**
- * Longest part after the ending, in seconds, that counts as a preview. A longer one is a separate scene, labeled
- * "Ending".
- */
+/** Longest part after the ending, in seconds, that is labeled "Preview". A longer part is labeled "Ending", too. */
 const LONGEST_PREVIEW = 30
 const NEGLIGIBLE_REST = 5
 const SMALLEST_GAP = 0.000001
 
-/** Removes invalid intervals, and an ending that starts before the opening is over. */
+/** Replaces invalid intervals with null, and also the ending if it doesn't start after the opening's end. */
 export function sanitizeSkipData(skipData: SkipData | null | undefined): {
     op: SkipInterval | null
     ed: SkipInterval | null
@@ -84,7 +81,10 @@ export function buildChaptersFromSkipData(
     return chapters.filter((chapter) => !!chapter).sort((a, b) => a.start - b.start)
 }
 
-/** Returns the chapters in order and fills the gaps between them. Chapters that end after the video are left out. */
+/**
+ * Returns the chapters in order, with cues that fill the gaps before and between them. Chapters that end after the
+ * video are left out.
+ */
 export function buildChapterCues(chapters: ReceivedChapter[] | null | undefined, duration: number): ChapterCue[] {
     if (!chapters?.length || !duration) return []
     const cues = chapters

@@ -8,7 +8,7 @@ test.each([
     { who: "isUserActive", mouse: "without-bar", fingerOrNarrow: "all" },
     { who: "isBusy", mouse: "all", fingerOrNarrow: "all" },
 ])(
-    "$who: shows $mouse for a mouse in a wide window, and $fingerOrNarrow otherwise",
+    "in the state $who, shows $mouse for a mouse in a wide window, and $fingerOrNarrow otherwise",
     ({ who, mouse, fingerOrNarrow }) => {
         const find = (showsBarOnApproach: boolean) =>
             findControlsInView({ paused: false, isUserActive: false, isBusy: false, showsBarOnApproach, [who]: true })
@@ -30,7 +30,7 @@ test.each([
     { state: "held", pointerTop: 400, shows: WHOLE, captionLift: 50 },
     { state: "held", pointerTop: 590, shows: WHOLE, captionLift: 50 },
 ])(
-    "places the bar when $state, with the pointer at $pointerTop px in a player of 600 px",
+    "places the control bar in the state $state, with the pointer $pointerTop px below the top of a 600 px high player",
     ({ state, pointerTop, shows, captionLift }) => {
         const zone = pointerZoneAt(pointerTop, 600, false)
         const place = placeControlBar({
@@ -49,7 +49,7 @@ test("uses a smaller bar and smaller pointer zones in the mini-player", () => {
     expect(placeControlBar({ paused: true, isHeld: false, zone: "outside", isMiniPlayer: true }).shift).toBe(36)
 })
 
-test("keeps subtitles above the whole bar when touch input shows it", () => {
+test("keeps subtitles above the whole control bar when touch input shows the bar", () => {
     const place = placeControlBar({ paused: true, isHeld: true, zone: undefined, isMiniPlayer: false })
     expect(place).toEqual({ ...WHOLE, captionLift: 50 })
 })

@@ -11,8 +11,8 @@ interface ControlsSituation {
 }
 
 /**
- * Returns which controls are visible. "without-bar" means those at the top and over the video. The pointer's position
- * then determines how much of the control bar is visible.
+ * Returns which controls are visible. "without-bar" stands for all controls except the control bar, whose visibility
+ * then depends on the pointer's position.
  */
 export function findControlsInView({ paused, isBusy, isUserActive, showsBarOnApproach }: ControlsSituation) {
     if (isBusy) return "all"
@@ -41,7 +41,10 @@ interface ControlBarPlace {
 export const HIDDEN_BAR_SHIFT = 300
 
 const BUTTON_ROW_HEIGHT = 48
-/** Unlike `BUTTON_ROW_HEIGHT`, includes the padding below the buttons, because the icons fill almost the whole row. */
+/**
+ * Unlike `BUTTON_ROW_HEIGHT`, includes the padding below the buttons. Otherwise the tops of the icons would stay
+ * visible, because the icons fill almost the whole row.
+ */
 const MINI_PLAYER_BUTTON_ROW_HEIGHT = 36
 
 export function placeControlBar({ paused, zone, isHeld, isMiniPlayer }: ControlBarSituation): ControlBarPlace {

@@ -12,8 +12,8 @@ const LABELS: Record<string, string> = {
 export type KeyboardLayout = ReadonlyMap<string, string>
 
 /**
- * Returns the label of a key, given its `KeyboardEvent.code`. If `layout` has no Latin character for the key, this is
- * its label on a US keyboard, or the code itself.
+ * Returns a label for the key with the given `KeyboardEvent.code`: the Latin letter that the key types in `layout`, or
+ * else a label for US keyboards, or else the code itself.
  */
 export function getKeyCodeLabel(code: string, layout?: KeyboardLayout): string {
     const typed = layout?.get(code) ?? ""

@@ -15,7 +15,10 @@ export interface MiniPlayerPlace extends Point {
 }
 
 const MARGIN = 20
-/** Leftmost position in pixels. It keeps the sidebar free if the window is wide enough. */
+/**
+ * Leftmost position in pixels, so that the mini-player doesn't cover the sidebar. In narrow windows, the mini-player
+ * can be further to the left.
+ */
 const LEFT_EDGE = 100
 
 export function miniPlayerSize(viewport: Size): Size {

@@ -1,4 +1,4 @@
-// Limits of the settings menu. Keyboard shortcuts have wider limits.
+// Limits and step of the speed control in the settings menu. Keyboard shortcuts have wider limits.
 export const MIN_SPEED = 0.25
 export const MAX_SPEED = 2
 export const SPEED_STEP = 0.05
@@ -10,7 +10,7 @@ export function formatSpeed(rate: number): string {
     return `${rate.toFixed(2)}x`
 }
 
-/** Rounds the result, because steps of 0.1 would otherwise add up to 1.2000000000000002. */
+/** Rounds the result, because 1.1 + 0.1 would otherwise be 1.2000000000000002. */
 export function stepSpeed(rate: number, step: number, slowest = MIN_SPEED, fastest = MAX_SPEED): number {
     return Math.min(Math.max(Math.round((rate + step) * 100) / 100, slowest), fastest)
 }

@@ -20,7 +20,7 @@ test.each([
     expect(findKeyCommand({ ...modifiers, ...held, code }, { ...situation, ...place })).toEqual(command)
 })
 
-test("prefers fixed keys to the user's bindings, and earlier actions to later ones", () => {
+test("prefers fixed keys to the user's bindings, and the first of several actions with the same key", () => {
     const bindings = { ...VIDEO_CORE_DEFAULT_KEYBINDINGS, mute: { key: "Space" }, statsForNerds: { key: "KeyE" } }
     const press = (code: string) => findKeyCommand({ ...modifiers, code }, { ...situation, bindings })
     expect(press("Space")).toEqual({ type: "togglePlay" })

@@ -1,4 +1,4 @@
-/** Reads a subtitle file. Many are in UTF-16, which is detected by the byte order mark. */
+/** Reads a subtitle file as UTF-8, or as UTF-16 if it starts with a UTF-16 byte order mark. */
 export async function readSubtitleText(file: Blob | Response): Promise<string> {
     const bytes = await file.arrayBuffer()
     const mark = bytes.byteLength < 2 ? 0 : new DataView(bytes).getUint16(0)

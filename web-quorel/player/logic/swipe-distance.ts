@@ -1,4 +1,4 @@
-/** Swipes over less than this share of the window's width seek more precisely the shorter they are. */
+/** Share of the window's width. The shorter a swipe below this limit, the more precisely it seeks. */
 const FINE_UP_TO = 0.25
 
 /**

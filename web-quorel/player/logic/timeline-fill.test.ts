@@ -17,7 +17,7 @@ test.each([Number.NaN, 0, 1])("fills nothing while the duration is %d", (duratio
     expect(fillShift(50, opening, duration)).toBe(-100)
 })
 
-test("treats a pointer between two chapters as over both, and one at 0 as over none", () => {
+test("treats a pointer on the border between two chapters as over both, and a pointer at 0 as over none", () => {
     expect([opening, partA].map((chapter) => isUnderPointer(20, chapter))).toEqual([true, true])
     expect(isUnderPointer(0, opening)).toBe(false)
 })

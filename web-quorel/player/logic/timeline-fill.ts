@@ -13,9 +13,7 @@ export interface TimeRangeChapter {
 
 type Extent = Pick<TimeRangeChapter, "width" | "percentageOffset">
 
-/**
- * Shift that hides a layer completely. It exceeds -100 %, because rounding could otherwise leave a thin strip visible.
- */
+/** Shift in percent that hides a layer completely. With -100, rounding could leave a thin strip visible. */
 const EMPTY_SHIFT = -103
 
 /**

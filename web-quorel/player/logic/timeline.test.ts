@@ -45,6 +45,6 @@ test.each([
     [100, 1000, 900],
     [10, 150, 75],
     [50, 0, 0],
-])("centers a thumbnail of 200 px at %d percent of a timeline of %d px on %d", (percentage, width, x) => {
+])("centers a 200 px wide thumbnail at %d percent of a %d px wide timeline on pixel %d", (percentage, width, x) => {
     expect(placeOverTimeline(percentage, width, 200)).toBe(x)
 })

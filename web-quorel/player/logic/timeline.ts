@@ -4,7 +4,7 @@ import type { TimeRangeChapter } from "./timeline-fill"
 
 const WHOLE_TIMELINE: TimeRangeChapter = { width: 100, percentageOffset: 0, label: null, start: 0, end: 0 }
 
-/** Returns the timeline's segments: one for each chapter, or a single one if there are no chapters. */
+/** Returns the timeline's segments: one for each valid chapter, or a single segment if `cues` is empty. */
 export function buildTimeline(cues: Partial<ChapterCue>[], duration: number): TimeRangeChapter[] {
     if (cues.length === 0) return [WHOLE_TIMELINE]
     let percentageOffset = 0
@@ -44,7 +44,7 @@ export function findSkippedChapter(
 
 /**
  * Returns the horizontal center, in pixels, of an element above the pointer's position, such as a thumbnail. The
- * element doesn't extend beyond the timeline, unless it is wider.
+ * element doesn't extend beyond the timeline, unless it is wider than the timeline.
  */
 export function placeOverTimeline(percentage: number, timelineWidth: number, ownWidth: number): number {
     if (timelineWidth <= ownWidth) return timelineWidth / 2

@@ -32,8 +32,8 @@ const LANGUAGE_CODE_ALIASES = new Map(
 )
 
 /**
- * Characters that identify a language. The first match counts, so Japanese must come before Chinese, whose characters
- * it also uses.
+ * Characters that identify a language. The first match counts, so Japanese comes before Chinese, because Japanese text
+ * also contains Chinese characters.
  */
 const SCRIPT_LANGUAGE_PATTERNS: [string, RegExp][] = [
     ["ko", /[\uAC00-\uD7AF]/],
@@ -49,7 +49,10 @@ const SCRIPT_LANGUAGE_PATTERNS: [string, RegExp][] = [
     ["bn", /[\u0980-\u09FF]/],
 ]
 
-/** Of the languages above, only Vietnamese uses these letters. It shares simpler accents with French and Portuguese. */
+/**
+ * Of the languages above, only Vietnamese uses these letters. Letters with simpler accents are missing, because other
+ * languages use them, too.
+ */
 const VIETNAMESE_LETTERS = /[ạảầấậẩẫằắặẳẵẹẻẽềếệểễịỉọỏồốộổỗơờớợởỡụủưừứựửữỵỷỹ]/
 
 export interface TrackTexts {
@@ -65,7 +68,7 @@ export function getTrackLanguageCode({ language, label }: TrackTexts): string | 
     return findScriptLanguage(label) ?? findNamedLanguage(label) ?? (VIETNAMESE_LETTERS.test(label) ? "vi" : undefined)
 }
 
-/** Whether the track is in the wanted language, which the user entered as a code or name. */
+/** Whether the track seems to be in the wanted language, which can be a code or a name. */
 export function trackMatchesLanguage(track: TrackTexts & { title?: string | null }, wanted: string): boolean {
     const wish = normalize(wanted)
     if (!wish) return false
@@ -79,7 +82,10 @@ export function trackMatchesLanguage(track: TrackTexts & { title?: string | null
     return [language, label, title].flatMap(splitWords).some(names)
 }
 
-/** Returns the track that is most similar to one from another video, by language and label. */
+/**
+ * Returns a track with the same language and label, or else one with the same language, or else one with the same
+ * label.
+ */
 export function findSameTrack<Track extends TrackTexts>(tracks: Track[], { language, label }: TrackTexts) {
     const has = (text: string | null | undefined, wanted: string | null | undefined) =>
         !!wanted?.trim() && normalize(text ?? "") === normalize(wanted)

@@ -1,6 +1,6 @@
 /**
- * The slider's position is the square root of the volume, which matches how people perceive loudness. Its first half
- * covers volumes up to 0.25.
+ * The slider's position is the square root of the volume, which roughly matches how people perceive loudness. The first
+ * half of the slider covers volumes up to 0.25.
  */
 export function sliderPositionOfVolume(volume: number): number {
     return Math.sqrt(volume)

@@ -42,7 +42,7 @@ type Command<Payload> = (payload: Payload | null | undefined, context: Commanded
 
 type Commands = { [Type in keyof VideoCoreCommands]: Command<VideoCoreCommands[Type]> }
 
-/** Commands that also work before the player has a video. */
+/** Commands that also work while the player has no video element. */
 const COMMANDS_WITHOUT_VIDEO: Partial<Commands> = {
     "set-skip-data": (skipData, { setSkipDataOverride }) => {
         log.info("Set skip data event received", skipData)

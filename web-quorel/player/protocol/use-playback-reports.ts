@@ -28,7 +28,7 @@ const STATUS_PERIOD = 1000
 
 interface ReportingPlayer {
     send: SendVideoCoreEvent
-    /** True if this player reports to the server, and not another one on the page. */
+    /** False while another player on the page reports to the server instead. */
     isActivePlayer: boolean
     playbackInfo: VideoCorePlaybackInfo | null
 }
@@ -94,8 +94,8 @@ function useStatusReports({ send, isActivePlayer, playbackInfo }: ReportingPlaye
     const clientId = useAtomValue(clientIdAtom)
     // Send no status while disconnected, because it would only fill the queue.
     const isConnected = useAtomValue(websocketConnectedAtom)
-    // In a watch party, also send the status before playback starts, because the server starts the video once all
-    // participants are ready.
+    // In a watch party, also send the status before playback starts, because the server waits for all participants
+    // before it starts the video.
     const { isParticipant } = useWatchPartySession()
 
     useEffect(() => {
@@ -109,8 +109,8 @@ function useStatusReports({ send, isActivePlayer, playbackInfo }: ReportingPlaye
 }
 
 /**
- * Reports the position after a reconnect. The server may have missed a seek, and would send subtitles for the old
- * position.
+ * Reports the position after a reconnect. Otherwise the server, which may have missed a seek, would send subtitles for
+ * the old position.
  */
 function useReconnectReport({ send, isActivePlayer }: ReportingPlayer): void {
     const player = useStore()
@@ -125,8 +125,8 @@ function useReconnectReport({ send, isActivePlayer }: ReportingPlayer): void {
 }
 
 /**
- * False until playback has a position. Before that, reporting 0:00 would overwrite the saved position, which isn't
- * restored yet.
+ * False until the video has started or its saved position has been restored. Before that, reporting 0:00 would
+ * overwrite the saved position.
  */
 function hasPosition({ currentTime, played }: HTMLVideoElement): boolean {
     return currentTime > 0 || played.length > 0

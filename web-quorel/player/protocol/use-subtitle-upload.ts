@@ -18,7 +18,7 @@ export function useSubtitleUpload(send: SendVideoCoreEvent, isActive: boolean): 
         const allowDrop = (event: Event) => event.preventDefault()
         const take = (event: ClipboardEvent | DragEvent) => {
             const transfer = "clipboardData" in event ? event.clipboardData : (event as DragEvent).dataTransfer
-            // The command palette handles magnet links.
+            // The command palette handles pasted magnet links.
             if (isMagnetLink(transfer?.getData("text/plain") ?? "")) return
             event.preventDefault()
             if (transfer) upload(transfer, send)

@@ -90,7 +90,7 @@ test.each([
     { type: "seek-to", by: 5000, duration: 1400, arrives: 1400 },
     { type: "seek-to", by: 20, duration: Number.NaN, arrives: 10 },
 ] as const)(
-    "$type $by in a video of $duration seconds seeks to second $arrives",
+    "after the command $type $by, a video of $duration seconds is at second $arrives",
     async ({ type, by, duration, arrives }) => {
         await openPlayer()
         store.set(videoCoreDurationAtom, duration)
@@ -130,31 +130,28 @@ test.each([
         chosen: ["video-playback-state", { state: { clientId: "me", playerType: "native", playbackInfo } }],
     },
     { question: "get-playlist", without: undefined, chosen: undefined },
-] as const)(
-    "responds to $question at most once, before and after tracks are selected",
-    async ({ question, without, chosen }) => {
-        await openPlayer()
-        command(question, 7)
-        expect(getSent()).toEqual(without ? [without] : [])
+] as const)("handles $question with and without selected tracks", async ({ question, without, chosen }) => {
+    await openPlayer()
+    command(question, 7)
+    expect(getSent()).toEqual(without ? [without] : [])
 
-        const listening = { addEventListener() {}, removeEventListener() {} }
-        act(() => {
-            const audio = { ...listening, isHLS: true, getSelectedTrackNumberOrNull: () => 2 }
-            const subtitles = {
-                ...listening,
-                getSelectedTrackNumberOrNull: () => 7,
-                getFileTrack: (number: number) => (number === 7 ? {} : undefined),
-                getTrackContent: () => "[Script Info]",
-                getTracks: () => [{ number: 7, languageIETF: "en" }],
-            }
-            store.set(audioManagerAtom, audio as unknown as AudioManager)
-            store.set(subtitleManagerAtom, subtitles as unknown as SubtitleManager)
-        })
-        socket.sent.length = 0
-        command(question, 7)
-        expect(getSent()).toEqual(chosen ? [chosen] : [])
-    },
-)
+    const listening = { addEventListener() {}, removeEventListener() {} }
+    act(() => {
+        const audio = { ...listening, isHLS: true, getSelectedTrackNumberOrNull: () => 2 }
+        const subtitles = {
+            ...listening,
+            getSelectedTrackNumberOrNull: () => 7,
+            getFileTrack: (number: number) => (number === 7 ? {} : undefined),
+            getTrackContent: () => "[Script Info]",
+            getTracks: () => [{ number: 7, languageIETF: "en" }],
+        }
+        store.set(audioManagerAtom, audio as unknown as AudioManager)
+        store.set(subtitleManagerAtom, subtitles as unknown as SubtitleManager)
+    })
+    socket.sent.length = 0
+    command(question, 7)
+    expect(getSent()).toEqual(chosen ? [chosen] : [])
+})
 
 test("reports the position every second while connected", async () => {
     vi.useFakeTimers()
@@ -182,7 +179,7 @@ test("reports the current position after each reconnect", async () => {
     expect(getSent()).toHaveLength(2)
 })
 
-test("the server's player ignores commands and reports only its end while a player inside a page is active", async () => {
+test("while a player inside a page is active, the player over the page ignores commands and reports only the end of its stream", async () => {
     store.set(videoCoreActivePlayerIdAtom, "onlinestream")
     await openPlayer()
     command("seek", 5)
@@ -222,7 +219,7 @@ test("uploads dropped subtitle files and pasted subtitles, but nothing else", as
     expect(refuse).toHaveBeenCalledExactlyOnceWith("Unknown subtitle type")
 })
 
-test("reports no position before playback starts, because the server would overwrite the saved one", async () => {
+test("doesn't report the position 0:00 before playback starts, because the server would overwrite the saved position", async () => {
     vi.useFakeTimers()
     store.set(websocketConnectedAtom, true)
     Object.defineProperty(video, "played", { value: { length: 0 } })

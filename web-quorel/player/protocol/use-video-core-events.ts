@@ -39,7 +39,7 @@ export function useVideoCoreEvents({ playerId, state, ...options }: VideoCorePro
     const { playEpisode } = useVideoCorePlaylist()
     const { playbackInfo } = state
     const playerType = playerId === BUILT_IN_PLAYER_ID ? "native" : "web"
-    // A player inside a page takes precedence over the one that the server opened.
+    // A player inside a page takes precedence over the player that the server opened.
     const isActivePlayer = (useAtomValue(videoCoreActivePlayerIdAtom) ?? BUILT_IN_PLAYER_ID) === playerId
 
     const dispatchTerminatedEvent = useLatestCallback(() => {

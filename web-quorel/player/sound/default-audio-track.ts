@@ -5,7 +5,7 @@ import type { HlsAudioTrack } from "../stream/hls-tracks"
 
 /**
  * Returns the number of the track in the user's preferred language, or else of the file's default or forced track.
- * Undefined leaves the choice to the browser.
+ * Undefined if there is no such track; the browser then selects one.
  */
 export function pickAudioTrack(preferredLanguages: string, tracks: MkvTrackInfo[]): number | undefined {
     for (const language of splitList(preferredLanguages)) {

@@ -35,8 +35,8 @@ export function numberAudioTracks(
 }
 
 /**
- * Matches tracks by language, because browsers omit those that they can't decode. Tracks without a match get the
- * remaining ones, in order.
+ * Finds the file's track for each of the element's tracks by language, because browsers omit tracks that they can't
+ * decode. Tracks without a match get the file's remaining tracks, in order.
  */
 function pairByLanguage(tracks: Pick<ElementAudioTrack, "language">[], known: MkvTrackInfo[]) {
     const rest = [...known]

@@ -9,7 +9,7 @@ const GLIDE = 0.02
 interface SoundGraph {
     source: MediaElementAudioSourceNode
     gain: GainNode
-    /** Prevents the amplified audio from clipping. */
+    /** Reduces clipping of the amplified audio. */
     limiter: DynamicsCompressorNode
 }
 

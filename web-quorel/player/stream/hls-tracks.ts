@@ -1,7 +1,7 @@
 import type { Level, MediaPlaylist } from "hls.js"
 
 export interface HlsQualityLevel {
-    /** Index in the HLS player's list of levels, which has its own order. */
+    /** Index in the HLS player's list of levels. */
     index: number
     height?: number
     width?: number
@@ -30,8 +30,8 @@ export function toQualityLevels(levels: Pick<Level, "height" | "width" | "bitrat
 }
 
 /**
- * Returns the index of the level with the preferred height, such as "720p", or else of the one with the lowest bitrate.
- * Returns -1 for "auto", and undefined without a usable preference.
+ * Returns the index of the level with the preferred height, such as "720p", or else of the level with the lowest
+ * bitrate. Returns -1 for "auto", and undefined without a usable preference.
  */
 export function matchPreferredQualityLevel(
     levels: HlsQualityLevel[],

@@ -1,8 +1,8 @@
 import { getServerBaseUrl } from "@/core/api/server-address"
 
 /**
- * Adds the playlist's token to a URL that the playlist contains. The server requires the token there, but doesn't add
- * it.
+ * Adds the playlist's token to a URL from the playlist if both belong to the server. The server requires the token in
+ * these URLs, but doesn't add it itself.
  */
 export function withStreamToken(address: string, streamUrl: string): string {
     const url = new URL(address)

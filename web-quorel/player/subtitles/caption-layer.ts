@@ -82,8 +82,8 @@ export class CaptionLayer {
     }
 
     /**
-     * Removes the positions of the visible cues before the library repositions them. Otherwise the library would treat
-     * its own percentages as pixels from the subtitle file, and the cues would jump.
+     * Removes the positions of the visible cues before the library repositions them. Otherwise the library would
+     * mistake its own percentages for pixels, and the cues would jump.
      */
     private forgetPlaces(): void {
         for (const cue of this.overlay.querySelectorAll<HTMLElement>('[data-part="cue-display"]')) {

@@ -31,7 +31,8 @@ export class EmbeddedSubtitleTrack {
     }
 
     /**
-     * Returns the new line. Undefined if it is already known, because the server sends some lines again after a seek.
+     * Stores a line and returns it. Undefined if the line is already stored: after a seek, the server sends some lines
+     * again.
      */
     record(event: MkvSubtitleEvent): LibassEvent | undefined {
         const key = event.extraData?._id || [event.startTime, event.duration, event.text].join(":")
@@ -59,7 +60,7 @@ export class EmbeddedSubtitleTrack {
     }
 }
 
-/** Returns the numbers that libass gives to the styles. Repeated definitions of a style are counted. */
+/** Returns the number that libass gives to each style. Repeated definitions of a style count as well. */
 function numberStyles(header: string): Map<string, number> {
     const styles = new Map<string, number>()
     const lines = header.matchAll(/^Style:([^,\r\n]*)/gm)

@@ -7,7 +7,7 @@ export class EventTranslations {
 
     constructor(private readonly request: (text: string) => void) {}
 
-    /** Returns the translated line. Undefined until its translation arrives. */
+    /** Returns the translated line. If its translation isn't known yet, requests it and returns undefined. */
     translate(line: LibassEvent): LibassEvent | undefined {
         const translation = this.known.get(line.Text)
         if (translation !== undefined) return { ...line, Text: translation }
@@ -18,7 +18,7 @@ export class EventTranslations {
         return undefined
     }
 
-    /** Returns false if the translation wasn't requested. */
+    /** Returns false if no request for this text is pending. */
     receive(text: string, translation: string): boolean {
         if (!this.awaited.delete(text)) return false
         this.known.set(text, translation)

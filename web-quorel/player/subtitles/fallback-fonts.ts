@@ -4,11 +4,11 @@ import notoSansThai from "@expo-google-fonts/noto-sans-thai/400Regular/NotoSansT
 import dejaVuSans from "dejavu-fonts-ttf/ttf/DejaVuSans.ttf?url"
 
 /**
- * Fonts for characters that the default font lacks. They must be static, because libass draws variable fonts in their
- * thinnest weight.
+ * Fonts for characters that the default font lacks. They must not be variable fonts, which libass draws in their
+ * default weight, often the thinnest.
  */
 const FALLBACK_FONTS: [characters: RegExp, url: string][] = [
-    // Arabic, Hebrew, and symbols such as arrows, shapes, notes and hearts.
+    // Arabic, Hebrew, and symbols such as arrows, shapes, musical notes and hearts.
     [/[\p{Script=Arabic}\p{Script=Hebrew}\u2190-\u27bf]/u, dejaVuSans],
     [/[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\u3000-\u303f\uff00-\uffef]/u, notoSansJapanese],
     [/\p{Script=Hangul}/u, nanumGothic],

@@ -11,7 +11,7 @@ test("selects a file in the target language instead of requesting a translation"
     expect(translations.decide(1000, [english, spanish], "es")).toBeUndefined()
 })
 
-test("treats one received file per request as its translation, and all others as new files", () => {
+test("treats one received file per request as a translation, and all others as new files", () => {
     const translations = new FileTranslations()
     expect(translations.decide(1000, [english], "es")).toEqual({ type: "request" })
     expect(translations.decide(1000, [english], "es")).toBeUndefined()

@@ -6,7 +6,9 @@ interface SubtitleFile {
     label?: string | null
 }
 
-/** "request": the server must translate the file. "select": another file in the user's language replaces it. */
+/**
+ * "request": the server must translate the file. "select": a file that is already in the target language replaces it.
+ */
 export type FileTranslation = { type: "request" } | { type: "select"; number: number }
 
 /**
@@ -16,12 +18,12 @@ export type FileTranslation = { type: "request" } | { type: "select"; number: nu
 export class FileTranslations {
     /** Files that are translated or need no translation. */
     private readonly settled = new Set<number>()
-    /** The file whose translation is expected. Only the latest request counts. */
+    /** Number of the file whose translation is expected. Only the latest request counts. */
     private awaited: number | undefined
-    /** Number of unanswered requests, by file. */
+    /** Number of unanswered requests for each file. */
     private readonly requests = new Map<number, number>()
 
-    /** Returns what a selected file needs. Undefined if it can be shown as it is. */
+    /** Returns how to get a translation of the selected file. Undefined if there is nothing to do. */
     decide(number: number, files: SubtitleFile[], targetLanguage: string): FileTranslation | undefined {
         if (this.settled.has(number) || this.awaited === number) return undefined
         this.awaited = undefined
@@ -38,8 +40,8 @@ export class FileTranslations {
     }
 
     /**
-     * Returns whether a received file is a translation. The number alone isn't enough, because a file that the user
-     * adds can have the number of another file.
+     * Returns whether a received file is a translation. The file's number alone doesn't prove this, because a file that
+     * the user adds can have the same number as another file.
      */
     receive(number: number | null | undefined): "translation" | "late translation" | "new" {
         const requests = this.requests.get(number ?? -1) ?? 0

@@ -50,7 +50,7 @@ afterEach(() => vi.unstubAllGlobals())
 
 const line = (Text: string) => ({ Text }) as LibassEvent
 
-test("draws several changes only once, without waiting for a new video frame", async () => {
+test("redraws only once for several changes, without waiting for a new video frame", async () => {
     const life = new AbortController()
     const layer = await LibassLayer.start(video, life.signal)
     layer.setScript("a script")

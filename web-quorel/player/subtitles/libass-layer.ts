@@ -27,8 +27,8 @@ Style: Default, Roboto Medium,24,&H00FFFFFF,&H000000FF,&H00000000,&H00000000,0,0
 `
 
 /**
- * Shows ASS subtitles over a video. libass draws them in a worker. Changes are visible immediately, even while the
- * video is paused.
+ * Shows ASS subtitles over a video. libass draws them in a worker. Changes are drawn without waiting for the next video
+ * frame, so they also appear while the video is paused.
  */
 export class LibassLayer {
     private readonly fonts = new Set<string>()
@@ -92,7 +92,7 @@ export class LibassLayer {
         this.planRedraw()
     }
 
-    /** Adds a font. The default font is used until it has loaded, or if it fails to load. */
+    /** Adds a font. Until the font has loaded, libass uses the default font instead. */
     addFont(url: string): void {
         if (this.fonts.has(url)) return
         this.fonts.add(url)
@@ -120,8 +120,8 @@ export class LibassLayer {
     }
 
     /**
-     * Adds fonts for characters that the default font lacks. Otherwise libass would draw boxes for those that the
-     * script's own fonts also lack.
+     * Adds fonts for characters that the default font lacks. Without them, libass would draw boxes for characters that
+     * the script's own fonts lack, too.
      */
     private addFallbackFonts(text: string): void {
         for (const url of findFallbackFonts(text)) {

@@ -3,7 +3,7 @@ import type { SubtitleFileTrack } from "@/core/records/playback-info"
 import { VIDEO_CORE_SETTINGS_DEFAULTS } from "@/core/state/video-core-settings"
 import { MediaCaptionsManager } from "./media-captions-manager"
 
-/** Like the browser's own `VTTCue`, it can't be copied, because other objects can't access its text. */
+/** Like the browser's `VTTCue`, keeps its text private, so that `Object.assign` can't copy it. */
 class BrowserCue {
     #text: string
     constructor(
@@ -53,7 +53,7 @@ test("shows escaped markup as text instead of creating elements", async () => {
     expect(stage.querySelector("img")).toBeNull()
 })
 
-test("shows the default track if none is in the user's language", async () => {
+test("shows the default track if no track is in the user's language", async () => {
     const { manager, stage } = await show([
         { type: "vtt", language: "fre", content: vtt("Bonjour") },
         { type: "vtt", language: "ger", content: vtt("Hallo"), default: true },
@@ -62,7 +62,7 @@ test("shows the default track if none is in the user's language", async () => {
     expect(stage.textContent).toBe("Hallo")
 })
 
-test("converts a file only once, unless that failed and the user selects the track again", async () => {
+test("converts a file only once, unless the conversion failed and the user selects the track again", async () => {
     const convert = vi.fn(async () => vtt("Converted")).mockRejectedValueOnce(new Error("The server is busy"))
     const { manager, stage } = await show([{ type: "srt", src: "/subtitles.srt" }], convert)
     const context = document.createElement("canvas").getContext("2d") as CanvasRenderingContext2D

@@ -1,11 +1,14 @@
 import type { MkvSubtitleEvent } from "@/core/records/mkv-metadata"
 
-/** A subtitle that is an image. Positions and sizes are in pixels of the video that it was made for. */
+/**
+ * A subtitle that is an image. Position and size are in pixels of a canvas with the size `canvasWidth` x
+ * `canvasHeight`.
+ */
 export interface PgsEvent {
     /** In seconds, like `duration`. */
     startTime: number
     duration: number
-    /** A data URL. */
+    /** The image as a data URL. */
     imageData: string
     width: number
     height: number

@@ -1,8 +1,8 @@
 import { getPgsEventKey, type PgsEvent } from "./pgs-event"
 
 /**
- * Seconds before and after the playback position for which images are kept decoded. All images of a video would take up
- * a gigabyte.
+ * Seconds before and after the playback position for which images are kept decoded. All images of a video together
+ * could take up a gigabyte.
  */
 const READY_BEFORE = 10
 const READY_AFTER = 30
@@ -29,7 +29,7 @@ export class PgsPictures {
         }
     }
 
-    /** Returns undefined until the image is decoded. */
+    /** Returns undefined if the image isn't decoded. */
     getPicture(event: PgsEvent): ImageBitmap | undefined {
         const picture = this.decoded.get(getPgsEventKey(event))
         return typeof picture === "object" ? picture : undefined

@@ -1,12 +1,12 @@
 /**
- * Weight given to the font. libass draws lighter fonts in bold, and would prefer a font of normal weight to the default
- * font, whose weight is medium.
+ * Weight given to fallback fonts. libass would prefer fonts of normal weight to the default font, whose weight is
+ * medium, and would draw fonts lighter than this in bold.
  */
 const WEIGHT = 250
 
 /**
- * Changes the family name of a TrueType font, because libass looks for missing characters only in the default font's
- * family. Within the family, it uses the font with the closest weight that has the character.
+ * Changes the family name and the weight of a TrueType font. libass looks for characters that a script's font lacks
+ * only in the default font's family, so fallback fonts must have the name of this family.
  */
 export function setFontFamily(file: ArrayBuffer, family: string): Uint8Array<ArrayBuffer> {
     const font = new DataView(file)

@@ -22,8 +22,8 @@ export function findCustomFont(fontName: string | undefined): CustomFont | undef
 }
 
 /**
- * Applies the user's style to all lines, or the script's own styles if the user's style is turned off. The user's font
- * may load later.
+ * Applies the user's style, or the script's own styles if the user's style is turned off. Doesn't wait for the user's
+ * font to load.
  */
 export function applyUserStyle(layer: LibassLayer, customization: VideoCoreSubtitleCustomization): void {
     if (!customization.enabled) {
@@ -35,7 +35,7 @@ export function applyUserStyle(layer: LibassLayer, customization: VideoCoreSubti
     layer.setStyleOverride(buildStyleOverride(customization))
 }
 
-/** Returns the user's style, which replaces the styles of all lines. */
+/** Returns the user's style, which takes precedence over the script's styles. */
 export function buildStyleOverride(customization: VideoCoreSubtitleCustomization): LibassStyle {
     const read = <Field extends keyof VideoCoreSubtitleCustomization>(field: Field) =>
         getSubtitleCustomizationValue(customization, field)

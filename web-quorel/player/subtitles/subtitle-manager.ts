@@ -29,8 +29,8 @@ export interface SubtitleManagerOptions {
     /** Null if subtitles aren't translated. */
     translateTargetLang: string | null
     /**
-     * Returns the query string that signs the URLs of embedded fonts: "?token=…" or an empty string. It is valid for a
-     * day.
+     * Returns the query string that signs the URLs of embedded fonts: "?token=…" or an empty string. The token is valid
+     * for a day.
      */
     getFontToken: () => Promise<string>
 }
@@ -45,8 +45,9 @@ export interface SubtitleManagerEvents {
 }
 
 /**
- * Manages the subtitles of one playback, except for text captions. Tracks inside the video file arrive during playback,
- * other tracks are whole files. All received subtitles are kept, so that another track can be shown immediately.
+ * Manages the subtitles of one playback, except for text captions. The subtitles of tracks inside the video file arrive
+ * during playback; other tracks are whole files. All received subtitles are kept, so that another track can be shown
+ * immediately.
  */
 export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
     private settings: VideoCoreSettings

@@ -17,7 +17,7 @@ export interface SubtitleFileEntry {
     content?: string
 }
 
-/** The subtitle tracks of one playback by their numbers, with everything that was received for them. */
+/** All subtitle tracks of one playback by number, with the subtitles received so far. */
 export class SubtitleTracks {
     readonly events = new Map<number, EmbeddedSubtitleTrack>()
     /** Images of PGS tracks. These tracks are also in `events`, but without any lines. */
@@ -89,7 +89,7 @@ export class SubtitleTracks {
         this.files.clear()
     }
 
-    /** Returns undefined if the image is already stored, or if its track isn't known. */
+    /** Stores an image and returns it. Undefined if the image is already stored, or if its track isn't known. */
     private recordPicture(number: number, event: MkvSubtitleEvent): PgsEvent | undefined {
         const track = this.pictures.get(number)
         if (!track) {

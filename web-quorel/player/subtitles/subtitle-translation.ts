@@ -31,12 +31,12 @@ export class SubtitleTranslation {
         return this.language !== null && getTrackLanguageCode(info) !== this.language
     }
 
-    /** Returns the translated lines, without those whose translation hasn't arrived yet. */
+    /** Returns the translated lines. Leaves out lines without a known translation, and requests their translation. */
     translate(lines: LibassEvent[]): LibassEvent[] {
         return lines.flatMap((line) => this.events.translate(line) ?? [])
     }
 
-    /** Returns false if the translation wasn't requested. */
+    /** Returns false if no request for this text is pending. */
     receiveText(text: string, translation: string): boolean {
         return this.events.receive(text, translation)
     }

@@ -1,6 +1,6 @@
 import { Skeleton } from "@/ui/feedback/skeleton"
 
-/** Placeholder for a card in a carousel that is still loading. It doesn't need a `CarouselItem`. */
+/** Placeholder for a card in a carousel. Unlike a card, it isn't wrapped in a `CarouselItem`. */
 export function MediaEntryCardSkeleton() {
     return (
         <Skeleton

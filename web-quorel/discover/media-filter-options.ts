@@ -1,4 +1,4 @@
-/** Options of AniList's filters. Except for the media type, `value` is AniList's key. */
+/** Options for filtering and sorting AniList media. Except for the media type, `value` is AniList's key. */
 
 export const MEDIA_TYPE_OPTIONS = [
     { value: "anime", label: "Anime" },

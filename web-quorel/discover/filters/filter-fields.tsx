@@ -15,7 +15,7 @@ interface FilterSelectProps extends Pick<SelectProps, "options" | "placeholder" 
 
 /** A select that filters or sorts a list of media. */
 export function FilterSelect({ label, icon, options, value, onChange, isSet = !!value, ...rest }: FilterSelectProps) {
-    // Add the current value if it isn't among the options, because it may come from the URL.
+    // A value from the URL may be missing from the options. Add it, so that the select can show it.
     const isOffered = !value || options.some((option) => option.value === value)
     return (
         <Select
@@ -39,11 +39,11 @@ export interface FilterPickerProps extends Pick<ComboboxProps, "placeholder" | "
     names: string[]
     chosen: string[] | null | undefined
     onChange: (chosen: string[]) => void
-    /** If false, the selected names replace the icon. */
+    /** Whether the icon remains visible while names are selected. */
     keepsIcon?: boolean
 }
 
-/** Filters a list of media by any number of names, such as genres. */
+/** A field that filters a list of media by any number of names, such as genres. */
 export function FilterPicker({ label, icon, names, chosen, onChange, keepsIcon = false, ...rest }: FilterPickerProps) {
     const isSet = !!chosen?.length
     return (

@@ -4,14 +4,13 @@ const ALL_TAGS = MEDIA_TAGS.map(({ name }) => name)
 const ADULT_TAGS = new Set(MEDIA_TAGS.filter(({ isAdult }) => isAdult).map(({ name }) => name))
 const TAGS_FOR_EVERYONE = ALL_TAGS.filter((name) => !ADULT_TAGS.has(name))
 
-/** Returns the names of the tags to choose from, with or without those of adult content. */
+/** Returns the names of the tags that the user can select, with or without adult tags. */
 export function getOfferedTags(includesAdult: boolean): string[] {
     return includesAdult ? ALL_TAGS : TAGS_FOR_EVERYONE
 }
 
 /**
- * Removes adult tags unless adult content is included. Otherwise they would filter the results without being visible to
- * the user.
+ * Removes adult tags unless adult content is included. Otherwise tags that the user can't see would filter the results.
  */
 export function keepOfferedTags<Chosen extends string[] | null | undefined>(chosen: Chosen, includesAdult: boolean) {
     return includesAdult ? chosen : chosen?.filter((name) => !ADULT_TAGS.has(name))

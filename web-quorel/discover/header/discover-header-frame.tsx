@@ -12,9 +12,9 @@ export function DiscoverHeaderFrame({ className, ...rest }: ComponentProps<"div"
         <div
             {...rest}
             className={cn(
-                // Narrow windows only show a strip of the banner.
+                // Needs less height in narrow windows, which don't show the details.
                 "h-24",
-                // Extends up into the page's top margin. The details stay below that margin.
+                // Extends up into the page's top padding.
                 isSmall ? "lg:-mt-4" : "lg:-mt-8",
                 isSmall === hideTopNavbar ? "lg:h-112" : isSmall ? "lg:h-96" : "lg:h-128",
                 className,

@@ -13,7 +13,7 @@ export interface DiscoverPageHeaderBannerProps {
     onTrailerError: () => void
 }
 
-/** The media's banner, or its trailer while that plays. */
+/** The media's banner. A trailer can play in its place. */
 export function DiscoverPageHeaderBanner({
     media,
     showTrailer,
@@ -26,7 +26,7 @@ export function DiscoverPageHeaderBanner({
     return (
         <SpotlightBanner data-discover-page-header-banner-image media={media} isPictureHidden={trailerLoaded} {...look}>
             {trailerId && (
-                // Larger than the banner, to cut off the black bars above and below the video.
+                // Larger than the banner, to cut off the black bars around the video.
                 <div
                     className={cn(
                         "absolute inset-0 transition-opacity duration-500 lg:scale-180 2xl:scale-250",

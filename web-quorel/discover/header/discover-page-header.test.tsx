@@ -56,7 +56,7 @@ test("shows only the last banner if there's no feed", async () => {
     expect(server.events).toEqual([])
 })
 
-test("resets the discover page to its first tab when shown on the home screen", async () => {
+test("on the home screen, resets the discover page to its first tab", async () => {
     appStore.set(discoverPageTypeAtom, "schedule")
     const { unmount } = await renderOnTestPage(<DiscoverPageHeader feed="anime" />, "/discover")
     expect(appStore.get(discoverPageTypeAtom)).toBe("schedule")
@@ -65,11 +65,11 @@ test("resets the discover page to its first tab when shown on the home screen", 
     expect(appStore.get(discoverPageTypeAtom)).toBe("anime")
 })
 
-test("plays the trailer after a second of hovering over the details, and hides the banner once it has loaded", async () => {
+test("loads the trailer after a second of hovering over the details, and shows it a second after its page has loaded", async () => {
     vi.stubGlobal("desktopBridge", { localServer: { getPort: async () => 4100 } })
     const { container, unmount } = await renderOnTestPage(<DiscoverPageHeader feed="anime" />)
     const details = await waitFor(() => screen.getByText("Quiet.").closest("[data-media-id] > div") as Element)
-    // The header only reacts to the pointer after the effects of its first render.
+    // Wait for the effects of the first render.
     await act(async () => {})
     vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
     const pass = (time: number) => act(async () => void (await vi.advanceTimersByTimeAsync(time)))

@@ -57,7 +57,7 @@ function ShownMedia({ shown: { type, media }, feed }: DiscoverPageHeaderProps & 
     )
 }
 
-/** Resets the discover page to its first tab while the home screen is open. */
+/** Resets the discover page to its first tab when the header is shown on the home screen. */
 function useFirstTabAfterHome(): void {
     const isHome = usePathname() === "/"
     const setPageType = useSetAtom(discoverPageTypeAtom)

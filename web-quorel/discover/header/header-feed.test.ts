@@ -91,7 +91,7 @@ test("doesn't advance while the header has keyboard focus", () => {
     expect(isFading()).toBe(true)
 })
 
-test("if two dots are clicked in a row, shows the anime of the second one for a full interval", () => {
+test("if two dots are clicked in a row, fades to the second one's anime and restarts the interval", () => {
     run("anime", 12)
     pass(11_500)
     clickDot(4)
@@ -107,7 +107,7 @@ test("if two dots are clicked in a row, shows the anime of the second one for a 
     expect(shown()).toBe(8)
 })
 
-test("doesn't restart the interval when a manga's dot is clicked, and doesn't interrupt its fade", () => {
+test("if a manga's dot is clicked, doesn't restart the interval, but completes the fade to that manga", () => {
     run("manga", 12)
     pass(5500)
     store.set(discoverHeaderMangaSlideAtom, 5)
@@ -139,7 +139,7 @@ test("a fade that was in progress when its feed stopped doesn't affect the next 
     expect(store.get(discoverHeaderMediaAtom)).toEqual({ type: "manga", media: { id: 0 } })
 })
 
-test("shows media of other genres immediately for anime, but with the next slide for manga, and keeps the number of dots", () => {
+test("shows anime of another genre immediately and keeps the number of dots, but shows manga of another genre with the next slide", () => {
     const anime = run("anime", 5)
     anime.offer(media(3, 100))
     expect([shown(), store.get(discoverHeaderAnimeSlideCountAtom)]).toEqual([100, 5])

@@ -45,8 +45,8 @@ export interface HeaderFeed {
 }
 
 /**
- * Controls which media the discover header shows and when it fades to the next. `isInUse` returns true while the header
- * must not advance because keyboard focus would be lost with the slide.
+ * Controls which media the discover header shows and when it fades to the next. The header doesn't advance
+ * automatically while `isInUse` returns true.
  */
 export function createHeaderSlideshow(
     store: ReturnType<typeof createStore>,
@@ -56,7 +56,7 @@ export function createHeaderSlideshow(
     const { slideAtom, countAtom, interval, restartsOnClick, followsReply } = HEADER_FEEDS[type]
     let slides: MangaMedia[] | undefined
     let shownIndex = 0
-    /** Differs from `shownIndex` during a fade. */
+    /** During a fade, the index of the next slide. */
     let nextIndex = 0
     let hasShown = false
     let fade: ReturnType<typeof setTimeout> | undefined

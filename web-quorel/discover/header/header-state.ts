@@ -12,12 +12,12 @@ export interface HeaderMedia {
     media: MangaMedia
 }
 
-/** The media in the header. It stays until there is another one to show. */
+/** The anime or manga in the header. Kept until another one replaces it. */
 export const discoverHeaderMediaAtom = atom<HeaderMedia>()
 
 export const discoverHeaderFadingAtom = atom(false)
 
-/** Whether the pointer is over the details, which pauses the header. */
+/** Whether the pointer is over the details, which pauses the slideshow. */
 export const discoverHeaderHoveredAtom = atom(false)
 
 /** Counts clicks on the dots, including the dot of the current slide. */

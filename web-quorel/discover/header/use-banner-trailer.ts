@@ -5,8 +5,8 @@ import { getPlayableTrailerId } from "@/entry/media/trailer-embed"
 const DELAY = 1000
 
 /**
- * Returns the state of the banner's trailer. It loads after a second of hovering over the details, and becomes visible
- * a second after its page has loaded.
+ * Returns the state of the banner's trailer. The trailer loads after a second of hovering over the details, and becomes
+ * visible a second after its page has loaded.
  */
 export function useBannerTrailer(media: AnimeMedia | undefined, isResting: boolean) {
     const [step, setStep] = useState<"hidden" | "loading" | "loaded" | "playing">("hidden")

@@ -10,7 +10,7 @@ import { type AnilistListsTab, anilistListsMediaTypeAtom, anilistListsTypeAtom }
 import { AnilistListsView } from "./anilist-lists-view"
 import { AnilistStatsSkeleton } from "./stats/anilist-stats-skeleton"
 
-/** Loaded lazily, because the code of its charts is larger than that of the rest of the page. */
+/** Loaded lazily, because the chart library is large. */
 const AnilistStatsPanel = place(
     () => import("./stats/anilist-stats-panel").then((module) => module.AnilistStatsPanel),
     <AnilistStatsSkeleton />,

@@ -14,12 +14,12 @@ export type AnilistListsTab = EntryType | "stats"
 const chosenTypeAtom = atom<EntryType>("anime")
 const areStatsChosenAtom = atom(false)
 
-/** The media type of the lists. It's kept while the statistics are shown instead. */
+/** The media type whose lists are selected, also while the statistics are shown. */
 export const anilistListsTypeAtom = atom((get) =>
     get(serverStatusAtom)?.settings?.library?.enableManga ? get(chosenTypeAtom) : "anime",
 )
 
-/** The selected tab. Switches to the lists if the tab is no longer available. */
+/** The selected tab, or a tab with lists if the selected one is unavailable. */
 export const anilistListsMediaTypeAtom = atom(
     (get): AnilistListsTab => {
         const { user } = get(serverStatusAtom) ?? {}
@@ -44,7 +44,7 @@ export const anilistListsSelectedListAtom = atom<typeof ALL_LISTS | ListStatus |
 
 export const anilistListsSearchTextAtom = atom("")
 
-/** Whether a filter, another sorting or a search is active. The selected list doesn't count. */
+/** Whether the lists are filtered, searched or sorted differently than by default. The selected list doesn't count. */
 export const areAnilistListsFilteredAtom = atom(
     (get) =>
         !!get(anilistListsSearchTextAtom) || differsFromDefault(get(anilistListsFiltersAtom), DEFAULT_LIST_FILTERS),

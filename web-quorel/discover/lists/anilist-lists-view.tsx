@@ -58,8 +58,8 @@ interface SectionsProps extends AnilistCollectionLists {
     selectedList: string
     type: EntryType
     /**
-     * True if the lists were already cached. All of them are then rendered at once, so that the page is as tall as
-     * before.
+     * True if the lists were already cached when this view was opened. All lists are then rendered immediately, so that
+     * the page has its full height again.
      */
     isBack: boolean
 }
@@ -69,7 +69,7 @@ const Sections = memo(function Sections({ statusLists, customLists, selectedList
         ...statusLists.map((list) => ({ list, name: list.status, heading: capitalizeWord(list.status) })),
         ...customLists.map((list) => ({ list, name: list.name, heading: list.name })),
     ].filter(({ list, name }) => list.entries.length > 0 && (selectedList === ALL_LISTS || selectedList === name))
-    // Unless the lists were cached, render only the first one initially, so that the page appears sooner.
+    // Unless the lists were cached, initially render only the first list, so that the page appears sooner.
     const drawnCount = useDeferredValue(sections.length, isBack ? sections.length : 1)
     if (sections.length === 0) {
         return <NoEntries type={type} selectedList={selectedList} />

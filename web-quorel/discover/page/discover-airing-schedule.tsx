@@ -10,7 +10,7 @@ import { filterAirings } from "../airings"
 import { type AiringDay, groupAiringsByDay } from "./airing-days"
 import { AiringRow } from "./airing-row"
 
-/** The airing schedule for the next two weeks, grouped by day. */
+/** Upcoming airings, grouped by day. */
 export function DiscoverAiringSchedule() {
     const today = useToday()
     const [openedOn] = useState(today)

@@ -24,7 +24,7 @@ const TAB_MOTION: PageWrapperProps = {
     transition: { duration: 0.35 },
 }
 
-/** AniList media beyond the user's own lists: trending, top-rated, missed and upcoming ones. */
+/** Shows trending, top-rated and upcoming media, and an airing schedule. */
 export function DiscoverPage() {
     const type = useSearchParams().get("type")
     const named = TABS.find((known) => known.type === type)?.type

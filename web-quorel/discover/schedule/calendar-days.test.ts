@@ -26,7 +26,7 @@ test.each([
     // Daylight saving time starts or ends in these months.
     { month: "2026-03", weekStartsOn: 0, count: 35, first: "2026-03-01", last: "2026-04-04" },
     { month: "2026-11", weekStartsOn: 0, count: 35, first: "2026-11-01", last: "2026-12-05" },
-] as const)("$month has $count unique days with weeks that start on day $weekStartsOn", (expected) => {
+] as const)("the calendar of $month shows $count different days if weeks start on day $weekStartsOn", (expected) => {
     for (const zone of ["UTC", "Asia/Kolkata", "America/New_York"]) {
         vi.stubEnv("TZ", zone)
         const dates = daysOf(expected.month, { weekStartsOn: expected.weekStartsOn }).map(({ date }) => date)

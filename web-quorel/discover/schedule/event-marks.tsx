@@ -4,7 +4,7 @@ import { cn } from "@/ui/foundation/class-names"
 import type { ReleaseCalendarEvent } from "./calendar-days"
 import { releaseCalendarParamsAtom } from "./release-calendar-settings"
 
-/** Returns whether to mark the episode as watched, which the user can disable. */
+/** Returns whether to mark the episode as watched. The user can disable these marks. */
 export function useIsMarkedWatched({ isWatched }: ReleaseCalendarEvent): boolean {
     const { indicateWatchedEpisodes } = useAtomValue(releaseCalendarParamsAtom)
     return isWatched && indicateWatchedEpisodes

@@ -56,13 +56,11 @@ export function ReleaseCalendarDayBackground({
 
 interface DayPictureProps {
     image: string | undefined
-    /** Whether this image replaces another one. */
+    /** Whether the image fades in when it appears. */
     takesOver: boolean
 }
 
-/**
- * A day's first image appears without fading in, because rendering a whole month would otherwise take twice as long.
- */
+/** A day's first image doesn't fade in, because rendering a whole month would otherwise take twice as long. */
 function DayPicture({ image, takesOver }: DayPictureProps) {
     const [fadesIn] = useState(takesOver)
     return (
@@ -76,7 +74,7 @@ function DayPicture({ image, takesOver }: DayPictureProps) {
     )
 }
 
-/** Returns the index of the event to show. Undefined until the first change. */
+/** Returns the index of the current event in the rotation. Initially undefined. */
 function useRotation(events: ReleaseCalendarEvent[]): number | undefined {
     const isStill = useAtomValue(calendarDisableAnimationsAtom)
     const prefersStill = useReducedMotion()

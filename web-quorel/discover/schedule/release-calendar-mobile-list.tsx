@@ -12,7 +12,7 @@ import { ReleaseCalendarEventCard } from "./release-calendar-event-card"
 const dateOf = ({ date }: ReleaseCalendarDay) => date
 const usualHeightOf = ({ events }: ReleaseCalendarDay) => 72 + Math.max(events.length, 1) * 80
 
-/** The month as a list of today and all days with airings. Days before today are hidden at first. */
+/** Lists the month's days with airings, and today. If today is in the list, the days before it are initially hidden. */
 export function ReleaseCalendarMobileList({ days }: { days: ReleaseCalendarDay[] }) {
     const [showsEarlier, setShowsEarlier] = useResettingState(days[0]?.date, false)
     const listed = days.filter(({ events, isToday }) => events.length > 0 || isToday)

@@ -13,5 +13,5 @@ export const releaseCalendarParamsAtom = storedAtom<ReleaseCalendarParams>("tov-
     listStatuses: ["PLANNING", "CURRENT", "COMPLETED", "PAUSED"],
 })
 
-/** If true, each day only shows the image of its first airing. */
+/** Whether to stop cycling through the images of a day's airings. */
 export const calendarDisableAnimationsAtom = storedAtom("tov-calendar-disable-animations", false)

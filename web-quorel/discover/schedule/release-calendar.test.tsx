@@ -128,7 +128,7 @@ test("filters the user's own schedule by list status, and marks watched episodes
 })
 
 test.each(["GET /library/schedule", "GET /anilist/collection"])(
-    "doesn't claim that nothing airs in a narrow window if %s fails",
+    "in a narrow window, shows an error instead of an empty schedule if %s fails",
     async (request) => {
         vi.stubGlobal("innerWidth", 390)
         server.replies["GET /library/schedule"] = null

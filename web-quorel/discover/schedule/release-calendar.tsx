@@ -17,7 +17,10 @@ interface ReleaseCalendarProps {
     airings?: ShownRequest<ScheduleItem[]>
 }
 
-/** A month of airings. Memoized, because the page around it sometimes re-renders every second. */
+/**
+ * A month of airings. Memoized, because the schedule page can re-render every second while the server searches for
+ * torrents.
+ */
 export const ReleaseCalendar = memo(function ReleaseCalendar({ airings }: ReleaseCalendarProps) {
     const [month, setMonth] = useState(() => new Date())
     const ownSchedule = useOwnSchedule(!airings)

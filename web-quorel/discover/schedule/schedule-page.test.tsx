@@ -52,7 +52,7 @@ test.each([
     expect(history.location.href).toBe(address)
 })
 
-test("hides silenced episodes behind their heading, including those of adult anime", async () => {
+test("shows silenced episodes, including those of adult anime, only after their section is expanded", async () => {
     const baseAnime = { id: 9, title: { userPreferred: "After Midnight" }, isAdult: true }
     server.replies[MISSING] = {
         episodes: [episode(9, "", { baseAnime })],

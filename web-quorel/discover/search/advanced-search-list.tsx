@@ -42,8 +42,8 @@ export const AdvancedSearchList = memo(function AdvancedSearchList({ filters }: 
 })
 
 /**
- * Returns a click handler for the button that loads the next page. After a key press, it moves focus to the first new
- * card. Otherwise focus would stay behind all cards.
+ * Returns a click handler for the button that loads the next page. If the button was pressed by keyboard, the first new
+ * card receives the focus. Otherwise the focus would stay below all cards.
  */
 function useKeyboardBehindLast(media: MangaMedia[]): (click: MouseEvent) => void {
     const awaitedIndex = useRef<number>(undefined)

@@ -59,7 +59,7 @@ export function AdvancedSearchOptions({
     return (
         <div
             data-advanced-search-options-container
-            // Stays in view next to the results. The padding leaves room for focus rings.
+            // In wide windows, stays in view next to the results. The padding leaves space for focus rings.
             className="space-y-4 xl:sticky xl:top-[max(2.25rem,var(--title-bar-height))] xl:-m-1 xl:max-h-[calc(100dvh-3rem)] xl:self-start xl:overflow-y-auto xl:p-1"
         >
             <div data-advanced-search-options-header className="flex flex-col gap-2 md:flex-row xl:flex-col">

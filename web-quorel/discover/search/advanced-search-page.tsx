@@ -13,7 +13,7 @@ import { AdvancedSearchList } from "./advanced-search-list"
 import { AdvancedSearchOptions } from "./advanced-search-options"
 import { useAdvancedSearchFilters } from "./use-advanced-search-filters"
 
-/** Searches all anime and manga on AniList. */
+/** Searches for anime and manga on AniList. */
 export function AdvancedSearchPage() {
     const { visit, filters, setFilters } = useAdvancedSearchFilters()
     const showsAdultContent = !!useServerStatus()?.settings?.anilist?.enableAdultContent

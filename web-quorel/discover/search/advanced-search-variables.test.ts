@@ -36,7 +36,7 @@ test.each([
     [undefined, ["FINISHED", "RELEASING"]],
     ["NOT_YET_RELEASED", ["NOT_YET_RELEASED"]],
     ["FINISHED", ["FINISHED"]],
-])("sorted by release date, status %s searches for %j", (status, expected) => {
+])("when sorting by release date with the status %s, requests the statuses %j", (status, expected) => {
     const { others } = prepare({ sorting: ["START_DATE_DESC"], status: status ? [status] : undefined })
     expect(others).toEqual({ status: expected })
 })

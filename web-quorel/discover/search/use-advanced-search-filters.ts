@@ -6,7 +6,7 @@ import { type AdvancedSearchFilters, DEFAULT_FILTERS, readAddressFilters } from 
 
 interface SearchMemory {
     latest: AdvancedSearchFilters
-    /** Filters by history entry, to restore them when the user goes back. */
+    /** The filters of each history entry, to restore them when the user goes back. */
     byVisit: ReadonlyMap<string, AdvancedSearchFilters>
 }
 

@@ -10,7 +10,7 @@ import { filterAirings } from "../airings"
 import { MediaCardCarousel } from "./media-card-carousel"
 import { formatShortRelativeTime } from "./short-relative-time"
 
-/** Episodes from the last two weeks, with the latest first. */
+/** Up to 50 episodes that aired in the last two weeks. */
 export function DiscoverAiredRecently() {
     useTimedRerender()
     const [now] = useState(() => new Date())

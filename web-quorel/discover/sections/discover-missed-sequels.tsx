@@ -5,13 +5,14 @@ import { useHasBeenInView } from "@/ui/foundation/use-has-been-in-view"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { MediaCardCarousel } from "./media-card-carousel"
 
-/** Sequels of anime that the user has completed. Renders nothing if there are none. */
+/** Sequels that the server suggests. The section is hidden if there are none. */
 export function DiscoverMissedSequels({ title = "You Might Have Missed" }: { title?: string }) {
     const spot = useRef<HTMLDivElement>(null)
     const request = useAnilistListMissedSequels({ enabled: useHasBeenInView(spot) })
     const sequels = request.data?.filter((anime) => anime !== null) ?? []
     return (
-        // While empty, this leaves no gap between the rows above and below.
+        // While this element is empty, remove its margin. Otherwise the gap between the neighboring rows would be
+        // larger.
         <div ref={spot} className="empty:mb-0">
             {(request.isLoadingError || sequels.length > 0) && (
                 <PageWrapper data-discover-missed-sequels-container className="space-y-stack">

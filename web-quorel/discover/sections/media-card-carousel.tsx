@@ -10,7 +10,7 @@ import { MediaEntryCardSkeleton } from "../media-entry-card-skeleton"
 const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }
 const PLACEHOLDERS = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]
 
-/** Height of a row of covers, also used for its placeholders and messages. */
+/** Minimum height of the row, whether it contains covers, placeholders or a message. */
 const ROW_HEIGHT_CLASS = "min-h-87.5 md:min-h-101.25"
 
 interface MediaCardCarouselProps {

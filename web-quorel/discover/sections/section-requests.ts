@@ -16,7 +16,10 @@ const FIRST_PAGE = { page: 1, perPage: 20 }
 const TRENDING = { ...FIRST_PAGE, sort: ["TRENDING_DESC"] }
 const BEST = { ...FIRST_PAGE, sort: ["SCORE_DESC"] }
 
-/** Prevents a second request: the header requests the same media as its row, which mounts a moment later. */
+/**
+ * The header and the row of trending media need the same response. Prevents a second request if the row mounts a moment
+ * later.
+ */
 const ASKED_ONCE = { staleTime: 5000 }
 
 type Section = RefObject<Element | null>

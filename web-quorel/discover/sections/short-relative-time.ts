@@ -11,7 +11,7 @@ const SHORTENINGS = [
     [" day", "d"],
 ] as const
 
-/** Formats a time for small badges, such as "2h ago". Only for times within a month. */
+/** Formats a time relative to now, such as "2h ago". Months and years aren't abbreviated. */
 export function formatShortRelativeTime(date: Date): string {
     return SHORTENINGS.reduce<string>((text, [words, short]) => text.replace(words, short), formatRelativeTime(date))
 }

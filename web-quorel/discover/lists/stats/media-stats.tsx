@@ -27,7 +27,7 @@ interface MediaStatsProps {
 
 const MAX_RANKED = 10
 
-/** The user's statistics for one media type. Parts without data are omitted. */
+/** The user's statistics for one media type. Charts and rankings without data are omitted. */
 export function MediaStats({
     type,
     stats,

@@ -9,7 +9,7 @@ export function formatScoreAvg(meanScore: Maybe<number>): string | undefined {
     return meanScore ? `Score Avg ${formatMeanScore(meanScore)}` : undefined
 }
 
-/** Formats a score on a scale of 10. Scores are out of 10 or 100, depending on the user's AniList account. */
+/** Formats a score on a scale of 10. Scores above 10 are assumed to be out of 100. */
 export function formatScoreLabel(score: Maybe<number>): string {
     if (!score) return "-"
     return String(score > 10 ? score / 10 : score)

@@ -1,4 +1,4 @@
-/** URL where AniList issues a token that the user enters here. Undefined in builds without a client ID. */
+/** URL where users get an AniList token, which they then enter in Quorel. Undefined in builds without a client ID. */
 export const ANILIST_AUTHORIZE_URL = getAuthorizeUrl(import.meta.env.VITE_ANILIST_TOKEN_CLIENT_ID)
 
 /** URL of AniList's login, which redirects back to the login callback page. Undefined in builds without a client ID. */

@@ -3,8 +3,8 @@ import { AppLayout, AppLayoutContent, AppLayoutSidebar } from "@/ui/layout/app-l
 import { AppSidebarProvider } from "@/ui/layout/app-sidebar-context"
 
 /**
- * Keeps the page below the window's title bar. The inner layout adds 1rem in wide windows; narrow ones start with the
- * top bar.
+ * Keeps the page below the window's title bar. In wide windows, the inner layout adds another 1rem. In narrow windows,
+ * the page starts with the top bar.
  */
 const TOP_EDGE = "pt-[max(1rem,var(--title-bar-height)-1rem)] max-lg:pt-(--title-bar-height)"
 

@@ -28,7 +28,7 @@ export const AnilistLoginModal = dialogSlot(anilistLoginModalOpenAtom, () =>
     import("./anilist-login-modal").then((module) => module.AnilistLoginModal),
 )
 
-// Components on all pages in online mode.
+// Components of the online layout.
 
 export const LibraryScannerModal = place(() =>
     import("@/local-files/library-scanner-modal").then((module) => module.LibraryScannerModal),
@@ -72,7 +72,7 @@ export const TourOverlay = slotWhen(tourActiveAtom, () =>
     import("./tours/tour-overlay").then((module) => module.TourOverlay),
 )
 
-// Components on all pages in online and offline mode.
+// Components of both the online and the offline layout.
 
 export const ListEntryDialog = dialogSlot(listEntryDialogAtom, () =>
     import("@/entry/cards/list-entry-dialog").then((module) => module.ListEntryDialog),

@@ -9,9 +9,9 @@ import { builtInPlayerAtom } from "@/playback/streams/stream-state"
 import { NativePlayerHost } from "@/player/host/native-player-host"
 
 /**
- * Mounts the built-in player that is selected in the settings. Both variants listen for the server's events
- * immediately; otherwise a click right after the page has loaded wouldn't open the player. The players' own code loads
- * when it's needed.
+ * Mounts the built-in player that is selected in the settings. The mounted component immediately listens for the
+ * server's events; otherwise a click right after the page has loaded wouldn't open the player. The rest of the player's
+ * code loads when it's needed.
  */
 export function PlayerHost() {
     const isMpv = useServerStatus()?.settings?.mediaPlayer?.mpvVortaEnabled === true
@@ -21,7 +21,10 @@ export function PlayerHost() {
 
 const isPlayerLargeAtom = atom((get) => get(builtInPlayerAtom)?.isMini === false)
 
-/** Closes dialogs that would cover the player when it opens at full size or returns to it. */
+/**
+ * Closes dialogs that would cover the player when it opens at full size or is enlarged again, unless the user may be
+ * entering text.
+ */
 function useUncoverPlayer(): void {
     const store = useStore()
     const isLarge = useAtomValue(isPlayerLargeAtom)

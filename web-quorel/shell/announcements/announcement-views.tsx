@@ -4,7 +4,7 @@ import { AnnouncementDialog } from "./announcement-dialog"
 import { useAnnouncementToasts } from "./use-announcement-toasts"
 
 export interface AnnouncementViewsProps {
-    /** In display order. */
+    /** Sorted by priority, with the most important first. */
     announcements: Announcement[]
     onDismiss: (announcement: Announcement) => void
 }
@@ -13,7 +13,7 @@ export function AnnouncementViews({ announcements, onDismiss }: AnnouncementView
     const select = (kind: Announcement["type"]) => announcements.filter(({ type }) => type === kind)
     useAnnouncementToasts(select("toast"), onDismiss)
 
-    // Show one dialog at a time. The next one appears when it's closed.
+    // Show one dialog at a time. The next one appears when the user closes the first.
     const [dialog] = select("dialog")
     return (
         <>

@@ -45,7 +45,7 @@ async function renderListeners() {
     return page
 }
 
-test("refetches an event's own queries one after the other, but the queries that the server lists in parallel", async () => {
+test("refetches the queries of a specific event one after the other, but those listed in an `invalidate-queries` event in parallel", async () => {
     const { MANGA_DOWNLOAD } = API_ENDPOINTS
     const keys = [MANGA_DOWNLOAD.GetMangaDownloadData, MANGA_DOWNLOAD.GetMangaDownloadQueue].map(({ key }) => key)
     const steps: string[] = []

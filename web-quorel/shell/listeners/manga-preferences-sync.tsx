@@ -22,10 +22,10 @@ const refetchPreferences = refetchInOrder(API_ENDPOINTS.MANGA.GetMangaPreference
 const storePreferences = writeReplyTo("MANGA", "GetMangaPreferences")
 
 /**
- * Merges this device's manga source preferences into the server's, then keeps the device in sync with the server. Until
- * a merge has succeeded, the device keeps its own preferences, which would otherwise be lost, and each response with
- * the server's preferences triggers another attempt. If the server rejects the merge, the device keeps the preferences
- * that the server doesn't have.
+ * Merges this device's manga source preferences into the server's, then keeps the device in sync with the server. If
+ * the merge fails, the device keeps its preferences, and tries again after the next response with the server's
+ * preferences. If the server rejects the merge, the device adopts the server's preferences, and keeps its own where the
+ * server has none.
  */
 export function MangaPreferencesSync() {
     const { data: preferences, dataUpdatedAt } = useRetryOnNextPage(useGetMangaPreferences())

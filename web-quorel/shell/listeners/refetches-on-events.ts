@@ -92,7 +92,7 @@ const READ_OPERATIONS = Object.values(API_ENDPOINTS)
     .flatMap((group) => Object.values<Operation>(group))
     .filter(({ methods: [method] }) => method === "GET")
 
-/** Operations to refetch after a connection loss, when any event may have been missed. */
+/** Operations to refetch after a connection loss, because any event may have been missed. */
 const OUTDATED_BY_OUTAGE = new Set<unknown>(
     [...READ_OPERATIONS, ...Object.values(OUTDATED_BY_EVENTS).flat()].map(({ key }) => key),
 )

@@ -7,8 +7,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 const log = createLogger("IndefiniteLoader")
 
 /**
- * Time in ms after the last start or end of a task until the loader disappears, because the server may never report
- * that a task has ended.
+ * The loader disappears if no task starts or ends for this time, in ms. The server may never report the end of a task.
  */
 const LONGEST_SILENCE = 180_000
 

@@ -19,7 +19,7 @@ const PLACE_CLASSES: Record<BarPlace, string> = {
     back: "sticky top-[var(--title-bar-height,0px)] z-bar bg-background shadow-[0_calc(-1*var(--title-bar-height,0px))_0_var(--background)]",
 }
 
-/** A bar that scrolls away with the page, and reappears as soon as the user scrolls up. */
+/** A bar that scrolls away with the page, and reappears when the user scrolls up. */
 export function AutoHideBar({ className, ...rest }: ComponentProps<"div">) {
     const place = useBarPlace()
     return (

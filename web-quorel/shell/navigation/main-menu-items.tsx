@@ -31,7 +31,7 @@ const TORRENT_LIST_ICONS: { [client: string]: typeof Download } = {
     [TorrentClientKind.TOVARIN]: HardDriveDownload,
 }
 
-/** Returns the menu entries of the pages that are useful with the server's settings. */
+/** Returns the menu entries of the pages that can be used with the server's settings. */
 export function useMainMenuItems(): SidebarMenuItem[] {
     const pathname = usePathname()
     const { library, torrent } = useServerStatus()?.settings ?? {}

@@ -55,7 +55,7 @@ test.each<[string, ServerStatus, string[]]>([
         { settings: { library: { torrentProvider: "none" } }, debridSettings: { enabled: true, provider: "torbox" } },
         ["Debrid"],
     ],
-])("with %s, lists only the useful pages", async (_, status, names) => {
+])("with %s, lists only the pages that can be used", async (_, status, names) => {
     await show(status)
     expect(links()).toEqual([...ALWAYS, ...names])
 })

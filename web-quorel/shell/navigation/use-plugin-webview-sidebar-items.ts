@@ -22,8 +22,8 @@ interface PluginWebviewSidebarItem {
 const log = createLogger("PLUGIN WEBVIEW SIDEBAR ITEMS")
 
 /**
- * Returns the sidebar entries of plugins whose web view has its own page. Plugins send them when they are notified that
- * the sidebar has mounted.
+ * Returns the sidebar entries of plugins whose web view has its own page. Plugins send these entries after they are
+ * notified that the sidebar has mounted.
  */
 export function usePluginWebviewSidebarItems(): SidebarMenuItem[] {
     const pathname = usePathname()

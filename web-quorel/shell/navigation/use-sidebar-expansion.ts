@@ -4,8 +4,8 @@ import { cn } from "@/ui/foundation/class-names"
 import { useAppSidebarContext } from "@/ui/layout/app-sidebar-context"
 
 /**
- * Returns the sidebar's state and props. In wide windows, the sidebar shows only icons, and expands on hover to show
- * names if the user has enabled it.
+ * Returns the sidebar's state and props. In wide windows, the sidebar shows only icons. A setting lets it expand on
+ * hover to show names.
  */
 export function useSidebarExpansion() {
     const { expandSidebarOnHover, disableSidebarTransparency } = useThemeSettings()

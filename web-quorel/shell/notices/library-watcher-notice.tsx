@@ -39,7 +39,7 @@ export function LibraryWatcherNotice() {
     return hasChanged && <LibraryChangeNotice onClose={() => setHasChanged(false)} />
 }
 
-/** Reports library changes until the next scan, which includes them no matter who started it. */
+/** Reports library changes until the next scan, unless the server scans them automatically. */
 function useLibraryChanges(setHasChanged: (hasChanged: boolean) => void): void {
     const scansByItself = useServerStatus()?.settings?.library?.autoScan
     const onChange = useLatestCallback((change: unknown) => {

@@ -16,7 +16,7 @@ interface CommandSection {
     Section: ComponentType
 }
 
-/** The palette's sections in display order. Commands that no section handles aren't offered. */
+/** The palette's sections for commands. Commands without a section aren't offered. */
 export const COMMAND_SECTIONS: CommandSection[] = [
     { commands: ["search"], Section: TovCommandSearchResults },
     { commands: ["anime", "manga", "library"], Section: TovCommandCollectionSearch },

@@ -3,7 +3,7 @@ import type { TovCommandContextValue, TovCommandInjectable, TovCommandItem } fro
 
 type InputMatch = TovCommandItem["showBasedOnInput"]
 
-/** Returns the rows that the mounted screens add to the palette, grouped by heading. */
+/** Returns the rows that other features have added to the palette and that match the input, grouped by heading. */
 export function listRegisteredRows(
     groups: ReadonlyMap<string, TovCommandInjectable>,
     ctx: TovCommandContextValue,

@@ -7,7 +7,7 @@ import { useShownAnimeId } from "./use-shown-anime-id"
 interface OfferedCommand {
     command: string
     description: string
-    /** If undefined, the command is always offered. */
+    /** An additional condition for offering the command. */
     isOffered?: (situation: { input: string; shownAnimeId: number | undefined }) => boolean
 }
 

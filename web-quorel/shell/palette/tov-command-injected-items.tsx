@@ -7,7 +7,7 @@ import { useTovCommandContext } from "./tov-command-context"
 
 const USUAL_HEIGHT = 36
 
-/** The rows that the mounted screens add. */
+/** The rows that other features have added to the palette. */
 export function TovCommandInjectedItems() {
     const ctx = useTovCommandContext()
     const groups = useTovCommandInjectedGroups()

@@ -4,7 +4,7 @@ import type { MangaMedia } from "@/core/records/manga"
 import { TovCommandMediaItem } from "@/entry/palette/tov-command-media-item"
 import { CommandVirtualItems } from "@/ui/overlays/command-virtual-items"
 
-/** In pixels: a cover and the row's padding. */
+/** Height of a cover and the row's padding, in pixels. */
 const ROW_HEIGHT = 64
 
 interface TovCommandMediaRowsProps<Media> {

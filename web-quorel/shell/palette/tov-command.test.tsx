@@ -227,7 +227,7 @@ test("reports a failed search until the input changes, and Enter retries", async
     await screen.findByText("Mushi")
 })
 
-test("passes the selected anime, but no manga, to the screen that requested it, until the palette closes", async () => {
+test("passes the selected anime, but no manga, to the screen that requested an anime, until the palette closes", async () => {
     server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"), null)
     server.replies["POST /manga/anilist/list"] = page(anime(2, "Tsuru"))
     const { history } = await showPage()

@@ -14,8 +14,8 @@ interface NewPlaylistModalProps {
 }
 
 /**
- * While this dialog is closed, keeps the user's input until the playlist has been created. Closing the drawer around it
- * discards the input.
+ * Keeps the user's input when the dialog is closed, until the playlist has been created. Closing the drawer around the
+ * dialog discards the input.
  */
 export function NewPlaylistModal({ collection, trigger }: NewPlaylistModalProps) {
     const [isOpen, setOpen] = useState(false)

@@ -42,7 +42,7 @@ test("keeps what the user types while the playlist is being saved, and shows the
     expect((await nameField()).value).toBe("Rainy")
 })
 
-test("saves only changes: a new name keeps the server's episodes, and new episodes keep its name and watched marks", async () => {
+test("saves only changes: a new name doesn't replace the server's episodes, and new episodes don't replace the server's name and watched marks", async () => {
     await openEditor()
     await userEvent.type(await nameField(), "y")
     server.replies[LIST] = [{ dbId: 1, name: "Rain", episodes: [...episodes, episode(3, { isCompleted: true })] }]

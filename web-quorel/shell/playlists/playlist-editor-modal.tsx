@@ -37,7 +37,7 @@ interface PlaylistEdits {
     episodes?: PlaylistEpisode[]
 }
 
-/** Stays open after saving. Shows changes from other devices once the user's own are saved. */
+/** Stays open after saving. Shows changes from other devices once the user's own changes are saved. */
 function PlaylistEditor({ collection, playlist, onClose }: PlaylistEditorProps) {
     const streams = usePlaylistStreams()
     const complete = ({ name, episodes, ...others }: Playlist) => ({

@@ -28,7 +28,10 @@ export function PlaylistFields({ collection, name, setName, isLocked = false, ..
     )
 }
 
-/** One dialog for the selected anime. It stays mounted after the anime is deselected, so that it can animate out. */
+/**
+ * The dialog for selecting episodes of an anime. It stays mounted after the anime is deselected, so that it can animate
+ * out.
+ */
 function SelectedAnimeEpisodes({
     collection,
     ...chosen

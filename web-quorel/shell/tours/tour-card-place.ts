@@ -11,7 +11,7 @@ export interface Box extends Size {
 const GAP = 12
 const MARGIN = 16
 
-/** In order of preference if several sides have equal room. */
+/** Sides with equal room are preferred in this order. */
 const SIDES = ["bottom", "top", "right", "left"] as const
 
 /**

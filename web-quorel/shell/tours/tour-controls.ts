@@ -6,7 +6,7 @@ const PAGE_SETTLES_IN = 150
 const PREPARATION_SETTLES_IN = 100
 const TARGET_APPEARS_IN = 3000
 
-/** The latest transition. An earlier one that is still waiting ends when it finds that it's no longer the latest. */
+/** Identifies the latest transition, so that earlier ones that are still waiting can end. */
 let latestTransition: symbol | undefined
 
 const readTour = () => appStore.get(tourStateAtom)

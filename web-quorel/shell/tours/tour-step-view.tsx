@@ -24,7 +24,7 @@ export interface TourStepViewProps {
     onSkip: () => void
 }
 
-/** The darkened page with a hole for the target, and the card next to it. */
+/** Shows a step's card, and darkens the page except for the step's target. */
 export function TourStepView({ step, index, totalSteps, isLeaving, onNext, onPrev, onSkip }: TourStepViewProps) {
     const { target, advanceOnTargetClick, ignoreOutsideClick } = step
     const spotlight = useSpotlight(target, step.spotlightPadding, !isLeaving)
@@ -83,7 +83,7 @@ export function TourStepView({ step, index, totalSteps, isLeaving, onNext, onPre
     )
 }
 
-/** Returns the width in pixels. `popoverWidth` can be text, such as "500px". */
+/** Returns the width in pixels. `popoverWidth` can be a string, such as "500px". */
 function readCardWidth({ popoverWidth, target }: TourStep): number {
     if (typeof popoverWidth === "number") return popoverWidth
     if (popoverWidth) return Number.parseInt(popoverWidth, 10) || ANCHORED_WIDTH

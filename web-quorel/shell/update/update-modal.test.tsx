@@ -64,7 +64,7 @@ test("sends no request if update checks are off, and shows nothing if there's no
     expect(localStorage).toHaveLength(0)
 })
 
-test("tells the user to update from the desktop application if that runs the server", async () => {
+test("tells the user to update from the desktop application if the application runs the server", async () => {
     show({ isDesktopSidecar: true })
     const dialog = within(await findDialog())
     dialog.getByText("Update Tovarin from the desktop application.")

@@ -14,7 +14,7 @@ import { storeAvailableUpdate, storeNotifiedUpdate, wasNotifiedOf } from "./noti
 import { DownloadReleaseModal } from "./places"
 import { downloadReleaseModalOpenAtom, updateModalOpenAtom } from "./update-state"
 
-/** Announces a new release of the server: once in a dialog, and in the sidebar as long as it's available. */
+/** Announces a new release of the server in the sidebar, and in a dialog until the user has closed it. */
 export function UpdateModal({ collapsed }: { collapsed: boolean }) {
     const [isOpen, setOpen] = useAtom(updateModalOpenAtom)
     const { update, isCheckOff } = useLatestUpdate()

@@ -154,7 +154,7 @@ test.each([
     ["linux", ["MPV (Recommended)", "VLC"], /^MPV is recommended/],
     ["windows", ["MPV (Recommended)", "VLC", "MPC-HC"], /^MPV is recommended/],
     ["darwin", ["MPV (Recommended)", "VLC", "IINA"], /^Both MPV and IINA/],
-])("a server on %s offers %j", async (os, players, help) => {
+])("for a server on %s, offers the players %j", async (os, players, help) => {
     const wizard = openWizard(os)
     await wizard.press("Media Player")
     expect(await screen.findByText(help)).toBeDefined()

@@ -9,7 +9,7 @@ interface WizardStepSlideProps {
     children: ReactNode
 }
 
-/** Slides the step in from the side to which the user moves, and out on the other side. */
+/** Slides a step in from the right when the user moves forward, and from the left when the user moves back. */
 export function WizardStepSlide({ direction, children }: WizardStepSlideProps) {
     const content = useRef<HTMLElement>(null)
 
@@ -33,7 +33,9 @@ export function WizardStepSlide({ direction, children }: WizardStepSlideProps) {
     )
 }
 
-/** Moves the focus to the step, because the button that opened it may have disappeared. */
+/**
+ * Moves the focus to the step or its first invalid field, because the button that opened the step may have disappeared.
+ */
 function focusContent(content: HTMLElement): void {
     const invalidField = content.querySelector<HTMLElement>("[aria-invalid=true]")
     if (invalidField) {

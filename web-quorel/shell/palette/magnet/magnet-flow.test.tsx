@@ -70,7 +70,7 @@ const getBodies = (request: string) =>
         .filter((event) => event.startsWith(`${request} {`))
         .map((event) => JSON.parse(event.slice(request.length)))
 
-test("streams a pasted magnet link as the selected episode, and activates the built-in player instead of the online stream's", async () => {
+test("streams a pasted magnet link as the selected episode, and activates the built-in player instead of the online stream's player", async () => {
     appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
     const { history } = await renderOnTestPage(<TovCommand />)
     await paste(` ${LINK}\n`)

@@ -41,7 +41,7 @@ async function open(status: ServerStatus) {
     return page
 }
 
-test("starts the tour that the server requests after one second, and only once", async () => {
+test("after one second, starts the tour that the server requests, and only once", async () => {
     await open({ showChangelogTour: "3.8.0" })
     await wait(600)
     // Neither another page nor a new status delays the tour.

@@ -106,8 +106,8 @@ export const tour3_8_0: ChangelogTour = (openPage) => [
 ]
 
 /**
- * Scrolls to the setting at the end of the UI tab, which the previous step has opened. If the user goes back to this
- * step, the height may still be that of another tab.
+ * Scrolls to the end of the UI tab, where the setting is. If the user goes back to this step, the page may still have
+ * the height of another tab, and the scroll can miss the setting.
  */
 async function scrollToPreloadingSetting(): Promise<void> {
     selectSettingsTab("ui")

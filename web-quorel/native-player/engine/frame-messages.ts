@@ -36,7 +36,7 @@ const MESSAGES: { [Type in MpvVortaWindowMessage["type"]]: Fields } = {
     "devtools-closed": {},
 }
 
-/** Returns undefined for invalid messages and for those from other windows, such as embedded pages. */
+/** Returns undefined if the message is invalid or comes from another window, such as an embedded page. */
 export function readWindowMessage({ source, data }: MessageEvent): MpvVortaWindowMessage | undefined {
     if (source !== window || data?.source !== MPV_VORTA_SOURCE || !Object.hasOwn(MESSAGES, data.type)) return undefined
     const fields = MESSAGES[data.type as MpvVortaWindowMessage["type"]]

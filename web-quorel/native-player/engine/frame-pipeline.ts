@@ -13,7 +13,10 @@ const RETIREMENT = 250
 export interface FramePipelineOptions {
     ids: { playerId: string; presenterId: string }
     isLowLatency: boolean
-    /** Maximum number of queued frames. Older retained frames are released until fewer than this many are left. */
+    /**
+     * Maximum number of queued frames. Also limits how many frames are kept because the video element may still be
+     * showing them.
+     */
     limit: number
     fit: string
     /** Returns false while frames can't be shown, for example because the page is hidden. */
@@ -55,7 +58,10 @@ export class FramePipeline {
         return { pendingFrames: this.queue.size, retainedFrames: this.retained.length }
     }
 
-    /** The element to copy the current frame from. Its pixels are upside down, because only CSS flips the element. */
+    /**
+     * The element to copy the current frame from. The copy is upside down, because the element is only flipped with
+     * CSS.
+     */
     get picture(): CanvasImageSource | undefined {
         return this.canvas?.element ?? this.video
     }
@@ -77,7 +83,7 @@ export class FramePipeline {
         this.hasFrame = false
     }
 
-    /** Discards the current video's frames when another video loads or playback stops. */
+    /** Discards the current video's frames, for example before another video loads. */
     reset(): void {
         this.hasFrame = false
         this.clearPending()
@@ -198,7 +204,9 @@ export class FramePipeline {
         if (this.video) this.openTrack(this.video)
     }
 
-    /** Releases older retained frames once the element has presented its next frame, or after `RETIREMENT` ms. */
+    /**
+     * Releases the oldest frames in `retained` once the element has presented another frame, or after `RETIREMENT` ms.
+     */
     private scheduleRetirement(): void {
         if (this.isRetiring) return
         this.isRetiring = true

@@ -14,7 +14,10 @@ export interface MpvVortaMediaSize {
     height: number
 }
 
-/** Returns the display size from mpv's `video-params`, or the stored size if the display size is missing. */
+/**
+ * Returns the display size from mpv's `video-params`, or the size without aspect correction if there is no display
+ * size.
+ */
 export function readMediaSize(value: unknown): MpvVortaMediaSize | null {
     if (typeof value !== "object" || value === null) return null
     const { dw, dh, w, h } = value as { [name: string]: unknown }

@@ -1,4 +1,4 @@
-/** Creates an ID for a player, its owner or a presenter. */
+/** Creates a random ID, for example for a player or a presenter. */
 export function createMpvVortaId(): string {
     return `mp_${crypto.randomUUID()}`
 }

@@ -30,7 +30,7 @@ export interface MpvVortaPlayerOptions {
 type TrackId = number | "no"
 type Events = MpvVortaPlayerEvents
 
-/** Controls one engine. Commands wait until a presenter can show the video, unless none is needed. */
+/** Controls one engine. If the player has or needs a presenter, commands wait until a presenter can show the video. */
 export class MpvVortaPlayer {
     readonly id: string
     private readonly bridge: MpvVortaBridge
@@ -201,8 +201,8 @@ export class MpvVortaPlayer {
     }
 
     /**
-     * Waits until a presenter can show the video. Doesn't wait if there is no presenter and none is needed. Rejects if
-     * a presenter fails, or if the first one doesn't start in time.
+     * Waits until a presenter can show the video, unless there is no presenter and none is needed. Rejects if a
+     * presenter fails, or if the first one doesn't start in time.
      */
     async awaitPresentationReady(): Promise<void> {
         await this.created
@@ -283,7 +283,7 @@ export class MpvVortaPlayer {
         this.events.emit("subtitle", { ...Object.assign(this.subtitle, change) })
     }
 
-    /** Called immediately by the player's own commands, and again when the engine reports its state. */
+    /** Commands call this immediately, without waiting for the engine to report its state. */
     private setPausedState(isPaused: boolean): void {
         if (isPaused === this.isPaused) return
         this.isPaused = isPaused

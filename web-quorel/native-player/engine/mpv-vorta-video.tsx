@@ -46,7 +46,7 @@ export function MpvVortaVideo({
             textureSize: width && height ? { width, height } : undefined,
             presentationMode,
             frameTransport,
-            // The style of the `<video>` element below flips it instead.
+            // The `<video>` element below is flipped by its style instead.
             flipY: false,
         })
         presenter.attach(element).catch((error: unknown) => log.error("Failed to attach the video element", error))

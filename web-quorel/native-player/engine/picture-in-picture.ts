@@ -10,7 +10,7 @@ interface PictureInPictureOptions {
     /** The initial frame, which is stored upside down. */
     picture: CanvasImageSource
     onEnter: () => void
-    /** Called when the window closes for any reason other than `end`. */
+    /** Called when the window closes, unless `end` has closed it. */
     onLeave: () => void
     /** Called when the user clicks play or pause in the window. */
     onPausedChange: (isPaused: boolean) => void

@@ -12,7 +12,7 @@ export interface MpvVortaPlayerEvents {
     duration: { duration: number | null }
     paused: { paused: boolean }
     speed: { speed: number | null }
-    /** In percent. */
+    /** Volume in percent. */
     volume: { volume: number | null }
     mute: { muted: boolean }
     tracks: { tracks: MpvTrack[] }
@@ -33,7 +33,7 @@ const emitDrops = (emit: Emit, value: unknown, name: string) =>
     emit("frameDrops", { name, value: toFiniteOrNull(value) })
 const emitSelection = (kind: MpvVortaTrackKind) => (emit: Emit, id: unknown) => emit("trackSelection", { kind, id })
 
-/** Functions that emit the event for a changed property, by the property's name. */
+/** Functions that emit the event for a changed property, keyed by property name. */
 const PROPERTY_EVENTS: { [name: string]: (emit: Emit, value: unknown, name: string) => void } = {
     "time-pos": (emit, value) => emit("position", { position: toFiniteOrNull(value) }),
     duration: (emit, value) => emit("duration", { duration: toFiniteOrNull(value) }),

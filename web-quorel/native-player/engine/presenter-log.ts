@@ -6,7 +6,7 @@ declare global {
     var __mpvVortaVideoDebug: boolean | undefined
 }
 
-/** Whether debug logging of frames is enabled. */
+/** Whether the debug log of the video presenter is enabled. */
 function isOn(): boolean {
     try {
         return (

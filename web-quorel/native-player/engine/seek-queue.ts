@@ -7,7 +7,9 @@ interface Seek {
     reject: (error: unknown) => void
 }
 
-/** Sends one seek at a time. Only the latest one waits, so that dragging on the timeline ends at the right position. */
+/**
+ * Sends one seek at a time. If several are requested while one is running, only the latest of them is sent afterwards.
+ */
 export class SeekQueue {
     private waiting: Seek | undefined
     private isSending = false

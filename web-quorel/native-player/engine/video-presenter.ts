@@ -49,12 +49,12 @@ const STOP_DELAY = 800
 const PLAYING_TIMEOUT = 500
 const TEARDOWN_ERRORS = ["No handler registered", "Render frame was disposed", "Object has been destroyed"]
 
-/** Shows the engine's frames in a video element, sets their size and suspends rendering while none are needed. */
+/** Shows the engine's frames, sets their size, and suspends rendering, for example while the page is hidden. */
 export class MpvVortaVideoPresenter {
     readonly id = createMpvVortaId()
     private readonly frames: FramePipeline
     private element: HTMLVideoElement | undefined
-    /** Changes with each `attach` and `detach`, which cancels earlier calls that are still running. */
+    /** Changes with each `attach` and `detach`, so that earlier calls that are still running can stop. */
     private generation = 0
     private hasStarted = false
     private isDestroyed = false
@@ -63,8 +63,8 @@ export class MpvVortaVideoPresenter {
     private readonly pauseReasons = new Set<PauseReason>()
     private binding: AbortController | undefined
     /**
-     * Removes the message listener. The listener outlives `binding`, because frames may still arrive after that and
-     * must be released.
+     * Removes the message listener. This happens after `binding` is aborted, because frames that still arrive must be
+     * released.
      */
     private messageBinding: AbortController | undefined
     private pictureInPicture: PictureInPicture | undefined
@@ -188,8 +188,8 @@ export class MpvVortaVideoPresenter {
     }
 
     /**
-     * Prepares the element for the engine's frames. A failure is reported to the player, so that its commands fail
-     * instead of waiting for this presenter.
+     * Prepares the element for the engine's frames. A failure is reported to the player, so that the player's commands
+     * fail instead of waiting for this presenter.
      */
     private openFrames(element: HTMLVideoElement): void {
         try {

@@ -16,10 +16,13 @@ const COMPLETED = 0.8
 /** Longest step between two reported positions during normal playback, in seconds. */
 const LONGEST_STEP = 30
 
-/** Smallest change of the position that updates the timeline, in seconds. */
+/** Smallest change in position that updates the timeline, in seconds. */
 const SHOWN_STEP = 0.2
 
-/** Updates the position, skips unwanted chapters or offers to, and marks the episode as watched near its end. */
+/**
+ * Updates the position, skips chapters or offers to skip them, and marks the episode as watched once `COMPLETED` is
+ * reached.
+ */
 export function followPosition(playback: NativePlayback, position: number): void {
     const { video, store } = playback
     // While a video loads or seeks, the engine still reports the old position.
@@ -27,8 +30,8 @@ export function followPosition(playback: NativePlayback, position: number): void
     const step = position - video.reported
     video.reported = position
     const isLeap = step > LONGEST_STEP
-    // After a seek in an interrupted stream, the engine reports the end position. Ignore such a jump unless playback
-    // continues from there.
+    // After a seek in an interrupted stream, the engine reports the end of the video as its position. Ignore such a
+    // jump unless playback continues from there.
     if (isLeap && !video.hasSought(position)) return
     video.position = position
     if (isWorthShowing(store, position)) store.set(mpvCorePositionAtom, position)

@@ -11,7 +11,7 @@ export interface EngineChapter {
 
 export interface SkippableChapter {
     label: string
-    /** In seconds, like `end`. */
+    /** `start` and `end` are in seconds. */
     start: number
     end: number
 }
@@ -28,13 +28,13 @@ export function normalizeChapterList(list: unknown): EngineChapter[] {
                 typeof chapter?.time === "string" ? Number.parseFloat(chapter.time) : chapter?.time,
             )
             const title = typeof chapter?.title === "string" ? chapter.title : ""
-            // If a file's first frame comes late, its first chapter starts slightly before 0.
+            // If the timestamp of a file's first frame is above 0, the first chapter can start slightly before 0.
             return time === null ? [] : { time: Math.max(time, 0), title }
         })
         .sort((a, b) => a.time - b.time)
 }
 
-/** Fills the gaps between cues with cues without text. The result covers the whole duration without overlaps. */
+/** Fills the gaps between cues with cues that have no text. The result covers the whole duration without overlaps. */
 export function fillChapterGaps(cues: ChapterCue[], duration: number): ChapterCue[] {
     const filled: ChapterCue[] = []
     let reached = 0

@@ -181,8 +181,8 @@ function beginAgain(playback: NativePlayback): void {
 }
 
 /**
- * Checks that the video has really ended, because the engine's report can arrive after a backward seek or the start of
- * another video.
+ * Ends the video if the engine is really at the end. The engine's report can arrive after a backward seek or the start
+ * of another video.
  */
 async function confirmEnd(engine: MpvVortaPlayer, playback: NativePlayback): Promise<void> {
     const { video } = playback

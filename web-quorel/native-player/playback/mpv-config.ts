@@ -1,6 +1,4 @@
-/**
- * Options that the application sets itself. With other values of some of them, the engine couldn't draw into the page.
- */
+/** Options that `parseMpvConfig` reports as ignored, because users aren't meant to set them. */
 const MPV_CONFIG_BLOCKED_KEYS = [
     "vo",
     "wid",

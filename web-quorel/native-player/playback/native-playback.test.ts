@@ -190,7 +190,7 @@ test.each([
     ["can't load the video", () => fake.orders.refuse("load", "No such video"), /No such video/],
     ["can't open the video", () => fake.orders.failToLoad("/films/a.mkv"), /can't play this video/],
     ["fails after it has opened the video", giveUpWhileOpening, /can't play this video/],
-])("shows the error of an engine that %s, and uses a new engine for the next video", async (_, spoil, message) => {
+])("shows the error of an engine that %s, and still plays the next video", async (_, spoil, message) => {
     spoil()
     tell(open, watch("a"))
     await pass(100)
@@ -218,7 +218,7 @@ test("retries twice with a new engine if the engine isn't registered for the pag
     expect(getState().playbackError).toMatch("not registered")
 })
 
-test("skips an opening only once, even if the seek is slow, and again after the user seeks back to it", async () => {
+test("skips an opening only once, even if the seek is slow, but skips it again after the user seeks back to it", async () => {
     store.set(mpvCoreAutoSkipAtom, true)
     tell(watch("a", { initialState: { currentTime: 90 } }))
     await pass(1000)
@@ -251,7 +251,7 @@ test("marks an episode as watched near its end, and handles its end only once", 
     expect(id).toBe("a")
 })
 
-test("keeps the position in an interrupted stream, without marking it as watched or playing the next episode", async () => {
+test("keeps the position if the stream is interrupted, and neither marks the episode as watched nor plays the next one", async () => {
     store.set(websocketConnectedAtom, true)
     tell(watch("a", { initialState: { currentTime: 300 } }))
     await pass(500)
@@ -418,7 +418,7 @@ test("destroys the engine when the page reloads", async () => {
     expect(fake.orders.playerIds()).toEqual([])
 })
 
-test("keeps the mini-player for the next video, unless the user started that video in a page", async () => {
+test("keeps the mini-player for the next video, unless the user started that video from a page", async () => {
     tell(open, watch("a"))
     playback.setMiniPlayer(true)
     tell(open, watch("b"))
@@ -447,7 +447,7 @@ test("pauses when the window is hidden, except in picture-in-picture", async () 
     expect(store.get(mpvCorePausedAtom)).toBe(true)
 })
 
-test("starts paused while the window is hidden, unless the user has resumed playback since then", async () => {
+test("starts paused while the window is hidden, unless the user has resumed playback since it was hidden", async () => {
     const listeners = new Map<string, (() => void)[]>()
     stubDesktop({}, (channel, listener) => {
         listeners.set(channel, [...(listeners.get(channel) ?? []), listener])

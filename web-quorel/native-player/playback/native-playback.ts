@@ -64,7 +64,7 @@ const CLOSED_BY_USER = "user terminated player"
 
 const MAX_RETRIES = 2
 
-/** Errors that occur if an engine and its presenter fail to connect. Retrying with a new engine can help. */
+/** Parts of error messages after which playback is retried with a new engine. */
 const TEMPORARY_FAILURES = [
     "player is not registered for this renderer",
     "native player must be attached before playback commands",
@@ -126,7 +126,7 @@ export class NativePlayback {
         void this.load(playbackInfo)
     }
 
-    /** Rejects a video that arrives after the user has started another one in a player inside a page. */
+    /** Rejects a video that arrives while a player inside a page is active. */
     refuse(playbackInfo: MpvCorePlaybackInfo): void {
         this.store.set(streamRecordsAtom, { type: "video", from: playbackInfo.playbackType })
         this.sendTerminated(playbackInfo, CLOSED_BY_USER)
@@ -210,7 +210,7 @@ export class NativePlayback {
         if (this.store.get(mpvCoreStateAtom).miniPlayer !== miniPlayer) this.updateState({ miniPlayer })
     }
 
-    /** If the video is still loading, determines whether it starts paused. */
+    /** Also determines whether a video that is still loading starts paused. */
     setPaused(isPaused: boolean): void {
         const { video } = this
         if (!video) return
@@ -300,7 +300,8 @@ export class NativePlayback {
     }
 
     private async load(info: MpvCorePlaybackInfo): Promise<void> {
-        // Without a previous video, keep the skip data and characters that the server sent in advance for this one.
+        // If there is no previous video, keep the skip data and characters, because the server may have sent them in
+        // advance for the new video.
         if (this.video) this.discardVideo()
         this.clearValues()
         const { store } = this
@@ -398,7 +399,7 @@ export class NativePlayback {
         signal.throwIfAborted()
         if (!start.currentTime) this.setPosition(video, toFiniteOrNull(position) ?? 0)
         await Promise.allSettled([start.currentTime && this.seekTo(start.currentTime), this.applySettings(engine)])
-        // Check again, because the user may have hidden or reopened the window since.
+        // Decide again whether to start paused, because the user may have hidden or reopened the window since.
         await engine.setPaused(this.beginsPaused(video))
         signal.throwIfAborted()
         video.settle()
@@ -407,8 +408,8 @@ export class NativePlayback {
     }
 
     /**
-     * Whether the video starts paused. This is the case if `start` says so, or if nobody seems to be watching or
-     * listening. The latter doesn't apply in a watch party or in picture-in-picture.
+     * True if `start` requests a paused video, or if nobody seems to be watching or listening. In a watch party or in
+     * picture-in-picture, only `start` counts.
      */
     private beginsPaused({ start, info }: PlayingVideo): boolean {
         if (start.paused) return true

@@ -5,7 +5,7 @@ import type { ShaderList } from "../../../src/channels"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 import { buildVideoCues, type EngineChapter, listSkippableChapters } from "./engine-chapters"
 
-// Playback state for the user interface, in addition to the atoms in `core/state/mpv-core.ts`.
+// Playback state, in addition to the atoms in `core/state/mpv-core.ts`.
 
 export const nativeEngineAtom = atom<MpvVortaPlayer | null>(null)
 
@@ -22,12 +22,12 @@ export const skippableChaptersAtom = atom((get) =>
     listSkippableChapters(get(videoCuesAtom), get(mpvCoreSkipDataAtom), get(skipPatternsAtom)),
 )
 
-/** Latest values of the engine properties that the statistics show, by name. */
+/** Latest values of the engine properties that the statistics show, keyed by property name. */
 export const engineDiagnosticsAtom = atom<{ [property: string]: unknown }>({})
 
 export const shaderDirectoryAtom = atom<ShaderList | null>(null)
 
-/** Why the chosen shaders aren't applied. Null if there is no problem. */
+/** Message about a problem with the shaders or their folder, shown in the settings menu. */
 export const shaderProblemAtom = atom<string | null>(null)
 
 /** The current quality, as the `index` of an entry in the playback info's `videoSources`. */

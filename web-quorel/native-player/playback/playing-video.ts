@@ -8,7 +8,7 @@ import type { SkippableChapter } from "./engine-chapters"
  */
 type VideoPhase = "opening" | "settling" | "playing" | "ended"
 
-/** One of the available qualities of a video. */
+/** A file that the engine can play. Each of a video's qualities is a separate file. */
 export interface VideoFile {
     address: string
     /** The `index` of an entry in the playback info's `videoSources`. */
@@ -59,7 +59,7 @@ export class PlayingVideo {
         this.start = start
     }
 
-    /** Aborted when the video is closed or another of its files is loaded. */
+    /** Aborted when the video is closed or another file of the video is loaded. */
     get signal(): AbortSignal {
         return this.life.signal
     }

@@ -59,7 +59,7 @@ interface ConfigLine {
     value: string
 }
 
-/** Returns the lines of the user's `mpv.conf` that set the subtitle style, by property name. */
+/** Returns the lines of the user's `mpv.conf` that set the subtitle style, keyed by property name. */
 function readStyle(config: string): { [property: string]: ConfigLine } {
     const options = Object.entries(parseMpvConfig(config).parsed)
     return Object.fromEntries(

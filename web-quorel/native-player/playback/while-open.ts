@@ -74,7 +74,7 @@ function refreshCards({ store }: NativePlayback): () => void {
     )
 }
 
-/** Lets other parts of the application close this player, for example when the user stops its stream there. */
+/** Lets other parts of the application close this player, for example when the user stops the stream elsewhere. */
 function exposeTerminate(playback: NativePlayback): () => void {
     playback.store.set(endServerStreamAtom, { end: () => playback.terminate() })
     return () => playback.store.set(endServerStreamAtom, null)
@@ -93,8 +93,8 @@ function closeForPagePlayer(playback: NativePlayback): () => void {
 }
 
 /**
- * Pauses when the window is hidden, except in picture-in-picture. A video that is still loading checks the window when
- * it starts.
+ * Pauses when the window is hidden, except in picture-in-picture. Outside watch parties, a video that is still loading
+ * isn't paused here, because it checks the window when it starts.
  */
 function pauseWithWindow(playback: NativePlayback): () => void {
     return onWindowHidden(() => {

@@ -10,7 +10,6 @@ import { NumberInput } from "@/ui/fields/number-input"
 
 const KEYBINDING_COLUMNS = listKeybindingColumns({ openInSight: 2 })
 
-/** The native player's preferences, which also apply to later videos. */
 export function MpvCorePreferencesModal() {
     const [tab, setTab] = useState("keybinds")
     return (

@@ -17,7 +17,7 @@ import { MpvCoreVideoControls } from "./mpv-core-video-controls"
 import { useNativePlayback } from "./use-native-playback"
 import { useSubtitleFiles } from "./use-subtitle-files"
 
-/** Shows the engine's video with its controls, or the loading state or error if nothing plays. */
+/** Shows the engine's video with its controls or, if nothing plays, the loading state or an error. */
 export function MpvCoreVideo() {
     const playback = useNativePlayback()
     const { active, loadingState, playbackError, playbackInfo } = useAtomValue(mpvCoreStateAtom)
@@ -43,7 +43,7 @@ export function MpvCoreVideo() {
                 className={cn("relative size-full bg-black outline-none", isPointerHidden && "cursor-none")}
                 {...useSubtitleFiles()}
             >
-                {/* Render this even if nothing plays, because the engine's commands wait until it can show the video. */}
+                {/* Render this even if nothing plays, because the engine's commands wait until the video can be shown. */}
                 <MpvVortaVideo
                     player={useAtomValue(nativeEngineAtom)}
                     presentationMode="canvas"

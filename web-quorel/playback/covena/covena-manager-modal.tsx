@@ -6,7 +6,10 @@ const CovenaModal = dialogSlot<{ requestStatus: () => void }>(covenaModalOpenAto
     import("./modal/covena-modal").then((module) => module.CovenaModal),
 )
 
-/** Keeps the Covena status up to date, even before the dialog is first opened. The dialog's code loads only then. */
+/**
+ * Keeps the Covena status up to date, even while the dialog is closed. The dialog's code loads when the dialog first
+ * opens.
+ */
 export function CovenaManagerModal() {
     const requestStatus = useCovenaListener()
     return <CovenaModal requestStatus={requestStatus} />

@@ -3,7 +3,7 @@ import type { CovenaStatus, WatchPartySession } from "@/core/records/covena"
 
 export const covenaModalOpenAtom = atom(false)
 
-/** Undefined until the server's first status event, null if the latest one was empty. */
+/** Undefined until the server's first status event, null if the latest event contained no status. */
 export const covenaStatusAtom = atom<CovenaStatus | null | undefined>(undefined)
 
 export function useCovenaStatus(): CovenaStatus | null | undefined {
@@ -12,7 +12,7 @@ export function useCovenaStatus(): CovenaStatus | null | undefined {
 
 export const isInWatchPartyAtom = atom((get) => getWatchPartyRole(get(covenaStatusAtom)).isParticipant)
 
-/** Whether playback follows the host of a watch party, who decides when the video pauses. */
+/** Whether playback follows the host of a watch party. */
 export const isFollowingHostAtom = atom((get) => getWatchPartyRole(get(covenaStatusAtom)).isPeer)
 
 export interface WatchPartyRole {

@@ -18,6 +18,6 @@ test("lists each server once, and none without a name", () => {
     expect(listOnlinestreamServers(undefined)).toEqual([])
 })
 
-test("leaves unknown parts of the key empty", () => {
+test("leaves unknown parts of a source's key empty", () => {
     expect(onlinestreamFailoverKey("p", undefined, 3)).toBe("p::3")
 })

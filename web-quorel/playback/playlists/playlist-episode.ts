@@ -7,8 +7,8 @@ export function getPlaylistEpisodeKey({ episode }: PlaylistEpisode): string {
 }
 
 /**
- * Returns the episodes before and after the current one. If the current one isn't in the playlist, the first one is
- * next.
+ * Returns the episodes before and after the current one. If the current episode isn't in the playlist, the playlist's
+ * first episode is next.
  */
 export function findPlaylistNeighbours(playlist: Playlist | null, current: PlaylistEpisode | null | undefined) {
     const episodes = playlist?.episodes ?? []

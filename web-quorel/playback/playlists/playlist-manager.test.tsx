@@ -42,7 +42,7 @@ const playlist = { dbId: 1, name: "Sunday", episodes: [episode(1, "online"), epi
 const current = { type: "current-playlist", payload: { playlist, playlistEpisode: playlist.episodes[0] } }
 const ended = { type: "current-playlist", payload: {} }
 
-test("plays an episode that was requested before the code for it had loaded", async () => {
+test("plays an episode that was requested before the code that plays it had loaded", async () => {
     const page = renderWithServerEvents(<PlaylistManager />)
     page.socket.push({
         type: "playlist",

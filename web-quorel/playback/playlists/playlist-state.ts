@@ -11,7 +11,7 @@ export const currentPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 
 /**
  * The playlist episode that started playing last, even if the next one is already being prepared. The previous and next
- * buttons follow the playlist only during this episode, because the user can also start other videos.
+ * buttons follow the playlist only while this episode plays, because the user can also start other videos.
  */
 export const playedPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 
@@ -27,7 +27,10 @@ export const playlistEpisodeWithoutTorrentAtom = atom((get) => {
     return isSamePlaylistEpisode({ episode: get(torrentSearchStreamEpisodeAtom) }, current) ? current : null
 })
 
-/** Whether the torrent search is open for the playlist's episode. False for downloads, to which the user can switch. */
+/**
+ * Whether the torrent search is open to stream the playlist's episode. The user can also switch the search to
+ * downloads.
+ */
 export const isPlaylistSearchOpenAtom = atom((get) => {
     const type = get(torrentSearchDrawerTypeAtom)
     return get(playlistEpisodeWithoutTorrentAtom) !== null && type !== undefined && type !== "download"

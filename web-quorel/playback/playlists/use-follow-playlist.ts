@@ -19,7 +19,7 @@ import { usePlayPlaylistEpisode } from "./use-play-playlist-episode"
 
 const log = createLogger("PLAYLIST")
 
-/** Keeps the state of the server's playlist, and plays the episodes that it requests. */
+/** Stores the state of the server's playlist, and plays the episodes that the server requests. */
 export function useFollowPlaylist(inbox: EventQueue<PlaylistServerMessage>): void {
     const store = useStore()
     const { sendMessage } = useWebsocketSender()

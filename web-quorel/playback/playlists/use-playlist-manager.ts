@@ -17,8 +17,8 @@ import {
 const log = createLogger("PLAYLIST")
 
 /**
- * Time in ms during which further requests are ignored. The server needs a moment to start another episode, and a
- * second click would skip one.
+ * Time in ms during which further requests to play an episode are ignored. The server needs a moment to start another
+ * episode, and a second click would skip one.
  */
 const REQUEST_TIME = 2500
 const playEpisodeRequestPendingAtom = atom(false)

@@ -58,7 +58,7 @@ export function useEngineKeys(): void {
             return
         }
         runMiniPlayerViewTransition(() => store.set(videoCoreMiniPlayerAtom, false))
-        // Let the player return to its full size first.
+        // Start leaving the mini-player first.
         setTimeout(toggle)
     }
     const boostVolume = (direction: 1 | -1) => {

@@ -145,7 +145,7 @@ function ShaderFolder({ settings }: { settings: MpvCoreShaderSettings }) {
     )
 }
 
-/** Returns the value in the menu's row for shaders. */
+/** Returns the text that the settings menu shows next to "Shaders". */
 export function useShadersLabel(): string {
     const { isOn } = useDebanding()
     const { mode, anime4kMode, anime4kQuality } = useAtomValue(mpvCoreShaderSettingsAtom)

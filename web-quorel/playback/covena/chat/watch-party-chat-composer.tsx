@@ -24,7 +24,7 @@ export function WatchPartyChatComposer({ isRead }: { isRead: boolean }) {
         if (!message || isPending) return
         field.current?.focus()
         mutateAsync({ message }).then(
-            // Clear only the sent text. If the chat was closed and reopened, the user may have entered another one
+            // Clear only the sent text. If the chat was closed and reopened, the user may have entered another message
             // since.
             () => setText((now) => (now === text ? "" : now)),
             (error) => log.error("Failed to send message:", error),

@@ -48,7 +48,7 @@ function FloatingChat() {
                 {isCollapsed && <UnreadBadge />}
                 <Chevron aria-hidden="true" className="size-4.5 text-muted" />
             </button>
-            {/* Has the width of the open panel, so that the text doesn't rewrap while the panel grows. */}
+            {/* The chat always has the width of the open panel, so that the text doesn't rewrap while the panel grows. */}
             <div inert={isCollapsed} className="min-h-0 w-[calc(25rem-2px)] grow border-t">
                 <WatchPartyChatMessages className="h-full p-3" />
             </div>

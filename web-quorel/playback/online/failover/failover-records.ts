@@ -6,7 +6,7 @@ export interface ProviderFailoverState {
     serverIndex: number
 }
 
-/** State or result of a request. Undefined if the page doesn't send it. */
+/** State or result of a request. Undefined if the page hasn't sent the request. */
 export type Answer<Content> = "awaited" | "failed" | Content | undefined
 
 /** State of the page at its last render. */
@@ -45,7 +45,7 @@ export type FailoverEvent =
     /** The player waits for more data. */
     | { type: "stall"; reason: string }
     | { type: "player"; player: PlayerSnapshot }
-    /** The provider has searched for the episode's videos again, or that request has failed. */
+    /** A repeated search for the episode's videos has finished or failed. */
     | { type: "refreshed"; key: string; hasVideos: boolean }
     /** The time limit in `wait` has expired. */
     | { type: "clock" }

@@ -5,7 +5,7 @@ import type { Answer, FailoverEvent, FailoverPage, PageChange } from "./failover
 /** The responses of a provider: its episodes, and the servers of each episode. */
 interface Provider {
     episodes: Answer<number[]>
-    /** The response to a repeated request. */
+    /** The episodes that a repeated request returns. */
     laterEpisodes?: number[]
     servers?: Answer<string[]>
 }

@@ -91,7 +91,8 @@ class FailoverStep {
             case "retry":
                 return this.retry()
             case "stall":
-                // If the video has played before, ignore the stall: it resumes later, or the player reports an error.
+                // If the video has played before, ignore the stall: either playback resumes later, or the player
+                // reports an error.
                 return this.state.player.played >= PROOF ? undefined : this.failStream(event.reason)
             case "playback-error":
                 return this.failStream(event.reason)

@@ -3,7 +3,7 @@ import type { OnlineStreamEpisode } from "@/core/records/onlinestream"
 export type NumberedOnlineEpisode = OnlineStreamEpisode & { number: number }
 
 /**
- * Returns the list progress that the episode counts for. It can differ from the episode's number, for example if the
- * anime starts with episode 0.
+ * Returns the progress that the user's list shows once this episode is watched. It can differ from the episode's
+ * number, for example if the anime starts with episode 0.
  */
 export const getProgressNumber = ({ number, metadata }: NumberedOnlineEpisode) => metadata?.progressNumber ?? number

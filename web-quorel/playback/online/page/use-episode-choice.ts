@@ -13,9 +13,9 @@ import { getProgressNumber, type NumberedOnlineEpisode } from "./numbered-episod
 const log = createLogger("ONLINESTREAM")
 
 /**
- * Returns the episode to play. Until the user selects one, it's the one in the URL, otherwise the first unwatched one.
- * If the built-in player is open and the URL contains no episode, the user must select one, because anything that plays
- * here would end the other video.
+ * Returns the episode to play. At first, this is the episode in the URL, or otherwise the first unwatched episode. If
+ * the built-in player is open and the URL contains no episode, the user must select one, because playing anything here
+ * would end that player's video.
  */
 export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: NumberedOnlineEpisode[]) {
     const [selected, selectEpisode] = useAtom(onlinestreamEpisodeNumberAtom)
@@ -25,7 +25,7 @@ export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: Numb
     const store = useStore()
     const [isLeftToUser, setLeftToUser] = useState(() => store.get(isBuiltInPlayerOpenAtom))
     const [first, setFirst] = useState(addressed)
-    // Select an episode only once, so that another provider's list doesn't change it.
+    // Select an episode automatically only once, so that another provider's list doesn't change the selection.
     if (first === null && !isLeftToUser && listed.length > 0 && !isPeer) {
         const find = (progressNumber: number) => listed.find((episode) => getProgressNumber(episode) === progressNumber)
         setFirst((find((listData?.progress ?? 0) + 1) ?? find(1) ?? listed[0])?.number ?? 1)

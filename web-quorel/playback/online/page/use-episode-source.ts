@@ -27,7 +27,7 @@ interface Provider {
     supportsDub: boolean
 }
 
-/** Returns a provider's episodes and videos of an anime, and which of them are selected. */
+/** Returns the episodes and videos that a provider has for an anime, and which of them are selected. */
 export function useEpisodeSource(entry: AnimeEntry, { provider, server, isDubbed, supportsDub }: Provider) {
     const mediaId = entry.mediaId ?? 0
     const list = useGetOnlineStreamEpisodeList({ mediaId, provider, dubbed: isDubbed })
@@ -79,7 +79,10 @@ function sortEpisodes(episodes: (OnlineStreamEpisode | null)[] | null | undefine
     )
 }
 
-/** Returns the state of a request. While it's repeated, the earlier response remains valid. */
+/**
+ * Returns `content` if the request has succeeded, otherwise the request's state. While a request is repeated, its
+ * earlier response remains valid.
+ */
 function toAnswer<Content>({ data, isFetching, isError }: ServerQuery<unknown>, content: Content): Answer<Content> {
     if (data !== undefined) return content
     if (isFetching) return "awaited"

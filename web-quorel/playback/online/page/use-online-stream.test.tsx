@@ -20,7 +20,7 @@ import { OnlineStreamActions } from "./online-stream-actions"
 import { OnlineStreamPlayerArea } from "./online-stream-player-area"
 import { type OnlineStream, useOnlineStream } from "./use-online-stream"
 
-/** Functions that complete the preparation of a stream, by the URL of its source. */
+/** Functions that complete the preparation of a stream, keyed by the URL of its source. */
 const checks = vi.hoisted(() => new Map<string, () => void>())
 vi.mock("../stream/prepare-stream", () => ({
     prepareStream: ({ url }: OnlineStreamVideoSource) =>
@@ -67,7 +67,7 @@ async function openPage(address = "/entry?id=7") {
     return { page, history, finishCheck }
 }
 
-test("keeps the position if another server is selected, but not if another episode is", async () => {
+test("keeps the position if another server is selected, but not if another episode is selected", async () => {
     const { page, finishCheck } = await openPage()
     await finishCheck("/A")
     expect([page().episodeNumber, page().stream?.url, page().stream?.initialState]).toEqual([2, "/A", undefined])
@@ -94,7 +94,7 @@ test("ignores a stream that is ready only after another server was selected", as
     expect(page().stream?.url).toBe("/B")
 })
 
-test("plays the episode in the URL, even if it changes later, and removes it from the URL once it plays", async () => {
+test("plays the episode in the URL, even if the URL changes later, and removes it from the URL once it plays", async () => {
     const { page, history, finishCheck } = await openPage("/entry?id=7&episode=3")
     await finishCheck("/A")
     expect(page().episodeNumber).toBe(3)

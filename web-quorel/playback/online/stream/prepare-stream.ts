@@ -39,8 +39,8 @@ export async function prepareStream(source: OnlineStreamVideoSource, sign: SignE
 }
 
 /**
- * Returns a function that converts the source's URLs. If the source needs headers, the requests go through the server,
- * because a page can't send them.
+ * Returns a function that converts the source's URLs. If the source needs headers, the URLs lead to the server's proxy,
+ * because a page can't set all headers itself.
  */
 async function chooseRoute({ headers }: OnlineStreamVideoSource, sign: SignEndpoint) {
     if (!headers || Object.keys(headers).length === 0) return (url?: string | null) => url ?? ""

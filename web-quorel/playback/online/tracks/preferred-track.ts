@@ -1,7 +1,7 @@
 import type { OnlinestreamAudioTrackPreference } from "@/core/state/onlinestream-preferences"
 import { normalizeOnlinestreamTrackText } from "../onlinestream-options"
 
-/** Names and codes that sources use for a language, by the common code that replaces them. */
+/** Names and codes that sources use for a language, keyed by the common code that replaces them. */
 const LANGUAGE_TEXTS = {
     eng: ["en", "eng", "english"],
     jpn: ["ja", "jp", "jap", "jpn", "japanese"],

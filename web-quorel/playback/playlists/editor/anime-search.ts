@@ -8,7 +8,7 @@ export type OfferedStatus = Extract<ListStatus, "CURRENT" | "PAUSED" | "PLANNING
 const OFFERED: (ListStatus | null | undefined)[] = ["CURRENT", "PAUSED", "PLANNING"]
 
 /**
- * Returns the anime whose episodes can be added to a playlist. If `search` isn't empty, all offered lists are searched.
+ * Returns the anime in the list with the given status. If `search` isn't empty, all offered lists are searched instead.
  */
 export function findAnime(
     collection: LibraryCollection | null,

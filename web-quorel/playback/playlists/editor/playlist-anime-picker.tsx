@@ -23,7 +23,7 @@ interface PlaylistAnimePickerProps {
     trigger: ReactElement
 }
 
-/** Lets the user select an anime of the library, to add its episodes. */
+/** Lets the user select an anime, to add its episodes to the playlist. */
 export function PlaylistAnimePicker({ trigger, episodes, libraryCollection }: PlaylistAnimePickerProps) {
     const request = useGetLibraryCollection({ refetchOnMount: false })
     return (

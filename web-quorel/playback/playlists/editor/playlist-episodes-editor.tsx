@@ -78,7 +78,10 @@ export function PlaylistEpisodesEditor({ episodes, setEpisodes, libraryCollectio
     )
 }
 
-/** Delay in ms before the default replaces a deselected stream type, so that the user sees the type deselected. */
+/**
+ * Delay in ms before an episode without a watch type gets the default one, so that the user sees that a type was
+ * deselected.
+ */
 const DEFAULT_DELAY = 300
 
 function useDefaultWatchTypes(episodes: PlaylistEpisode[], setEpisodes: ChosenEpisodesProps["setEpisodes"]): void {

@@ -12,7 +12,7 @@ export function PlaylistManagerEpisodeRow({ episode, isCurrent }: { episode: Pla
             aria-current={isCurrent}
             className={cn(
                 "flex items-center gap-3 rounded-xl border border-transparent p-2 transition-opacity",
-                // Stays in view while the list scrolls beneath it.
+                // The current episode stays in view while the list scrolls beneath it.
                 isCurrent ? "sticky inset-y-2 z-1 border-border-strong bg-gray-700" : "opacity-50 hover:opacity-70",
             )}
         >

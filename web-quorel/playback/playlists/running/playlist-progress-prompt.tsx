@@ -4,7 +4,7 @@ import { Modal } from "@/ui/overlays/modal"
 import { playlistProgressPromptAtom } from "../playlist-state"
 import { usePlaylistManager } from "../use-playlist-manager"
 
-/** Asks whether the current episode counts as watched before another one plays. */
+/** Before another episode plays, asks whether the current one counts as watched. */
 export function PlaylistProgressPrompt() {
     const [direction, setDirection] = useAtom(playlistProgressPromptAtom)
     const { onConfirmedProgress, playEpisodeRequestPending } = usePlaylistManager()

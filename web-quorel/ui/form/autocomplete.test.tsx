@@ -30,7 +30,7 @@ test("reports the option whose label matches the text, or else the text itself",
     expect(chosen()).toEqual(tokyo)
 })
 
-test("the arrow keys move into the list, where users can keep typing and deselect the chosen option", async () => {
+test("the Down key moves into the list, where users can keep typing and deselect the chosen option", async () => {
     const { input, chosen } = renderCity()
     await user.type(input, "to{ArrowDown}k")
     expect(input.value).toBe("tok")

@@ -46,7 +46,7 @@ export type AutocompleteProps = Omit<
         options: AutocompleteOption[]
         value?: AutocompleteOption
         defaultValue?: AutocompleteOption
-        /** Also called with the initial option. */
+        /** Also called on mount, with the initial option. */
         onValueChange?: (option: AutocompleteOption | undefined) => void
         onTextChange?: (text: string) => void
         /** Whether to filter the options by the text. If false, the caller must filter them. */
@@ -62,7 +62,7 @@ export type AutocompleteProps = Omit<
         commandProps?: CommandProps
     }
 
-/** A text input that suggests options, but also accepts other text. */
+/** A text input that suggests options. By default, it also accepts other text. */
 export function Autocomplete(props: AutocompleteProps) {
     const { own, frame, row, look } = useInputField(props)
     const {
@@ -131,14 +131,13 @@ export function Autocomplete(props: AutocompleteProps) {
             <Popover
                 open={isListShown}
                 onOpenChange={handleOpenRequest}
-                // Not modal, because the focus stays in the text field, which is outside the popover.
+                // Not modal, because users type in the text field, which is outside the popover.
                 modal={false}
                 ref={panel}
                 // Keep the focus in the text field when the user clicks in the list.
                 onMouseDown={(event) => event.preventDefault()}
                 className={cn(AUTOCOMPLETE_STYLES.popover(), popoverClass)}
-                // Remove the trigger's ARIA attributes, because the text field inside it has them. The trigger only
-                // positions the popover.
+                // The trigger only positions the popover, so it must not have a button's ARIA attributes.
                 triggerProps={{ "aria-haspopup": undefined, "aria-expanded": undefined, "aria-controls": undefined }}
                 trigger={
                     <div className={cn(AUTOCOMPLETE_STYLES.container(), containerClass)}>

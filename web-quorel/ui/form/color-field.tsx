@@ -14,7 +14,7 @@ const PICKING_PAUSE = 200
 
 const isColor = (text: string) => colord(text).isValid()
 
-/** A field for a color, which users can type in any CSS notation or pick. */
+/** A field for a color, which users can type or pick. */
 export const ColorField = withFormBinding(function ColorField({
     value = "",
     onChange,
@@ -23,7 +23,7 @@ export const ColorField = withFormBinding(function ColorField({
     ...rest
 }: BoundInputProps<TextInputProps, string>) {
     useStartingValue<string>(rest.name, (color) => color || FALLBACK_COLOR)
-    // Typed text is reported immediately, and a picked color once the user stops dragging.
+    // Typed text is reported immediately, a picked color after a short pause.
     const [text, setText] = useResettingState(value, value)
     const settledText = useDebounce(text, PICKING_PAUSE)
     const [lastColor, setLastColor] = useState(FALLBACK_COLOR)

@@ -10,7 +10,7 @@ async function answerQuestion(name: string) {
     await user.click(within(screen.getByRole("dialog")).getByRole("button", { name }))
 }
 
-test("deletes only after a confirmation, and removes the overlay if that fails", async () => {
+test("deletes only after a confirmation, and removes the loading overlay if deleting fails", async () => {
     let refuse = () => {}
     const onDelete = vi.fn(
         () =>
@@ -32,7 +32,7 @@ test("deletes only after a confirmation, and removes the overlay if that fails",
     await waitFor(() => expect(overlay()).toBeNull())
 })
 
-test("deletes only once if the confirmation is double-clicked and closes slowly", async () => {
+test("deletes only once if the user double-clicks the button in a dialog that closes slowly", async () => {
     const style = document.createElement("style")
     style.textContent = "[data-state=closed] { animation-name: fade }"
     document.head.append(style)

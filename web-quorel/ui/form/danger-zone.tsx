@@ -51,7 +51,7 @@ export type DangerZoneProps = Omit<ComponentProps<"div">, "children"> & {
     dialogActionClass?: string
 }
 
-/** Shows a button that deletes the edited item after a confirmation. Belongs at the end of an editor. */
+/** A box with a warning and a button that calls `onDelete` after a confirmation. */
 export function DangerZone({
     actionText,
     onDelete,

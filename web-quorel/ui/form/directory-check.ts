@@ -6,8 +6,8 @@ import { cleanPath } from "@/ui/form/directory-input"
 const LONGEST_LOOKUP = 15_000
 
 /**
- * Returns a schema for submitting a form. It asks the server for the directories in the named fields, and rejects those
- * that don't exist. Directories in `stored` are always valid, because their disk may be asleep.
+ * Returns the schema with an additional check: it rejects directories in the named fields that don't exist on the
+ * server. Directories in `stored` are accepted without a lookup, because their disk may be asleep.
  */
 export function withExistingDirectories<Schema extends z.ZodObject>(
     schema: Schema,
@@ -34,8 +34,8 @@ function listPaths(value: unknown): string[] {
 }
 
 /**
- * Whether the server reports that a directory doesn't exist. If the lookup fails, the path is accepted, because
- * submitting the form will report the server's failure.
+ * True if the server reports that the directory doesn't exist. If the lookup fails or takes too long, the path is
+ * accepted.
  */
 async function isMissing(path: string): Promise<boolean> {
     if (!path) return false

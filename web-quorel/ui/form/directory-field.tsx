@@ -40,8 +40,8 @@ export const MultiDirectoryField = withFormBinding(function MultiDirectoryField(
     const inputs = useRef<(HTMLInputElement | null)[]>([])
     const { getFieldState } = useFormContext()
     /**
-     * Returns the error of each row, because a single path may be invalid. Empty rows have no error, because the form
-     * doesn't receive them.
+     * Returns the error of each row. The form's list of errors has no entries for empty rows, because the form doesn't
+     * receive them.
      */
     function listErrors() {
         const refused: unknown = getFieldState(rest.name).error

@@ -32,7 +32,7 @@ function Screen({ onSelect }: { onSelect: (path: string) => void }) {
     return <DirectorySelector label="Folder" value={path} onSelect={select} />
 }
 
-test("reports each change of the path, and looks it up once typing pauses", async () => {
+test("reports each change to the path, and looks up the path once typing pauses", async () => {
     answer({ exists: true })
     const onSelect = vi.fn()
     draw(<Screen onSelect={onSelect} />)
@@ -135,7 +135,8 @@ function renderCheckedForm() {
             await user.click(screen.getByRole("button", { name: "Add directory" }))
             await user.click(screen.getByRole("button", { name: "Add directory" }))
             await user.keyboard("/gone")
-            // Wait for the lookups of the fields, so that only those of the form follow.
+            // Wait until the fields have looked up their paths, so that the remaining requests come from the form's
+            // check.
             await waitFor(() => expect(server.events.join()).toMatch(/nowhere.*gone/))
             server.events = []
         },

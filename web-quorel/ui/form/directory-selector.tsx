@@ -13,7 +13,8 @@ export type DirectorySelectorProps = Omit<
 > &
     DirectoryEntryOptions & {
         /**
-         * Whether to mark a path that doesn't exist on the server. Forms only reject it with `withExistingDirectories`.
+         * Whether to show an error icon for a path that doesn't exist on the server. To reject such paths, a form needs
+         * `withExistingDirectories`.
          */
         shouldExist?: boolean
         /** Lets the user replace the path with that of another library. */

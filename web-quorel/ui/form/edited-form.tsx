@@ -8,7 +8,9 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 interface EditedFormProps<Schema extends z.ZodObject>
     extends Pick<FormProps<Schema>, "schema" | "submitSchema" | "mode" | "stackClass"> {
-    /** The values that the server has stored, for every field. */
+    /**
+     * The values to show for fields without edits. A field that is missing here isn't reset when its edit is discarded.
+     */
     stored: DefaultValues<z.input<Schema>> | undefined
     edits: Edits
     setEdits: SetEdits
@@ -19,7 +21,8 @@ interface EditedFormProps<Schema extends z.ZodObject>
 }
 
 /**
- * Shows the stored values with the user's edits on top, and updates when either changes. The caller holds the edits.
+ * A form that shows the stored values with the user's edits applied, and updates when either changes. The caller holds
+ * the edits.
  */
 export function EditedForm<Schema extends z.ZodObject>({
     stored,

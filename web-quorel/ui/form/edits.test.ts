@@ -55,15 +55,18 @@ test("after a failed validation, only values that differ from the stored ones ar
     expect(edits).toEqual({ unsaved: { port: 2 }, sent: {} })
 })
 
-test.each(["taken", "refused"] as const)("a field that was sent again ignores the first outcome: %s", (outcome) => {
-    let edits = NO_EDITS
-    const setEdits = (change: (current: Edits) => Edits) => {
-        edits = change(edits)
-    }
-    const settleFirst = startSending(setEdits, { host: "first" })
-    const settleSecond = startSending(setEdits, { host: "second" })
-    settleFirst(outcome)
-    expect(edits).toEqual({ unsaved: {}, sent: { host: "second" } })
-    settleSecond("refused")
-    expect(edits).toEqual({ unsaved: { host: "second" }, sent: {} })
-})
+test.each(["taken", "refused"] as const)(
+    "after a field was sent twice, the outcome of the first request has no effect: %s",
+    (outcome) => {
+        let edits = NO_EDITS
+        const setEdits = (change: (current: Edits) => Edits) => {
+            edits = change(edits)
+        }
+        const settleFirst = startSending(setEdits, { host: "first" })
+        const settleSecond = startSending(setEdits, { host: "second" })
+        settleFirst(outcome)
+        expect(edits).toEqual({ unsaved: {}, sent: { host: "second" } })
+        settleSecond("refused")
+        expect(edits).toEqual({ unsaved: { host: "second" }, sent: {} })
+    },
+)

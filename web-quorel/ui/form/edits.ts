@@ -3,7 +3,7 @@ import type { SendOutcome } from "@/ui/form/form"
 
 type Values = { [field: string]: unknown }
 
-/** The user's changes in a form that the server hasn't stored yet, by field. */
+/** Changes to a form's fields that the server hasn't stored yet, keyed by field name. */
 export interface Edits {
     unsaved: Values
     /** Values that are being saved. Fields that change in the meantime are also in `unsaved`. */
@@ -18,7 +18,10 @@ export function listEditedFields({ unsaved, sent }: Edits): string[] {
     return Object.keys({ ...sent, ...unsaved })
 }
 
-/** Adds an edit, or removes it if the value equals the one that is stored or being saved. */
+/**
+ * Adds an edit, or removes it if the value equals the one that is being saved. If none is being saved, the stored value
+ * counts.
+ */
 export function withEdit({ unsaved, sent }: Edits, stored: Values | undefined, field: string, value: unknown): Edits {
     const known = { ...stored, ...sent }
     const others = without(unsaved, [field])
@@ -26,8 +29,8 @@ export function withEdit({ unsaved, sent }: Edits, stored: Values | undefined, f
 }
 
 /**
- * Marks values as being saved, and returns a function to call with the outcome. Values that the server hasn't stored
- * become unsaved again, except in fields that were changed since.
+ * Marks values as being saved, and returns a function to call with the outcome. If saving fails, these values become
+ * unsaved again, except in fields that were changed since.
  */
 export function startSending(setEdits: SetEdits, values: Values, stored: Values = {}): (outcome: SendOutcome) => void {
     const fields = Object.keys(values)
@@ -35,7 +38,7 @@ export function startSending(setEdits: SetEdits, values: Values, stored: Values 
 
     return (outcome) =>
         setEdits(({ unsaved, sent }) => {
-            // Skip fields that have been sent again since then.
+            // Skip fields that have been sent again with another value.
             const settled = fields.filter((field) => sent[field] === values[field])
             const others = without(sent, settled)
             if (outcome === "taken") return { unsaved, sent: others }

@@ -40,7 +40,7 @@ const NativeSelectField = withFormBinding(function NativeSelectField(
     props: BoundInputProps<NativeSelectProps, string | number, ChangeEvent<HTMLSelectElement>>,
 ) {
     const { name, placeholder, options } = props
-    // Without a placeholder, the browser selects the first option, so the form must contain its value.
+    // Without a placeholder, the browser selects the first option, so the form must start with that option's value.
     useStartingValue<string | number>(name, (held) => held || (placeholder ? held : options?.[0]?.value))
     return <NativeSelect {...props} />
 })
@@ -60,7 +60,7 @@ const AutocompleteField = withFormBinding(function AutocompleteField({
     return <Autocomplete {...rest} onValueChange={report} />
 })
 
-/** The dropzone holds its own list of files. The form only receives the changes. */
+/** The dropzone manages its list of files itself: it reports changes to the form, but ignores the form's value. */
 const DropzoneField = withFormBinding(function DropzoneField({
     value: _value,
     onChange,
@@ -76,7 +76,7 @@ const MediaExclusionField = withFormBinding(function MediaExclusionField(
     return <MediaExclusionSelector {...props} />
 })
 
-/** Fields for a `Form`. Each reads and writes the form value with its `name`. */
+/** The fields and the submit button of a `Form`. A field's `name` is the name of its value in the form. */
 export const Field = {
     Text: TextField,
     Textarea: TextareaField,

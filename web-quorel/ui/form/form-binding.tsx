@@ -12,7 +12,9 @@ import {
 import { useController, useFormContext, useWatch } from "react-hook-form"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** The props that a field receives from its form. `Change` is the argument of `onChange`: an event or the new value. */
+/**
+ * Props that connect an input to its form. `Change` is the type of `onChange`'s argument: an event or the new value.
+ */
 export interface FormBinding<Value = unknown, Change = never> {
     name: string
     value?: Value
@@ -30,11 +32,11 @@ export type BoundInputProps<InputProps extends { ref?: unknown }, Value, Change 
     FormBinding<Value, Change> &
     Pick<InputProps, "ref">
 
-/** The props of a form field. Only the name is required, because the form provides the rest. */
+/** The props of a form field. Its value and handlers are optional, because the form provides them. */
 type BoundFieldProps<Props extends FormBinding> = Omit<Props, "value" | "onChange" | "onBlur" | "error" | "ref"> &
     Partial<Pick<Props, "value" | "onChange" | "onBlur" | "ref">>
 
-/** Called with the name of each field that is rendered inside. */
+/** A callback that receives the name of each field that mounts inside the provider. */
 export const FieldMountContext = createContext<(name: string) => void>(() => {})
 
 /** Turns an input into a form field, which gets its value and error from the form around it. */
@@ -72,7 +74,7 @@ type BoundValueInputProps<Props extends ValueInputProps> = BoundInputProps<
 
 /**
  * Like `withFormBinding`, but for inputs with `onValueChange`. The input shows `empty` while the form has no value.
- * Inputs for several values need this, because they would otherwise keep their previous values.
+ * Without `empty`, an input for several values would keep its previous values.
  */
 export function withValueBinding<Props extends ValueInputProps>(
     Input: ComponentType<Props>,
@@ -126,7 +128,7 @@ interface FieldProps {
 }
 
 /**
- * Returns a handler that calls the given ones in order, until one of them prevents the event's default. This lets the
+ * Returns a handler that calls the given handlers in order, until one of them calls `preventDefault`. This lets the
  * caller's handler keep an event from the form.
  */
 function inTurn(...handlers: (Handler | undefined)[]) {

@@ -10,7 +10,7 @@ export const SCHEMA_PRESETS = {
     checkboxGroup: z.array(z.string()),
     multiSelect: z.array(z.string()),
     autocomplete: z.object({ label: z.string(), value: z.string().nullable() }),
-    /** Rejects free text, because its value is null. */
+    /** Rejects text that matches no option, because the `value` of such text is null. */
     validAddress: z.object({ label: z.string(), value: z.string(ADDRESS_REFUSAL) }, ADDRESS_REFUSAL),
     time: z.object({ hour: z.number().min(0).max(23), minute: z.number().min(0).max(59) }),
     phone: z.string(PHONE_REFUSAL).min(10, PHONE_REFUSAL),
@@ -30,8 +30,8 @@ export function buildFormSchema<Schema extends z.ZodObject>(build: (tools: Schem
 }
 
 /**
- * Returns the initial values of a form: the given ones, and otherwise the schema's defaults. A default is only found if
- * it's the outermost layer of a field's schema.
+ * Returns the initial values of a form: the given ones, and otherwise the schema's defaults. Ignores defaults inside
+ * another type, such as `z.string().default("").optional()`.
  */
 export function withSchemaDefaults<Schema extends z.ZodObject>(
     schema: Schema,

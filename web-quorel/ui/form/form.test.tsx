@@ -35,7 +35,7 @@ function renderForm<Shape extends z.ZodRawShape>(shape: Shape, fields: ReactNode
 
 const submit = () => user.click(screen.getByRole("button", { name: "Save" }))
 
-test("starts with the schema's defaults and the given values, and ignores later values until it's reset", async () => {
+test("starts with the schema's defaults and `defaultValues`, and ignores later `defaultValues`", async () => {
     const schema = z.object({
         name: z.string().default("schema"),
         note: z.string().default("schema"),
@@ -82,7 +82,7 @@ test.each([
     ["save", false],
     ["create", true],
 ])(
-    "can be submitted again after a failed request; after a success, the %s button is disabled: %s",
+    "after a failed request, the form can be submitted again; after a success, the %s button is disabled: %s",
     async (role, isDone) => {
         const send = vi.fn().mockRejectedValueOnce(new Error("refused")).mockResolvedValue(undefined)
         render(
@@ -150,7 +150,7 @@ const RecordedField = withFormBinding(function RecordedField({ name, value, onCh
     return <input aria-label={name} value={value ?? ""} onChange={(event) => onChange(event.target.value)} />
 })
 
-test("a keystroke only re-renders its own field", async () => {
+test("a keystroke re-renders only the field that receives it", async () => {
     const names = ["host", "port", "path"]
     renderForm(
         Object.fromEntries(names.map((name) => [name, z.string().default("")])),
@@ -170,7 +170,7 @@ test("values set by code mark the form as changed, unless `shouldDirty` is false
     expect(screen.getByLabelText<HTMLInputElement>("Name").value).toBe("b")
 })
 
-test("reports each change", async () => {
+test("`onChange` receives all values and the name of the changed field", async () => {
     const onChange = vi.fn()
     render(
         <Form

@@ -56,17 +56,20 @@ export type FormProps<Schema extends z.ZodObject> = Omit<
         schema: Schema
         /** Replaces `schema` when the form is submitted, for checks that need the server. */
         submitSchema?: Schema
-        /** Override the schema's defaults. Only used on the first render; pass later values to `reset`. */
+        /**
+         * Initial values that override the schema's defaults. Later changes to this prop are ignored; call `reset`
+         * instead.
+         */
         defaultValues?: DefaultValues<z.input<Schema>>
         /**
          * Called when the form is submitted, before its values are validated. The returned function is called with the
          * outcome.
          */
         onSend?: () => (outcome: SendOutcome) => void
-        /** If the returned promise rejects, the form can be submitted again. */
+        /** If the returned promise rejects, the submission counts as failed. */
         onSubmit: (values: z.output<Schema>, event?: BaseSyntheticEvent) => unknown
         onError?: (errors: FieldErrors<z.input<Schema>>, event?: BaseSyntheticEvent) => unknown
-        /** Called after each change with all values and the name of the changed field. */
+        /** Called after each change with all values and, if a single field has changed, its name. */
         onChange?: WatchObserver<z.input<Schema>>
         mRef?: Ref<FormMethods<Schema>>
         formRef?: Ref<HTMLFormElement>

@@ -5,10 +5,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 const MODIFIERS = ["Control", "Shift", "Meta", "Command", "Alt", "Option"]
 
-/**
- * Keys that can't be recorded, because they must still close a surrounding dialog and move the focus. A shortcut on Tab
- * would make keyboard navigation impossible.
- */
+/** Keys that can't be recorded: Escape must still close a surrounding dialog, and Tab must still move the focus. */
 const WAYS_OUT = ["escape", "tab", "shift+tab"]
 
 export interface KeyRecorderProps extends Omit<ButtonProps, "children"> {
@@ -17,7 +14,7 @@ export interface KeyRecorderProps extends Omit<ButtonProps, "children"> {
     onRecord: (combination: string) => void
 }
 
-/** Shows a key combination. After a click, it records the next combination that the user presses. */
+/** A button that shows a key combination. After a click, it records the next combination that the user presses. */
 export function KeyRecorder({ combination, onRecord, "aria-label": label, ...button }: KeyRecorderProps) {
     const [isWaiting, setIsWaiting] = useState(false)
     const record = useLatestCallback(onRecord)

@@ -8,8 +8,8 @@ interface FormFieldsProps extends Omit<ComponentProps<"fieldset">, "disabled" | 
 }
 
 /**
- * Locks fields and buttons while their form is submitted, because changes would be lost. Afterwards, the focus returns
- * to the field that had it.
+ * Fields and buttons that can be locked, for example during a request. After unlocking, the keyboard focus returns to
+ * where it was.
  */
 export function LockableFieldset({ isLocked, className, ...rest }: FormFieldsProps) {
     const fieldset = useRef<HTMLFieldSetElement>(null)

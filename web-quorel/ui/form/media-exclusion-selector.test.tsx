@@ -50,7 +50,7 @@ test("keeps a stored selection while the library loads, and removes missing anim
     expect(screen.getByText("+2 more")).toBeTruthy()
 })
 
-test("opens with an empty library, but not while disabled", async () => {
+test("opens the dialog for an empty library, but not while the field is disabled", async () => {
     loadLibrary(0)
     const { rerender } = render(<MediaExclusionSelector />)
     await click("Select anime")

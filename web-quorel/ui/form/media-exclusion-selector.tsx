@@ -22,7 +22,7 @@ export type MediaExclusionSelectorProps = Omit<BasicFieldProps, "value" | "onCha
     onChange?: (mediaIds: number[]) => void
 }
 
-/** Selects anime from the local library that a Covena host doesn't share with other clients. */
+/** Lets the user select anime in the local library that a Covena host doesn't share with other clients. */
 export function MediaExclusionSelector({
     value = NOTHING_CHOSEN,
     onChange,
@@ -35,8 +35,8 @@ export function MediaExclusionSelector({
     const [chosen, setChosen] = useResettingState(value.join(), value)
     const [isOpen, setOpen] = useState(false)
 
-    // The selected anime that are in the library. Others stay in `chosen` until the user changes the selection, because
-    // the library may still be loading.
+    // The selected anime that are in the library. IDs of other anime stay in `chosen` until the user changes the
+    // selection, because the library may still be loading.
     const selection = useMemo(() => {
         const known = new Set(library?.map((entry) => entry.mediaId))
         return chosen.filter((mediaId) => known.has(mediaId))

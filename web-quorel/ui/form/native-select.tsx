@@ -12,7 +12,7 @@ export type NativeSelectProps = Omit<
     FieldFrameProps &
     InputPartProps & {
         options?: { value: string | number; label?: string }[]
-        /** Adds an empty first option with this text. */
+        /** Adds a first option with this text and an empty value. */
         placeholder?: string
     }
 

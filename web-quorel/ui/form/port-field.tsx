@@ -8,7 +8,7 @@ interface PortFieldProps {
     help?: string
 }
 
-/** A number field without thousands separators and step buttons. */
+/** A number field without thousands separators or step buttons. */
 export function PortField({ name, label = "Port", help }: PortFieldProps) {
     return <Field.Number name={name} label={label} help={help} formatOptions={WITHOUT_GROUPING} hideControls />
 }

@@ -46,7 +46,7 @@ export const SIMPLE_DROPZONE_STYLES = defineStyles({
     maxSizeText: cva("UI-SimpleDropzone__maxSizeText text-muted text-sm"),
 })
 
-/** `preview` is a URL for showing the file. It's valid as long as the file is in the list. */
+/** `preview` is a URL for showing the file. It's valid until the file is removed or the dropzone unmounts. */
 export type ChosenFile = File & { preview: string }
 
 type PrimitiveProps = Pick<

@@ -30,7 +30,7 @@ export interface SortableListProps<Item> {
     items: Item[]
     getKey: (item: Item) => string
     onSort: (items: Item[]) => void
-    /** Whether users can drag a row anywhere except on its controls, instead of only by its handle. */
+    /** Whether users can drag a row by any part except its controls, instead of only by its handle. */
     isDraggedByRow?: boolean
     className?: string
     rowClass?: string
@@ -93,8 +93,8 @@ export function SortableList<Item>({
 }
 
 /**
- * Returns the row closest to the dragged one, or no row outside the list. A row that is dropped outside returns to its
- * position.
+ * Finds the row closest to the dragged one. Finds none outside the list, so that a row that is dropped there returns to
+ * its position.
  */
 const findRowBelow: CollisionDetection = (drag) => (rectIntersection(drag).length ? closestCenter(drag) : [])
 

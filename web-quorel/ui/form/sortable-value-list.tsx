@@ -15,7 +15,7 @@ interface SortableValueListProps {
     addText: string
 }
 
-/** Edits a list of strings in order of preference. Users can type them or add presets. */
+/** Edits a sortable list of strings. Users can type them or add presets. */
 export function SortableValueList({
     items,
     onChange,

@@ -20,7 +20,7 @@ export function SortableValueRow({ id, value, itemName, placeholder, onUpdate, o
     return (
         <RemovableRow name={value || itemName} onRemove={() => onRemove(id)}>
             <TextInput
-                // Focus new rows, because only they are empty when they mount.
+                // Focus the text field of a row that was added without a value.
                 autoFocus={!value}
                 aria-label={itemName}
                 placeholder={placeholder}

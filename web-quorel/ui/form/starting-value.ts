@@ -4,9 +4,8 @@ import { useFormContext } from "@/ui/form/form"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 /**
- * Sets the initial value of a field that determines this value itself, such as a select that starts with its first
- * option. The value becomes the field's default, because it isn't a change by the user. `settle` receives the form's
- * current value and returns the initial one.
+ * Sets a field's initial value, such as a select's first option. The value becomes the field's default, so that it
+ * doesn't count as a change by the user. `settle` receives the form's current value and returns the initial one.
  */
 export function useStartingValue<Value>(name: string, settle: (held: Value | undefined) => Value | undefined): void {
     const { getValues } = useFormContext()

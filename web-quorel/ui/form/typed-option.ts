@@ -3,7 +3,7 @@ import { useEffect, useState } from "react"
 import { toComparable } from "@/core/browser/comparable-text"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
-/** A suggested option. If `value` is null, `label` is text that matches no suggestion. */
+/** Either a suggested option or, if `value` is null, other text in `label`. */
 export interface AutocompleteOption {
     value: string | null
     label: string
@@ -12,8 +12,8 @@ export interface AutocompleteOption {
 const sameText = (a: string, b: string) => toComparable(a) === toComparable(b)
 
 /**
- * Returns the option whose label equals the text, or else the text as an option without a value. Undefined if the text
- * is empty.
+ * Returns the option whose label matches the text, or else the text as an option with the value null. Undefined if the
+ * text is empty.
  */
 export function findTypedOption(options: AutocompleteOption[], text: string): AutocompleteOption | undefined {
     return options.find(({ label }) => sameText(label, text)) ?? (text ? { value: null, label: text } : undefined)
@@ -27,7 +27,10 @@ interface TypedOptionProps {
     onTextChange?: (text: string) => void
 }
 
-/** Manages the text of an autocomplete field. Reports the option for the text on mount and on each change. */
+/**
+ * Manages the text of an autocomplete field. Reports the option for the text on mount and whenever `write` changes the
+ * text.
+ */
 export function useAutocompleteOption({ options, value, defaultValue, onValueChange, onTextChange }: TypedOptionProps) {
     const [entry, setEntry] = useState(() => startFrom(value, value ?? defaultValue))
     const chosen = findTypedOption(options, entry.text)
@@ -50,7 +53,7 @@ export function useAutocompleteOption({ options, value, defaultValue, onValueCha
     return {
         text: current.text,
         chosen,
-        /** Label of the option that the text matched most recently, or an empty string. */
+        /** The text to restore if the field only accepts options. */
         committedText: current.committed?.label ?? "",
         write(text: string) {
             const option = findTypedOption(options, text)

@@ -47,7 +47,7 @@ function renderFrame(props: AppSidebarProviderProps = {}) {
     return store
 }
 
-test("shows the sidebar's content in a drawer and reports when that opens and closes", async () => {
+test("shows the sidebar's content in a drawer, and reports when the drawer opens and closes", async () => {
     const onOpenChange = vi.fn()
     renderFrame({ onOpenChange })
     fireEvent.click(screen.getByRole("button", { name: "Open sidebar" }))
@@ -61,7 +61,7 @@ test("shows the sidebar's content in a drawer and reports when that opens and cl
     expect(onOpenChange.mock.calls).toEqual([[true], [false]])
 })
 
-test("reports whether the window is below the sidebar's breakpoint", () => {
+test("reports whether the window is narrower than the sidebar's breakpoint", () => {
     vi.stubGlobal("innerWidth", 1023)
     renderFrame()
     expect(screen.getByText("narrow")).toBeTruthy()

@@ -6,7 +6,7 @@ const SIDEBAR_BREAKPOINT = 1024
 export type AppSidebarSize = "slim" | "sm" | "md" | "lg" | "xl"
 
 export interface AppSidebarContextValue {
-    /** Whether the drawer that contains the sidebar on small screens is open. */
+    /** On small screens: whether the drawer that contains the sidebar is open. */
     open: boolean
     setOpen: (open: boolean) => void
     /** Overrides `AppLayout`'s `sidebarSize`. */

@@ -17,7 +17,6 @@ export function BannerFrame({ className, children, ...rest }: ComponentProps<"di
                 // Keeps the banner's width when a dialog hides the scrollbar.
                 zeroRightClassName,
                 "pointer-events-none inset-x-0 top-0 lg:left-20",
-                // A custom background image scrolls with the page, so the banner must scroll with it.
                 libraryScreenCustomBackgroundImage ? "absolute" : "fixed",
                 className,
             )}

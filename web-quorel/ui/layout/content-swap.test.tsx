@@ -19,7 +19,7 @@ function Lists({ current }: { current: string }) {
     )
 }
 
-test("shows new content after the old one's exit animation, and keeps the old one if the change is reverted", async () => {
+test("shows new content after the old content's exit animation, and keeps the old content if the change is reverted", async () => {
     const finishers: (() => void)[] = []
     const cancel = vi.fn()
     const animate = vi.spyOn(Element.prototype, "animate").mockImplementation(() => {

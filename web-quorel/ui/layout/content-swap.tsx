@@ -4,7 +4,7 @@ import { createContext, Fragment, type ReactNode, type RefObject, useEffect, use
 export type Leave = () => Animation | undefined
 
 export interface ContentSwapContextValue {
-    /** Exit functions of the page wrappers in the current content. */
+    /** Functions that start the exit animations of the page wrappers in the current content. */
     leavers: Set<Leave>
     /** Whether the content has ever changed. Until then, page wrappers skip their entrance animation. */
     hasSwapped: RefObject<boolean>

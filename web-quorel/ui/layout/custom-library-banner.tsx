@@ -5,7 +5,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { isPastBanner, useScroll } from "@/ui/foundation/use-scroll"
 
 export interface CustomLibraryBannerProps {
-    /** Whether to show a faint version, for pages other than the library. */
+    /** Whether to show a faint version that takes up no space on the page. */
     discrete?: boolean
     isLibraryScreen?: boolean
     isHomeScreen?: boolean

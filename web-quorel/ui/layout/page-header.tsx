@@ -7,7 +7,6 @@ interface PageHeaderProps {
     children?: ReactNode
 }
 
-/** The header of a page that has no banner. */
 export function PageHeader({ title, description, children }: PageHeaderProps) {
     return (
         <header className="flex flex-wrap items-center justify-between gap-x-6 gap-y-4">

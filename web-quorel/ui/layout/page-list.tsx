@@ -3,11 +3,10 @@ import { type ReactNode, useCallback, useLayoutEffect, useRef, useState } from "
 
 export interface PageListProps<Item> {
     items: Item[]
-    /** Must be a stable function, otherwise the positions of all rows are recalculated on every scroll event. */
+    /** Must be a stable function, otherwise the positions of all rows are recalculated on every render. */
     keyOf: (item: Item) => string
     /** Returns a row's estimated height in pixels, used until the row has been measured. */
     usualRowHeight: (item: Item) => number
-    /** Renders a row's content, which determines the row's height. */
     children: (item: Item, index: number) => ReactNode
 }
 

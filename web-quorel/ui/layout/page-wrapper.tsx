@@ -6,11 +6,11 @@ import { ContentSwapContext } from "@/ui/layout/content-swap"
 import { type MotionState, type MotionTiming, motionOptions, motionStyle } from "@/ui/layout/page-motion"
 
 export type PageWrapperProps = ComponentProps<"div"> & {
-    /** Start of the entrance animation. */
+    /** The appearance at the start of the entrance animation. If undefined, there is no such animation. */
     initial?: MotionState
-    /** End of the entrance animation. Defaults to the normal appearance. */
+    /** The appearance after the entrance animation. Defaults to the normal appearance. */
     animate?: MotionState
-    /** End of the exit animation, which plays when a `ContentSwap` replaces the content. */
+    /** The appearance at the end of the exit animation, which plays when a `ContentSwap` replaces the content. */
     exit?: MotionState
     transition?: MotionTiming
 }

@@ -24,7 +24,7 @@ test('`screenSlot` shows an error if the code fails to load, and loads it again 
     await screen.findByText("Welcome")
 })
 
-test.each([place, immediateSlot])("loads the code again on the next mount if it failed to load", async (create) => {
+test.each([place, immediateSlot])("after a failure, loads the code again on the next mount", async (create) => {
     const load = failOnce()
     const Place = create(load)
     const { unmount } = render(<Place />)
@@ -36,7 +36,7 @@ test.each([place, immediateSlot])("loads the code again on the next mount if it 
     expect(load).toHaveBeenCalledTimes(2)
 })
 
-test("`slotWhen` loads the code again when the atom's value changes if it failed to load", async () => {
+test("if the code failed to load, `slotWhen` loads it again when the atom's value changes", async () => {
     const dueAtom = atom(0)
     const load = failOnce()
     const Place = slotWhen(dueAtom, load)

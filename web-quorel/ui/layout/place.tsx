@@ -12,9 +12,9 @@ const FAILURE = "This could not be loaded. Please try again."
 type Load<Props> = () => Promise<ComponentType<Props>>
 
 /**
- * Returns a component that mounts another feature's component. The code loads on the first render. If the component
- * throws, it disappears until the user navigates to another page, and the rest of the page stays. Without a loader,
- * nothing is rendered.
+ * Returns a component that loads another component's code on the first render, and then renders that component. If
+ * loading or rendering fails, it renders nothing until the user navigates to another page. Without a loader, it always
+ * renders nothing.
  */
 export function place<Props extends object = object>(load?: Load<Props>, fallback?: ReactNode): ComponentType<Props> {
     return load ? suspendedPlace(load, Gone, fallback) : Nothing
@@ -26,8 +26,8 @@ export function hasLoader<Props>(place: ComponentType<Props>): boolean {
 }
 
 /**
- * Like `place`, for a component that fills the screen. Shows a loading screen, and after an error a "Retry" button,
- * which loads the code again if that failed.
+ * Like `place`, for a whole screen: shows a loading screen until the code has loaded, and an error with a "Retry"
+ * button if loading or rendering fails.
  */
 export function screenSlot<Props extends object = object>(load: Load<Props>): ComponentType<Props> {
     return suspendedPlace(load, ClientErrorFallback, <LoadingScreen />)

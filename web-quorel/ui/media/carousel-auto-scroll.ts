@@ -2,9 +2,9 @@ import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import type { CarouselApi } from "@/ui/media/carousel-engine"
 
 /**
- * Moves a carousel to the next slide after each `delay` (in ms), and from the last slide to the first. Skips a step
+ * Moves a carousel to the next slide after each `delay` (in ms), and from the last slide to the first. Skips steps
  * while the carousel is out of view or in use, and restarts the delay whenever the carousel moves. Returns a function
- * that stops this.
+ * that stops the automatic scrolling.
  */
 export function startAutoScroll(root: HTMLElement, api: CarouselApi, delay: number): () => void {
     let isInView = true
@@ -36,8 +36,8 @@ export function startAutoScroll(root: HTMLElement, api: CarouselApi, delay: numb
 }
 
 /**
- * Matches while an element inside has the keyboard focus or an open menu, because an open menu disables `:hover`. Focus
- * from a click doesn't count, because a clicked dot keeps it.
+ * Matches a carousel that contains the keyboard focus or the trigger of an open menu. `:hover` doesn't match while a
+ * menu is open, and `:focus` would still match long after a click on a dot.
  */
 const IN_USE = ":has(:focus-visible, [data-state='open'])"
 

@@ -4,9 +4,9 @@ const SMALLEST_STEP_DELTA = 2
 type Orientation = "horizontal" | "vertical"
 
 /**
- * Steps through a carousel with the wheel. Only wheel events in the carousel's direction count, and in a horizontal
- * carousel also vertical ones while Alt is pressed; all others scroll the page. Steps at most once every 80 ms, but
- * immediately when the direction reverses. Returns a function that stops this.
+ * Steps through a carousel with the wheel, at most once every 80 ms, but immediately when the direction reverses. A
+ * horizontal carousel also reacts to vertical scrolling while Alt is pressed. Wheel events that the carousel doesn't
+ * handle scroll the page. Returns a function that removes the listener.
  */
 export function stepByWheel(
     root: HTMLElement,

@@ -138,7 +138,8 @@ export function Carousel({
 
     useEffect(() => {
         if (!api) return
-        // Listen on the slides only, because a list of genres above them has its own scrolling.
+        // Don't listen on the whole carousel, because other parts of it, such as a list of genres, may scroll
+        // themselves.
         return stepByWheel(api.rootNode(), orientation, (direction) =>
             direction === "next" ? api.scrollNext() : api.scrollPrev(),
         )

@@ -20,8 +20,8 @@ export interface DragToScrollSettings {
 }
 
 /**
- * Lets the user drag a row with the mouse, starting with the given press. After the release, the row slows down
- * gradually. Returns a function that stops the row early.
+ * Lets the user drag a row with the mouse, starting with the given press. If the mouse is still moving when the button
+ * is released, the row scrolls on and slows down gradually. Returns a function that stops the row early.
  */
 export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: DragToScrollSettings): () => void {
     const { decayRate, safeDisplacement, applyRubberBandEffect, reach = 1 } = settings

@@ -22,7 +22,7 @@ export type ImageProps = Omit<ComponentProps<"img">, "src" | "width" | "height" 
     objectFit?: CSSProperties["objectFit"]
 }
 
-/** The transparent color hides the alternative text while the image loads. */
+/** The transparent color hides the alternative text. */
 const FILL_STYLE: CSSProperties = {
     position: "absolute",
     inset: 0,

@@ -43,12 +43,12 @@ function renderCards(itemCount: number) {
     return () => Array.from(container.querySelectorAll("p"), (card) => Number(card.textContent))
 }
 
-test("mounts all slides if there are at most ten, otherwise only two more than fill the window", () => {
+test("mounts all slides if there are at most ten, otherwise only as many as fill the window, plus two", () => {
     expect(renderCards(10)()).toHaveLength(10)
     expect(renderCards(11)()).toEqual([0, 1, 2, 3, 4])
 })
 
-test("mounts slides near the visible part and unmounts the others, except for the first ones", () => {
+test("mounts slides that come into view and unmounts those that leave it, except for the first ones", () => {
     const shownCards = renderCards(20)
     reportView(9, true)
     reportView(0, false)

@@ -26,11 +26,14 @@ const TRACK_PADDING = "px-6"
 
 export type LazyCarouselProps = CarouselProps & {
     itemCount: number
-    /** If `itemCount` is higher, only the slides near the visible part are mounted. */
+    /** Number of items up to which all slides are mounted. */
     threshold?: number
 }
 
-/** A carousel for long lists. It mounts only the slides near the visible part. */
+/**
+ * A carousel for long lists. If there are more than `threshold` items, it replaces most slides that are out of view
+ * with placeholders.
+ */
 export function LazyCarousel({ itemCount, threshold = 10, children, ...rest }: LazyCarouselProps) {
     return (
         <Carousel {...rest}>
@@ -114,15 +117,15 @@ function SlidePlaceholder({ width }: { width: number }) {
     )
 }
 
-/** Returns the number of slides that fill the window, plus two. */
+/** Returns the estimated number of slides that fill the window, plus two. */
 function countInitialSlides(itemCount: number): number {
     if (typeof window === "undefined") return 5
     return Math.min(Math.ceil(window.innerWidth / USUAL_SLIDE_WIDTH) + 2, itemCount)
 }
 
 /**
- * Returns the indexes of the slides to mount. The first slides stay mounted, so that the start is never empty when the
- * user returns to it.
+ * Returns the indexes of the slides to mount. The first slides stay mounted, so that users who return to the start
+ * don't see placeholders.
  */
 function mountByView(
     before: ReadonlySet<number>,

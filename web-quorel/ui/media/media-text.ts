@@ -1,6 +1,6 @@
 const JAPANESE_LETTER = /[\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Han}]/u
 
-/** Replaces backticks, which titles and summaries often contain instead of apostrophes. */
+/** Replaces backticks with apostrophes, because some titles and summaries confuse the two. */
 export function withApostrophes(text: string | null | undefined): string | undefined {
     return text?.replaceAll("`", "'")
 }
@@ -15,7 +15,8 @@ export function withoutMarkup(text: string | null | undefined): string {
 }
 
 /**
- * Returns the `lang` attribute for an element that shows a title, because Japanese has its own line breaks and spacing.
+ * Returns the `lang` attribute for an element that shows the text, because browsers break and space Japanese lines
+ * differently.
  */
 export function languageOf(text: string | null | undefined): "ja" | undefined {
     return text && JAPANESE_LETTER.test(text) ? "ja" : undefined

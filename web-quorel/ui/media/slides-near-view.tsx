@@ -1,7 +1,7 @@
 import { type ReactElement, startTransition, useEffect, useState } from "react"
 import { CarouselContent, CarouselItem, useCarousel } from "@/ui/media/carousel"
 
-/** Number of slides that are filled or emptied at a time. */
+/** Slides receive and lose their content in groups of this size. */
 const STEP = 8
 
 export interface SlidesNearViewProps {

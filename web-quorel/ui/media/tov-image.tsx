@@ -38,7 +38,7 @@ export function TovImage({
     const isRefused = isExternal && typeof src === "string" && src !== "" && !acceptedAddress.test(src)
     const showsNoCover = isMissing || isRefused || hasFailed
 
-    // The server may have been unreachable, so try again when it reconnects.
+    // The server may have been unreachable, so try again once the page has reconnected to it.
     useEffect(() => {
         if (!hasFailed) return
         return appStore.sub(websocketConnectedAtom, () => {

@@ -105,7 +105,7 @@ test("preloads nothing after a short hover, and only once after a press", async 
     expect(onMouseEnter).toHaveBeenCalledTimes(3)
 })
 
-test("preloads a link that scrolling moves under the pointer only if it's still there when scrolling ends", async () => {
+test("if scrolling moves a link under the pointer, preloads it only if the pointer is still on it when scrolling ends", async () => {
     const { link } = await showLink({ href: "/entry?id=21" })
     const scrollFor = (time: number) => {
         for (let passed = 0; passed < time; passed += 50) {

@@ -15,9 +15,9 @@ import { useEntryWarmUp } from "@/ui/navigation/use-entry-warm-up"
 const OUTSIDE_ADDRESS = /^(http|mailto)/
 
 export type AppLinkProps = ComponentProps<"a"> & {
-    /** Whether the new page starts at its top. Defaults to true. */
+    /** Whether to scroll to the top of the new page. Defaults to true. */
     resetScroll?: boolean
-    /** Whether to preload the entry immediately, even if many others have just been preloaded. */
+    /** Whether to preload the entry even if many others have just been preloaded, instead of queuing it. */
     bypassEntryPreloadBudget?: boolean
     /** Whether to also preload the entry when the link comes near the viewport. */
     warmEntryOnViewport?: boolean

@@ -20,8 +20,8 @@ export function useLastMarkerRect(): MarkerTrace {
 }
 
 /**
- * Marks the tab that contains it, and slides there from the tab that was marked before. The marker is behind the tab's
- * label, and the other tabs are above the marked one, so that the marker also slides behind their labels.
+ * Marks the tab that contains it, and slides in from the previously marked tab. Unmarked tabs need a higher z-index
+ * than the marked one, so that the marker slides behind their labels.
  */
 export function GlidingMarker({ trace, className, ...rest }: ComponentProps<"span"> & { trace: MarkerTrace }) {
     const ref = useRef<HTMLSpanElement>(null)
@@ -58,9 +58,9 @@ function glideFrom(origin: DOMRect, marker: HTMLElement) {
 }
 
 /**
- * Splits a tab's classes: the given utilities under the variant `condition` go to the marker, the rest stays on the
- * tab. The marker's classes keep the variant, because Tailwind may not have generated them without it, so the marker
- * must also match the variant.
+ * Splits a tab's classes: the marker gets the given utilities that have the variant `condition`, such as
+ * "data-[state=active]". These classes keep the variant, because Tailwind may not have generated them without it. The
+ * marker must therefore match the variant, too.
  */
 export function splitActiveClasses(classes: string, condition: string, utilities: RegExp) {
     const isMarkers = (name: string) => name.includes(`${condition}:`) && utilities.test(name)

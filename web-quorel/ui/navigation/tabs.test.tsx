@@ -68,7 +68,7 @@ test("the marker gets the tab's active styles and slides in from the previous ta
 
     press("Plain")
     expect(marker(tab("Plain"))).toBeNull()
-    // The previous tab had no marker, so the new one isn't animated.
+    // The previous tab had no marker, so the new marker isn't animated.
     press("General")
     expect(animate).toHaveBeenCalledOnce()
 })

@@ -114,7 +114,7 @@ export function TabsList({ variant, className, ...rest }: TabsListProps) {
 
 export type TabsTriggerProps = Omit<ComponentProps<typeof TabsPrimitive.Trigger>, "asChild"> & { variant?: TabsVariant }
 
-/** For each variant, the utilities in a tab's active styles that the marker takes over, and the marker's position. */
+/** For each variant: which utilities of a tab's active styles the marker takes over, and the marker's own classes. */
 const MARKERS = {
     underline: { utilities: /:!?border-/, className: "inset-x-0 -bottom-0.5 border-b-2" },
     pill: { utilities: /:!?bg-/, className: "inset-0 rounded-[inherit]" },
@@ -140,7 +140,7 @@ export function TabsTrigger({
             onMouseDown?.(event)
             // Focusing a tab selects it, which a right click must not do.
             if (event.button !== 0 || event.ctrlKey) return
-            // Focus the tab before Radix does. Otherwise browsers treat this as keyboard focus and show a focus ring.
+            // Focus the tab before Radix does, because browsers can show a focus ring when a script moves the focus.
             event.currentTarget.focus({ focusVisible: false })
         },
     }

@@ -17,7 +17,10 @@ interface EntryWarmUpOptions {
     nearView: boolean
 }
 
-/** Preloads the anime or manga entry that a link opens. Does nothing for links to other pages. */
+/**
+ * Preloads the anime or manga entry that a link opens, and returns the event handlers that the link needs for this.
+ * Does nothing for links to other pages.
+ */
 export function useEntryWarmUp(
     link: RefObject<HTMLAnchorElement | null>,
     href: string,

@@ -83,7 +83,7 @@ const EnclosingMenuContext = createContext<MenuHandlers & { collapsed: boolean }
 
 interface EntryLook {
     size?: VariantProps<typeof VERTICAL_MENU_STYLES.itemContent>["size"]
-    /** Whether to show only icons, with the names in tooltips. */
+    /** Whether to hide the items' names, which then appear in tooltips. */
     collapsed?: boolean
     isSidebar?: boolean
     itemTooltipProps?: Partial<TooltipProps>

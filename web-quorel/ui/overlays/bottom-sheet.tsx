@@ -26,8 +26,8 @@ export function BottomSheet({
     const sheetContainer = usePortalContainer(container)
     return (
         <Sheet.Root
-            // Keeps inputs above a phone's keyboard. On other devices, the sheet would keep its reduced height after
-            // the window was made smaller and larger again.
+            // Keep inputs above the keyboard of a touch device. On other devices, the sheet would keep its reduced
+            // height after the window was made smaller and larger again.
             repositionInputs={matchMedia("(pointer: coarse)").matches}
             {...rest}
             open={isOpen}

@@ -3,11 +3,11 @@ interface ChangedValue {
     own: string | undefined
     /** The value in React's props when the first plugin made its change. */
     rendered: unknown
-    /** The new value from each plugin. The most recent one applies. */
+    /** The value that each plugin has set. The most recent one applies. */
     changes: Map<object, string | undefined>
     /**
-     * The value that the last change left in the element. If the element has another value now, the client has set it,
-     * and it must stay.
+     * The element's value after the last change. If the element has another value now, the client has set it, so it
+     * isn't reverted.
      */
     left: string | undefined
 }
@@ -15,7 +15,10 @@ interface ChangedValue {
 const changedElements = new WeakMap<Element, Map<string, ChangedValue>>()
 const suspendedElements = new WeakSet<Element>()
 
-/** Runs a plugin's change of an element, and records how the element's attributes, classes and inline styles change. */
+/**
+ * Runs a function with which a plugin changes an element, and records the changes to the element's attributes, classes
+ * and inline styles.
+ */
 export function changeValues<Result>(element: Element, plugin: object, change: () => Result): Result {
     const textsBefore = readAttributes(element)
     const { pointerEvents } = document.body.style
@@ -56,7 +59,9 @@ export function hasChangedValues(element: Element): boolean {
     return Boolean(changedElements.get(element)?.size)
 }
 
-/** Reverts a plugin's changes of an element. A value that another plugin has also changed gets that plugin's value. */
+/**
+ * Reverts a plugin's changes to an element. If another plugin has changed the same value, that plugin's value applies.
+ */
 export function revertPluginChanges(element: Element, plugin: object): void {
     const values = changedElements.get(element)
     if (!values) return
@@ -64,7 +69,7 @@ export function revertPluginChanges(element: Element, plugin: object): void {
     settleValues(element, values)
 }
 
-/** Temporarily reverts all plugins' changes of an element. The returned function applies them again. */
+/** Temporarily reverts all plugins' changes to an element. The returned function applies them again. */
 export function suspendChangedValues(element: Element): () => void {
     const settle = () => settleValues(element, changedElements.get(element) ?? new Map())
     suspendedElements.add(element)

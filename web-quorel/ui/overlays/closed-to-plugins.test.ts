@@ -29,7 +29,7 @@ test("reverts plugins' changes to the root element while a permission dialog is 
     expect(read()).toEqual(["dark", "", "white", "40px"])
 })
 
-test("reverting a plugin's changes doesn't disable the page for a dialog that has closed", () => {
+test("reverting a plugin's changes doesn't disable the page again after a dialog has closed", () => {
     const plugin = {}
     document.body.style.pointerEvents = "none"
     changeValues(document.body, plugin, () => {

@@ -132,7 +132,7 @@ export function CommandList({ className, ref, ...rest }: ComponentProps<typeof C
 }
 
 /**
- * Scrolls the selected item into view. cmdk does this only after a key press, but an item selected with the pointer may
+ * Scrolls the selected item into view. cmdk doesn't do this for items that are selected with the pointer, but these may
  * also be partly hidden.
  */
 function useSelectionInView(list: RefObject<HTMLElement | null>): void {

@@ -6,7 +6,7 @@ import { CommandVirtualItems } from "@/ui/overlays/command-virtual-items"
 
 const ROWS = Array.from({ length: 5000 }, (_, index) => `Row ${index + 1}`)
 
-test("the arrow keys reach all of thousands of rows and wrap around, although few rows are rendered", async () => {
+test("the arrow keys move through 5000 rows and wrap around, although few rows are rendered", async () => {
     vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(300)
     const onSelect = vi.fn()
     render(

@@ -13,8 +13,8 @@ export interface CommandVirtualItemsProps<Row> {
     usualHeight: number
     isDisabled?: (row: Row) => boolean
     /**
-     * For menus in which the user checks rows. Screen readers get this as `aria-checked`, because `aria-selected` marks
-     * the highlighted row.
+     * Whether the row is checked, for menus in which users check rows. Sets `aria-checked`, because `aria-selected`
+     * marks the highlighted row.
      */
     isChecked?: (row: Row) => boolean
     onSelect: (row: Row) => void

@@ -42,11 +42,11 @@ interface PanelVariantProps {
     container?: HTMLElement | null
     className: string
     style?: CSSProperties
-    /** Whether the caller handles the browser's Back button itself. */
+    /** Whether the panel ignores the browser's Back button. */
     ignoresBack?: boolean
 }
 
-/** Classes that dialogs and drawers share. Each family adds its own hook classes. */
+/** Classes that dialogs and drawers share. Each also has class names of its own, such as "UI-Modal__header". */
 export const DIALOG_PANEL_LOOK = {
     // Lets clicks through to the page while the overlay fades out.
     overlay: [

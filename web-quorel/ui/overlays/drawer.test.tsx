@@ -36,7 +36,7 @@ test("a drawer stays open if its caller ignores `onOpenChange`", async () => {
 test.each([
     { isPrevented: false, isOpen: false },
     { isPrevented: true, isOpen: true },
-])("a click on the page leaves a non-modal drawer open: $isOpen", async ({ isPrevented, isOpen }) => {
+])("`onInteractOutside` can keep a non-modal drawer open: $isOpen", async ({ isPrevented, isOpen }) => {
     const onClick = vi.fn()
     const onInteractOutside = vi.fn((event: Event) => isPrevented && event.preventDefault())
     render(

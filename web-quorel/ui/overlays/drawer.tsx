@@ -53,7 +53,7 @@ export type DrawerProps = DialogPanelProps &
         open?: boolean
         defaultOpen?: boolean
         onOpenChange?: (open: boolean) => void
-        /** Whether the drawer fills the window. Used by the manga reader. */
+        /** Whether the drawer fills the window. Overrides `side`. */
         borderToBorder?: boolean
         /** Whether the page stays usable. Using the page closes the drawer. */
         allowOutsideInteraction?: boolean

@@ -15,7 +15,7 @@ afterEach(() => {
 const wait = (duration: number) => act(() => vi.advanceTimersByTimeAsync(duration))
 const trigger = <button type="button">Open</button>
 
-test("a popover leaves the focus on its trigger, and Tab moves it into the panel", () => {
+test("a popover leaves the focus on its trigger, and Tab moves the focus into the panel", () => {
     render(
         <Popover trigger={trigger}>
             <input aria-label="Folder" />

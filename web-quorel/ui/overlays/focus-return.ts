@@ -9,8 +9,8 @@ export function useFocusReturn(onCloseAutoFocus?: (event: Event) => void) {
     const origin = useRef<Element | null>(document.activeElement)
     return {
         onBlur({ relatedTarget }: FocusEvent): void {
-            // If a menu item opened the panel, the item disappears with its menu. The menu then focuses its trigger, so
-            // return the focus there.
+            // If a menu item opened the panel, the item disappears with its menu, and the menu focuses its trigger.
+            // Return the focus to this trigger.
             if (!findHeir(origin.current)?.isConnected) origin.current = relatedTarget
         },
         onCloseAutoFocus(event: Event): void {
@@ -21,8 +21,8 @@ export function useFocusReturn(onCloseAutoFocus?: (event: Event) => void) {
 }
 
 /**
- * Focuses the element, or the one that replaces it, unless another element has the focus. Returns false if this isn't
- * possible.
+ * Focuses the element or, if it has been removed, its replacement. Does nothing and returns false if another element
+ * has the focus, or if there is no element to focus.
  */
 export function returnFocus(origin: Element | null): boolean {
     const heir = findHeir(origin)
@@ -41,7 +41,9 @@ function returnFocusOnceEnabled(control: HTMLElement): void {
     observer.observe(control, { attributeFilter: ["disabled"] })
 }
 
-/** Maps controls that had the focus when their list row was removed to the controls that get the focus instead. */
+/**
+ * For each control that had the focus when its row was removed from a list, the control that gets the focus instead.
+ */
 export const focusReplacements = new WeakMap<Element, Element>()
 
 function findHeir(element: Element | null): Element | null {

@@ -39,7 +39,7 @@ function List({ isAnsweredLate }: { isAnsweredLate: boolean }) {
 }
 
 test.each([false, true])(
-    "moves the focus to another row when the focused one is removed, long after the confirmation: %s",
+    "moves the focus to another row when the focused row is removed (long after the confirmation: %s)",
     async (isAnsweredLate) => {
         render(<List isAnsweredLate={isAnsweredLate} />)
         const user = userEvent.setup()

@@ -3,9 +3,9 @@ import { focusReplacements, returnFocus } from "@/ui/overlays/focus-return"
 const CONTROLS = "a[href], button, input, select, textarea, [tabindex='0']"
 
 /**
- * A `ref` callback for an element that contains the rows of a list and, before them, an "Add" button. When the row with
- * the focus is removed, the focus moves to the next row, otherwise to the previous one, otherwise to "Add". The removal
- * may happen long after the user has confirmed it.
+ * A `ref` callback for an element that contains the rows of a list. When the row with the focus is removed, the focus
+ * moves to the next row, otherwise to the previous one, otherwise to the element's first control, such as an "Add"
+ * button. The removal may happen long after the user has confirmed it.
  */
 export function keepFocusInList(list: HTMLElement | null) {
     if (!list) return

@@ -8,7 +8,10 @@ import { keepSubmitInside, usePortalContainer } from "@/ui/overlays/portal-conta
 const PANEL =
     "surface-float wrap-anywhere z-menu max-h-(--radix-popper-available-height) max-w-[min(24rem,var(--radix-popper-available-width))] overflow-y-auto overflow-x-hidden rounded-xl text-foreground outline-none fade-in-0"
 
-/** Classes that dropdown and context menus share. Each family adds its own hook classes and animations. */
+/**
+ * Classes that dropdown and context menus share. Each also has animations and class names of its own, such as
+ * "UI-ContextMenu__item".
+ */
 export const MENU_LOOK = {
     root: [PANEL, "min-w-60 p-1"],
     subContent: [PANEL, "min-w-48 p-2"],
@@ -28,7 +31,10 @@ export interface MenuClasses {
     shortcutClass?: string
     subTriggerClass?: string
     subContentClass?: string
-    /** The following classes are only for context menus, whose trigger and panel are separate components. */
+    /**
+     * Only context menus pass the following classes to their parts, because their trigger and panel are separate
+     * components.
+     */
     triggerClass?: string
     contentClass?: string
     className?: string

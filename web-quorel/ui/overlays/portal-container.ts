@@ -2,7 +2,8 @@ import { createContext, type FormEvent, useContext } from "react"
 
 /**
  * The element in which panels opened inside a dialog are rendered. If the dialog itself is inside another element, such
- * as a full-screen player, its menus and selects must be there too, otherwise they would be invisible and unreachable.
+ * as a full-screen player, its menus and selects must be inside that element, too. Otherwise, they would be invisible
+ * and unreachable.
  */
 export const PortalContainerContext = createContext<HTMLElement | null | undefined>(undefined)
 

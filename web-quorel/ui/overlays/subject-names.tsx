@@ -6,8 +6,8 @@ interface SubjectNamesProps {
 }
 
 /**
- * Lists the names of the items that a confirmation dialog is about. The user may have clicked the wrong row because the
- * list moved, or may not see all selected rows.
+ * Lists the names of the items that a confirmation dialog is about, so that users notice if they have clicked the wrong
+ * row, or selected rows that are out of view.
  */
 export function SubjectNames({ names }: SubjectNamesProps) {
     if (names.length === 0) return null

@@ -4,7 +4,7 @@ const NEXT_ONE = { capture: true, once: true }
 
 /**
  * Use this as a menu's `onPointerDownOutside`. The menu closes as soon as a finger touches the page, but the click
- * follows later and must not reach the element below the menu.
+ * follows later and must not reach the touched element.
  */
 export function swallowTap({ detail: { originalEvent } }: PressOutside): void {
     if (originalEvent.pointerType === "mouse") return
@@ -15,7 +15,8 @@ export function swallowTap({ detail: { originalEvent } }: PressOutside): void {
 }
 
 /**
- * Call this when a click closes its panel, so that the second click of a double click doesn't reach the element below.
+ * Call this when a click closes its panel, so that the second click of a double click doesn't reach the element behind
+ * the panel.
  */
 export function swallowSecondClick(): void {
     const swallowIfSecond = (click: MouseEvent) => click.detail > 1 && swallow(click)

@@ -66,8 +66,8 @@ export const Tooltip = memo(function Tooltip({
 })
 
 /**
- * Keeps the tooltip closed unless the focus comes from the keyboard. Otherwise it would open when a closing dialog
- * returns the focus to its button.
+ * Prevents the tooltip from opening if its trigger gets the focus without the keyboard, for example from a dialog that
+ * the user has closed with the mouse.
  */
 function ignorePointerFocus(event: FocusEvent<HTMLElement>): void {
     if (!event.target.matches(":focus-visible")) event.preventDefault()

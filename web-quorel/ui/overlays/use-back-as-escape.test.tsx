@@ -4,7 +4,7 @@ import { Drawer } from "./drawer"
 import { DropdownMenu, DropdownMenuItem } from "./dropdown-menu"
 import { Modal } from "./modal"
 
-/** The browser's Back button closes only the newest watcher. */
+/** Simulated close watchers. As in browsers, the Back button closes only the newest one. */
 const watchers: FakeCloseWatcher[] = []
 
 class FakeCloseWatcher {

@@ -13,13 +13,13 @@ interface Highlight {
 }
 
 /**
- * Determines which item of a command menu is highlighted, so that Enter selects it: the best match for the current
- * input, or the item that the user has moved to since. Another best match or a new `question`, which identifies the
- * input, resets the highlight; re-rendering the same items doesn't. If `question` is undefined, nothing is highlighted
- * until the user moves to an item.
+ * Determines which item of a command menu is highlighted, so that Enter selects it: the best match, or the item that
+ * the user has moved to since. The highlight returns to the best match when the best match changes, when the
+ * highlighted item disappears, or when `question` changes, which identifies the input. If `question` is undefined,
+ * nothing is highlighted until the user moves to an item.
  *
- * Items with `data-only-by-hand` never count as a match. `data-best-item` on a group contains the value of its best
- * match.
+ * The best match is the first enabled item without `data-only-by-hand`. If that item is in a group with
+ * `data-best-item`, the item with this value is the best match instead.
  */
 export function useCommandHighlight(question: string | undefined) {
     const [list, setList] = useState<HTMLElement | null>(null)

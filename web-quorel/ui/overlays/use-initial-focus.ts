@@ -2,8 +2,8 @@ import { useRef } from "react"
 
 /**
  * Returns a ref for the button that gets the focus when a dialog opens, and a handler for the dialog's
- * `onOpenAutoFocus`. Before something is deleted, use the cancel button: the key that opened the dialog may still be
- * pressed and must not confirm the deletion.
+ * `onOpenAutoFocus`. If the dialog confirms a deletion, pass the ref to the cancel button, because the key that opened
+ * the dialog may still be pressed.
  */
 export function useInitialFocus() {
     const initialButton = useRef<HTMLButtonElement>(null)

@@ -1,7 +1,7 @@
 import { useState } from "react"
 
 interface SubjectDialog<Subject> {
-    /** What the dialog is about. Kept while the dialog fades out. */
+    /** The row or other value that the dialog is about. Kept while the dialog fades out. */
     subject?: Subject
     isOpen: boolean
     /** Changes whenever the dialog opens. Use it as a React key for content that must be reset. */

@@ -1,6 +1,6 @@
 /**
- * Names of the CSS custom properties that color the series, in this order. The colors don't repeat if there are more
- * series.
+ * The colors of a chart's series, in this order. Each name is also a CSS custom property. If there are more series, the
+ * colors don't repeat.
  */
 export const DEFAULT_CHART_COLORS = [
     "purple",

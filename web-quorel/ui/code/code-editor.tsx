@@ -14,7 +14,7 @@ export type CodeEditorProps = FieldFrameProps & {
     placeholder?: string
     /** Earlier version of the text. If set, the changes since then are highlighted. */
     original?: string
-    /** Classes for the scrollable box around the code. Set the editor's height here. */
+    /** Classes for the box around the code. Set the editor's height here. */
     className?: string
 }
 

@@ -5,7 +5,7 @@ import { compareCode } from "./code-comparison"
 import { type CodeLanguage, loadCodeLanguage } from "./code-languages"
 import { CODE_THEME } from "./code-theme"
 
-/** Disables the editor's shortcuts for search and linting, so that Escape and the page's shortcuts keep working. */
+/** Disables the editor's shortcuts for search and linting, because they could conflict with those of the page. */
 const SETUP: BasicSetupOptions = { searchKeymap: false, lintKeymap: false }
 
 interface CodeSurfaceProps {

@@ -12,7 +12,8 @@ import type { SelectOption } from "@/ui/fields/select-option"
 
 export type DataGridFilterType = "select" | "boolean" | "checkbox" | "radio" | "date-range"
 
-// Formatters and editors are declared as methods, because TypeScript then lets a column narrow the type of its values.
+// Formatters and editors are declared as methods instead of properties, because TypeScript then accepts functions with
+// narrower parameter types.
 
 export interface DataGridFilteringMeta {
     type: DataGridFilterType

@@ -57,7 +57,7 @@ it("a select filter shows its value and matches only whole values, ignoring case
     expect(rowCount()).toBe(2)
 })
 
-it("a checkbox filter starts with all options and is removed when the keyboard deselects the last one", async () => {
+it("a checkbox filter starts with all options selected and is removed when the last one is deselected by keyboard", async () => {
     render(<DataGrid<Release> data={data} columns={columns} />)
     await addFilter("Tags")
     expect(button(/^Filters/).textContent).toBe("Filters (2)")

@@ -97,7 +97,8 @@ function SelectFilter({ filtering, value, onChange, show }: FilterControlProps) 
             leftIcon={icon}
             leftAddon={name}
             options={options.map((option) => ({ ...option, label: show(option.value) as ReactNode }))}
-            // The filter's value is normalized, unlike the values of the options.
+            // Compare normalized values, because the filter contains a normalized value once the user has selected an
+            // option.
             value={options.find((option) => normalizeText(option.value) === normalizeText(value))?.value}
             onValueChange={(chosen) => onChange(normalizeText(chosen))}
         />

@@ -17,7 +17,7 @@ export const DATA_GRID_TEXTS = {
     false: { en: "False", fr: "Faux" },
     "date-range-placeholder": { en: "Select a range", fr: "Sélectionnez une période" },
 
-    // Accessible names of controls and images without visible text.
+    // Accessible names of controls and images.
     "no-rows": { en: "No rows", fr: "Aucune ligne" },
     search: { en: "Search", fr: "Rechercher" },
     "select-all-rows": { en: "Select all rows on all pages", fr: "Sélectionner les lignes de toutes les pages" },

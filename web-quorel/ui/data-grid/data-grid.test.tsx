@@ -142,17 +142,20 @@ describe("selection", () => {
     it.each([
         [undefined, /without providing a primary key/],
         ["isbn", /does not match any property/],
-    ])("logs why the selection can't be reported with the key %s", async (rowSelectionPrimaryKey, message) => {
-        const log = vi.spyOn(console, "error").mockImplementation(() => {})
-        const onRowSelect = vi.fn()
-        render(grid({ enableRowSelection: true, rowSelectionPrimaryKey, onRowSelect }))
-        await userEvent.click(ticks()[1] as HTMLElement)
-        await press("Next page")
-        expect(log.mock.calls).toEqual([[expect.stringMatching(message)]])
-        expect(onRowSelect).not.toHaveBeenCalled()
-        expect(screen.getByRole("status").textContent).toBe("1 row selected")
-        log.mockRestore()
-    })
+    ])(
+        "logs an error instead of reporting the selection if the primary key is %s",
+        async (rowSelectionPrimaryKey, message) => {
+            const log = vi.spyOn(console, "error").mockImplementation(() => {})
+            const onRowSelect = vi.fn()
+            render(grid({ enableRowSelection: true, rowSelectionPrimaryKey, onRowSelect }))
+            await userEvent.click(ticks()[1] as HTMLElement)
+            await press("Next page")
+            expect(log.mock.calls).toEqual([[expect.stringMatching(message)]])
+            expect(onRowSelect).not.toHaveBeenCalled()
+            expect(screen.getByRole("status").textContent).toBe("1 row selected")
+            log.mockRestore()
+        },
+    )
 })
 
 describe("columns", () => {

@@ -25,7 +25,7 @@ interface PaginationClasses {
 
 const PaginationContext = createContext<PaginationClasses>({})
 
-/** Value of a `data-selected` or `data-disabled` attribute. Callers pass a boolean or a string. */
+/** Value of a `data-selected` or `data-disabled` attribute. */
 type Mark = boolean | "true" | "false"
 
 const isMarked = (mark: Mark | undefined) => mark === true || mark === "true"
@@ -86,7 +86,7 @@ const TRIGGERS = {
 
 export type PaginationTriggerProps = ComponentProps<"button"> & {
     direction: "previous" | "next"
-    /** Whether this is the button for the first or last page, instead of the adjacent one. */
+    /** True for the buttons to the first and last page, false for the buttons to the previous and next page. */
     isChevrons?: boolean
     isDisabled?: boolean
     "data-disabled"?: Mark

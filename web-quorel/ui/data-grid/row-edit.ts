@@ -29,7 +29,10 @@ export function openCell<Item extends DataGridRecord>(edit: RowEdit<Item>, cell:
     return canOpenCell(edit, cell) ? { ...edit, openCells: [...edit.openCells, { ...cell, isEditing: true }] } : edit
 }
 
-/** Adds an edited value. The row stays as it was when the edit began, even if new data has arrived since. */
+/**
+ * Adds an edited value. `pending.row` remains the row from the beginning of the edit, even if new data has arrived
+ * since.
+ */
 export function setEditedValue<Item extends DataGridRecord>(
     edit: RowEdit<Item>,
     value: unknown,

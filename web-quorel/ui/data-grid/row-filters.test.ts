@@ -7,19 +7,19 @@ describe("isInDateRange", () => {
     const range = { start: at(5, 12), end: at(9, 12) }
 
     it.each([
-        ["inside the range", at(7, 0), true],
-        ["on the last day, after the end time", at(9, 23, 59), true],
-        ["on the first day, before the start time", at(5, 1), true],
+        ["a date inside the range", at(7, 0), true],
+        ["the last day, after the end time", at(9, 23, 59), true],
+        ["the first day, before the start time", at(5, 1), true],
         ["the day before the range", at(4, 23, 59), false],
         ["the day after the range", at(10, 0), false],
-        ["a date string", "2025-05-07T10:00:00", true],
+        ["a date string inside the range", "2025-05-07T10:00:00", true],
         ["an invalid date string", "soon", false],
         ["a missing value", undefined, false],
-    ])("%s", (_, value, isIncluded) => {
+    ])("returns $2 for %s", (_, value, isIncluded) => {
         expect(isInDateRange(value, range)).toBe(isIncluded)
     })
 
-    it("includes all values if the range has no start or no end", () => {
+    it("returns true for all values if the range has no start or no end", () => {
         expect(isInDateRange(at(1, 0), { start: range.start })).toBe(true)
         expect(isInDateRange(undefined, { end: range.end })).toBe(true)
     })

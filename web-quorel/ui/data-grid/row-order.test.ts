@@ -7,7 +7,7 @@ it.each([
         ["Chapter 10", "chapter 9", "Chapter 1"],
         ["Chapter 1", "chapter 9", "Chapter 10"],
     ],
-    ["numbers, with missing values first", [10, null, 9, 2.5], [null, 2.5, 9, 10]],
+    ["numbers, with null first", [10, null, 9, 2.5], [null, 2.5, 9, 10]],
     ["dates", [new Date(3), new Date(1)], [new Date(1), new Date(3)]],
     ["booleans", [true, false], [false, true]],
 ])("sorts %s", (_, values: unknown[], ordered) => {

@@ -21,7 +21,7 @@ export interface DataGridRowValidationError<Item extends DataGridRecord> {
     errors: DataGridSchemaIssue[]
 }
 
-/** An error for the field `key`, to be shown by its editor. */
+/** A validation error for the field `key`, to be shown by the field's editor. */
 export interface DataGridRowError {
     rowId: string
     key: string

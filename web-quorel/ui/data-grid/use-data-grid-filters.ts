@@ -3,7 +3,10 @@ import { getColumnMetaValue } from "@/ui/data-grid/column-meta"
 import type { DataGridColumn, DataGridRecord } from "@/ui/data-grid/grid-table"
 import type { DataGridApi } from "@/ui/data-grid/use-data-grid"
 
-/** Returns the columns that can be filtered, those with an active filter, and those that can still get one. */
+/**
+ * Returns the columns that can be filtered, the columns with an active filter, and the columns to which the user can
+ * still add a filter.
+ */
 export function useDataGridFilters<Item extends DataGridRecord>({ table, columnFilters }: DataGridApi<Item>) {
     const columns = table.getAllLeafColumns()
     const filteredIds = new Set(columnFilters.map(({ id }) => id))

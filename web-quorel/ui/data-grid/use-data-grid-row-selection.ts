@@ -5,7 +5,8 @@ import type { DataGridApi } from "@/ui/data-grid/use-data-grid"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 
 /**
- * Reports the selected records to the caller when the selection changes, unless the primary key is missing or wrong.
+ * Reports the selected records to the caller when the selection changes. Reports nothing while the grid has no data, or
+ * if the primary key is missing or wrong.
  */
 export function useDataGridRowSelection<Item extends DataGridRecord>(grid: DataGridApi<Item>): void {
     const { data, displayedRows, rowSelection, rowSelectionPrimaryKey: key } = grid

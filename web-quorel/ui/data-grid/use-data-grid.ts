@@ -41,7 +41,7 @@ interface DataGridChangeReports {
     onColumnVisibilityChange?: OnChangeFn<ColumnVisibilityState>
 }
 
-/** Props that `useDataGrid` also returns, for the components and hooks of the grid. */
+/** Props that `useDataGrid` returns unchanged, for the components and hooks of the grid. */
 interface DataGridPassedProps<Item extends DataGridRecord> {
     isLoading?: boolean
     /** Whether a change to the data is being saved. */
@@ -82,7 +82,7 @@ export type UseDataGridProps<Item extends DataGridRecord> = DataGridChangeReport
         enableGlobalFilter?: boolean
         /** Whether an edited row is shown before the caller has stored it. */
         enableOptimisticUpdates?: boolean
-        /** Additional filter functions by the name that columns use in `filterFn`. Only read on the first render. */
+        /** Additional filter functions by name. Columns select them in `filterFn`. Only read on the first render. */
         filterFns?: Record<string, DataGridFilterFn<Item>>
     }
 
@@ -225,8 +225,8 @@ export function useDataGrid<Item extends DataGridRecord>({
         enablePersistentRowSelection,
         enableOptimisticUpdates,
         enableGlobalFilter,
-        // A caller that passes one of these callbacks controls the state itself, so the grid doesn't update its own
-        // copy.
+        // A caller that passes one of these callbacks must also control the state, because the grid's own copy isn't
+        // updated here.
         handleGlobalFilterChange: onGlobalFilterChange ?? search.setOwn,
         handleColumnFiltersChange: onColumnFiltersChange ?? filters.setOwn,
     }
@@ -249,8 +249,8 @@ function useDataCopy<Item>(given: Item[] | null | undefined) {
 }
 
 /**
- * Returns the last known row count while the given one is missing or 0, as it is while the server loads a page.
- * Otherwise, the footer would flicker.
+ * Returns the last known row count while the given one is missing or 0, so that the footer doesn't flicker while the
+ * server loads a page.
  */
 function useLastCount(count: number | undefined): number {
     const [lastCount, setLastCount] = useState(count ?? 0)

@@ -20,7 +20,7 @@ export type DateFieldProps = Omit<
 > &
     FieldFrameProps &
     InputPartProps & {
-        /** Shown while no date is selected. Also the title of the popover or dialog that the field opens. */
+        /** Shown while no date is selected. Also the accessible name of the popover or dialog that the field opens. */
         placeholder?: string
         placeholderClass?: string
         inputRef?: Ref<HTMLInputElement>
@@ -105,8 +105,8 @@ export function DateField({
 }
 
 /**
- * Focuses a day when the panel opens. The calendar can't do this itself, because a dialog around the field keeps the
- * focus until the panel has opened.
+ * Focuses a day when the panel opens. The calendar can't do this itself, because a dialog that contains the field traps
+ * the focus until the panel has opened.
  */
 function focusDay(event: Event): void {
     event.preventDefault()

@@ -66,7 +66,7 @@ describe("DatePicker", () => {
         expect(trigger().textContent).toBe("Select a date")
     })
 
-    it("starts weeks on the day from the settings, or from the locale for ranges", async () => {
+    it("takes the first day of the week from the settings, or in a range picker from the locale", async () => {
         const store = createStore()
         store.set(calendarWeekStartsOnAtom, 0)
         const open = async (picker: React.ReactElement) => {

@@ -18,7 +18,7 @@ it.each([
     expect(rangeFormValue(range)).toBe(sent)
 })
 
-it("lists the years from 100 years ahead back to 1800", () => {
+it("lists the years from 1800 until 100 years from now, latest first", () => {
     const years = selectableYears(2025)
     expect([years.length, years[0], years.at(-1)]).toEqual([326, 2125, 1800])
 })

@@ -7,8 +7,8 @@ const isSameTenMinutes = (one: Date, other: Date) =>
     Math.floor(one.getTime() / (10 * MINUTE)) === Math.floor(other.getTime() / (10 * MINUTE))
 
 /**
- * Returns a date on the current day. Its time isn't updated during the day. Re-renders the component within a minute
- * after midnight, and after the computer has slept.
+ * Returns a `Date` on the current day. Its time of day may be outdated. Re-renders the component within a minute after
+ * midnight or after the computer has slept.
  */
 export const useToday = (): Date => useTime(isSameDay)
 

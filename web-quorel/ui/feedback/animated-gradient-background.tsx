@@ -7,14 +7,14 @@ const GRADIENT_STOPS = [35, 50, 60, 70, 80, 90, 100]
 
 export type AnimatedGradientBackgroundProps = {
     /**
-     * Initial size of the ellipse, in percent of the element's size. `breathingRange` and `topOffset` have the same
-     * unit.
+     * Initial size of the gradient's ellipse, in percent of the element's size. `breathingRange` and `topOffset` have
+     * the same unit.
      */
     startingGap?: number
     Breathing?: boolean
     gradientColors?: string[]
     gradientStops?: number[]
-    /** Change of the size per frame, in percentage points. */
+    /** How much the size of the ellipse changes per frame, in percentage points. */
     animationSpeed?: number
     breathingRange?: number
     topOffset?: number

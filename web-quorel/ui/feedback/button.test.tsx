@@ -61,7 +61,7 @@ test("a button submits a form only if its type is submit", async () => {
     expect(onSubmit).toHaveBeenCalledOnce()
 })
 
-test("an icon button has the hook classes of both components, its own size and the caller's classes", () => {
+test("an icon button has the hook classes of `Button` and `IconButton`, its own size and the caller's classes", () => {
     render(<IconButton size="xs" icon={null} aria-label="Add" className="size-7 text-brand" />)
     const { classList } = screen.getByRole("button")
     expect(classList[0]).toBe("UI-Button_root")

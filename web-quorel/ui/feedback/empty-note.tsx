@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react"
 import { cn } from "@/ui/foundation/class-names"
 
-/** Shows a message in place of an empty list or page. */
+/** Shows a message where there is no content, such as in an empty list. */
 export function EmptyNote({ className, ...rest }: ComponentProps<"p">) {
     return (
         <p

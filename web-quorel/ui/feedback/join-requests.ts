@@ -1,8 +1,8 @@
 import type { ShownRequest } from "./request-content"
 
 /**
- * Combines several requests into one with the given data. It fails only once all of them have finished and at least one
- * has failed. `refetch` repeats the failed ones.
+ * Combines several requests into one that returns `data`. The combined request fails only once all of them have
+ * finished and at least one has failed. Its `refetch` repeats the failed requests.
  */
 export function joinRequests<Reply>(requests: ShownRequest<unknown>[], data: Reply | undefined): ShownRequest<Reply> {
     const failed = requests.filter(({ error }) => error)

@@ -17,7 +17,7 @@ export const PROGRESS_BAR_STYLES = defineStyles({
 
 export type ProgressBarProps = Omit<ComponentProps<typeof Progress.Root>, "value"> &
     VariantProps<typeof PROGRESS_BAR_STYLES.root> & {
-        /** In percent. */
+        /** Progress in percent. */
         value?: number
         /** Whether to show an endless animation instead of the value. */
         isIndeterminate?: boolean

@@ -25,8 +25,8 @@ interface RequestContentProps<Reply> extends Pick<LuffyErrorProps, "title" | "is
 }
 
 /**
- * Shows the response to a request. Until there is one, shows the placeholder, or after a failure an error message with
- * a "Retry" button.
+ * Shows the response to a request. Before the first response, shows the placeholder, or if the request has failed, an
+ * error message with a "Retry" button.
  */
 export function RequestContent<Reply>({
     request,

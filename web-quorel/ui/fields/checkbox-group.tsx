@@ -80,8 +80,8 @@ export function CheckboxGroup(props: CheckboxGroupProps) {
 }
 
 /**
- * Returns the values that the user has checked, until the caller passes a different list. If the list becomes
- * undefined, the values stay checked.
+ * Returns the checked values: those that the user has checked, until the caller passes a different list. If the
+ * caller's list becomes undefined, the values stay checked.
  */
 function useTickedValues(value: string[] | undefined, defaultValue: string[]) {
     const given = value && JSON.stringify(value)

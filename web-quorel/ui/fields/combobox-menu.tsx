@@ -31,7 +31,10 @@ interface ComboboxMenuProps {
     commandProps?: CommandProps
 }
 
-/** Shows a search field above the options of an open combobox. There may be thousands, so the list is virtualized. */
+/**
+ * Shows a search field above the options of an open combobox. The list is virtualized, because there may be thousands
+ * of options.
+ */
 export function ComboboxMenu({
     options,
     values,
@@ -94,10 +97,7 @@ const isDisabled = ({ disabled }: SelectOption) => !!disabled
 
 type Filter = NonNullable<CommandProps["filter"]>
 
-/**
- * Searches an option's text instead of its value. Several options can have the same text, so only the value identifies
- * them.
- */
+/** Searches an option's text instead of its value. */
 const matchText: Filter = (_value, search, keywords = []) => defaultFilter(keywords.join(" "), search)
 
 /** Returns the matching options, best match first. */

@@ -44,8 +44,8 @@ export type ComboboxProps = Omit<
         onTextChange?: (text: string) => void
         multiple?: boolean
         /**
-         * Expected height of an option, in pixels. Needed for options with several lines, because only the visible part
-         * of a long list is rendered.
+         * Estimated height of an option in pixels, used until the option has been rendered. Set this for options with
+         * several lines.
          */
         optionHeight?: number
         placeholder?: string
@@ -108,8 +108,8 @@ export function Combobox(props: ComboboxProps) {
     return (
         <InputField frame={frame} row={row}>
             <Popover
-                // By default, a popover is named after its trigger. This one needs its own name, because the content of
-                // a combobox isn't its accessible name.
+                // Names the popover after the field. By default, a popover is named after its trigger, but an element
+                // with the role `combobox` gets no name from its content.
                 {...(frame.label ? labelledByFrame(frame) : { "aria-label": attributes["aria-label"] ?? placeholder })}
                 open={isOpen}
                 onOpenChange={setIsOpen}

@@ -1,6 +1,7 @@
 /**
- * Matches numbers with thousands separators, such as "1,234,567" or "12,34,567" in India. They may start with zeros,
- * because users may type into a field that contains 0. But "0,500" is a decimal number.
+ * Matches numbers with thousands separators, such as "1,234,567" or "12,34,567" in India. Leading zeros are allowed,
+ * because the user may type after a 0 that was already in the field. "0,500" doesn't match, because it's a decimal
+ * number.
  */
 const THOUSANDS = /^[^\d.,]*0*[1-9]\d{0,2}([.,])(\d{2,3}\1)*\d{3}[^\d.,]*$/
 const SEPARATORS = /[.,]/g
@@ -24,8 +25,8 @@ export function hasValidThousands(text: string): boolean {
 }
 
 /**
- * Returns the text after digits were added or deleted. Removes the separators if a thousands separator would otherwise
- * become a decimal separator: "1,500" without its last digit is 150.
+ * Corrects the text after digits were added or deleted: if a thousands separator would now be read as a decimal
+ * separator, removes all separators. For example, "1,500" without its last digit becomes "150".
  */
 export function keepThousands(previous: string, text: string, locale: string): string {
     const own = ownDecimal(locale)

@@ -30,7 +30,7 @@ describe("the field frame", () => {
         ["no word longer than 25 characters", `see ${"a".repeat(25)} there`, false],
         ["31 characters without a space", "short\twords\tbetween\ttabs\tonly\tab", true],
         ["rich content", <b key="help">{"a".repeat(40)}</b>, false],
-    ])("breaks help text with %s at any character: %3$s", (_name, help, breaksAnywhere) => {
+    ])("help text with %s breaks at any character: $2", (_name, help, breaksAnywhere) => {
         const { container } = render(<BasicField help={help} />)
         const text = container.querySelector(".UI-BasicField__fieldHelpText")
         expect(text?.classList.contains("break-all")).toBe(breaksAnywhere)

@@ -65,7 +65,7 @@ describe("a controlled number input", () => {
 })
 
 it.each([
-    ["a negative number without a minimum", {}, "-4", "0"],
+    ["a negative number, with the default minimum", {}, "-4", "0"],
     ["a number above the maximum", { max: 10 }, "11", "10"],
     ["a custom format", { formatOptions: { useGrouping: false } }, "1234.567", "1234.567"],
     ["a decimal comma in a German field", { locale: "de", defaultValue: 1.5 }, "5", "1,55"],
@@ -83,7 +83,7 @@ it.each([
 
 it.each([
     ["pressing the left arrow key twice", {}, "1234{ArrowLeft>2/}9", "12934"],
-    ["a step before another digit", {}, "1234{ArrowUp}{ArrowLeft}9", "12395"],
+    ["incrementing the number before typing another digit", {}, "1234{ArrowUp}{ArrowLeft}9", "12395"],
     ["Home and End without limits", {}, "1234{Home}9{End}8", "912348"],
     ["Home with a minimum", { min: 2 }, "1234{Home}", "2"],
     ["End with a maximum", { max: 9000 }, "1234{End}", "9,000"],

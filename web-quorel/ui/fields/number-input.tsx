@@ -130,7 +130,8 @@ export function NumberInput(props: NumberInputProps) {
     }
 
     function handleKeyDown(event: KeyboardEvent<HTMLInputElement>): void {
-        // Home and End go to `min` and `max`. If the caller hasn't set that limit, they move the caret instead.
+        // Home and End set the number to `min` and `max`. If the caller hasn't set the key's limit, the key moves the
+        // caret instead.
         if ((event.key === "Home" && own.min === undefined) || (event.key === "End" && own.max === undefined)) return
         if (event.key === "Enter") limitWhatWasTyped()
         machineInput.onKeyDown?.(event)
@@ -222,8 +223,8 @@ function StepButton({ isReadonly, onStep, disabled, ...rest }: StepButtonProps) 
             data-disabled={disabled}
             disabled={disabled}
             tabIndex={0}
-            // The machine only handles pointer events. A `detail` of 0 means that the click came from the keyboard or a
-            // screen reader.
+            // The library's props only handle pointer events. A `detail` of 0 means that the click came from the
+            // keyboard or a screen reader.
             onClick={(event) => {
                 if (event.detail === 0) onStep()
             }}
@@ -257,7 +258,7 @@ function useTypedNumber(
 
     return {
         text: current.text,
-        /** Whether the user has changed the number since the field received the focus. */
+        /** Whether the user has changed the number since the field last lost the focus. */
         isTyped: current.isTyped,
         change: (number: number, text: string) => setEntry({ given, number, text, isTyped: true }),
         /** Restores the caller's number if the caller didn't accept the typed one. Called on blur. */

@@ -7,8 +7,8 @@ type MachineParts = Parameters<typeof libraryComputed.parser>[0]
 const isWhole = ({ prop }: MachineParts) => prop("formatOptions")?.maximumFractionDigits === 0
 
 /**
- * Returns the library's parser. In fields for whole numbers, the format isn't passed on, because the parser would then
- * ignore the point in "24.5" and return 245.
+ * Returns the library's parser. In fields for whole numbers, the parser doesn't get the format, because it would
+ * otherwise ignore the point in "24.5" and return 245.
  */
 function parserOf(params: MachineParts) {
     if (!isWhole(params)) return libraryComputed.parser(params)
@@ -17,9 +17,9 @@ function parserOf(params: MachineParts) {
 }
 
 /**
- * The library's number input, changed to read "7,5" as 7.5 even if the locale uses the comma for thousands, and to
- * update the text and the caret immediately. The library does that a frame later, which overwrites anything typed in
- * between.
+ * The library's number input, except that it reads "7,5" as 7.5 even if the locale uses the comma for thousands, and
+ * updates the text and the caret immediately. The library updates them a frame later, which overwrites anything typed
+ * in between.
  */
 export const numberMachine: typeof machine = {
     ...machine,
@@ -30,14 +30,13 @@ export const numberMachine: typeof machine = {
             const read = (text: string) => parser.parse(toLocaleSeparators(text, params.prop("locale")))
             return Object.assign(Object.create(parser), {
                 parse: (text: string) => (isWhole(params) ? Math.trunc(read(text)) : read(text)),
-                // Accepts all separators, because only `settleSeparators` sees the whole text and can reject a
-                // misplaced separator.
+                // Accepts all separators, because `settleSeparators` checks them after they have been entered.
                 isValidPartialNumber: (text: string) => parser.isValidPartialNumber(text.replace(/[.,]/g, "")),
             })
         },
     },
-    // Replaces the library's `trackFormControl`, which re-enables the field too late for it to regain the focus when
-    // its fieldset is no longer disabled.
+    // Leaves out the library's `trackFormControl`. When a disabled fieldset is enabled again, it would enable the field
+    // too late for the field to regain the focus.
     effects: ["settleSeparators"],
     implementations: {
         ...machine.implementations,

@@ -22,7 +22,7 @@ const SCROLL_AREA_STYLES = defineStyles({
 })
 
 export type ScrollAreaProps = Omit<ComponentProps<typeof ScrollAreaPrimitive.Root>, "asChild"> & {
-    /** Direction of the only scrollbar. */
+    /** Direction of the scrollbar. */
     orientation?: "vertical" | "horizontal"
     /** The element that scrolls. */
     viewportRef?: Ref<HTMLDivElement>

@@ -2,7 +2,10 @@ import type { ReactNode } from "react"
 
 /** An option of a select, combobox, radio group or checkbox group. */
 export interface SelectOption {
-    /** The value that the field reports. Unique within a list. An empty string means that nothing is selected. */
+    /**
+     * The value that the field reports. Unique within a list. Don't use an empty string, which means in selects and
+     * radio groups that nothing is selected.
+     */
     value: string
     label?: ReactNode
     disabled?: boolean

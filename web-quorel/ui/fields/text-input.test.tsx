@@ -47,7 +47,7 @@ it.each([
 it.each([
     ["TextInput", TextInput],
     ["Textarea", Textarea],
-])("%s reports the text before the event", async (_name, Field) => {
+])("%s calls `onValueChange` before `onChange`", async (_name, Field) => {
     const calls: unknown[] = []
     const onChange = vi.fn((event: { type: string }) => calls.push(event.type))
     render(<Field label="Name" onValueChange={(text: string) => calls.push(text)} onChange={onChange} />)

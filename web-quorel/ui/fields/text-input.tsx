@@ -10,7 +10,10 @@ export type TextInputProps = Omit<ComponentProps<"input">, keyof FieldFrameProps
     FieldFrameProps &
     InputPartProps & {
         onValueChange?: (value: string) => void
-        /** Whether the field holds a password, key or token, which only the user may read. */
+        /**
+         * Whether the field holds a password, key or token. Plugins can't access such a field, and issue recordings
+         * mask it.
+         */
         isSecret?: boolean
     }
 

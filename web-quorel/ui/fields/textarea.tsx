@@ -19,7 +19,10 @@ export type TextareaProps = Omit<ComponentProps<"textarea">, keyof FieldFramePro
     FieldFrameProps &
     InputPartProps & {
         onValueChange?: (value: string) => void
-        /** Whether the field holds a password, key or token, which only the user may read. */
+        /**
+         * Whether the field holds a password, key or token. Plugins can't access such a field, and issue recordings
+         * mask it.
+         */
         isSecret?: boolean
     }
 

@@ -3,8 +3,8 @@
  * custom property on the root element contains its height including margins, so that other fixed elements can make
  * room. If several elements are mounted, the largest height is used.
  *
- * Setting the property restyles every element of the page, so `windows` can be a media query for the windows that need
- * it.
+ * Setting the property restyles every element of the page. If only some windows need the property, pass a media query
+ * for them as `windows`.
  */
 export function publishHeight(property: `--${string}-height`, windows = "all") {
     const heights = new Map<HTMLElement, number>()

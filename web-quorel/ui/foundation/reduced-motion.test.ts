@@ -5,7 +5,7 @@ import { useReducedMotion } from "@/ui/foundation/reduced-motion"
 
 afterEach(() => vi.unstubAllGlobals())
 
-test("prefers reduced motion while the window is hidden or minimized, also if the application started in the background", async () => {
+test("prefers reduced motion while the window is hidden or minimized, and when the application starts in the background", async () => {
     const listeners = new Map<string, () => void>()
     vi.stubGlobal("desktopBridge", {
         on: (channel: string, listener: () => void) => listeners.set(channel, listener),

@@ -145,8 +145,8 @@ function sanitize(root: Element): void {
 }
 
 /**
- * Creates an empty copy of the element in an inert document, where no scripts run and nothing loads. Its root is a
- * `div`, because DOMPurify throws if the root itself isn't allowed.
+ * Creates an empty copy of the element in an inert document, where no scripts run and nothing loads. The returned
+ * `root` is a `div` around the copy, because DOMPurify throws if the root itself isn't allowed.
  */
 function placeCopy(element: Element): { root: Element; copy: Element } {
     const inert = document.implementation.createHTMLDocument()

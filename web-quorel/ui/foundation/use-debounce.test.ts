@@ -13,7 +13,7 @@ afterEach(() => {
 
 const wait = (duration: number) => act(() => vi.advanceTimersByTime(duration))
 
-test("returns a value once it has stayed unchanged for the delay, and treats 0 as the default of 500 ms", () => {
+test("debounces a value, by 500 ms if the delay is 0", () => {
     const { result, rerender } = renderHook((text: string) => useDebounce(text, 0), { initialProps: "a" })
     rerender("b")
     wait(499)
@@ -40,7 +40,7 @@ test("delays the debounced copy, except after `triggerImmediate` or a new initia
     expect(shown()).toEqual(["d", "d"])
 })
 
-test("keeps nothing of the old state when the initial value changes after the delay", () => {
+test("resets the value and its debounced copy when the initial value changes after the delay", () => {
     const { result, rerender } = renderHook((initial: string) => useDebouncedState(initial, 100), { initialProps: "a" })
     wait(100)
     flushSync(() => rerender("b"))

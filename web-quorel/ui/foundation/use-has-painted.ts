@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react"
 
 /**
- * True once the browser has painted a frame with `subject`, such as a media ID. For example, this lets a page render
- * its first part before the rest.
+ * Whether the browser has painted a frame since `subject`, such as the ID of the displayed media, last changed. Always
+ * false without a subject. Lets a page render its first part before the rest, for example.
  */
 export function useHasPainted(subject: string | number | null | undefined): boolean {
     const [drawn, setDrawn] = useState<typeof subject>()

@@ -46,7 +46,7 @@ export interface ShowcaseGroupProps {
     children: ReactNode
 }
 
-/** A caption and, below, components to compare. */
+/** Shows a caption above components to compare. */
 export function ShowcaseGroup({ className, captionClass, children }: ShowcaseGroupProps) {
     return (
         <div className="space-y-3">

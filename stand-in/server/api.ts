@@ -106,7 +106,7 @@ const HANDLERS: Partial<Record<string, (call: never, body: never) => unknown>> =
     ...videocoreOperations,
 }
 
-/** Endpoints outside `API_ENDPOINTS`, which pages and players request directly by URL. */
+/** Endpoints that aren't in `API_ENDPOINTS`. Pages and players request them by URL. */
 const OTHER_ENDPOINTS = {
     DumpLocalFiles: { methods: ["GET"], endpoint: "/api/v1/library/local-files/dump" },
     GetProxiedImage: { methods: ["GET"], endpoint: "/api/v1/image-proxy" },

@@ -24,13 +24,13 @@ export async function sendStream(request: IncomingMessage, response: ServerRespo
         ...(request.headers.range && { "Content-Range": `bytes ${start}-${end - 1}/${stream.size}` }),
     })
     if (request.method === "HEAD") return response.end()
-    // Players close the connection as soon as they have enough data.
+    // Ignore errors, because players close the connection as soon as they have enough data.
     await pipeline(Readable.from(stream.read(start, end)), response).catch(() => {})
 }
 
 /**
- * Parses a Range header; `end` is exclusive. Returns undefined if the range contains no bytes of the file, and the
- * whole file if the header is missing or isn't understood.
+ * Parses a Range header; `end` is exclusive. Returns undefined if the file contains none of the requested bytes, and
+ * the range of the whole file if the header is missing or can't be parsed.
  */
 export function readRange(header: string | undefined, size: number): { start: number; end: number } | undefined {
     const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(header ?? "") ?? []

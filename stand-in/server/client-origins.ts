@@ -9,14 +9,15 @@ const CLIENT_ORIGIN =
     /^(app:\/\/-|http:\/\/app\.((guest-\w+)\.)?localhost|http:\/\/(127\.0\.0\.1|((guest-\w+)\.)?localhost):\d+)$/
 
 /**
- * Returns the name of an additional application that uses this server. Empty for the first application and for players.
+ * Returns the name of the guest application that sent the request. Empty for the first application, and for requests
+ * without an origin.
  */
 export const readGuestName = ({ headers: { origin = "" } }: IncomingMessage): string =>
     /[/.](guest-\w+)\.localhost/.exec(origin)?.[1] ?? ""
 
 /**
- * Refuses requests from other sites entirely, instead of only hiding the response from their pages. Programs other than
- * browsers send no origin and are accepted.
+ * Refuses requests from foreign pages, instead of only hiding the response from them. Requests without an origin, such
+ * as those of players, are accepted.
  */
 export function refuseForeignPages({ headers: { origin } }: IncomingMessage) {
     if (origin && !CLIENT_ORIGIN.test(origin)) throw new RequestFailure(403, `Requests from ${origin} are not allowed`)

@@ -8,7 +8,7 @@ import { statusChanges } from "./operations/status"
 import { RequestFailure } from "./request-failure"
 import type { ServerState } from "./server-state"
 
-/** A fault for matching requests: a delay, a response in place of the server's, or both. */
+/** A fault for requests with this method and path: a delay, a response that replaces the server's own, or both. */
 interface Fault {
     method: string
     path: string
@@ -17,7 +17,7 @@ interface Fault {
     body?: unknown
     /** Number of requests that the fault affects. Undefined for all. */
     times?: number
-    /** Also aborts matching requests that are already in progress. */
+    /** If true, also aborts matching requests that are in progress when the fault is added. */
     cut?: boolean
 }
 

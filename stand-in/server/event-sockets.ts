@@ -45,7 +45,7 @@ export class EventSockets {
         }
     }
 
-    /** Sends a message to one client, which may have several windows. */
+    /** Sends a message through all connections of one client. */
     tell<Type extends keyof ServerEvents>(clientId: string, message: EventMessage<ServerEvents, Type>) {
         for (const [socket, { client }] of this.clients) if (client.id === clientId) send(socket, message)
     }

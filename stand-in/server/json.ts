@@ -9,6 +9,6 @@ export function parseJson(text: string): unknown {
     }
 }
 
-/** Writes empty lists as null, as the server does in its own records. */
+/** Converts a record to JSON. Empty lists become null, as in the records of a real server. */
 export const writeRecord = (record: unknown): string =>
     JSON.stringify(record, (_, value) => (Array.isArray(value) && value.length === 0 ? null : value))

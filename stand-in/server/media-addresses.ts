@@ -4,8 +4,8 @@ import { sha256, sign } from "./signatures"
 const DAY = 86_400
 
 /**
- * Returns a URL for players. They send no headers, so the URL contains the token that a server with a password
- * requires. The client replaces the default `server`.
+ * Returns a URL for players. If the server has a password, the URL contains a signed token, because players can't send
+ * the token header. The client replaces placeholders in `server`.
  */
 export function signedAddress(
     { options: { password } }: ServerState,

@@ -8,7 +8,7 @@ export function endWithParent() {
     }, PERIOD).unref()
 }
 
-/** On Windows, `process.ppid` stays the same after the parent has ended. */
+/** Needed on Windows, where `process.ppid` stays the same after the parent has ended. */
 function isRunning(processId: number) {
     try {
         return process.kill(processId, 0)

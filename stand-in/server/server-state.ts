@@ -14,13 +14,13 @@ export interface ServerOptions {
 }
 
 /**
- * Stores what the server remembers for one application while it runs. The key of each part is the function that creates
- * its initial value. Parts are changed in place.
+ * Stores what the server remembers about one application. Each part's key is the function that creates its initial
+ * value. Parts are changed in place.
  */
 export class ServerState {
     private readonly parts = new Map<unknown, unknown>()
 
-    /** State of the first application. This is the same object unless it belongs to a guest. */
+    /** State of the first application: this object itself, except in a guest's state. */
     readonly host: ServerState
 
     constructor(
@@ -54,7 +54,7 @@ export function knownToAnilist(state: ServerState): SampleLibrary {
     }
 }
 
-/** Initially, guests have no files of their own, only those that the host shares. */
+/** Returns the initial files. Guests have none of their own, only those that the host shares. */
 export function libraryFiles(state: ServerState): LibraryFiles {
     if (state.options.librarySize === "empty") return { scanned: [], unscanned: [], ofHost: [] }
     if (state.host === state) return createLibraryFiles(state.get(sampleLibrary))
@@ -68,8 +68,8 @@ export function libraryFiles(state: ServerState): LibraryFiles {
 }
 
 /**
- * Returns the files that the library's screens show. Of the host's files, guests see only those that are matched and
- * not ignored.
+ * Returns the files that the library's screens show. For guests, these are the host's files, except unmatched and
+ * ignored ones.
  */
 export function shownFiles(state: ServerState): SampleFile[] {
     const { scanned, ofHost } = state.get(libraryFiles)

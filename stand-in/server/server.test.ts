@@ -59,7 +59,7 @@ test.each([
     ["http://127.0.0.1.outside.example:80", false],
     ["http://other.localhost", false],
     ["null", false],
-])("serves a page at %s: %s", async (origin, isServed) => {
+])("accepts requests from a page at %s: %s", async (origin, isServed) => {
     const { ask, connect } = await start()
     const reply = await ask("GET", "/api/v1/status", { headers: { Origin: origin } })
     expect(reply.ok).toBe(isServed)
@@ -72,7 +72,7 @@ test.each([
     expect(await connected).toBe(isServed)
 })
 
-test("requires the password, except for the status and for pictures, whose URLs pages can't sign", async () => {
+test("requires the password, except for the status and for pictures", async () => {
     const { ask, connect } = await start(PASSWORD)
     expect(await (await ask("GET", "/api/v1/status")).json()).toMatchObject({ data: { serverHasPassword: true } })
     expect((await ask("GET", "/assets/faces%2F1.webp")).status).toBe(200)
@@ -110,11 +110,11 @@ function signUrl(endpoint: string, { exp = now + 60, key = TOKEN } = {}) {
 }
 
 test.each([
-    ["the same path", "/api/v1/theme", signUrl("/api/v1/theme"), true],
-    ["a path below it", "/api/v1/theme/fonts/a.woff2", signUrl("/api/v1/theme"), true],
+    ["the signed path", "/api/v1/theme", signUrl("/api/v1/theme"), true],
+    ["a path below the signed one", "/api/v1/theme/fonts/a.woff2", signUrl("/api/v1/theme"), true],
     ["another path", "/api/v1/settings", signUrl("/api/v1/theme"), false],
-    ["a path that leads back up", "/api/v1/theme/../settings", signUrl("/api/v1/theme"), false],
-    ["a longer path name", "/api/v1/themes", signUrl("/api/v1/theme"), false],
+    ["a path through the parent folder", "/api/v1/theme/../settings", signUrl("/api/v1/theme"), false],
+    ["a path that only starts with the same characters", "/api/v1/themes", signUrl("/api/v1/theme"), false],
     ["an expired token", "/api/v1/theme", signUrl("/api/v1/theme", { exp: now - 1 }), false],
     ["a token signed with another key", "/api/v1/theme", signUrl("/api/v1/theme", { key: PASSWORD }), false],
     [
@@ -123,7 +123,7 @@ test.each([
         signUrl("/api/v1/theme").replace(/\..*/, signUrl("/x").slice(-44)),
         false,
     ],
-])("accepts a signed URL only for its path and until it expires: %s", async (_case, path, token, isAdmitted) => {
+])("checks the path, expiry and signature of a signed URL: %s", async (_case, path, token, isAdmitted) => {
     const { ask } = await start(PASSWORD)
     expect((await ask("GET", `${path}?token=${token}`)).status !== 401).toBe(isAdmitted)
     expect((await ask("PATCH", `${path}?token=${token}`)).status).toBe(401)
@@ -145,7 +145,7 @@ test("lets a client keep its ID only with a valid proof", async () => {
     expect(await socket.next()).toEqual({ type: "client-identity", payload: { clientId: id, proof } })
 })
 
-test("sends clients the pong, other tabs' claims to be the main tab, and events from tests", async () => {
+test("responds to pings, and sends clients other tabs' claims to be the main tab and events from tests", async () => {
     const { ask, connect } = await start()
     const [one, other] = [await connect(), await connect()]
     await one.next()
@@ -193,7 +193,7 @@ test("lets tests change the status, delay requests or make them fail, and read t
     ])
 })
 
-test("aborts a video that is being sent", async () => {
+test("lets tests abort a video that is being sent", async () => {
     const { ask } = await start()
     const { data: files } = (await (await ask("GET", "/api/v1/library/local-files")).json()) as { data: SampleFile[] }
     const path = "/api/v1/directstream/stream"
@@ -202,7 +202,7 @@ test("aborts a video that is being sent", async () => {
     await expect(video.arrayBuffer()).rejects.toThrow()
 })
 
-test("stores saved settings, and reports operations that aren't implemented", async () => {
+test("returns the saved theme in the status, and responds with an error to operations that aren't implemented", async () => {
     const { ask } = await start()
     await ask("PATCH", "/api/v1/theme", { body: { theme: { id: 0, accentColor: "#ff8800" } } })
     expect(await (await ask("GET", "/api/v1/status")).json()).toMatchObject({

@@ -6,9 +6,9 @@ import type { LibraryCollection } from "@/core/records/library-collection"
 import { StreamReply } from "../byte-ranges"
 import { connectDirectly } from "./direct-connection"
 
-/** Has 26 episodes, a special, an opening and an ending, all with files. */
+/** An anime with 26 episodes, a special, an opening and an ending, all with files. */
 const CINDER = 1013
-/** Consists of two specials, which AniDB lists under their series. */
+/** An anime that consists of two specials, which AniDB lists under their series. */
 const SUMMER_HOLIDAYS = 1445
 const SERIES = 1362
 const SHARED = 1033
@@ -25,7 +25,7 @@ const pathsOf = ({ localFiles }: AnimeEntry) => localFiles?.map(({ path }) => pa
 const countFiles = ({ episodes, localFiles, libraryData }: AnimeEntry) =>
     [episodes, localFiles].map((each) => each?.length).concat(libraryData?.mainFileCount ?? 0)
 
-it("shows changes of an anime's files in its entry", async () => {
+it("shows changes to an anime's files in its entry", async () => {
     const { ask, readEntry } = connect()
     const entry = await readEntry(CINDER)
     const isLocked = entry.libraryData?.allFilesLocked
@@ -48,7 +48,7 @@ it("shows changes of an anime's files in its entry", async () => {
     expect((await readEntry(CINDER)).libraryData).toBeUndefined()
 })
 
-it("marks fillers and describes specials as the user has requested", async () => {
+it("marks filler episodes, and describes specials with their series' metadata, if the user has requested it", async () => {
     const { ask, read, readEntry } = connect()
     const fillers = async () =>
         (await readEntry(CINDER)).episodes?.filter(({ episodeMetadata }) => episodeMetadata?.isFiller).length
@@ -72,7 +72,7 @@ it("marks fillers and describes specials as the user has requested", async () =>
     expect(await titles()).toEqual([undefined, undefined])
 })
 
-it("plays the files of a Covena host without counting them as the user's own", async () => {
+it("plays files that a Covena host shares, but doesn't list them in the user's library", async () => {
     const { ask, read, readEntry } = connect()
     const entry = await readEntry(SHARED)
     expect(entry).toMatchObject({ _isCovenaEntry: true, libraryData: { mainFileCount: 13 } })
@@ -95,7 +95,7 @@ it("plays the files of a Covena host without counting them as the user's own", a
     expect((await readEntry(SHARED)).nextEpisode).toMatchObject({ episodeNumber: 2, _isCovenaEpisode: true })
 })
 
-it("serves the file that a stream's URL names, but no files outside the library", async () => {
+it("serves the files of the library and of a Covena host by path, but no other files", async () => {
     const { ask, readEntry } = connect()
     const [path = ""] = pathsOf(await readEntry(CINDER))
     // The base64 form of this name contains "+", which must be escaped in URLs.
@@ -114,7 +114,7 @@ it("serves the file that a stream's URL names, but no files outside the library"
     }
 })
 
-it("contains an anime from a custom source, and a file whose number matches no episode", async () => {
+it("has an anime from a custom source, and a file whose number matches no episode", async () => {
     const { ask, read, readEntry } = connect()
     const { media, episodes, anidbId } = await readEntry(FROM_EXTENSION)
     expect(media?.siteUrl).toMatch(/^ext_custom_source_[\w-]+\|END\|https:/)

@@ -25,7 +25,7 @@ export function playableFiles(state: ServerState, mediaId: number) {
 export const isOfHost = (state: ServerState, file: SampleFile | undefined) =>
     Boolean(file && state.get(libraryFiles).ofHost.includes(file))
 
-/** Returns a function that describes an episode, so that the metadata of all episodes is read only once. */
+/** Returns a function that describes single episodes. The anime's metadata is read only once, in advance. */
 export function episodeDescriber(state: ServerState, anime: SampleAnime) {
     const { media } = anime
     const known = knownEpisodes(state, anime)

@@ -41,7 +41,7 @@ const FIRST_PROFILES: AutoDownloaderProfile[] = [
 ]
 
 /**
- * Creates rules for some airing anime that the user follows, one for an ended anime and one for an anime that isn't in
+ * Initially, there are rules for some airing anime that the user follows, for an ended one, and for one that isn't in
  * the user's lists. The queue contains at most one match of each rule.
  */
 export function autoDownloader(state: ServerState) {

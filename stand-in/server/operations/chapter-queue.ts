@@ -19,8 +19,8 @@ const TIME_PER_CHAPTER = 2500
 const PROVIDER = "paper-harbour"
 
 /**
- * Initially, a few chapters of some manga that the user reads are downloaded. The next ones are queued, and one of
- * these has failed.
+ * Initially, a few chapters of some manga that the user is reading have been downloaded. The next chapters are queued,
+ * and one of these downloads has failed.
  */
 export function chapterDownloads(state: ServerState) {
     const provider = publishedExtensions.find(({ id }) => id === PROVIDER) as SampleExtension

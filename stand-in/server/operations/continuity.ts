@@ -3,7 +3,7 @@ import { Random } from "../library/random"
 import type { Operations } from "../operation"
 import { type ServerState, sampleLibrary } from "../server-state"
 
-/** Initially, most anime that the user watches were stopped in the middle of an episode. */
+/** The initial history contains a position in the middle of an episode for most anime that the user is watching. */
 export function watchHistory(state: ServerState): ContinuityWatchHistory {
     const history: ContinuityWatchHistory = {}
     for (const { media, listEntry } of state.get(sampleLibrary).anime) {

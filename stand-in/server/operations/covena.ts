@@ -11,7 +11,7 @@ import { openInPlayer } from "./video-opening"
 import { closeParty, follow, openParty, unfollow } from "./watch-party"
 
 const HOST = "host"
-/** A friend who is always connected and only watches. */
+/** A simulated friend. Other friends are guest applications. */
 const FRIEND = { id: "peer-1", username: "Haruka" }
 const HOUR = 3_600_000
 
@@ -30,7 +30,7 @@ const covenaLinks = () => ({
     watchParty: undefined as
         | { participants: Record<string, WatchPartyParticipant>; isRelayMode: boolean; isRoom: boolean }
         | undefined,
-    /** State of each guest application that is open. */
+    /** States of the open guest applications. */
     guests: new Set<ServerState>(),
 })
 
@@ -38,7 +38,7 @@ interface Role {
     isHost: boolean
     isPeer: boolean
     username: string
-    /** The user's ID at the host. */
+    /** Identifies the user to the other connected users. */
     id: string
 }
 

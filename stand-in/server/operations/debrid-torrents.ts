@@ -20,13 +20,13 @@ interface DebridTorrent {
     isSeeding: boolean
     /** True if the service reports a status that the server has no name for. */
     isOther: boolean
-    /** The copy to a folder on this machine, which is queued or in progress. `done` is in bytes. */
+    /** Set while the server is copying the torrent to its own disk, or is waiting to. `done` is in bytes. */
     copy?: { destination: string; done: number }
 }
 
 const MINUTE = 60_000
 const DURATION = 0.6 * MINUTE
-/** Speed of copies from the service to this machine, in bytes per second. */
+/** Speed at which the server copies files from the debrid service, in bytes per second. */
 const COPY_SPEED = 60_000_000
 
 /** Returns the initial torrents of the debrid service, newest first. */
@@ -91,7 +91,10 @@ export function describeTorrent(torrent: DebridTorrent): DebridTorrentItem {
     }
 }
 
-/** Adds a torrent to the debrid service. When it is complete, the server copies it to this machine. */
+/**
+ * Adds a torrent to the debrid service. After the service has downloaded the torrent, the server copies the files to
+ * its own disk.
+ */
 export function addTorrent(call: Call, anime: SampleAnime, torrent: AnimeTorrent, destination: string) {
     const added = createTorrent(anime, torrent)
     call.state.get(debridTorrents).unshift(added)
@@ -107,7 +110,7 @@ export function queueDownload(call: Call, id: string | null | undefined, destina
     call.state.get(debridCopies).timer ??= setInterval(continueCopying, 1000, call).unref()
 }
 
-/** Runs every second while torrents are waiting to be copied, and copies one torrent at a time. */
+/** Runs every second while copies are queued or in progress. Copies one torrent at a time. */
 function continueCopying(call: Call) {
     const waiting = call.state.get(debridTorrents).filter(({ copy }) => copy)
     if (!waiting.length) {

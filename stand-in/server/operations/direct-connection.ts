@@ -19,7 +19,7 @@ export function connectDirectly() {
     return {
         events,
         ask,
-        /** Returns a copy, as a network request would. */
+        /** Returns a copy of the data, so that later changes on the server don't affect it. */
         read: async <Reply>(path: string) => structuredClone(await ask("GET", path)) as Reply,
         send: (message: ClientMessage) => answerMessage(call, message),
     }

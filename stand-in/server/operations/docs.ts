@@ -2,7 +2,7 @@ import { API_ENDPOINTS } from "@/core/api/endpoints"
 import type { ApiDocsFile, ApiDocsHandler } from "@/core/records/api-docs"
 import type { Operations } from "../operation"
 
-/** Documentation of some operations that can't be derived from their names and URLs. */
+/** Overrides parts of the documentation that is generated from the operations' names and URLs. */
 const DETAILS: { [name: string]: ApiDocsHandler["api"] } = {
     GetAnimeEntry: {
         summary: "returns an anime with its files and episodes.",

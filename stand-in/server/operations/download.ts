@@ -7,12 +7,12 @@ import { RequestFailure } from "../request-failure"
 /** Time in ms within which a client must return the code that confirms its request. */
 const PERMISSION_TIME = 10_000
 
-/** Functions that let the first request continue, by the code that the client must return. */
+/** Functions that let a waiting download request continue, keyed by the code that confirms the request. */
 const permissions = () => new Map<string, () => void>()
 
 /**
- * Confirms that the client's own page sent the request, because '.torrent' files can be written to any folder. The
- * first request waits until the client has returned a code in a second one.
+ * Makes the client's page confirm a download, because '.torrent' files can be written to any folder. The first request
+ * waits until a second one returns the code that the server has sent to the page.
  */
 async function checkPermission({ state, tell }: Call, clientId: string) {
     const waiting = state.get(permissions)
@@ -38,7 +38,7 @@ async function checkPermission({ state, tell }: Call, clientId: string) {
     })
 }
 
-/** Nothing is actually downloaded. `DownloadRelease` only returns the folder that the file would be in. */
+/** These operations download nothing. `DownloadRelease` only returns the requested folder. */
 export const downloadOperations: Operations<"DOWNLOAD"> = {
     DownloadTorrentFile: (call, { clientId }: DownloadTorrentFileRequest) => checkPermission(call, clientId),
     DownloadRelease: (_, { destination }: DownloadReleaseRequest): DownloadReleaseReply => ({ destination }),

@@ -55,12 +55,12 @@ function findPublished(manifestUri: string): SampleExtension {
     return extension
 }
 
-/** Time in ms after a change during which the lists are incomplete. */
+/** Time in ms for which the lists are incomplete after a change, while the server reloads the extensions. */
 const RELOAD_TIME = 300
 
 const reload = () => ({ timer: undefined as NodeJS.Timeout | undefined })
 
-/** Returns only built-in extensions until all others have been reloaded. */
+/** Returns the running extensions, or only the built-in ones while the others are being reloaded. */
 function listExtensions(state: ServerState, type?: ExtensionType) {
     const isReloading = !!state.get(reload).timer
     return runningExtensions(state, type).filter(({ manifestURI }) => !isReloading || manifestURI === "builtin")
@@ -131,8 +131,8 @@ const lacksSettings = ({ extension, values }: Installed) =>
     Boolean(extension.userConfig?.fields?.some(({ name, default: value }) => !value && !values?.[name ?? ""]))
 
 /**
- * The first request sends a code through the socket. Permissions are granted when a second request contains this code,
- * which confirms that the client's page sent the request.
+ * To confirm that the client's page sent the request, the server sends a code through the socket. The permissions are
+ * granted when a second request returns this code.
  */
 function grantPermissions(call: Call, { id, clientId }: GrantPluginPermissionsRequest): boolean {
     const installed = findInstalled(call.state, id)
@@ -143,14 +143,12 @@ function grantPermissions(call: Call, { id, clientId }: GrantPluginPermissionsRe
     }
     installed.code = undefined
     installed.permissions = "granted"
-    // Only reloads this plugin, without an event about reloaded extensions.
+    // Reload only this plugin, without sending `extensions-reloaded`.
     reloadPlugin(call, id)
     return true
 }
 
-/**
- * Returns the extensions whose manifests a repository lists. The sample repository contains all that can be installed.
- */
+/** Returns the extensions that a repository lists. The sample repository lists all that can be installed. */
 function readRepository(repositoryUri: string): SampleExtension[] {
     const repository = parseJson(repositoryUri)
     if (typeof repository === "object")

@@ -20,7 +20,7 @@ function findByPath(files: SampleFile[], path: string): SampleFile {
 
 export const findHostFile = (state: ServerState, path: string) => findByPath(state.get(libraryFiles).ofHost, path)
 
-/** Finds any playable file: an episode in a torrent, or a file of the library or of a Covena host. */
+/** Finds a playable file by its path: an episode in a torrent, or a file of the library or of a Covena host. */
 export function findStreamedFile(state: ServerState, path: string): SampleFile {
     const streamed = readStreamedPath(path)
     const file = streamed && streamedFile(findAnime(state, streamed.mediaId), streamed.episode)
@@ -64,8 +64,8 @@ const inQuality = (file: SampleFile, quality: string | null) =>
 const SUBTITLE_FILE_PATH = /^\/api\/v1\/directstream\/subs\/(\d+)$/
 
 /**
- * Returns the subtitles at a URL. Subtitles on this server are read directly instead of by a request, because the
- * client may reach this server through another port than the one on which it listens.
+ * Returns the subtitles at a URL. This server's own subtitles are read without a request, because clients may use
+ * another port than the one on which this server listens.
  */
 export async function readSubtitlesAt(state: ServerState, address: string): Promise<string> {
     const { pathname, searchParams } = new URL(address)

@@ -1,7 +1,7 @@
 import { readableSize } from "../library/readable-size"
 import type { Operations } from "../operation"
 
-/** Sizes in bytes. */
+/** Initial sizes of the simulated caches, in bytes. */
 const fileCache = () => ({ manga: 184_000_000, onlinestream: 3_200_000, videofiles: 2_480_000_000 })
 
 type Bucket = keyof ReturnType<typeof fileCache>

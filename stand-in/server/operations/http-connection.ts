@@ -12,7 +12,7 @@ const OPTIONS = {
     isDesktopSidecar: true,
 } as const
 
-/** Starts a server with a password, for tests that request players' URLs over the network. */
+/** Starts a server with a password, for tests of the URLs that players open over the network. */
 export async function connectOverHttp() {
     const server = await startServer(OPTIONS)
     const address = `http://127.0.0.1:${server.port}`

@@ -32,7 +32,7 @@ const OLD_VERSIONS: Record<string, string> = {
     "paper-harbour": "2.9.0",
 }
 
-/** Features that these extensions use at the user's own risk. */
+/** Risky features that these extensions use, by extension ID. */
 export const UNSAFE_FLAGS: Record<string, string[]> = {
     "watch-diary": ["files-outside-the-library"],
     "rainy-day-picker": ["requests-to-any-address"],
@@ -44,11 +44,9 @@ export interface Installed {
     /** True if the server can't run the extension's code. */
     isBroken: boolean
     permissions: "granted" | "missing"
-    /**
-     * Code that was sent to the client's page. The page returns it to confirm that it sent the request for permissions.
-     */
+    /** Code that the client's page must return to confirm that it requested to grant the permissions. */
     code?: string
-    /** Values of the extension's settings. Undefined until the user saves them. */
+    /** Values of the extension's settings. Undefined if the user hasn't saved any. */
     values?: { [field: string]: string }
 }
 

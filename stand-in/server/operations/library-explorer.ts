@@ -8,7 +8,7 @@ const FOLDER_ON_DISK = "/media/Anime"
 
 type Folder = LibraryExplorerNode & { size: number; children: LibraryExplorerNode[]; mediaIds: number[] }
 
-/** Files in the library's folders, as of the last time a client refreshed them. */
+/** Files in the library's folders. The list only changes when a client refreshes it. */
 const knownFolders = (state: ServerState) => ({ files: listFiles(state) })
 
 function listFiles(state: ServerState): LibraryExplorerNode[] {
@@ -16,7 +16,7 @@ function listFiles(state: ServerState): LibraryExplorerNode[] {
     return [...scanned.map((file) => describeFile(file, file)), ...unscanned.map((file) => describeFile(file))]
 }
 
-/** The path on disk differs from the library's in upper and lower case, as can happen on Windows. */
+/** The path on disk differs from the library's path in upper and lower case, as can happen on Windows. */
 const describeFile = ({ path, name }: SampleFile, localFile?: SampleFile): LibraryExplorerNode => ({
     name,
     path: path.replace(LIBRARY_FOLDER, FOLDER_ON_DISK),

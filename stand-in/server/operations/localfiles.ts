@@ -55,7 +55,7 @@ export const localFilesOperations: Operations<"LOCALFILES"> = {
         changeFiles(state, [path ?? ""], changes as Partial<SampleFile>),
     SuperUpdateLocalFiles({ state }, { files }: SuperUpdateLocalFilesRequest) {
         const { scanned, unscanned } = state.get(libraryFiles)
-        // Find all files before renaming any, because a new name may be the old one of another file.
+        // Find all files before renaming any, because a new name may be another file's old name.
         const byPath = new Map([...scanned, ...unscanned].map((file) => [normalizePath(file.path), file]))
         for (const { path, newName, metadata } of files) {
             const file = byPath.get(normalizePath(path))
@@ -78,7 +78,7 @@ export const localFilesOperations: Operations<"LOCALFILES"> = {
 }
 
 export const localFilesDumpOperations = {
-    /** Returns the file that `ImportLocalFiles` imports. */
+    /** Returns the library's files in the format that `ImportLocalFiles` reads. */
     DumpLocalFiles: ({ state }: Call) =>
         new FileReply(JSON.stringify(state.get(libraryFiles).scanned, null, 4), "application/json"),
 }

@@ -7,12 +7,12 @@ import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
 
 /**
- * Path of the pages from a provider that requires no request headers. Other sites may display these pictures but not
- * read them.
+ * Path of the pictures of a provider that requires no request headers. Web pages can display these pictures but not
+ * read them, because the responses have no CORS headers.
  */
 export const OPEN_PROVIDER_PATH = "/open-provider/"
 
-/** Providers fail to load some pages of this chapter. */
+/** In the chapter with this number, some pages fail to load from providers. */
 const UNLUCKY_CHAPTER = 13
 /** Number of times that a page fails before it loads, by page number. */
 const FAILURES: { [page: number]: number | undefined } = { 3: 3, 6: Number.POSITIVE_INFINITY }
@@ -49,7 +49,7 @@ function readProviderPage(state: ServerState, address: string): FileReply {
     return readPage(address)
 }
 
-/** Providers that require headers only serve pictures to their own site. */
+/** Simulates providers that only serve pictures to their own site. */
 function checkReferer(address: string, headers: string | null) {
     const { Referer } = JSON.parse(headers ?? "{}")
     if (!Referer || new URL(Referer).origin !== new URL(address).origin) {

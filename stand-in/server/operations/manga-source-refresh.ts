@@ -26,7 +26,9 @@ interface Job extends MangaSourceRefreshJob {
     }
 }
 
-/** There is only one job at a time. A finished job is kept until the user dismisses its result. */
+/**
+ * There is only one job at a time. A finished job is kept until the user dismisses its result or starts another job.
+ */
 const sourceRefresh = () => ({ job: undefined as Job | undefined, started: 0 })
 
 const isActive = (job: Job | undefined): job is Job => job?.status === "running" || job?.status === "stopping"

@@ -43,16 +43,19 @@ const LOCAL_PROVIDER = "local-manga"
 /** This provider reports neither request headers nor page sizes. */
 const OPEN_PROVIDER = "tsubame-shelf"
 
-/** Stored, because `latestChapter` depends on the user's progress, which changes while the user reads. */
+/**
+ * Latest chapter of each manga. Stored, because `latestChapter` depends on the user's progress, which changes while the
+ * user reads.
+ */
 const latestChapters = (state: ServerState) =>
     new Map(state.get(sampleLibrary).manga.map((manga) => [manga.media.id, latestChapter(manga)]))
 
-/** The provider's ID of each manga that the user matched manually, by provider and media ID. */
+/** Each manually matched manga's ID at the provider, by provider and media ID. */
 const mappings = () => new Map<string, string>()
 
 const mappingKey = ({ provider, mediaId }: GetMangaMappingRequest) => `${provider} ${mediaId}`
 
-/** The source of each manga that the user reads. Initially, a few have none. */
+/** Initial source of each manga that the user is reading. A few have none. */
 function mangaPreferences(state: ServerState): { entries: { [mediaId: string]: MangaPreferenceEntry } } {
     const read = state.get(sampleLibrary).manga.filter((manga) => isInProgress(manga) && manga.media.id % 5)
     return {
@@ -103,7 +106,7 @@ function readChapters(state: ServerState, { mediaId, provider }: GetMangaEntryCh
     return { mediaId, provider, chapters }
 }
 
-/** Returns the highest chapter number for each language and group. */
+/** Returns the highest chapter number for each language and scanlation group. */
 function latestNumbers(chapters: SampleChapter[]): MangaLatestChapterNumber[] {
     const latest = new Map<string, MangaLatestChapterNumber>()
     for (const { provider, language, scanlator, chapter } of chapters) {
@@ -128,7 +131,7 @@ function readPages({ state, server }: Call, request: GetMangaEntryPagesRequest):
     const sizes = isMeasured
         ? pages.map(({ index }) => [index, sampleMangaPageSize(drawn.mediaId, chapter, index)])
         : []
-    // Reverse the pages, because clients must order them by `index`, not by their position in the list.
+    // Return the pages in reverse order, so that clients must sort them by `index`.
     return { pages: pages.toReversed(), pageDimensions: Object.fromEntries(sizes), isDownloaded }
 }
 

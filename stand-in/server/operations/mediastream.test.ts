@@ -19,7 +19,7 @@ const open = (path: string, streamType: MediastreamStreamType) =>
 
 const tokenFor = (path: string) => new URL(server.sign(path)).search.slice(1)
 
-it("plays a file with special characters in its name directly and transcoded, with subtitles and fonts", async () => {
+it("serves a file with special characters in its name directly and transcoded, with subtitles and fonts", async () => {
     const path = files.find(({ mediaId }) => mediaId === SPECIAL_ANIME.withSigns)?.path ?? ""
     expect(path).toMatch(/&.*#/)
     const direct = await open(path, "direct")
@@ -42,7 +42,7 @@ it("plays a file with special characters in its name directly and transcoded, wi
     )
 })
 
-it("finds subtitle files by the video's path, in both forms that clients send", async () => {
+it("finds subtitle files by the video's path, whether the path is plain text or base64", async () => {
     const path = files.find(({ name }) => name.includes(SPECIAL_VIDEO_MARKS.subtitleFiles))?.path ?? ""
     for (const written of [path, Buffer.from(path).toString("base64")]) {
         const found = await fetch(server.sign("/api/v1/mediastream/local-subtitles", { path: written }))
@@ -52,7 +52,7 @@ it("finds subtitle files by the video's path, in both forms that clients send", 
     }
 })
 
-it("reports that the transcoder has failed, unless the client has stopped it before", async () => {
+it("reports that the transcoder has failed, unless the client stopped it first", async () => {
     vi.useFakeTimers()
     const { ask, events } = connectDirectly()
     const { path } = files.find(({ name }) => name.includes(SPECIAL_VIDEO_MARKS.untranscodable)) ?? {}

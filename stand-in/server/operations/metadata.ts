@@ -16,7 +16,7 @@ export const episodeMetadata = () => ({
 export const anidbIdOf = (media: AnimeMedia) =>
     media.format === "SPECIAL" || isOfCustomSource(media) ? 0 : media.id + 5000
 
-/** Returns the known episodes of an anime, by their AniDB number, such as "S1". */
+/** Returns the known episodes of an anime, keyed by AniDB number, such as "1" or "S1". */
 export function knownEpisodes(state: ServerState, anime: SampleAnime): Map<string, SampleEpisode> {
     const { parentId, specialOffset } = state.get(episodeMetadata).parents.get(anime.media.id) ?? {}
     if (parentId) {

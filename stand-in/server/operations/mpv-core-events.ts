@@ -9,7 +9,7 @@ import { answerPlayer } from "./player-messages"
 import { resumeMpvPlayback, subtitleFilesOf } from "./video-opening"
 import { currentPlayback, type VideoPlayback } from "./video-playback"
 
-/** VideoCore events with the same payload, apart from members that aren't read here. */
+/** VideoCore's counterparts of MpvCore's events. Their payloads differ only in members that the server doesn't read. */
 const SAME_EVENTS: { [Type in MpvCoreEventType]?: VideoCoreEvent["type"] } = {
     status: "video-status",
     seeked: "video-seeked",
@@ -38,7 +38,9 @@ function describeLoaded({ state }: MessageCall, clientId: string, playback: Vide
     return { clientId, type: "video-loaded", payload: { state: { clientId, playerType: "native", playbackInfo } } }
 }
 
-/** Adds the subtitle files next to the video: the first by URL, the others with their content. */
+/**
+ * Sends the native player the subtitle files next to the video: the first with its URL, the others with their content.
+ */
 function addSubtitleFiles({ state, tell }: MessageCall, { video, streamPath = "" }: VideoPlayback) {
     const files = subtitleFilesOf(state, findStreamedFile(state, streamPath))
     files.forEach(({ src, label, language }, index) => {

@@ -14,7 +14,7 @@ import type { SampleFile } from "../library/local-files"
 import { SPECIAL_ANIME } from "../library/special-anime"
 import { connectDirectly } from "./direct-connection"
 
-/** An anime of which the user has watched six episodes. The library contains more. */
+/** An anime of which the user has watched six episodes. The library also contains later ones. */
 const LIGHTHOUSE = 1001
 const WITH_SUBTITLE_FILES = 1010
 const HEVC = 1044
@@ -80,7 +80,7 @@ test.each<[string, (connection: Connection) => Promise<void>]>([
     ["covena", ({ playHostFile }) => playHostFile()],
     ["torrent", ({ startStream }) => startStream("torrentstream")],
     ["debrid", ({ startStream }) => startStream("debrid/stream")],
-])("opens a stream of type %s in the native player if it is enabled", async (playbackType, open) => {
+])("opens a stream of type %s in the native player if the user has enabled that player", async (playbackType, open) => {
     const connection = await connect()
     await open(connection)
     const { orders, watched, events, fetchVideo } = connection
@@ -129,7 +129,7 @@ test("closes the player when the stream is stopped", async () => {
     expect(orders().at(-1)).toEqual({ type: "terminate" })
 })
 
-test("adds the subtitle files next to the video after the player has read it", async () => {
+test("adds the subtitle files next to the video after the player has loaded the video's metadata", async () => {
     const { playFile, tell, status, orders } = await connect()
     await playFile(WITH_SUBTITLE_FILES)
     tell("loaded-metadata", status(0))

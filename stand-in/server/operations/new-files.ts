@@ -3,7 +3,7 @@ import type { Call } from "../operation"
 import { libraryFiles } from "../server-state"
 import { noticeNewFile } from "./scan"
 
-/** Adds episodes to the disk, where the next scan finds them. */
+/** Adds episodes to the simulated disk, where the next scan finds them. */
 export function addEpisodesToDisk(call: Call, episodes: SampleFile[]) {
     const { scanned, unscanned } = call.state.get(libraryFiles)
     const known = new Set([...scanned, ...unscanned].map(({ path }) => path))

@@ -7,7 +7,7 @@ import { RequestFailure } from "../request-failure"
 import { subtitleTracks } from "../video/video"
 import { GUARDED_STREAMS, GUARDED_STREAMS_REFERRER, SAMPLE_STREAMS } from "./sample-streams"
 
-/** Time in ms until a provider's failure is reported, longer than any client waits. */
+/** Delay in ms before a provider's failure is reported. Clients give up earlier. */
 const SILENCE = 60_000
 
 export async function findVideos(
@@ -30,7 +30,7 @@ export async function findVideos(
     }
 }
 
-/** The URLs contain the episode, because players use them to distinguish episodes. */
+/** Each URL contains the episode, so that the URLs of different episodes differ. */
 function listVideos(server: string, episode: string, isDubbed: boolean) {
     const sound = isDubbed ? "dubbed" : "original"
     const subtitles = subtitleTracks().map(({ number, name }, index) => ({

@@ -14,7 +14,7 @@ interface MediaAtProvider {
 
 const MAX_RESULTS = 15
 
-/** IDs of the anime that the user matched manually, by provider and media ID. */
+/** Each manually matched anime's ID at the provider, by provider and media ID. */
 const onlineMappings = () => new Map<string, string>()
 
 const mappingKey = ({ provider, mediaId }: MediaAtProvider) => `${provider} ${mediaId}`
@@ -35,7 +35,7 @@ export const onlinestreamOperations: Operations<"ONLINESTREAM"> = {
                 description: summary,
                 image,
                 isFiller,
-                // Providers list the newest episode before its metadata is available.
+                // Simulate that providers list the newest episode before its metadata is available.
                 metadata: number < aired.length ? describe(mainEpisode(number)) : undefined,
             })),
         }

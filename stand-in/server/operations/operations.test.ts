@@ -15,7 +15,7 @@ import { RequestFailure } from "../request-failure"
 import { connectDirectly } from "./direct-connection"
 
 const TODAY = new Date("2026-02-14T20:00:00Z")
-/** An airing anime. The user has watched six episodes, and the library contains more. */
+/** An airing anime. The user has watched six episodes, and the library also contains later ones. */
 const LIGHTHOUSE = 1001
 
 beforeEach(() => void vi.useFakeTimers({ now: TODAY }))
@@ -27,7 +27,7 @@ const mediaOf = (library: LibraryCollection, status: string) =>
 const continued = ({ continueWatchingList }: LibraryCollection) =>
     continueWatchingList?.map(({ baseAnime, episodeNumber }) => `${baseAnime?.id} ${episodeNumber}`)
 
-it("implements every operation that the client's hooks use, in all groups that are implemented at all", async () => {
+it("implements either all or none of the operations that the client's hooks use in a group", async () => {
     const folder = join(process.cwd(), "web-quorel/core/api")
     const sources = readdirSync(folder).filter((name) => !name.includes(".test."))
     const code = sources.map((name) => readFileSync(join(folder, name), "utf8")).join("\n")
@@ -54,7 +54,7 @@ it("implements every operation that the client's hooks use, in all groups that a
 })
 
 describe("the user's list", () => {
-    it("shows an edit in the library, the AniList lists and the anime's entry", async () => {
+    it("is the same in the library, the AniList lists and the anime's entry after an edit", async () => {
         const { ask, read } = connectDirectly()
         await ask("POST", "anilist/list-entry", {
             mediaId: LIGHTHOUSE,
@@ -89,7 +89,7 @@ describe("the user's list", () => {
         expect(nextEpisode?.episodeNumber).toBe(8)
     })
 
-    it("stores offline changes in the saved copies, and contains only saved media offline", async () => {
+    it("contains only saved media in offline mode, and stores changes in the saved copies", async () => {
         const { ask, read, events } = connectDirectly()
         const watched = mediaOf(await read("library/collection"), "CURRENT")
         await ask("POST", "local/track", { media: [{ mediaId: LIGHTHOUSE, type: "anime" }] })
@@ -159,7 +159,7 @@ describe("a scan", () => {
     })
 })
 
-it("returns saved settings, also in the status, and rejects unknown ones", async () => {
+it("returns saved settings, also in the status, and rejects unknown settings", async () => {
     const { ask, read } = connectDirectly()
     await ask("PATCH", "settings", { anilist: { hideAudienceScore: true }, autoDownloader: { enabled: false } })
     await ask("PATCH", "settings/path", { path: "library.autoScan", value: true })

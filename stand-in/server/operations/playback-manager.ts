@@ -23,7 +23,7 @@ interface Playback {
     watcher?: PlaybackWatcher
 }
 
-/** Share of an episode that plays per second, so that each episode takes 50 seconds. */
+/** Share of an episode that the simulated player plays per second, so that each episode takes 50 seconds. */
 const SHARE_PER_SECOND = 0.02
 
 const mediaPlayer = () => ({

@@ -14,7 +14,7 @@ import {
 } from "./video-playback"
 import { shareWithWatchParty } from "./watch-party"
 
-/** Duration of a translation in ms. */
+/** Duration of a simulated translation in ms. */
 const TRANSLATION_TIME = 300
 /** Index of the first subtitle file that the user adds. It is higher than the indices of the files next to a video. */
 const FIRST_ADDED_FILE = 100
@@ -51,7 +51,7 @@ const HANDLERS: {
 
 const later = (answer: () => void) => void setTimeout(answer, TRANSLATION_TIME).unref()
 
-/** Sends the translated track with the index of the original one. */
+/** Sends a Spanish track as the translation, with the original track's index. */
 function sendTranslated(call: MessageCall, track: SubtitleFileTrack) {
     const file = currentPlayback(call)?.video?.file
     const spanish = subtitleTracks().at(-1)

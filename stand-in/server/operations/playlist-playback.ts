@@ -71,7 +71,7 @@ export function continuePlaylist(call: MessageCall, ended: { mediaId: number; ep
     play(call)
 }
 
-/** Lets the client close its torrent search for the playlist's episode. */
+/** Notifies the clients, which then close their torrent search for the playlist's episode. */
 export function reportPlaylistEpisodePlaying(call: MessageCall) {
     if (currentEpisode(call)) tellAll(call, { type: "playing-episode" })
 }

@@ -26,7 +26,7 @@ export const playlists = (state: ServerState) => {
     return { all: all.filter(({ episodes }) => episodes.length), lastId: all.length }
 }
 
-/** Returns an episode for each way to watch, from anime that libraries of every size contain. */
+/** Returns one episode for each of four ways to watch. Even the small library contains these anime. */
 function fourWays(state: ServerState): PlaylistEpisode[] {
     const ways: [mediaId: number, watchType: PlaylistWatchType][] = [
         [1004, "localfile"],

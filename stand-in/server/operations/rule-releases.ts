@@ -7,7 +7,7 @@ import { runningExtensions } from "./installed-extensions"
 
 export type Rule = AutoDownloaderRule & { dbId: number; mediaId: number }
 
-/** Returns the releases that match a rule's own filters. Its profile is ignored. */
+/** Returns the releases that match a rule's own filters. The rule's profile is ignored. */
 function findMatches(state: ServerState, rule: Rule, episode: number): Release[] {
     const anime = findAnime(state, rule.mediaId)
     const asked = runningExtensions(state, "anime-torrent-provider").filter(

@@ -15,7 +15,8 @@ import { findAnime } from "./anime"
  */
 export const SAMPLE_STREAMS = "/sample-streams/"
 /**
- * Path of the same videos for requests with a certain referrer. Web pages can't choose the referrer, but the proxy can.
+ * Path of streams that simulate a site which only responds to its own pages. Only the proxy can load these streams,
+ * because web pages can't send that site's referrer.
  */
 export const GUARDED_STREAMS = "/guarded-streams/"
 export const GUARDED_STREAMS_REFERRER = "https://night-signal.example/"
@@ -24,7 +25,7 @@ const HLS_TYPES: Record<string, string> = { mp4: "video/mp4", m4s: "video/iso.se
 const PLAYLIST_TYPE = "application/vnd.apple.mpegurl"
 const STREAM_DURATION = 24 * 60
 
-/** Returns the sample video as an HLS stream in three sizes, as a file, or only its subtitles. */
+/** Returns the sample video as a file, its subtitles, or a playlist or segment of its HLS stream. */
 function openStream(state: ServerState, name: string): FileReply | StreamReply {
     const [, mediaId, part = ""] = /^film-(\d+)-\d+-(\w+)[\w-]*\.(?:mp4|vtt)$/.exec(name) ?? []
     if (mediaId) {
@@ -41,7 +42,7 @@ function openStream(state: ServerState, name: string): FileReply | StreamReply {
     return openHls(name, STREAM_DURATION)
 }
 
-/** Returns the subtitles at a path of this server, or undefined for other paths. */
+/** Returns the sample subtitles at a path, or undefined for other paths. */
 export function readSampleSubtitles(state: ServerState, path: string): string | undefined {
     if (!path.startsWith(SAMPLE_STREAMS) || !path.endsWith(".vtt")) return undefined
     const reply = openStream(state, path.slice(SAMPLE_STREAMS.length))

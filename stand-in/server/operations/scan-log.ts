@@ -4,9 +4,9 @@ import { findWork } from "../library/sample-library"
 import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
 
 const USUAL_FILES = 300
-/** Number of files in the log of a large library, which then has about 50,000 lines. */
+/** Number of files in the scan log of a large library. The log then has about 50,000 lines. */
 const MAX_FILES = 6250
-/** Each kind of unusual entry occurs for one in this many files. */
+/** On average, each kind of unusual entry occurs once per this many files. */
 const RARE = 11
 
 type Line = { [member: string]: unknown }
@@ -17,7 +17,7 @@ interface ScannedFile {
     seed: number
 }
 
-/** Returns the library scanner's log, with one JSON object per line. It is long if the library is large. */
+/** Returns the library scanner's log, with one JSON object per line. */
 export function writeScanLog(state: ServerState): string {
     const { scanned } = state.get(libraryFiles)
     const library = state.get(sampleLibrary)
@@ -59,7 +59,7 @@ export function writeScanLog(state: ServerState): string {
     return [...lines, completed].map((line) => JSON.stringify(line)).join("\n")
 }
 
-/** Truncates the log and adds invalid lines, as if the machine had been switched off during the scan. */
+/** Truncates the log and adds invalid lines, as if the server had crashed during the scan. */
 export const truncateScanLog = (log: string): string => {
     const lines = log.split("\n")
     const [first = "", second = "", ...rest] = lines

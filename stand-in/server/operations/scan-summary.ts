@@ -5,7 +5,7 @@ import type { Operations } from "../operation"
 import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
 
 const DAY = 86_400_000
-/** Number of files that each of the first scans found. */
+/** Number of files in each of the initial scan summaries, not counting `strays`. */
 const FIRST_FINDS = [150, 60]
 
 type LogLine = [level: "info" | "warning" | "error", message: string]

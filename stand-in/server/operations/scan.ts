@@ -49,7 +49,10 @@ async function scan({ state, push }: Call, { skipLockedFiles, skipIgnoredFiles }
     push("scan-progress", 100)
 }
 
-/** Handles a new file in the library's folder: scans it if the user enabled that, otherwise notifies the clients. */
+/**
+ * Handles a new file in the library's folder: starts a scan if the user has enabled automatic scans, otherwise notifies
+ * the clients.
+ */
 export async function noticeNewFile(call: Call, path: string) {
     if (!call.state.get(serverSettings).library?.autoScan) return call.push("library-watcher-file-added", path)
     call.push("auto-scan-started", null)

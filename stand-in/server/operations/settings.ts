@@ -21,7 +21,7 @@ export const settingsOperations: Operations<"SETTINGS"> = {
     GetSettings: ({ state }) => state.get(serverSettings),
     GettingStarted(call, payload: ServerSettings) {
         save(call, settingsGroups(payload))
-        // The settings may have been removed from the status to show the first-run wizard, so restore them.
+        // A test may have removed the settings from the status to show the first-run wizard, so restore them.
         delete call.state.get(statusChanges).settings
         return readStatus(call)
     },

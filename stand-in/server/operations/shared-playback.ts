@@ -10,11 +10,13 @@ export interface Position {
 
 export interface Follower {
     call: MessageCall
-    /** Position of the follower's player. Undefined until it plays. */
+    /** Last known position of the follower's player. Undefined until the player reports one. */
     position?: Position
 }
 
-/** The video that the host plays, and its followers by ID. Stored in the host's state, not in that of the guests. */
+/**
+ * The video that the host plays, and the followers of the watch party by their IDs. Always stored in the host's state.
+ */
 export const sharedPlayback = () => ({
     isPartyOpen: false,
     clientId: "",

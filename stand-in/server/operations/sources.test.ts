@@ -71,7 +71,7 @@ describe("manga", () => {
         await expect(ask("GET", proxied({ ...remote.pages?.[2], headers: {} }))).rejects.toThrow("its own site")
     })
 
-    it("has a chapter with a page that loads at the fourth attempt, and one that never loads", async () => {
+    it("has a chapter with one page that loads at the fourth attempt and one page that never loads", async () => {
         const connection = connectDirectly()
         const { ask } = connection
         const { chapters, present: mediaId } = await readManga(connection)
@@ -135,7 +135,7 @@ describe("extensions", () => {
     const readAll = (ask: ReturnType<typeof connectDirectly>["ask"]) =>
         ask("POST", "extensions/all", { withUpdates: true }) as Promise<AllExtensions>
 
-    it("are installed, updated and disabled, and the lists change accordingly", async () => {
+    it("can be installed, updated and disabled, and the lists change accordingly", async () => {
         const { ask, read, events } = connectDirectly()
         const { hasUpdate } = await readAll(ask)
         expect(hasUpdate?.length).toBeGreaterThan(0)
@@ -172,7 +172,7 @@ describe("extensions", () => {
 it.each([
     ["attic-shelf", "anime", (id: number) => `library/anime-entry/${id}`],
     ["attic-shelf", "manga", (id: number) => `manga/entry/${id}`],
-])("the source %s provides its own %s, which AniList doesn't contain, in pages", async (provider, kind, pathOf) => {
+])("the source %s lists its own %s in pages, and AniList doesn't contain them", async (provider, kind, pathOf) => {
     const { ask, read } = connectDirectly()
     const list = (search: string, page = 1) =>
         ask("POST", `custom-source/provider/list/${kind}`, { provider, search, page, perPage: 20 }) as Promise<{
@@ -236,7 +236,7 @@ describe("torrents", () => {
         return { media, ...((await ask("POST", "torrent/search", { media, ...variables })) as TorrentSearchResult) }
     }
 
-    it("are found by episode and by words if the episode has aired", async () => {
+    it("are found by episode, if it has aired, and by words", async () => {
         const connection = connectDirectly()
         const { previews } = await search(connection, { episodeNumber: 9, resolution: "720" })
         expect(previews?.length).toBeGreaterThan(1)
@@ -349,7 +349,7 @@ it("unmatches only the requested file", async () => {
     )
 })
 
-it("continues a playlist, records the watched episodes, and ends the playlist", async () => {
+it("moves through a playlist, updates the list progress, and ends the playlist after the last episode", async () => {
     const { read, send, events } = connectDirectly()
     const [playlist] = await read<Playlist[]>("playlists")
     const play = (payload: PlaylistClientMessage) => send({ type: "playlist", payload })

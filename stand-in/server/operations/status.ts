@@ -14,7 +14,7 @@ import { themeSettings } from "./theme"
 /** Members of the status that a test has set. They override the server's own values. */
 export const statusChanges = (): ServerStatus => ({})
 
-/** Without an AniList account, the same lists belong to a local user. */
+/** Whether the user is logged in to AniList. Without an account, the same lists belong to a local user. */
 export const account = () => ({ isLoggedIn: true })
 
 function anilistUser({ guestNumber }: ServerState): ServerUser {
@@ -62,8 +62,8 @@ const PROFILE = new FileReply("A profile of the stand-in server, which has none.
 
 export const statusOperations: Operations<"STATUS"> = {
     GetStatus: readStatus,
-    // Send the JSON unchanged, because `writeRecord` would replace an empty layout with null, which means that none is
-    // saved.
+    // Send the JSON unchanged, because `writeRecord` would replace an empty layout with null, which means that no
+    // layout is saved.
     GetHomeItems: ({ state }) => new FileReply(JSON.stringify({ data: state.get(homeLayout).items }), JSON_TYPE),
     UpdateHomeItems: ({ state }, layout: { items: HomeItem[] }) => Object.assign(state.get(homeLayout), layout),
     GetAnnouncements: ({ state }) => state.get(announcements).served,

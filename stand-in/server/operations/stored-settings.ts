@@ -6,7 +6,7 @@ const HOST_ADDRESS = "http://127.0.0.1:43211"
 
 const USER_NAMES = ["Tomoko", "Ren", "Mio", "Sora"]
 
-/** Returns the name of the user of the first application, which has the number 0, or of a guest. */
+/** Returns the name of a guest's user, or of the first application's user if the number is 0. */
 export const userNameOf = (guestNumber: number) => USER_NAMES[guestNumber] ?? `Guest ${guestNumber}`
 
 /** Settings of a user who has completed the first-run wizard. */

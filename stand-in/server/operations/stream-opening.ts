@@ -43,8 +43,8 @@ export function openStream(
 }
 
 /**
- * Returns the file that the user selected, or else the file that is probably the episode. Either of them plays as the
- * requested episode.
+ * Returns the file that the user selected, or else the one that probably contains the episode. Either file gets the
+ * requested episode's number.
  */
 export function pickFile(
     { state }: Call,

@@ -18,10 +18,7 @@ export interface StreamRequest {
 
 export type SelectedTorrent = AnimeTorrent & { name: string }
 
-/**
- * Waits, so that clients can show the current step. Rejects if the stream is stopped. The timer doesn't keep the
- * process running.
- */
+/** Simulates a step that takes `time` ms. Rejects if the stream is stopped. */
 export function takeTime(time: number, signal: AbortSignal): Promise<void> {
     return new Promise((resolve, reject) => {
         if (signal.aborted) return reject(signal.reason)

@@ -48,7 +48,7 @@ function connect() {
 it.each([
     ["torrentstream", "torrent"],
     ["debrid/stream", "debrid"],
-] as const)("opens a stream of %s in VideoCore", async (kind, streamType) => {
+] as const)("opens a stream from %s/start in VideoCore", async (kind, streamType) => {
     const { start, watched, ask } = connect()
     await start(kind, {})
     expect(watched()).toMatchObject({ streamType, episode: { episodeNumber: 7 }, localFile: undefined })
@@ -70,7 +70,7 @@ it("sends the URL for an external player, or plays the episode in the server's m
     expect(watched()).toBeUndefined()
 })
 
-it("requests the next stream once near the end, and stops reporting the download when the player closes", async () => {
+it("sends a single request to preload the next stream near the end, and stops reporting the download when the player closes", async () => {
     const { start, watched, tell, states } = connect()
     await start("torrentstream", {})
     const id = watched()?.id ?? ""
@@ -93,7 +93,7 @@ it("starts a preloaded episode without loading its torrent", async () => {
     expect(states().slice(0, 3)).toEqual(["loading", "loaded", "started-playing"])
 })
 
-it("loads a torrent without seeders until it is stopped, and then plays another one", async () => {
+it("keeps loading a torrent without seeders until the stream is stopped, and then plays another one", async () => {
     const { start, states, watched, ask } = connect()
     await start("torrentstream", {}, SPECIAL_RELEASE_GROUPS.withoutSeeders)
     await vi.advanceTimersByTimeAsync(600_000)
@@ -104,7 +104,7 @@ it("loads a torrent without seeders until it is stopped, and then plays another 
     expect(watched()).toBeDefined()
 })
 
-it("keeps the player open for a stream that replaces another, and ends the first one", async () => {
+it("keeps the player open when a stream replaces another, and ends the first stream", async () => {
     const { start, events, states } = connect()
     await start("torrentstream", {})
     await start("debrid/stream", {})
@@ -116,7 +116,7 @@ it.each([
     ["torrentstream", "torrentstream/stop", "native-player"],
     ["debrid/stream", "debrid/stream/cancel", "native-player"],
     ["torrentstream", "torrentstream/stop", "mpvcore"],
-] as const)("sends a slow video of %s after 40 seconds, unless %s stops it before: %s", async (kind, stop, player) => {
+] as const)("sends a slow video of %s after 40 seconds, but not after %s: %s", async (kind, stop, player) => {
     const { ask, start, events } = connect()
     await ask("PATCH", "settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: player === "mpvcore" })
     const orders = () =>
@@ -150,7 +150,7 @@ it("replaces a stream for which the server is still selecting a torrent", async 
     expect(events.filter(([, event]) => (event as NativePlayerEvent).type === "watch")).toHaveLength(1)
 })
 
-it("continues a playlist when its current episode has ended, but not when another one has", async () => {
+it("continues a playlist when its current episode has ended, but not when another episode has", async () => {
     const { read, ask, send, tell, watched, events } = connect()
     const playlist = (await read<Playlist[]>("playlists")).find(({ episodes }) =>
         episodes?.some(({ watchType }) => watchType === "online"),

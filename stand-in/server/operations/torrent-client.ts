@@ -133,7 +133,9 @@ function download(call: Call, request: TorrentClientDownloadRequest, torrent: An
     add(call, createTorrent(name, files, { folder: destination, ...(torrent.infoHash && { hash: torrent.infoHash }) }))
 }
 
-/** The request doesn't contain the anime, so it is identified by the torrent's name and hash. */
+/**
+ * Lists a torrent's files. The request doesn't contain the anime, so the anime is found by the torrent's name and hash.
+ */
 function listFiles(state: ServerState, torrent: AnimeTorrent): string[] {
     const { name = "", provider, isBatch, infoHash } = torrent
     const episode = Math.max(1, Number(torrent.episodeNumber))

@@ -7,14 +7,14 @@ import { serverSettings } from "./stored-settings"
 
 /** Download speed in bytes per second, unless the user has set a lower limit. */
 const SPEED = 12_000_000
-/** Time in ms until the torrent of a magnet link has files. Without a tracker, it never gets any. */
+/** Time in ms until the files of a magnet link's torrent are known. Without a tracker, they stay unknown. */
 const METADATA_TIME = 5000
 
 export const torrentClient = (state: ServerState) => ({
     /** In queue order. */
     torrents: createTorrents(state.get(sampleLibrary)),
     updatedAt: Date.now(),
-    /** Runs while a torrent is downloaded, regardless of whether a client shows it. */
+    /** Updates the torrents while one is being downloaded, even if no client requests them. */
     timer: undefined as NodeJS.Timeout | undefined,
     /** The torrent counts that were last sent to the clients, as JSON. */
     counts: "",

@@ -20,7 +20,10 @@ const LATEST_EPISODES = 6
 /** Maximum number of results. One anime has more torrents than this. */
 const MAX_RESULTS = 500
 
-/** Previous searches for the anime whose torrents are only found by a repeated search. */
+/**
+ * Searches that were already made for `SPECIAL_ANIME.withLateReleases`, whose torrents are only found when a search is
+ * repeated.
+ */
 const earlierSearches = () => new Set<string>()
 
 function isTooEarly(state: ServerState, variables: TorrentSearchVariables): boolean {

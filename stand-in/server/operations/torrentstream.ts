@@ -35,7 +35,7 @@ const tell = ({ push }: Call, message: TorrentstreamStateMessage) => push("torre
 
 const episodeKey = ({ mediaId, episodeNumber }: TorrentstreamStartStreamRequest) => `${mediaId} ${episodeNumber}`
 
-/** Responds as soon as the torrent is selected. Further progress is reported through the socket. */
+/** Responds before the torrent has loaded. Further progress is reported through the socket. */
 async function start(call: Call, request: TorrentstreamStartStreamRequest) {
     const streams = call.state.get(torrentStreams)
     if (request.preload) return void streams.prepared.add(episodeKey(request))
@@ -105,7 +105,7 @@ async function reportTorrentStatus(call: Call, signal: AbortSignal) {
     }
 }
 
-/** Remembers the torrent for the anime's next episodes, if it contains several episodes. */
+/** If the torrent contains several episodes, remembers it for the anime's next episodes. */
 function remember(call: Call, request: TorrentstreamStartStreamRequest, torrent: SelectedTorrent) {
     if (!torrent.isBatch) return
     const anime = findAnime(call.state, request.mediaId)

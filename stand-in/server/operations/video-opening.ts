@@ -62,7 +62,10 @@ export function openInPlayer(call: MessageCall, file: SampleFile, streamType: St
     setTimeout(watch, openingTime(file)).unref()
 }
 
-/** The playback's ID contains the path, because a restarted server can't request it from the native player. */
+/**
+ * Returns a playback ID that contains the file's path. After a restart, the server reads the path from the ID, because
+ * it can't request the path from the native player.
+ */
 const nameMpvPlayback = ({ path }: SampleFile) => `${randomUUID()} ${path}`
 
 /** Continues to track a video that the native player opened before this server started. */

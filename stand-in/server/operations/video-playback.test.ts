@@ -6,7 +6,7 @@ import { readRange, type StreamReply } from "../byte-ranges"
 import type { SampleFile } from "../library/local-files"
 import { connectDirectly } from "./direct-connection"
 
-/** An anime of which the user has watched six episodes. The library contains more. */
+/** An anime of which the user has watched six episodes. The library also contains later ones. */
 const LIGHTHOUSE = 1001
 
 beforeEach(() => void vi.useFakeTimers())
@@ -50,7 +50,7 @@ test.each([
     ["bytes=90-500", 90, 100],
     ["bytes=-5", 95, 100],
     ["lines=1-2", 0, 100],
-])("parses ranges of a file with 100 bytes: %s is %i to %i", (header, start, end) => {
+])("parses a Range header for a file with 100 bytes: %s is %i to %i", (header, start, end) => {
     expect(readRange(header, 100)).toEqual({ start, end })
 })
 
@@ -58,7 +58,7 @@ test("rejects a range beyond the file's end", () => {
     expect(readRange("bytes=100-", 100)).toBeUndefined()
 })
 
-test("serves the same video as a whole and in parts, without repeating the numbers of subtitle lines", async () => {
+test("serves the same bytes as a whole and in parts, and gives each subtitle line its own number", async () => {
     const { ask, watch } = connect()
     const { streamPath } = await watch(7)
     const { read, size } = (await ask(
@@ -75,7 +75,7 @@ test("serves the same video as a whole and in parts, without repeating the numbe
     expect(new Set(numbers).size).toBe(numbers.length)
 })
 
-test("opens a video even if the player has closed without reporting an ID, and ends the playback by its ID", async () => {
+test("ends a playback only if the player reports the playback's ID", async () => {
     const { watch, tell, events } = connect()
     const end = (id: string) =>
         tell("video-terminated", { id, clientId: "client", playerType: "native", playbackType: "" })
@@ -122,7 +122,7 @@ test("stores the position, and doesn't lower the list progress when an earlier e
     expect(await progress()).toBe(7)
 })
 
-test("requests the playback's state from the player after a restart, and continues to track it", async () => {
+test("requests the playback's state from the player after a server restart, and continues to track the video", async () => {
     const { id, ...playbackInfo } = await connect().watch(7)
     const { tell, events, lastSubtitles, history } = connect()
     const status = { id, clientId: "client", currentTime: 600, duration: 1440, paused: false }

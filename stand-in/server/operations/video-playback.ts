@@ -34,14 +34,14 @@ export interface VideoPlayback {
     /** Position in seconds up to which the player has received subtitles. */
     subtitledUntil: number
     watcher?: PlaybackWatcher
-    /** True until the player receives the stream. */
+    /** True until the stream is sent to the player. */
     isOpening: boolean
 }
 
-/** Seconds of subtitles that a player has in advance: the minimum, and the amount after more were sent. */
+/** If the player has fewer than `least` seconds of subtitles in advance, the next `sent` seconds are sent. */
 const SUBTITLES_AHEAD = { least: 60, sent: 120 }
 
-/** Share of an episode after which players start it over instead of resuming it. */
+/** Share of an episode after which it starts from the beginning instead of resuming. */
 const WATCHED = 0.9
 
 /** Playbacks by client ID. */
@@ -85,8 +85,8 @@ export function sendSubtitles({ tell }: MessageCall, playback: VideoPlayback, fr
 export const currentPlayback = ({ state, client }: MessageCall) => state.get(videoPlaybacks).get(client.id)
 
 /**
- * Returns the position in seconds where the user left the episode. Returns 0 if the user hasn't started it, or if only
- * the credits remain.
+ * Returns the position in seconds where the user left the episode. Returns 0 if the watch history has no position in
+ * this episode, or only one near its end.
  */
 export function readResumePosition({ state }: MessageCall, { mediaId, episode }: VideoPlayback): number {
     const { episodeNumber, currentTime, duration } = state.get(watchHistory)[mediaId] ?? {}
@@ -151,7 +151,7 @@ export function handleSeek(call: MessageCall, { currentTime }: PlaybackPosition)
     sendSubtitles(call, playback, currentTime)
 }
 
-/** Rewatching an episode never lowers the list progress. */
+/** Updates the list progress if the user has enabled that. Rewatching an episode never lowers the progress. */
 export function noteCompletion(call: MessageCall) {
     const { state } = call
     const playback = currentPlayback(call)
@@ -163,7 +163,7 @@ export function noteCompletion(call: MessageCall) {
     noteListChange(state)
 }
 
-/** Commands that both players support. */
+/** Commands that both VideoCore and the native player support. */
 type PlayerCommand = Extract<VideoCoreCommand, { type: "pause" | "resume" | "seek-to" | "terminate" | "in-sight-data" }>
 
 export const sendPlayerCommand = (call: MessageCall, command: PlayerCommand) =>
@@ -176,9 +176,9 @@ export function closePlayer(call: MessageCall) {
 }
 
 /**
- * Ends the playback if the player reports its ID. Players report no ID when they release a stream for the next one, or
- * when they are closed before they have received a stream. In the latter case, the stream is still sent once it's
- * ready.
+ * Ends the playback if the player reports the playback's ID. Players report no ID when they release a stream for the
+ * next one, or when they are closed before they have received a stream. In the latter case, the stream is still sent
+ * once it's ready.
  */
 export function endPlayback(call: MessageCall, { id }: { id: string }) {
     if (currentPlayback(call)?.id === id) replacePlayback(call)

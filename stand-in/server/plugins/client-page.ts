@@ -42,7 +42,7 @@ export class ClientPage {
         return found
     }
 
-    /** Returns undefined if the client refuses to create the element. It is hidden until it is inserted. */
+    /** Creates an element, which is hidden until the plugin inserts it. Returns undefined if the client refuses. */
     async create(tagName: string): Promise<PluginDOMElement | undefined> {
         const send = (requestId: number) => this.host.send("dom:create", { tagName, requestId })
         return (await this.request(send)) as PluginDOMElement | undefined

@@ -42,7 +42,7 @@ export function draw(type: ComponentType, props: { [name: string]: unknown } = {
     return { type, id: "", props: items.length ? { ...props, items } : props } satisfies PluginComponent
 }
 
-/** Gives each component an ID based on its position, so that clients recognize it in the next tree. */
+/** Gives each component an ID based on its position, so that clients recognize the component after an update. */
 export function assignIds(...contents: Content[]): PluginComponent[] {
     return contents.map((content, position) => identify(content, String(position)))
 }

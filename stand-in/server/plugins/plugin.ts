@@ -7,6 +7,9 @@ export type PluginHandlers = { [Type in keyof ClientPluginEvents]?: (payload: Cl
 export interface SamplePlugin {
     /** Same as the extension's ID. */
     id: string
-    /** Called with a new host each time the plugin is loaded. Variables inside are lost when it is unloaded. */
+    /**
+     * Called with a new host each time the plugin is loaded. The function's variables are lost when the plugin is
+     * unloaded.
+     */
     start(host: PluginHost): PluginHandlers
 }

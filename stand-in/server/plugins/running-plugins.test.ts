@@ -68,7 +68,7 @@ it("passes each event of a batch only to the plugins that it is meant for", asyn
     ])
 })
 
-it("asks for consent until the user answers or the plugin is unloaded", async () => {
+it("keeps a question open until the user answers or the plugin is unloaded", async () => {
     setDisabled(false)
     const ask = { type: "handler:triggered", extensionId: BOOK, payload: { handlerName: "ask", event: {} } }
     const readPrompts = () => sent.filter(({ type }) => type === "extension-prompt").map(({ payload }) => payload)

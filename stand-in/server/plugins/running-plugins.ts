@@ -50,7 +50,9 @@ function startFirstPlugins(call: PluginCall) {
     }
 }
 
-/** Called after every change of an extension. Restarts its plugin if it may still run. */
+/**
+ * Called after an extension has changed. Stops its old plugin, if any, and starts a new one if the extension can run.
+ */
 export function reloadPlugin(call: PluginCall, id: string) {
     const { running } = call.state.get(pluginsOfServer)
     const old = running.get(id)

@@ -35,7 +35,7 @@ export const subtitleNotebook: SamplePlugin = {
             episode,
             time: `${random.integer(1, 22)}:${String(random.integer(0, 59)).padStart(2, "0")}`,
         })
-        /** Newest first. */
+        /** Noted lines, newest first. */
         const lines = watched.slice(0, 6).map((anime, index) => ({ ...mark(anime, 1), text: TEXTS[index] ?? "" }))
 
         function drawPanel() {

@@ -23,7 +23,7 @@ export const drawWork = ({ media }: Work, note: string, ...more: PluginComponent
         ...more,
     )
 
-/** Like `drawWork`, but a click calls the handler "open" followed by the media ID, such as "open 1001". */
+/** Like `drawWork`, but a click triggers a handler whose name contains the media ID, such as "open 1001". */
 export const drawWorkLink = (work: Work, note: string, ...more: PluginComponent[]) =>
     draw(
         "div",

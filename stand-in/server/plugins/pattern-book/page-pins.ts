@@ -26,7 +26,7 @@ export function pagePins(page: ClientPage) {
 
     return {
         pin,
-        /** Repeats the changes after the page was reloaded. */
+        /** Repeats the changes after the page was reloaded, if there were any. */
         pinAgain: () => lastRound > 0 && pin(),
     }
 }

@@ -8,7 +8,7 @@ const OPTIONS = [
     { label: "Silk", value: "silk" },
 ]
 
-/** Reference with which the plugin reads and sets the field's value. */
+/** Reference with which the plugin sets the value of the name field. */
 export const NAME = { __ID: "name", current: "" }
 
 const fields = [

@@ -91,7 +91,9 @@ function documentFor(slot: string): { content: string; options: Sent<PluginWebvi
     return place && { content: writeStrip(place.name, slot), options: IN_PLACE }
 }
 
-/** Returns event handlers that fill every webview slot. All of them show the same count, which the plugin stores. */
+/**
+ * Returns event handlers that fill every webview slot. The webviews all show the same count, which the plugin stores.
+ */
 export function fillWebPlaces(host: PluginHost, openPage: (path: string) => void): PluginHandlers {
     const shown = new Set<string>()
     let pins = 0

@@ -11,7 +11,10 @@ export interface Evening {
 
 const DAY = 86_400_000
 
-/** The list only contains the time when the last episode was watched. Earlier ones are assumed to be two days apart. */
+/**
+ * Estimates when an episode was watched. The list entry's last change counts as the time of the last episode, and
+ * earlier episodes are assumed to be two days apart.
+ */
 export function eveningOf(anime: SampleAnime, episode: number): Evening {
     const { progress = 0, updatedAt } = anime.listEntry ?? {}
     const date = new Date(Number(updatedAt) * 1000 - (progress - episode) * 2 * DAY)

@@ -16,7 +16,7 @@ export const watchDiary: SamplePlugin = {
     id: "watch-diary",
     start(host) {
         const readEvenings = (count: number) => lastEvenings(host.state.get(sampleLibrary), count)
-        /** Notes by day. */
+        /** The user's notes, by day. */
         const notes = new Map<string, string>()
         let note = ""
 

@@ -8,15 +8,12 @@ import { WebContents } from "./web-contents"
 
 const openWindows: BrowserWindow[] = []
 
-/**
- * "close-refused" is emitted when a listener prevents `close()`, which cancels quitting, and "all-closed" when no
- * window is left.
- */
+/** "close-refused": a listener has prevented `close()`, which cancels quitting. "all-closed": no window is left. */
 export const windowEvents = new EventEmitter<{ "close-refused": []; "all-closed": [] }>()
 
 /**
- * Stores the window's state instead of reading it from Chromium. There, the pages of hidden windows keep rendering, so
- * that they paint their first frame before the window is shown, as in Electron.
+ * Stores the window's state instead of reading it from Chromium. As in Electron, the page of a hidden window can paint
+ * its first frame before the window is shown.
  */
 export class BrowserWindow extends EventEmitter {
     static getAllWindows() {
@@ -40,8 +37,8 @@ export class BrowserWindow extends EventEmitter {
     #isMaximized = false
     #isFullScreen = false
     /**
-     * True while another program's window covers this one. As on macOS, "hide" is then emitted, but isVisible() stays
-     * true.
+     * True while another program's window covers this one. Covering emits "hide", as on macOS, but `isVisible()` still
+     * returns true.
      */
     #isCovered = false
     #isDestroyed = false
@@ -76,9 +73,7 @@ export class BrowserWindow extends EventEmitter {
         })
     }
 
-    /**
-     * Applies the window's state in Chromium. Calls run one after another, each with the state that is current by then.
-     */
+    /** Applies the window's state in Chromium. Calls run one after another, and each applies the state at that time. */
     #arrange() {
         this.#arranged = this.#arranged
             .then(() => this.webContents.arrange(this.#getState(), this.#normalBounds))
@@ -231,8 +226,8 @@ export class BrowserWindow extends EventEmitter {
     }
 
     /**
-     * Called when the user has closed Chromium's window or the page has closed itself. If a listener prevents this, the
-     * window continues with a new page.
+     * Called when the user has closed Chromium's window or the page has closed itself. If a listener prevents the
+     * window from closing, the window continues with a new page.
      */
     #closeAfterPage() {
         if (this.#mayClose()) return this.destroy()

@@ -4,7 +4,7 @@ import type { Clipboard, MessageBoxOptions, MessageBoxReturnValue } from "electr
 import { BrowserWindow } from "./browser-window"
 import { hasScreen } from "./find-web-engine"
 
-/** What the application has requested from the desktop, for tests to check. */
+/** Requests from the application to the desktop, recorded for tests. */
 export const requests = {
     opened: [] as string[],
     boxes: [] as { title: string; content: string }[],

@@ -1,8 +1,8 @@
 import type { Rectangle } from "electron"
 
 /**
- * Work area of the only display. Without a screen, Chromium simulates a display of this size; with one, it reports the
- * real work area.
+ * Work area of the only display. If there is a screen, its real work area replaces this value at startup. Otherwise,
+ * Chromium simulates a display of this size.
  */
 let workArea: Rectangle = { x: 0, y: 0, width: 1440, height: 900 }
 

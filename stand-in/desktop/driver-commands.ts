@@ -13,11 +13,11 @@ export interface DrivenWindow {
 
 type Result<Value> = Value | Promise<Value>
 
-/** Commands that a test or tool can send to the application that it has started, over the message channel. */
+/** Commands that a test or tool sends to an application that it has started, over Node's IPC channel. */
 export interface DriverCommands {
     windows(): Result<DrivenWindow[]>
     load(window: number, address: string): Result<void>
-    /** Evaluates code in the page and returns its value. Promises are awaited. */
+    /** Evaluates code in the page and returns the result. Promises are awaited. */
     run(window: number, code: string): Result<unknown>
     /** Returns a screenshot of the page as base64-encoded PNG. */
     shot(window: number): Result<string>
@@ -29,18 +29,18 @@ export interface DriverCommands {
     close(window: number): Result<void>
     /** Enters or leaves full screen as the user would through the operating system. */
     fullScreen(window: number, isFullScreen: boolean): Result<void>
-    /** Simulates another program's window covering this one, on macOS. */
+    /** Simulates another program's window covering this one on macOS. */
     cover(window: number): Result<void>
-    /** Clicks the tray icon, or the item of its menu with this ID or label. */
+    /** Clicks the tray icon or, if `item` is set, the item with this ID or label in the icon's menu. */
     tray(item?: string): Result<void>
     /** Chooses the item with this ID or label from the menu that opened last. */
     menu(item: string): Result<void>
     seen(): Result<{
-        /** URLs and paths that were passed to the system to open. */
+        /** URLs and paths that the application has asked the system to open. */
         opened: string[]
         boxes: { title: string; content: string }[]
         clipboard: string
-        /** Labels of the menu that opened last. Separators have none. */
+        /** Labels of the items in the menu that opened last. A separator's label is undefined. */
         menu: (string | undefined)[] | undefined
     }>
     quit(): Result<void>

@@ -60,8 +60,8 @@ const orders: DriverCommands = {
 }
 
 /**
- * Lets the process that has started this one control the application over its message channel. The application quits
- * when that process ends.
+ * If `DESKTOP_DRIVEN` is set, the parent process can control the application over Node's IPC channel. When the channel
+ * closes, the application quits.
  */
 export function handleDriverCommands() {
     if (!process.env.DESKTOP_DRIVEN || !process.send) return

@@ -65,10 +65,10 @@ export class EnginePage extends EventEmitter<PageEvents> {
 
 let engine: Engine | undefined
 const pages = new Map<string, EnginePage>()
-/** Emits each new page except pop-ups, using the URL that it was requested with as the event name. */
+/** Emits each new page that isn't a pop-up. The event's name is the URL that the page was opened with. */
 const arrivals = new EventEmitter()
 let lastBlankPage = 0
-/** The window that Chromium opens at startup if there is a screen. Used for the first page. */
+/** The page that Chromium opens at startup if there is a screen. The application's first window uses this page. */
 let spare: EnginePage | undefined
 
 function getEngine() {
@@ -138,8 +138,8 @@ export async function openPage({ x, y, width, height }: Rectangle): Promise<Engi
         })
         return pages.get(targetId) as EnginePage
     }
-    // The DevTools Protocol can only open browser windows. Starting Chromium again makes the running instance open the
-    // page as an app window.
+    // The DevTools Protocol can't open app windows, which have no address bar. Starting Chromium again makes the
+    // running instance open one.
     const arrival = once(arrivals, url)
     const place = [`--window-position=${x},${y}`, `--window-size=${width},${height}`]
     spawnEngine(program, [...switches, ...place, `--app=${url}`])

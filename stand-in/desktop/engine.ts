@@ -18,8 +18,8 @@ interface EngineMessage {
 }
 
 /**
- * Starts Chromium so that it exits when its pipes close and never outlives this process. Signals from the terminal
- * don't reach it.
+ * Starts Chromium, which exits when its pipes close, so that it doesn't outlive this process. `detached` keeps signals
+ * from the terminal away from Chromium.
  */
 export function spawnEngine(program: string, switches: string[]) {
     return spawn(program, ["--remote-debugging-pipe", ...switches], {
@@ -115,8 +115,8 @@ export class Engine {
 }
 
 /**
- * Starts Chromium with the application's switches. Its sandbox is only disabled for root, because Chromium wouldn't
- * start otherwise.
+ * Starts Chromium with the application's switches. The sandbox is disabled only for root, because Chromium doesn't
+ * start as root with a sandbox.
  */
 export function startEngine(userDataFolder: string, switches: string[]) {
     const program = findWebEngine()
@@ -139,10 +139,10 @@ export function startEngine(userDataFolder: string, switches: string[]) {
         "--disable-breakpad",
         "--password-store=basic",
         "--use-mock-keychain",
-        // The main window requests this feature in its options, which is too late once Chromium is running.
+        // The main window's options request this feature, but Chromium can only enable it at startup.
         "--enable-blink-features=AudioVideoTracks",
-        // Omit "--no-zygote" unless Chromium runs as root, because it doesn't start with both its sandbox and that
-        // switch.
+        // Chromium doesn't start with both its sandbox and "--no-zygote", so omit that switch unless the sandbox is
+        // disabled.
         ...(isRoot ? ["--no-sandbox"] : []),
         ...switches.filter((name) => isRoot || name !== "--no-zygote"),
     ])

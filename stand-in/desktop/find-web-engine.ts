@@ -7,7 +7,10 @@ export function hasScreen() {
     return !DESKTOP_WITHOUT_SCREEN && (process.platform !== "linux" || Boolean(DISPLAY || WAYLAND_DISPLAY))
 }
 
-/** Paths of the programs themselves, because killing a script that starts Chromium would leave Chromium running. */
+/**
+ * Paths of the programs themselves, not of scripts that start them, because killing such a script would leave Chromium
+ * running.
+ */
 const FULL_ENGINES: Partial<Record<NodeJS.Platform, string[]>> = {
     linux: ["/usr/lib/chromium/chromium", "/usr/lib64/chromium-browser/chromium-browser", "/opt/google/chrome/chrome"],
     darwin: ["Chromium", "Google Chrome", "Microsoft Edge"].map(

@@ -9,7 +9,7 @@ const secret = randomBytes(8).toString("hex")
 const outbox = `outbox${secret}`
 const inbox = `inbox${secret}`
 
-/** The main process's side of the connection to a page's preload script. */
+/** The main process's side of the connection to a page. */
 export class PageBridge {
     #documentContext: number | undefined
 

@@ -18,7 +18,7 @@ test.each([
     expect(fromPageAddress(inEngine)).toBe(back)
 })
 
-test("serves a scheme's pages to Chromium and to browsers on this machine, but not under any other host name", async () => {
+test("serves a scheme's pages to Chromium and to browsers on this machine, but refuses requests for other hosts", async () => {
     const port = await serveSchemes(0)
     const ask = async (host: string, path: string) => {
         const response = await new Promise<IncomingMessage>((resolve, reject) => {

@@ -9,13 +9,13 @@ import { guestName, pageDomain } from "./guest-name"
 type SchemeHandler = (request: Request) => Response | Promise<Response>
 
 const handlers = new Map<string, SchemeHandler>()
-/** URL under which a browser on this machine can open the application. Undefined unless the port is fixed. */
+/** URL at which browsers on this machine can open the application. Undefined if the system has chosen the port. */
 let browserAddress: string | undefined
 
 export const protocol = {
     /**
-     * Does nothing, because every scheme is served over HTTP from a trustworthy origin, which already has all
-     * privileges.
+     * Does nothing, because schemes are served over HTTP from a secure origin, which has the requested privileges
+     * anyway.
      */
     registerSchemesAsPrivileged() {},
     handle(scheme: string, handler: SchemeHandler) {
@@ -74,8 +74,8 @@ async function answer(request: IncomingMessage, response: ServerResponse) {
 }
 
 /**
- * Returns the scheme for a request's host name. Other host names are refused, because a website could point its own
- * host name at this server to read from it.
+ * Returns the scheme for a request's host name, or undefined if the name doesn't belong to this machine. Otherwise, a
+ * website could point its own host name at this server and read the pages.
  */
 function findScheme(host: string) {
     if (/^(127\.0\.0\.1|(guest-\w+\.)?localhost):\d+$/.test(host)) return handlers.keys().next().value

@@ -22,7 +22,7 @@ export const session = {
     } satisfies Partial<Session>,
 }
 
-/** Chromium's names of permissions, with the names that the application's permission handlers receive. */
+/** Maps Chromium's names of permissions to the names that the application's permission handlers receive. */
 const FEATURES: Record<string, Permission> = {
     camera: "media",
     "clipboard-read": "clipboard-read",

@@ -12,13 +12,13 @@ import { applyPermissions, getGrantedFeatures } from "./session"
 type Opened = Pick<HandlerDetails, "url">
 
 /**
- * Whether this is the empty page that windows opened by the main process start with. Users can't navigate back to it.
+ * True for the empty page that is shown first in windows opened by the main process. Users can't navigate back to it.
  */
 const isEmptyPage = (url: string) => url.startsWith("data:")
 
 /**
- * Closes a pop-up that isn't allowed. It can only be closed after it has been resumed. Closing it would send its paused
- * first request, so that request is aborted first.
+ * Closes a pop-up that isn't allowed. A pop-up can only be closed after it has been resumed, and closing it would send
+ * its paused first request, so abort that request first.
  */
 async function refuse(popup: EnginePage, url: string) {
     const { session } = popup
@@ -35,7 +35,7 @@ async function refuse(popup: EnginePage, url: string) {
 
 let lastId = 0
 
-/** A window's page: its navigation, the windows that it opens, and its messages. */
+/** Simulates Electron's `WebContents`: a page's navigation, its pop-ups and its messages. */
 export class WebContents extends EventEmitter {
     readonly id = ++lastId
     readonly #preferences: WebPreferences
@@ -168,7 +168,7 @@ export class WebContents extends EventEmitter {
         return ipcMain.emit(channel, event, ...args)
     }
 
-    /** Returns the features that the web view may use, or undefined if it isn't allowed. */
+    /** Returns the features that the web view may use, or undefined if the main process refuses the web view. */
     #attachWebview(attributes: { src: string }) {
         const event = new CancelableEvent()
         this.emit("will-attach-webview", event, {}, attributes)

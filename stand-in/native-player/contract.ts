@@ -1,10 +1,10 @@
 import type { MpvVortaBridge, MpvVortaMpvOptions, MpvVortaNativeEvent } from "@/core/records/mpv-vorta"
 
-/** The package's own IPC channels between its code in the page and its code in the main process. */
+/** IPC channels between the stand-in's code in the page and its code in the main process. */
 export const CHANNELS = {
     /**
-     * A document has started to load. The previous document's engines end now, because Chromium may have dropped the
-     * messages that it sent while unloading.
+     * A new document has started to load. The previous document's engines are ended now, because Chromium may have
+     * dropped that document's last messages.
      */
     begin: "mpv-vorta:begin",
     call: "mpv-vorta:call",

@@ -5,7 +5,7 @@ import type { Answer, EngineMessage, EngineOperations, EngineRequest } from "./c
 
 /** Runs an engine in its own process, because libmpv can terminate the process that it runs in. */
 export class EngineProcess {
-    /** Resolves to an error message if the engine ended unexpectedly, and to undefined after a call of `end`. */
+    /** Resolves to an error message if the engine ended unexpectedly, and to undefined if `end` was called. */
     readonly ended: Promise<string | undefined>
     readonly #process: ChildProcess
     readonly #waiting = new Map<number, (answer: Answer) => void>()
@@ -13,7 +13,7 @@ export class EngineProcess {
     #isWanted = true
 
     constructor(owner: string, report: (events: MpvVortaNativeEvent[]) => void) {
-        // The owner's name only helps to identify the process in the system's list of processes.
+        // The engine ignores this argument, which only helps to identify the process in the system's list of processes.
         this.#process = fork(join(__dirname, "engine.cjs"), [owner], {
             execArgv: [],
             stdio: ["ignore", "ignore", "ignore", "ipc"],

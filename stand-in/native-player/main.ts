@@ -8,8 +8,8 @@ import { toActualServerUrl } from "./server-address"
 type Arguments<Operation extends BridgeOperation> = Parameters<NonNullable<MpvVortaBridge[Operation]>>
 
 /**
- * Replaces the main entry of the native player's package. Plays videos with the user's libmpv, which isn't searched for
- * until a player is created.
+ * Replaces the main-process entry of the native player's package. Plays videos with the user's libmpv, which isn't
+ * loaded until a player is created.
  */
 export function registerMpvVortaIpc() {
     const players = new Players(app.getPath("userData"))
@@ -65,6 +65,6 @@ export function registerMpvVortaIpc() {
     }
 }
 
-/** Replaces the server's URL in an argument. The argument is either a URL or a command that may contain one. */
+/** Replaces the server's URL in an argument. Commands are arrays of words, each of which may be a URL. */
 const toActualServerUrls = (argument: unknown) =>
     Array.isArray(argument) ? argument.map(toActualServerUrl) : toActualServerUrl(argument)

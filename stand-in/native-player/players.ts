@@ -12,7 +12,7 @@ interface Player {
 }
 
 /**
- * The players that pages have created. They are identified by their own and their owner's ID, because a new player can
+ * The native players of all pages. Ending a player by its ID also requires its owner's ID, because a new player can
  * have the same ID as one that is still ending.
  */
 export class Players {

@@ -1,4 +1,4 @@
-/** The browser's `VideoFrame`, which the bridge's types refer to and Node lacks. */
+/** The browser's `VideoFrame`. The bridge's types refer to it, but Node has no such type. */
 interface VideoFrame {
     close(): void
 }

@@ -1,6 +1,8 @@
 import type { Tell } from "./ipc-renderer"
 
-/** Reports to the main process where the user requested a context menu and what can be edited there. */
+/**
+ * Reports to the main process where the user requested a context menu, and which editing commands are available there.
+ */
 export function reportContextMenus(tell: Tell) {
     window.addEventListener("contextmenu", (event) => {
         if (event.defaultPrevented) return

@@ -12,8 +12,8 @@ type ModuleCode = (
 ) => void
 
 /**
- * Runs before the scripts of the page and of its iframes. Loads the preload script only in a window's main frame, and
- * not on its initial empty page.
+ * Loads the preload script before the page's own scripts run. Does nothing in iframes and on the empty page that new
+ * windows start with.
  */
 export function startPage(setup: PageSetup, modules: Record<string, ModuleCode>) {
     if (window !== window.top || location.protocol === "data:") return

@@ -1,4 +1,4 @@
-/** A message from a page's preload script to the main process. */
+/** A message from a page to the main process. */
 export interface PageMessage {
     kind: "send" | "invoke" | "context-menu" | "attach-webview"
     /** Repeated in the response. 0 if no response is expected. */

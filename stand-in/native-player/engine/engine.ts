@@ -12,8 +12,8 @@ const PROPERTY_NOT_FOUND = -8
 const PROPERTY_UNAVAILABLE = -10
 
 /**
- * Names that older versions of libmpv use for renamed properties. In those versions, "sub-back-color" fills a box
- * behind the text.
+ * Maps the names of properties to their names in older versions of libmpv. In those versions, "sub-back-color" also
+ * exists, but fills a box behind the text.
  */
 const OLDER_NAMES: { [name: string]: string } = {
     "sub-back-color": "sub-shadow-color",
@@ -35,12 +35,12 @@ export class Engine {
      * process.
      */
     #painting: Promise<unknown> = Promise.resolve()
-    /** The latest change. Changes run one after another, in the order in which they were requested. */
+    /** The latest operation that was passed to `#inOrder`. Each operation waits for the previous one. */
     #changes: Promise<unknown> = Promise.resolve()
 
     /**
-     * Applies the user's configuration files first and the stand-in's own options last, because frames wouldn't arrive
-     * with an option such as `vo=gpu`.
+     * Applies the user's configuration files first and the stand-in's own options last, because a user's option such as
+     * `vo=gpu` would prevent frames from arriving.
      */
     constructor({ options = {}, config }: MpvVortaMpvOptions) {
         if (process.env.MPV_VORTA_MPV_LOG_FILE) this.#mpv.requestLog(this.#handle, "v")
@@ -66,7 +66,7 @@ export class Engine {
 
     async command(...words: (string | number)[]) {
         const give = () => callBeside(this.#mpv.command, this.#handle, [...words.map(String), null])
-        // Loading a track from the network can take long, and other commands don't have to wait for it.
+        // Commands that add a track don't delay other commands, because loading a track from the network can take long.
         const result = await (String(words[0]).endsWith("-add") ? give() : this.#inOrder(give))
         this.#check(result, words.join(" "))
     }
@@ -168,7 +168,7 @@ export class Engine {
 const toPageValue = (name: string, value: unknown) => (SELECTIONS.includes(name) && value === false ? "no" : value)
 
 /**
- * Calls libmpv in a separate thread, because the call may wait until a frame has been rendered. The callback keeps the
+ * Calls libmpv in a separate thread, because some calls wait until a frame has been rendered. The callback keeps the
  * arguments in memory until the call has finished.
  */
 const callBeside = (call: LibmpvFunction, ...args: unknown[]) =>

@@ -9,8 +9,8 @@ import type { Engine } from "./engine"
 const HEAD_BYTES = FRAME_HEADER.length * 8
 
 /**
- * Maximum number of frames that the page hasn't read yet. More frames would wait in the connection of a slow page and
- * be shown late.
+ * Maximum number of sent frames that a page hasn't read yet. More frames would wait in the connection to a slow page
+ * and be shown late.
  */
 const MAX_IN_TRANSIT = 2
 
@@ -30,7 +30,7 @@ interface Viewer {
  * Sends an engine's frames over the loopback interface to the pages that show them, as fast as each page reads them.
  */
 export class FrameServer {
-    /** Position in the video in seconds. Undefined while there is no frame. */
+    /** Position in the video in seconds. Undefined while libmpv reports none. */
     time: number | undefined
     readonly #viewers = new Map<string, Viewer>()
     readonly #token = randomBytes(16).toString("hex")
@@ -69,7 +69,7 @@ export class FrameServer {
         this.#viewers.delete(presenterId)
     }
 
-    /** Checks for a new frame and sends it. */
+    /** Sends the current frame to the pages that still need it and are ready for it. */
     update() {
         if (this.engine.hasNewPicture()) for (const viewer of this.#viewers.values()) viewer.isDue = true
         if (this.time === undefined) return
@@ -112,8 +112,7 @@ export class FrameServer {
             viewer.inTransit++
             if (!response.write(message)) await Promise.race([once(response, "drain"), once(response, "close")])
         } catch {
-            // Ignore the error, because the next frame is a new attempt. If the engine can't render anymore, it reports
-            // this itself.
+            // Ignore the error, because the next frame is a new attempt.
         }
         viewer.isBusy = false
     }

@@ -1,13 +1,13 @@
 import { decode, struct } from "koffi"
 import type { Pointer } from "./libmpv"
 
-/** libmpv's numbers for the types of values. */
+/** Numbers by which libmpv identifies the types of values. */
 export const FORMAT = { string: 1, flag: 3, integer: 4, double: 5, node: 6, array: 7, map: 8 }
 export const NODE_SIZE = 16
 
 const LIST = struct({ length: "int", values: "void *", keys: "void *" })
 
-/** Reads a value, including nested arrays and maps. Returns null for an empty value. */
+/** Reads a value, including nested arrays and maps. Returns null if the value is missing or has another type. */
 export function readNode(address: Pointer): unknown {
     switch (decode(address + 8n, "int")) {
         case FORMAT.string:

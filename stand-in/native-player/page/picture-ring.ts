@@ -4,7 +4,7 @@ type RingMessage = Extract<MpvVortaWindowMessage, { type: "video-cpu-frame" | "v
 
 const SLOTS = 3
 
-/** Shared memory for a few frames. */
+/** Shares the latest frames with the page through a `SharedArrayBuffer`. */
 export class PictureRing {
     #memory: { width: number; height: number; pixels: Uint8Array } | undefined
 

@@ -4,7 +4,7 @@ import { Random } from "./random"
 import { SPECIAL_ANIME } from "./special-anime"
 import { dealTitles, type Title } from "./titles"
 
-/** Text that a sequel, movie or special adds to the franchise's title, in each script. */
+/** Text that a sequel, movie or special adds to the franchise's English, romaji and native titles. */
 export interface Part {
     english: string
     romaji: string
@@ -19,9 +19,12 @@ export interface CatalogueWork {
     title: Title
     part?: Part
     illustrated?: IllustratedAnime
-    /** ID of the extension that provides it. Undefined for media from AniList. */
+    /**
+     * ID of the extension that provides the media. If undefined, the media is from AniList, except for
+     * `SPECIAL_ANIME.ofCustomSource`.
+     */
     source?: string
-    /** All media of the same franchise, oldest first. */
+    /** All anime and manga of the same franchise. Sequels come after the first part. */
     franchise: CatalogueWork[]
 }
 

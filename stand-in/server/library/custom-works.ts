@@ -2,8 +2,7 @@ import { type CatalogueWork, catalogueWorks } from "./catalogue"
 import { makeAnime, makeManga, type SampleAnime, type SampleLibrary, withoutUser } from "./sample-library"
 
 /**
- * Range of the catalog that a custom source provides. A normal library is too small to contain the same media from
- * AniList.
+ * Part of the catalog that a custom source provides. Only large libraries also contain this part as media from AniList.
  */
 type Range = [from: number, to: number]
 

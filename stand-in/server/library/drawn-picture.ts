@@ -79,7 +79,7 @@ const EVERYDAY: Scene[] = [
     portraitScene,
 ]
 
-/** Suitable tones of scenes that don't look right in every tone. */
+/** Suitable color tones for scenes that don't look right in every tone. */
 const TONES = new Map<Scene, Tone[]>([
     [floatingLanterns, ["night"]],
     [busStop, ["night", "dusk"]],

@@ -32,7 +32,7 @@ const SUMMARIES = [
     "They miss the train by a minute and win an afternoon.",
 ]
 
-/** Returns `count` episodes. Long shows repeat titles. */
+/** Returns titles and summaries for `count` episodes. Long shows repeat titles. */
 export function writeEpisodes(count: number, random: Random): { title: string; summary: string }[] {
     const titles = random.shuffled(TITLES)
     return Array.from({ length: count }, (_, index) => ({

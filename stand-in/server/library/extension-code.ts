@@ -1,9 +1,6 @@
 import type { ExtensionType } from "@/core/records/extension"
 
-/**
- * Functions that the server calls in an extension, by extension type. Each requests the given path of the extension's
- * site.
- */
+/** Functions in the sample code of each extension type. Each function requests its path from the extension's site. */
 const FUNCTIONS: Record<ExtensionType, [name: string, parameter: string, path: string][]> = {
     plugin: [
         ["start", "settings", "/start"],

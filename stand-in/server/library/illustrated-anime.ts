@@ -1,7 +1,7 @@
 import type { ListEntry } from "./media-records"
 import type { Title } from "./titles"
 
-/** An anime with hand-made pictures, which the folder `pictures` contains under its key. */
+/** An anime with hand-made pictures, which are stored in the folder `pictures`. */
 export interface IllustratedAnime {
     key: string
     title: Title

@@ -28,7 +28,7 @@ export function makeListEntry(
     const span = today.getTime() - start.getTime()
     const started = new Date(start.getTime() + Math.max(0, span * random.between(0.05, 0.6)))
     const changed = new Date(started.getTime() + Math.max(0, span * random.between(0.05, 0.35)))
-    // Make media with hand-made pictures the most recently watched.
+    // The entries of media with hand-made pictures are among the most recently changed.
     const updated = work.illustrated ? new Date(today.getTime() - (work.id % 100) * HOURS_BETWEEN_EPISODES) : changed
     return {
         status,

@@ -53,7 +53,7 @@ export function chaptersAt(provider: SampleExtension, manga: SampleManga, latest
     )
     if (hasPrologue(manga)) numbers.unshift(PROLOGUE)
     const titles = writeEpisodes(latest, random)
-    // The first language is complete, the others are still being translated.
+    // The first language has all chapters; the others may have fewer.
     const ends = languages.map((_, index) => Math.ceil(latest * (index ? random.between(0.3, 0.9) : 1)))
     return numbers.flatMap((number) =>
         languages.flatMap((language, index) => {

@@ -6,7 +6,10 @@ const FIRST_CUSTOM_ID = 2 ** 31
 interface Work {
     kind: "anime" | "manga"
     id: number
-    /** ID of the extension that provides it. Undefined for media from AniList. */
+    /**
+     * ID of the extension that provides the media. If undefined, the media is from AniList, except for
+     * `SPECIAL_ANIME.ofCustomSource`.
+     */
     source?: string
 }
 

@@ -23,7 +23,7 @@ export type AnimeMedia = anime.AnimeMedia &
 
 export type MangaMedia = manga.MangaMedia & Media
 
-/** The user's own entry in AniList's format. */
+/** The user's list entry for a media item, in AniList's format. */
 export type ListEntry = Omit<AnilistListEntry, "media"> & {
     status: ListStatus
     progress: number

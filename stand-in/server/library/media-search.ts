@@ -9,7 +9,7 @@ type Variables = AnilistListAnimeVariables & AnilistListMangaVariables
 
 const DEFAULT_PAGE_SIZE = 20
 
-/** Sort keys by AniList's names of sort orders, without the direction. */
+/** Functions that return the value to sort by, keyed by AniList's name of the sort order without the direction. */
 const ORDERS: Record<string, (media: Media) => number | string> = {
     TITLE_ROMAJI: ({ title }) => title.romaji,
     TITLE_ENGLISH: ({ title }) => title.english ?? title.romaji,
@@ -75,7 +75,7 @@ const plainText = (text: string) =>
         .replaceAll("’", "'")
         .toLowerCase()
 
-/** Sorts the media in place. Unknown orders, such as the best match first, keep the current order. */
+/** Sorts the media in place. Unknown sort orders, such as "SEARCH_MATCH", keep the current order. */
 function sortMedia(media: Media[], order: string) {
     const keyOf = ORDERS[order.replace(/_(DESC|ASC)$/, "")]
     if (!keyOf) return

@@ -1,15 +1,15 @@
 import type { AnimeTorrent } from "@/core/records/torrent"
 
 /**
- * Release groups whose torrents behave as the group's name says. Only the provider Tidewire has their releases: of
- * every episode, except those of `SPECIAL_ANIME.withManyReleases`.
+ * Release groups whose torrents behave as the group's name says. Only the provider Tidewire has their releases, and not
+ * for `SPECIAL_ANIME.withManyReleases`.
  */
 export const SPECIAL_RELEASE_GROUPS = {
-    /** Never loads as a torrent stream. */
+    /** Torrent streams from this group never finish loading. */
     withoutSeeders: "No Seeders",
-    /** Fails as a debrid stream. */
+    /** Debrid streams from this group fail. */
     refusedByDebrid: "Refused by Debrid",
-    /** The player receives the video 40 seconds after it opened. */
+    /** The built-in player receives the video 40 seconds after the player has opened. */
     slowToStart: "Slow to Start",
 } as const
 
@@ -19,9 +19,9 @@ export const isOfOddGroup = ({ releaseGroup }: AnimeTorrent, group: keyof typeof
     releaseGroup === SPECIAL_RELEASE_GROUPS[group]
 
 /**
- * Differences between the titles in torrent names and the anime's title, by release group, at the provider Lantern Bay.
- * Names of other groups' torrents can't be parsed there, and these torrents have no date. At other providers, every
- * title matches.
+ * How much the title in a torrent's name differs from the anime's title at the provider Lantern Bay, by release group.
+ * There, torrents from other groups have no date, and their names can't be parsed. At other providers, every title
+ * matches.
  */
 const TITLE_DISTANCES: { [group: string]: number } = { Kitsunebi: 0, "Late Train": 20, "Paper Lantern": 21 }
 

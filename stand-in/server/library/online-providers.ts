@@ -1,9 +1,9 @@
-/** IDs of the sample providers, by what they simulate. */
+/** IDs of the sample providers of online streams, by the behavior that they simulate. */
 export const ONLINE_PROVIDERS = {
     /** Offers video files on one server, and on another an HLS stream that requires a request header. */
     playing: "night-signal",
     withoutAnswer: "ferry-stream",
     withoutVideos: "canal-nueve",
-    /** Not installed for guests. */
+    /** Not installed in guest applications. */
     withDeadVideos: "rooftop-antenna",
 } as const

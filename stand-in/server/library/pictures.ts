@@ -5,8 +5,8 @@ import { drawFace, drawPicture, type PictureKind } from "./drawn-picture"
 import { ILLUSTRATED_ANIME } from "./illustrated-anime"
 
 /**
- * Base URL of the pictures from `pictureFor`. It always contains the default port, which the stand-in for the desktop
- * app maps to the server's port.
+ * Base URL of the pictures from `pictureFor`. It always contains the default port, which the desktop stand-in maps to
+ * the server's actual port.
  */
 export const PICTURES_ADDRESS = "http://127.0.0.1:43211/sample-library/"
 
@@ -16,11 +16,11 @@ export interface Picture {
 }
 
 /**
- * With `preferStored`, media without their own stored pictures use those of others, where these exist. Browsers render an
- * SVG much more slowly than a photo, which matters in lists of thousands.
+ * With `preferStored`, media without stored pictures use those of other media, where these exist. Browsers render SVGs
+ * much more slowly than bitmaps, which matters in long lists.
  *
  * Every path ends in ".webp", even if the response is an SVG, because the client only shows external pictures whose URL
- * ends like a bitmap's. Browsers rely on the content type instead.
+ * ends in the extension of a bitmap format. Browsers rely on the content type instead.
  */
 export function pictureFor(path: string, { preferStored = false } = {}): Picture | undefined {
     const [, folder = "", name = ""] = /^(faces|(?:anime|manga)\/\d+)\/([\w-]+)\.webp$/.exec(path) ?? []
@@ -40,8 +40,8 @@ function workPicture(work: CatalogueWork, name: string): Picture | undefined {
 }
 
 /**
- * Returns the name of a stored picture. "lighthouse" has a still for each of its first episodes, the others only for
- * the first one.
+ * Returns the name of a stored picture. The anime "lighthouse" has stills of several episodes, the others only of the
+ * first one.
  */
 function storedName(key: string, name: string): string {
     if (key === "lighthouse") return name.replace("episode", "ep").replace(/^(?=cover|banner)/, "lighthouse-")

@@ -53,7 +53,7 @@ const GROUPS: ReleaseGroup[] = [
     },
 ]
 
-/** Groups whose releases are so unpopular that they are never selected automatically. */
+/** Groups whose releases have almost no seeders, so that automatic selection prefers other releases. */
 const ODD: ReleaseGroup[] = Object.values(SPECIAL_RELEASE_GROUPS).map((name) => ({
     name,
     resolutions: ["1080p"],
@@ -64,7 +64,7 @@ const ODD: ReleaseGroup[] = Object.values(SPECIAL_RELEASE_GROUPS).map((name) => 
     popularity: name === SPECIAL_RELEASE_GROUPS.withoutSeeders ? 0 : 0.001,
 }))
 
-/** Returns more groups than any other anime has, named after every combination of two words. */
+/** Returns enough groups for more than 500 releases of an episode. Each group's name combines two words. */
 function crowd(): ReleaseGroup[] {
     const firsts = "Amber Brass Cedar Drizzle Ember Ferry Granite Harbour Indigo Juniper Kettle Lagoon Marble".split(
         " ",
@@ -80,7 +80,7 @@ function crowd(): ReleaseGroup[] {
     )
 }
 
-/** Returns the groups whose releases of an anime a provider has. */
+/** Returns the groups whose releases a provider has for an anime. */
 export function groupsAt(provider: string, mediaId: number): ReleaseGroup[] {
     if (mediaId === SPECIAL_ANIME.withManyReleases) return crowd()
     if (provider === TITLE_DISTANCES_PROVIDER) return GROUPS

@@ -23,8 +23,8 @@ const SIZES: Record<string, number> = { "2160p": 4_600_000_000, "1080p": 1_350_0
 const SMALLEST_SIZE = 280_000_000
 
 /**
- * Returns a provider's releases of one episode, or of the whole anime if it has ended. The release with the most
- * seeders comes first.
+ * Returns a provider's releases of an episode, those with the most seeders first. Without `episode`, returns releases
+ * of the whole anime, but only if it has ended.
  */
 export function findReleases(anime: SampleAnime, provider: string, episode?: number): Release[] {
     const aired = airedEpisodes(anime.media)

@@ -20,7 +20,7 @@ describe("createSampleLibrary", () => {
         }
     })
 
-    it("is always the same, and a small library is the beginning of a large one", () => {
+    it("returns the same library for the same day, and a normal library is the beginning of a large one", () => {
         expect(createSampleLibrary("normal", today)).toEqual(createSampleLibrary("normal", today))
         const titles = (size: "normal" | "large") =>
             createSampleLibrary(size, today)
@@ -60,7 +60,7 @@ describe("pictureFor", () => {
         }
     })
 
-    it("returns stored pictures, but no files outside their folder", () => {
+    it("returns stored pictures, and undefined for unknown or unsafe paths", () => {
         const file = join(import.meta.dirname, "pictures/rain-cover.webp")
         expect(pictureFor("anime/1002/cover.webp")?.body).toEqual(readFileSync(file))
         for (const path of ["faces/../catalogue.webp", "anime/1/cover.webp", "anime/1001/back.webp", ""]) {

@@ -203,7 +203,6 @@ export function makeManga(work: CatalogueWork, relations: SampleManga["relations
     return { media, ...(listEntry && { listEntry }), tags: random.shuffled(TAGS).slice(0, 4), relations }
 }
 
-/** Returns the number of aired episodes. */
 export const airedEpisodes = ({ nextAiringEpisode, episodes }: AnimeMedia) =>
     nextAiringEpisode ? nextAiringEpisode.episode - 1 : (episodes ?? 0)
 
@@ -215,7 +214,7 @@ export function findWork(library: SampleLibrary, kind: EntryType, id: number) {
     return works.find(({ media }) => media.id === id)
 }
 
-/** Creates the episodes of an anime on demand, because a large library would contain 60,000. */
+/** Creates the episodes of an anime on demand, because a large library has about 70,000. */
 export function episodesOf({ media }: SampleAnime): SampleEpisode[] {
     return makeEpisodes(media, media.episodes ?? media.nextAiringEpisode?.episode ?? 0, new Random(media.id))
 }
@@ -291,8 +290,8 @@ function episodeCount(format: MediaFormat, random: Random): number {
 }
 
 /**
- * Returns the number of seasons since the start, which is negative for future media. The parts of a franchise start
- * about a year apart.
+ * Returns the number of seasons since the start, which is negative for future media. The parts of a franchise usually
+ * start about a year apart.
  */
 function seasonsAgo(work: CatalogueWork, random: Random): number {
     if (work.illustrated) return work.illustrated.seasonsAgo

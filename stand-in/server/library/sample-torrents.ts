@@ -7,7 +7,10 @@ const HOUR = 3_600_000
 /** One in this many seeding torrents has a Japanese name. */
 const JAPANESE = 4
 
-/** Returns the torrent client's initial torrents in queue order: some in different states, and many completed ones. */
+/**
+ * Returns the torrent client's initial torrents in queue order: first some in different states, then many completed
+ * ones.
+ */
 export function createTorrents(library: SampleLibrary): ClientTorrent[] {
     if (!library.anime.length) return []
     const next = incompleteAnime(library).slice(3, 9)
@@ -37,7 +40,8 @@ function givenOf(files: ClientTorrent["files"], hoursAgo: number, share: number)
 }
 
 /**
- * Returns a torrent that downloads even while others are queued. It contains many episodes, so that this takes a while.
+ * Returns a torrent that is downloaded regardless of the queue. It contains all missing episodes, so that the download
+ * takes a while.
  */
 function forcedTorrents(library: SampleLibrary): ClientTorrent[] {
     const long = incompleteAnime(library).filter(({ media }) => airedEpisodes(media) > 9)

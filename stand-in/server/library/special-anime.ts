@@ -15,7 +15,7 @@ export const SPECIAL_ANIME = {
     withSigns: 1030,
     /** A search for its torrents returns 500 results. */
     withManyReleases: 1009,
-    /** It is airing, and a search for its torrents finds results only when it is repeated. */
+    /** It is airing. A search for its torrents finds results only when the same search is repeated. */
     withLateReleases: 1015,
 }
 

@@ -32,7 +32,6 @@ export type Motif =
     | "moon"
     | "pattern"
 
-/** A word in three scripts. */
 export interface Word {
     english: string
     romaji: string

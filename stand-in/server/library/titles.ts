@@ -45,7 +45,9 @@ function combine(kind: TitleKind, firsts: Word[], seconds: Word[], motifFrom: "f
     )
 }
 
-/** All titles of each pattern. The weight determines how often a pattern is used. */
+/**
+ * Patterns for titles. `titles` returns all titles of a pattern, and `weight` determines how often the pattern is used.
+ */
 const PATTERNS: { weight: number; titles: () => Title[] }[] = [
     {
         weight: 4,

@@ -2,7 +2,7 @@ import type { MediaFormat } from "@/core/records/anime-media"
 import type { Chapter } from "./episode-file"
 
 const OPENING = { start: 84, end: 174 }
-/** Both in seconds before the end. */
+/** Seconds before the end of the episode. */
 const ENDING = { start: 130, end: 40 }
 
 /** Returns the times of the opening and the ending, in seconds. */

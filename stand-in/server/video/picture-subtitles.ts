@@ -17,7 +17,10 @@ export const PICTURE_TRACK: MkvTrackInfo = {
     forced: false,
 }
 
-/** Returns the lines that have an image. Each image is named after its line's number in the script. */
+/**
+ * Converts subtitle lines to images, and omits lines without an image. Each image file is named after the line's number
+ * in the script.
+ */
 export function toPictureEvents(lines: SubtitleEvent[]): MkvSubtitleEvent[] {
     return lines.flatMap(({ startTime, duration, extraData }) => {
         const picture = readSampleFile(`pictures/${extraData.readOrder}.png`)

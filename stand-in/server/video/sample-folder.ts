@@ -8,7 +8,7 @@ const folder = [
     join(process.cwd(), "stand-in/server/video/sample"),
 ].find(existsSync)
 
-/** Returns undefined if there is no such file. Names come from URLs, so only simple ones are accepted. */
+/** Returns undefined if there is no such file. Names can come from URLs, so only simple ones are accepted. */
 export function readSampleFile(name: string): Buffer | undefined {
     const path = folder && /^[\w-]+(\/[\w-]+)?\.\w+$/.test(name) && join(folder, name)
     return path && existsSync(path) ? readFileSync(path) : undefined

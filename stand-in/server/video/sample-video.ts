@@ -49,8 +49,8 @@ export function readSampleVideo(file: Buffer): SampleVideo {
 }
 
 /**
- * Returns the file with another codec name for its first track of a codec. Browsers ignore tracks that they can't
- * decode, so "A_AC3" for "A_OPUS" removes the first audio track, and "V_DIV" for "V_AV1" the video track.
+ * Replaces a codec's name in the first track that uses this codec. Browsers ignore tracks with a codec that they can't
+ * decode, such as "A_AC3" or "V_DIV".
  */
 export function renameCodec(file: Buffer, codec: string, name: string): Buffer {
     const renamed = Buffer.from(file)
@@ -98,8 +98,8 @@ const BLOCK_HEAD = 4
 const LINES_A_ROUND = 1000
 
 /**
- * Returns a cluster's time and size and a function that writes it. The size is the same in every repetition of the
- * sample.
+ * Returns a cluster's time and size, and a function that writes the cluster. The size is the same in every repetition
+ * of the sample.
  */
 function readCluster(cluster: Buffer, tracks: Track[]) {
     const blocks = [...elementsIn(cluster)].filter(({ id }) => BLOCKS.includes(id))
@@ -113,7 +113,8 @@ function readCluster(cluster: Buffer, tracks: Track[]) {
 }
 
 /**
- * Gives a line a new number in each repetition, because players ignore lines whose number they have already received.
+ * Gives a subtitle line a new number in each repetition, because players ignore lines whose number they have already
+ * received.
  */
 function renumberLine(group: Buffer, round: number): Buffer[] {
     return [...elementsIn(group)].map(({ id, data }) => {

@@ -1,6 +1,6 @@
 /** Marks in a file's name that select a special video. Renaming a file so that it contains a mark changes its video. */
 export const SPECIAL_VIDEO_MARKS = {
-    /** Subtitle files next to the video. Browsers render them as captions. */
+    /** The only subtitles are in files next to the video. */
     subtitleFiles: "[SRT]",
     /** Subtitles in the video, and more in files next to it. */
     moreSubtitleFiles: "[ASS and SRT]",
@@ -11,9 +11,9 @@ export const SPECIAL_VIDEO_MARKS = {
     /** Like `undecodable`, but the transcoder also gives up after a few seconds. */
     untranscodable: "[damaged DivX and AC3]",
     slow: "[slow disk]",
-    /** The player receives the video 40 seconds after it opened. */
+    /** The built-in player receives the video 40 seconds after the player has opened. */
     slowToStart: "[slow to start]",
-    /** Browsers play only the audio; the native player also shows the video. */
+    /** VideoCore plays only the audio if the browser can't decode HEVC. */
     hevc: "[10-bit HEVC]",
     lowQuality: "(240p)",
 } as const

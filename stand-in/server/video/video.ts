@@ -95,7 +95,7 @@ function describeTrack({ number, name, language, codecID, codecPrivate, ...flags
         language,
         languageIETF: language.slice(0, 2),
         codecID,
-        // The server sends the ASS header with an additional null character.
+        // Like a real server, add a null character to the ASS header.
         codecPrivate: `${codecPrivate}\0`,
         default: flags.default,
         forced: flags.forced,

@@ -1,7 +1,7 @@
 import { contextBridge } from "../electron"
 import { createFakeMpvVorta } from "./fake-mpv-vorta"
 
-/** Also exposes the functions by which a test controls the fake player, as `window.mpvVortaOrders`. */
+/** Also exposes `window.mpvVortaOrders`, with which a test controls the fake player. */
 export function exposeMpvVorta() {
     const { bridge, orders } = createFakeMpvVorta()
     contextBridge.exposeInMainWorld("mpvVorta", bridge)

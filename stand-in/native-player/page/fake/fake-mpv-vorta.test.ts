@@ -28,7 +28,7 @@ afterEach(() => {
 
 const typesOf = (records: { type: string }[]) => [...new Set(records.map(({ type }) => type))]
 
-test("plays a video to its end in real time, and sends libmpv's events in the same order", async () => {
+test("plays a video to its end in real time, and sends events in the same order as libmpv", async () => {
     fake.orders.setVideo({ duration: 10 })
     await fake.bridge.load("player", "film.mkv")
     vi.advanceTimersByTime(2000)
@@ -42,7 +42,7 @@ test("plays a video to its end in real time, and sends libmpv's events in the sa
     expect(await fake.bridge.getProperty("player", "pause")).toBe(true)
 })
 
-test("delays, rejects and holds calls as the test requests, and stops sending frames", async () => {
+test("lets a test delay, reject and hold calls, and stop the frames", async () => {
     await fake.bridge.load("player", "film.mkv")
     vi.advanceTimersByTime(100)
     const settled: string[] = []

@@ -19,8 +19,8 @@ interface Player {
 }
 
 /**
- * Replaces the native player in tests. `bridge` is for the page, as `window.mpvVorta`; `orders` is for the test. Videos
- * play in real time, or by the test's fake timers.
+ * Replaces the native player in tests. The page uses `bridge`, as `window.mpvVorta`, and the test uses `orders`. Videos
+ * play in real time, unless the test uses fake timers.
  */
 export function createFakeMpvVorta() {
     const listeners = new Set<(event: MpvVortaBridgeEvent) => void>()
@@ -159,18 +159,21 @@ export function createFakeMpvVorta() {
         },
         /** Makes loading this URL fail. */
         failToLoad: (uri: string) => void lost.add(uri),
-        /** Stops sending frames and notifies the page. */
+        /** Stops sending frames, and reports to the page that they have stalled. */
         stall(playerId: string) {
             for (const [presenterId, pictures] of find(playerId).presenters) {
                 pictures.isFlowing = false
                 post({ type: "video-presenter-stalled", playerId, presenterId })
             }
         },
-        /** Sends an event that the engine doesn't send by itself. */
+        /** Sends an event to the page as if the player's engine had reported it. */
         tell,
         calls: () => calls.map((call) => [...call] as const),
         playerIds: () => [...players.keys()],
-        /** The number of frames sent so far, and the IDs of those that the page has shown and released. */
+        /**
+         * The number of frames sent so far, the IDs of the frames that the page has shown, and the IDs of those that it
+         * has released.
+         */
         pictures: () => ({ sent, presented: [...answered.presented], released: [...answered.released] }),
         /** Reads the position that the canvas or video matching this selector shows, regardless of CSS transforms. */
         readTime(selector: string) {

@@ -17,7 +17,7 @@ export type DirectorySelectorProps = Omit<
          * `withExistingDirectories`.
          */
         shouldExist?: boolean
-        /** Lets the user replace the path with that of another library. */
+        /** Lets the user replace the path with one in another library. */
         libraryPathSelectionProps?: LibraryPathSelectionProps
     }
 

@@ -102,7 +102,7 @@ export function Form<Schema extends z.ZodObject>({
     const [initialValues] = useState(() => withSchemaDefaults(schema, defaultValues))
     const isSent = useRef(false)
     const form = useForm<z.input<Schema>, unknown, z.output<Schema>>({
-        // The resolver also runs on each key press after a failed validation, so only use `submitSchema` for
+        // After the first submission, the resolver also runs on each change, so only use `submitSchema` for
         // submissions.
         resolver(...values) {
             const check = zodResolver(isSent.current ? submitSchema : schema)

@@ -109,8 +109,8 @@ function SheetPanel({
 }
 
 /**
- * Focuses the sheet itself. By default, the focus would stay on the page behind, and focusing an input would open a
- * phone's keyboard.
+ * Focuses the sheet itself. vaul would leave the focus on the page behind, and focusing an input in the sheet would
+ * open a phone's keyboard.
  */
 function focusPanel(event: Event): void {
     event.preventDefault()

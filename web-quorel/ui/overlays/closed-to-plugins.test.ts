@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { changeValues, revertPluginChanges } from "./changed-values"
 import { suspendPluginStyles } from "./closed-to-plugins"
 
-test("reverts plugins' changes to the root element while a permission dialog is open", () => {
+test("reverts plugins' changes to the root element while their styles are suspended", () => {
     const root = document.documentElement
     const { style } = root
     const read = () => [root.className, root.lang, style.color, style.getPropertyValue("--title-bar-height")]

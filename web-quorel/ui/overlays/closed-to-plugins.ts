@@ -11,9 +11,9 @@ export function markPluginNodes(nodes: Iterable<Node>): void {
 }
 
 /**
- * Whether plugins have no access to the element. This applies to permission dialogs and to inputs for secrets. While a
- * permission dialog is open, it also applies to everything that could change the dialog's appearance: all style sheets,
- * `html` and `body`.
+ * Whether plugins have no access to the element. This applies to dialogs that ask for the user's consent
+ * (`ConsentModal`) and to inputs for secrets. While such a dialog is open, it also applies to everything that could
+ * change the dialog's appearance: all style sheets, `html` and `body`.
  */
 export function isClosedToPlugins(element: Element): boolean {
     if (element.closest(`[${CLOSED_TO_PLUGINS}], [${SECRET_MARK}]`)) return true
@@ -24,7 +24,7 @@ let suspensions = 0
 let restoreStyles: (() => void)[] = []
 
 /**
- * Disables plugins' styles that could affect a permission dialog: their style sheets and their changes to `html` and
+ * Disables plugins' styles that could affect a `ConsentModal`: their style sheets and their changes to `html` and
  * `body`. The styles apply again once every caller has called the returned function.
  */
 export function suspendPluginStyles(): () => void {

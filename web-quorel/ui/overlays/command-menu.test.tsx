@@ -69,7 +69,7 @@ test("typing filters the items, and shows a message if none matches", async () =
 test.each([
     { commandProps: undefined, shown: ["Drama", "Mystery", "Sports"] },
     { commandProps: { shouldFilter: true }, shown: ["Sports"] },
-])("a command dialog with $commandProps shows $shown", async ({ commandProps, shown }) => {
+])('after typing "sp", a command dialog with $commandProps shows $shown', async ({ commandProps, shown }) => {
     render(
         <CommandDialog open commandProps={commandProps}>
             <Genres />

@@ -10,8 +10,8 @@ interface CommandPaletteProps extends Pick<ModalProps, "open" | "onOpenChange" |
     input: string
     onInputChange: (input: string) => void
     /**
-     * Whether the user has selected an item and not typed since. No item is then highlighted, so that pressing Enter
-     * again does nothing.
+     * Whether the user has run an item and not typed since. Then no item is highlighted automatically, so that pressing
+     * Enter again does nothing.
      */
     hasRunItem?: boolean
     placeholder?: string

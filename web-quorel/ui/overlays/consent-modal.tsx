@@ -7,7 +7,8 @@ import { suspendPluginStyles } from "@/ui/overlays/closed-to-plugins"
 import { Modal, type ModalProps } from "@/ui/overlays/modal"
 
 /**
- * A dialog that asks the user for a permission. It's above everything that plugins render, and plugins can't change it.
+ * A dialog that asks for the user's consent, for example to a plugin's permissions. It's above everything that plugins
+ * render, and plugins can't change it.
  */
 export function ConsentModal({ overlayClass, children, ...modal }: Omit<ModalProps, "portalContainer">) {
     const [container] = useState(createContainer)

@@ -19,9 +19,7 @@ export type HoverCardProps = ComponentProps<typeof HoverCardPrimitive.Content> &
         trigger: ReactElement
     }
 
-/**
- * Renders the card next to its trigger instead of in a portal, so elements that clip the trigger also clip the card.
- */
+/** Renders the card next to its trigger instead of in a portal, so ancestors of the trigger may clip it. */
 export function HoverCard({
     trigger,
     openDelay = 1000,

@@ -5,6 +5,6 @@
 export const ENTER = "motion-safe:data-[state=open]:animate-in"
 export const FADE_AWAY = "motion-safe:data-[state=closed]:animate-out fade-out-0"
 
-/** Makes the opening animation start at the side of the trigger. */
+/** Makes a panel grow and slide away from its trigger when it opens. */
 export const GROW_FROM_TRIGGER =
     "zoom-in-95 data-[side=bottom]:slide-in-from-top-2 data-[side=left]:slide-in-from-right-2 data-[side=right]:slide-in-from-left-2 data-[side=top]:slide-in-from-bottom-2"

@@ -71,8 +71,8 @@ export function Popover({
 }
 
 /**
- * Moves the focus from the trigger into the panel on Tab. The panel is at the end of the document, so Tab alone would
- * skip it.
+ * Moves the focus from the trigger into the panel on Tab. The panel is rendered in a portal, so Tab alone would skip
+ * it.
  */
 export function enterPanel(event: KeyboardEvent<HTMLElement>): void {
     if (event.key !== "Tab" || event.shiftKey || isEditableTarget(event.target)) return

@@ -9,8 +9,8 @@ interface SubjectDialog<Subject> {
 }
 
 /**
- * Returns the state of a dialog about one row of a list. Call this in the list, so that the dialog stays open if the
- * row disappears.
+ * Returns the state of a dialog about one or more items of a list. Call this in the list, so that the dialog stays open
+ * if an item disappears.
  */
 export function useSubjectDialog<Subject>() {
     const [dialog, setDialog] = useState<SubjectDialog<Subject>>({ isOpen: false, key: 0 })

@@ -83,7 +83,7 @@ function SheetPanel({
     onCloseAutoFocus,
     ...rest
 }: SheetPanelProps) {
-    useBackAsEscape(true)
+    useBackAsEscape()
     return (
         <Sheet.Content
             onPointerDownOutside={keepOpenForWindowParts}

@@ -76,11 +76,10 @@ export function DialogPanel({
     descriptionClass,
     footerClass,
     closeClass,
-    ignoresBack = false,
     onCloseAutoFocus,
     ...rest
 }: DialogPanelProps & PanelVariantProps) {
-    useBackAsEscape(!ignoresBack)
+    useBackAsEscape()
     const focusReturn = useFocusReturn(onCloseAutoFocus)
     const hiddenName = <VisuallyHidden.Root>{fallbackName}</VisuallyHidden.Root>
     return (

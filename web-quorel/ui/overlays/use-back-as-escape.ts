@@ -4,9 +4,9 @@ import { useEffect } from "react"
  * On touch devices, makes the Back button act like Escape: it closes the topmost panel instead of leaving the page.
  * Call this in a component that mounts together with the panel.
  */
-export function useBackAsEscape(isOn: boolean): void {
+export function useBackAsEscape(): void {
     useEffect(() => {
-        if (!isOn || !("CloseWatcher" in window) || !matchMedia("(pointer: coarse)").matches) return
+        if (!("CloseWatcher" in window) || !matchMedia("(pointer: coarse)").matches) return
         let watcher: CloseWatcher
         /**
          * A `CloseWatcher` handles the Back button only once. Replace the watcher, because the panel stays open if
@@ -27,5 +27,5 @@ export function useBackAsEscape(isOn: boolean): void {
         }
         watch()
         return () => watcher.destroy()
-    }, [isOn])
+    }, [])
 }

@@ -14,7 +14,7 @@ export function startAutoScroll(root: HTMLElement, api: CarouselApi, delay: numb
     observer.observe(root)
 
     function step(): void {
-        if (!isInView || document.hidden || prefersReducedMotion() || isInHand(root, api)) return
+        if (!isInView || document.hidden || prefersReducedMotion() || isInUse(root, api)) return
         if (api.canScrollNext()) api.scrollNext()
         else api.scrollTo(0)
     }
@@ -41,7 +41,7 @@ export function startAutoScroll(root: HTMLElement, api: CarouselApi, delay: numb
  */
 const IN_USE = ":has(:focus-visible, [data-state='open'])"
 
-function isInHand(root: HTMLElement, api: CarouselApi): boolean {
+function isInUse(root: HTMLElement, api: CarouselApi): boolean {
     // On touch screens, `:hover` still matches after the finger has been lifted.
     const isUnderPointer = root.matches(":hover") && matchMedia("(hover: hover)").matches
     return isUnderPointer || api.internalEngine().dragHandler.pointerDown() || root.matches(IN_USE)

@@ -6,9 +6,9 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 const NOTHING = "nothing"
 
 interface Highlight {
-    question: string | undefined
+    inputId: string | undefined
     /** Value of the best match. */
-    answer: string
+    bestMatch: string
     highlighted: string
 }
 
@@ -21,26 +21,26 @@ interface Highlight {
  * The best match is the first enabled item without `data-only-by-hand`. If that item is in a group with
  * `data-best-item`, the item with this value is the best match instead.
  */
-export function useCommandHighlight(question: string | undefined) {
+export function useCommandHighlight(inputId: string | undefined) {
     const [list, setList] = useState<HTMLElement | null>(null)
-    const [{ highlighted }, setHighlight] = useState<Highlight>({ question, answer: NOTHING, highlighted: NOTHING })
+    const [{ highlighted }, setHighlight] = useState<Highlight>({ inputId, bestMatch: NOTHING, highlighted: NOTHING })
 
-    const answerQuestion = useLatestCallback(() => {
-        const answer = (question !== undefined && findAnswer(list)) || NOTHING
+    const highlightBestMatch = useLatestCallback(() => {
+        const bestMatch = (inputId !== undefined && findBestMatch(list)) || NOTHING
         setHighlight((current) => {
-            const isSettled = current.question === question && current.answer === answer
-            if (isSettled && (current.highlighted === answer || isListed(list, current.highlighted))) return current
+            const isSettled = current.inputId === inputId && current.bestMatch === bestMatch
+            if (isSettled && (current.highlighted === bestMatch || isListed(list, current.highlighted))) return current
             list?.scrollTo({ top: 0 })
-            return { question, answer, highlighted: answer }
+            return { inputId, bestMatch, highlighted: bestMatch }
         })
     })
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a new question may have the same list
-    useLayoutEffect(answerQuestion, [question, list])
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a new input may have the same list
+    useLayoutEffect(highlightBestMatch, [inputId, list])
 
     useLayoutEffect(() => {
         // Update synchronously, before the new items are painted or a key is handled.
-        const observer = new MutationObserver(() => flushSync(answerQuestion))
+        const observer = new MutationObserver(() => flushSync(highlightBestMatch))
         if (list) {
             observer.observe(list, {
                 subtree: true,
@@ -49,7 +49,7 @@ export function useCommandHighlight(question: string | undefined) {
             })
         }
         return () => observer.disconnect()
-    }, [list, answerQuestion])
+    }, [list, highlightBestMatch])
 
     // Only accept changes that the user makes, because cmdk also changes the value when the highlighted item is
     // removed.
@@ -79,7 +79,7 @@ export function useCommandHighlight(question: string | undefined) {
     }
 }
 
-function findAnswer(list: HTMLElement | null): string | undefined {
+function findBestMatch(list: HTMLElement | null): string | undefined {
     const first = list?.querySelector<HTMLElement>("[cmdk-item]:not([aria-disabled=true], [data-only-by-hand])")
     return first?.closest<HTMLElement>("[data-best-item]")?.dataset.bestItem ?? first?.dataset.value
 }

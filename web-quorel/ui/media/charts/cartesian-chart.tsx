@@ -11,7 +11,7 @@ import {
     YAxis,
 } from "recharts"
 import { cn } from "@/ui/foundation/class-names"
-import { type ChartColor, colorCategories, DEFAULT_CHART_COLORS, paint } from "@/ui/media/charts/chart-colors"
+import { type ChartColor, colorCategories, DEFAULT_CHART_COLORS, toCssColor } from "@/ui/media/charts/chart-colors"
 import { ChartTooltip, type ValueFormatter } from "@/ui/media/charts/chart-tooltip"
 import { ChartLegend } from "@/ui/media/charts/legend"
 
@@ -179,7 +179,7 @@ export function CartesianChart<Row extends object>({
                         {Array.from(categoryColors, ([category, color]) =>
                             drawSeries({
                                 category,
-                                color: paint(color),
+                                color: toCssColor(color),
                                 isAnimationActive: showAnimation && "auto",
                             }),
                         )}

@@ -35,6 +35,6 @@ export function colorCategories(categories: readonly string[], colors: readonly 
     return new Map(categories.map((category, index) => [category, colors[index] ?? "gray"]))
 }
 
-export function paint(color: ChartColor): string {
+export function toCssColor(color: ChartColor): string {
     return `var(--${color})`
 }

@@ -2,7 +2,7 @@ import { cva } from "class-variance-authority"
 import type { ReactNode } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
-import { type CategoryColors, type ChartColor, paint } from "@/ui/media/charts/chart-colors"
+import { type CategoryColors, type ChartColor, toCssColor } from "@/ui/media/charts/chart-colors"
 
 export const CHART_TOOLTIP_STYLES = defineStyles({
     frame: cva("UI-ChartTooltip__frame rounded-lg border bg-paper px-3 py-2 text-sm shadow-float"),
@@ -98,7 +98,7 @@ export function ChartTooltipRow({
             <div className={cn(CHART_TOOLTIP_ROW_STYLES.labelContainer(), labelContainerClass)}>
                 <span
                     className={cn(CHART_TOOLTIP_ROW_STYLES.dot(), dotClass)}
-                    style={{ backgroundColor: paint(color) }}
+                    style={{ backgroundColor: toCssColor(color) }}
                 />
                 <span className={cn(CHART_TOOLTIP_ROW_STYLES.label(), labelClass)}>{name}</span>
             </div>

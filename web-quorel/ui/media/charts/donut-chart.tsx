@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from "react"
 import { Label, Pie, PieChart, ResponsiveContainer, Sector, Tooltip } from "recharts"
 import { cn } from "@/ui/foundation/class-names"
-import { type ChartColor, DEFAULT_CHART_COLORS, paint } from "@/ui/media/charts/chart-colors"
+import { type ChartColor, DEFAULT_CHART_COLORS, toCssColor } from "@/ui/media/charts/chart-colors"
 import { DonutChartTooltip, type ValueFormatter } from "@/ui/media/charts/chart-tooltip"
 
 export interface DonutChartProps<Row extends object> extends Omit<ComponentProps<"div">, "children"> {
@@ -40,7 +40,7 @@ export function DonutChart<Row extends object>({
     const isRing = variant === "donut"
     const slices = data.map((row, position) => {
         const color = colors[position] ?? "brand"
-        return { ...row, color, fill: paint(color) }
+        return { ...row, color, fill: toCssColor(color) }
     })
     const sum = data.reduce((total, row) => total + Number(row[category]), 0)
 

@@ -4,7 +4,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { useEventListener } from "@/ui/foundation/use-event-listener"
 import { useIsomorphicLayoutEffect } from "@/ui/foundation/use-isomorphic-layout-effect"
-import { type CategoryColors, type ChartColor, DEFAULT_CHART_COLORS, paint } from "@/ui/media/charts/chart-colors"
+import { type CategoryColors, type ChartColor, DEFAULT_CHART_COLORS, toCssColor } from "@/ui/media/charts/chart-colors"
 
 export const LEGEND_STYLES = defineStyles({
     legend: cva("UI-Legend__legend flex flex-wrap gap-y-1 overflow-hidden truncate"),
@@ -38,7 +38,7 @@ export function Legend({
                 <li key={`item-${index}`} className={cn(LEGEND_STYLES.legendItem(), legendItemClass)}>
                     <span
                         className={cn(LEGEND_STYLES.dot(), dotClass)}
-                        style={{ backgroundColor: paint(colors[index] ?? "brand") }}
+                        style={{ backgroundColor: toCssColor(colors[index] ?? "brand") }}
                     />
                     <span className={cn(LEGEND_STYLES.label(), labelClass)}>{category}</span>
                 </li>

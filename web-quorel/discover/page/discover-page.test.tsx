@@ -100,7 +100,7 @@ test("shows an error in a section that couldn't be loaded, without affecting the
     expect(await trending.findByText("Ashbridge")).toBeTruthy()
 })
 
-test("shows an empty section if the response contains no data", async () => {
+test("shows that nothing was found if the response contains no data", async () => {
     server.replies["POST /anilist/list-anime"] = null
     await renderOnTestPage(<DiscoverPage />, "/discover")
     expect(await (await section("Trending Right Now")).findByText("Nothing was found")).toBeTruthy()

@@ -28,7 +28,7 @@ test.each<[Partial<AdvancedSearchFilters>, string, object, string[]?]>([
         { year: 2020, averageScore_greater: 8 },
     ],
     [{ genre: ["Drama"], format: "TV" }, "Drama shows", { genres: ["Drama"], format: "TV" }],
-])("describes the search for %j as %s", (changes, heading, others, sort = ["SCORE_DESC"]) => {
+])("creates the request for %j, and describes the search as %s", (changes, heading, others, sort = ["SCORE_DESC"]) => {
     expect(prepare(changes)).toEqual({ heading, sort, isAdult: false, others })
 })
 

@@ -8,7 +8,7 @@ test.each<[string, AnilistDate | undefined, boolean, boolean]>([
     ["ended long ago", { year: 2023, month: 12, day: 24 }, true, true],
     ["ended six days ago", { year: 2024, month: 3, day: 25 }, true, false],
     ["ended five days ago", { year: 2024, month: 3, day: 26 }, false, false],
-    // Parsed as February 29.
+    // This end date is parsed as February 29.
     ["ended in a month without a known day", { year: 2024, month: 3 }, true, true],
     ["has no end date", { month: 3 }, true, true],
 ])("decides whether to search for batches of an anime that %s", (_, endDate, forDownload, forStream) => {

@@ -20,7 +20,7 @@ const TorrentSearchSheet = dialogSlot<{ entry: AnimeEntry }>(torrentSearchDrawer
 export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: TorrentSearchDrawerProps) {
     const type = useAtomValue(torrentSearchDrawerTypeAtom)
     const isOpen = type !== undefined
-    // Read from the page's store, because a player over the page has its own store and its own search.
+    // Read the page's value, because a player over the page has its own torrent search.
     const isPlaylistSearchOpen = useAtomValue(isPlaylistSearchOpenAtom, { store: appStore })
     const setSelectedTorrents = useSetAtom(selectedTorrentsAtom)
     const { resetForcePlaybackMethod } = useForcePlaybackMethod()

@@ -42,7 +42,7 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
         absoluteOffset: entry.downloadInfo?.absoluteOffset ?? 0,
         choices,
         query: query.debouncedValue,
-        // NaN if the field is empty.
+        // `debouncedValue` is NaN if the field is empty.
         episodeNumber: episode.debouncedValue || 0,
         resolution: smartSearchResolution,
         providerIds: provider.searchedIds,

@@ -5,7 +5,7 @@ import { buildStatsHighlights } from "./stats-highlights"
 import { buildFormatRows, buildGenreRows, buildStudioRows } from "./stats-rows"
 import { buildScoreSeries, buildStatusSlices } from "./stats-series"
 
-test("sorts scores in ascending order on scales of 10 and 100, and omits scores without titles", () => {
+test("sorts scores, divides those above 10 by 10, and omits unrated titles and scores without titles", () => {
     const scores = [
         { score: 90, count: 3 },
         { score: 10, count: 1 },

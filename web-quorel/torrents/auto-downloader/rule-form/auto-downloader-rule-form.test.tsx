@@ -75,7 +75,8 @@ test("suggests the anime's title and folder until the user changes them, and aga
 
     await pick("Bells")
     expect(texts()).toEqual(["Kane", "/anime/Bells"])
-    // Selecting "Bells" again deselects it, so the first option is selected.
+    // Selecting "Bells" again deselects it. The form then selects the first anime in the user's lists that matches the
+    // filter.
     await pick("Bells")
     expect(texts()).toEqual(["Sora 2", "/anime/Sky 2"])
 })

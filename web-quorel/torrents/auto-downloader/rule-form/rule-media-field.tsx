@@ -9,7 +9,7 @@ interface RuleMediaFieldProps {
     type: "create" | "edit"
 }
 
-/** Selects the rule's anime. Defaults to the first one in the list. */
+/** Selects the rule's anime. If none is selected, selects the first one in `mediaList`. */
 export function RuleMediaField({ mediaList, chosen, type }: RuleMediaFieldProps) {
     const { setValue } = useFormContext()
     const mediaId: number | undefined = useWatch({ name: "mediaId" })

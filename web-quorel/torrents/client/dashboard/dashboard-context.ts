@@ -21,6 +21,6 @@ export const DashboardProvider = DashboardContext.Provider
 
 export function useDashboard(): DashboardControls {
     const controls = use(DashboardContext)
-    if (!controls) throw new Error("This part belongs in the torrent client's dashboard")
+    if (!controls) throw new Error("useDashboard must be used inside DashboardProvider")
     return controls
 }

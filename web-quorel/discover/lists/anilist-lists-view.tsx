@@ -29,7 +29,7 @@ export function AnilistListsView({ type }: { type: EntryType }) {
     const searchText = useDeferredValue(useDebounce(useAtomValue(anilistListsSearchTextAtom)))
     const { statusLists, customLists, request } = useAnilistCollectionLists(searchText, type, filters)
     const hasArrived = request.data !== undefined
-    const [isBack] = useState(hasArrived)
+    const [wereListsCached] = useState(hasArrived)
     // Load the lists of the other media type in advance.
     useRawAnilistLists(type === "anime" ? "manga" : "anime", hasArrived)
 
@@ -47,7 +47,7 @@ export function AnilistListsView({ type }: { type: EntryType }) {
                     customLists={customLists}
                     selectedList={selectedList}
                     type={type}
-                    isBack={isBack}
+                    wereListsCached={wereListsCached}
                 />
             </ListsContent>
         </div>
@@ -61,16 +61,22 @@ interface SectionsProps extends AnilistCollectionLists {
      * True if the lists were already cached when this view was opened. All lists are then rendered immediately, so that
      * the page has its full height again.
      */
-    isBack: boolean
+    wereListsCached: boolean
 }
 
-const Sections = memo(function Sections({ statusLists, customLists, selectedList, type, isBack }: SectionsProps) {
+const Sections = memo(function Sections({
+    statusLists,
+    customLists,
+    selectedList,
+    type,
+    wereListsCached,
+}: SectionsProps) {
     const sections = [
         ...statusLists.map((list) => ({ list, name: list.status, heading: capitalizeWord(list.status) })),
         ...customLists.map((list) => ({ list, name: list.name, heading: list.name })),
     ].filter(({ list, name }) => list.entries.length > 0 && (selectedList === ALL_LISTS || selectedList === name))
     // Unless the lists were cached, initially render only the first list, so that the page appears sooner.
-    const drawnCount = useDeferredValue(sections.length, isBack ? sections.length : 1)
+    const drawnCount = useDeferredValue(sections.length, wereListsCached ? sections.length : 1)
     if (sections.length === 0) {
         return <NoEntries type={type} selectedList={selectedList} />
     }

@@ -11,7 +11,7 @@ import { Modal } from "@/ui/overlays/modal"
 import { useDestinationLibraryPath } from "../download/use-destination-library-path"
 import { debridDownloadTargetAtom } from "./debrid-download-target"
 
-const SHORTEST_PATH = 2
+const MIN_PATH_LENGTH = 2
 
 /** Lets the user select the folder for a debrid download. */
 export function DebridDownloadModal() {
@@ -49,7 +49,7 @@ function DownloadForm({ item, onDone }: { item: DebridTorrentItem; onDone: () =>
             <div className="flex justify-end">
                 <Button
                     intent="white"
-                    disabled={destination.length < SHORTEST_PATH}
+                    disabled={destination.length < MIN_PATH_LENGTH}
                     loading={isPending}
                     // `mutate` ignores this callback once the form has unmounted, so a late response doesn't close
                     // another item's dialog.

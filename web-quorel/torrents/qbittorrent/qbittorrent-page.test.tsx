@@ -8,7 +8,7 @@ import { QbittorrentPage } from "./qbittorrent-page"
 
 afterEach(() => void vi.unstubAllGlobals())
 
-const usePort = (qbittorrentPort: number) =>
+const setPort = (qbittorrentPort: number) =>
     appStore.set(serverStatusAtom, { settings: { torrent: { qbittorrentHost: "127.0.0.1", qbittorrentPort } } })
 
 const renderPage = () =>
@@ -29,14 +29,14 @@ test("embeds a URL only after the main process has responded to the request to a
     const settle = (port: number, answer: Promise<boolean>) =>
         act(async () => answers.get(`http://127.0.0.1:${port}`)?.(answer))
     vi.stubGlobal("desktopBridge", { localServer: { allowWebviewOrigin } })
-    usePort(8081)
+    setPort(8081)
     await renderPage()
     expect(source()).toBeUndefined()
     await settle(8081, Promise.resolve(true))
     expect(source()).toBe("http://127.0.0.1:8081")
 
-    await act(async () => usePort(8082))
-    await act(async () => usePort(8083))
+    await act(async () => setPort(8082))
+    await act(async () => setPort(8083))
     expect([source(), link()]).toEqual(["http://127.0.0.1:8081", "http://127.0.0.1:8083"])
     await settle(8083, Promise.reject(new Error("no answer")))
     await settle(8082, Promise.resolve(true))
@@ -44,7 +44,7 @@ test("embeds a URL only after the main process has responded to the request to a
 })
 
 test("in a browser, shows only the link", async () => {
-    usePort(8081)
+    setPort(8081)
     await renderPage()
     expect([source(), link()]).toEqual([undefined, "http://127.0.0.1:8081"])
 })

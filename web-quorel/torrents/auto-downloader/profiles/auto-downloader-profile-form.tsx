@@ -33,18 +33,18 @@ export function AutoDownloaderProfileForm({ profile, onSuccess }: AutoDownloader
     const { mutate: create, isPending: isCreating } = useCreateAutoDownloaderProfile()
     const { mutate: update, isPending: isUpdating } = useUpdateAutoDownloaderProfile()
     const store = useStore()
-    const begun = useLoadedEditor(profile)
+    const initialProfile = useLoadedEditor(profile)
 
     function save(event: FormEvent) {
         event.preventDefault()
         const edited = store.get(autoDownloaderProfileEditAtom)
-        if (!edited.name || !begun) return
+        if (!edited.name || !initialProfile) return
         if (profile) {
-            update({ dbId: profile.dbId, ...pickChanges(toProfile(begun), toProfile(edited)) }, { onSuccess })
+            update({ dbId: profile.dbId, ...pickChanges(toProfile(initialProfile), toProfile(edited)) }, { onSuccess })
         } else create({ dbId: 0, ...toProfile(edited) }, { onSuccess })
     }
 
-    if (!begun) return <LoadingSpinner />
+    if (!initialProfile) return <LoadingSpinner />
     return (
         <form onSubmit={save}>
             <LockableFieldset isLocked={isCreating || isUpdating} className="space-y-5">
@@ -72,16 +72,16 @@ export function AutoDownloaderProfileForm({ profile, onSuccess }: AutoDownloader
  * first.
  */
 function useLoadedEditor(profile: AutoDownloaderProfile | undefined): EditedProfile | undefined {
-    const [begun, setBegun] = useState<EditedProfile>()
+    const [initialProfile, setInitialProfile] = useState<EditedProfile>()
     const setEdited = useSetAtom(autoDownloaderProfileEditAtom)
     const load = useLatestCallback(() => {
         const first = toEditedProfile(profile)
         setEdited(first)
         // Render the fields in a transition, so that the dialog opens without delay.
-        startTransition(() => setBegun(first))
+        startTransition(() => setInitialProfile(first))
     })
     useEffect(() => load(), [load])
-    return begun
+    return initialProfile
 }
 
 function NameField() {

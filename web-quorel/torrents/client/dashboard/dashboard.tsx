@@ -63,7 +63,7 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
      * On touch devices, scrolls to the details after a tap on a row, because they are below the table. Their minimum
      * height is that of the viewport, so that they can fill it even while they are loading.
      */
-    const showDetailsToFinger = useLatestCallback(() => {
+    const scrollToDetailsOnTouch = useLatestCallback(() => {
         if (!matchMedia("(hover: none)").matches) return
         // Wait until the details are rendered.
         setTimeout(() =>
@@ -93,7 +93,7 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
                                 filtered={filtered}
                                 selection={selection}
                                 changeSelection={change}
-                                onInspect={showDetailsToFinger}
+                                onInspect={scrollToDetailsOnTouch}
                             />
                             <TorrentTableFooter pages={pages} />
                         </Card>

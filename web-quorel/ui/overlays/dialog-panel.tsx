@@ -42,8 +42,6 @@ interface PanelVariantProps {
     container?: HTMLElement | null
     className: string
     style?: CSSProperties
-    /** Whether the panel ignores the browser's Back button. */
-    ignoresBack?: boolean
 }
 
 /** Classes that dialogs and drawers share. Each also has class names of its own, such as "UI-Modal__header". */

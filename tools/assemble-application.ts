@@ -4,10 +4,7 @@ import { basename, join } from "node:path"
 import { placeAnime4KShaders } from "./anime4k-shaders.ts"
 import { placeServerProgram } from "./server-program.ts"
 
-/**
- * Completes a build with files that Vite doesn't produce, such as the icons and the server program. The application
- * folder is also the resources folder.
- */
+/** Completes a build with files that Vite doesn't produce, such as the icons and the server program. */
 export async function assembleApplication(root: string, buildFolder: string) {
     const application = join(buildFolder, "application")
     await cp(join(root, "src/splash"), join(application, "src/splash"), { recursive: true })

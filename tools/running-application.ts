@@ -131,7 +131,7 @@ export class RunningApplication {
         return String(await this.evaluate(window, "document.body?.innerText")).includes(text)
     }
 
-    /** Sends a request to the stand-in server, either to control it or to its API. */
+    /** Sends a request to the stand-in server, either to its API or to one of the URLs that control it. */
     async server(method: string, path: string, body?: unknown) {
         const response = await fetch(`http://127.0.0.1:${this.serverPort}${path}`, {
             method,

@@ -16,7 +16,6 @@ export function anilistDateToLocalDate(text: string): Date {
     return new Date(year, month - 1, day)
 }
 
-/** Converts the value of a date field to an AniList date. */
 export function localDateToAnilistDate(date: Date | null | undefined): AnilistDate | undefined {
     return date ? { year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() } : undefined
 }

@@ -14,7 +14,7 @@ export function createFakeServer() {
         events: [] as string[],
         /** Responses by request, such as "GET /status". Either the data or a whole `Response`; "done" by default. */
         replies: {} as Record<string, unknown>,
-        /** Requests that fail. */
+        /** Requests that fail, such as "GET /status". */
         refused: new Set<string>(),
         render<Result>(useHook: () => Result) {
             return renderHook(useHook, { wrapper: QueryCache }).result

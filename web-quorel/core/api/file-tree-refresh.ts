@@ -19,7 +19,7 @@ export function markFileTreeOutdated(): void {
 
 /**
  * Makes the server read the library's folders again if its file tree is outdated. Resolves once the server has finished
- * or failed. Failures show a toast.
+ * or failed.
  */
 export function refreshOutdatedFileTree(): Promise<unknown> {
     if (isOutdated) {

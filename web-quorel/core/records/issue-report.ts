@@ -30,7 +30,6 @@ export interface NetworkLogEntry {
     duration: number
     dataPreview: string
     timestamp: string
-    /** The request body. */
     body: string
 }
 

@@ -37,7 +37,7 @@ export interface DirectstreamConvertSubsRequest {
 }
 
 export interface SetDiscordMangaActivityRequest {
-    /** 0 if there is none. */
+    /** 0 if the manga has no media ID. */
     mediaId: number
     title: string
     image: string

@@ -13,10 +13,7 @@ export const websocketRetryCountAtom = atom(0)
 
 export const clientIdAtom = atom<string | null>(null)
 
-/**
- * Whether this page is a main tab. In other tabs, plugins can't open dialogs or access the DOM. Only
- * `joinMainTabElection` changes this.
- */
+/** True if plugins may open dialogs and access the DOM in this page. Set by `joinMainTabElection`. */
 export const isMainTabAtom = atom(false)
 
 export function useIsMainTab(): boolean {

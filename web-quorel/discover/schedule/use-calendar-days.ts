@@ -9,8 +9,8 @@ import { buildCalendarDays, groupByLocalDay, keepListStatuses, type ReleaseCalen
 import { releaseCalendarParamsAtom } from "./release-calendar-settings"
 
 /**
- * Returns the days of a month with the given airings. If `isFiltered` is true, only airings with the selected list
- * statuses are included.
+ * Returns the days of a month's calendar, each with its airings. If `isFiltered` is true, only airings with the selected
+ * list statuses are included.
  */
 export function useCalendarDays(
     month: Date,

@@ -106,7 +106,6 @@ export function hidesAnimeSpoilers({ hideAnimeSpoilers }: ThemeSettings): boolea
     return hideAnimeSpoilers
 }
 
-/** Whether to hide spoilers of the next episode to watch. */
 export function hidesNextEpisodeSpoilers({
     hideAnimeSpoilers,
     hideAnimeSpoilerSkipNextEpisode,

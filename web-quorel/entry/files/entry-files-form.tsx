@@ -35,7 +35,10 @@ export interface EntryFilesFormProps {
     onDone: () => void
 }
 
-/** Keeps the selection when the anime's files change, so that files the user hasn't selected are never deleted. */
+/**
+ * A form for downloading, unmatching or deleting an anime's files. Files that are added to the anime while the form is
+ * open aren't selected.
+ */
 export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
     const allPaths = entry.localFiles?.flatMap(({ path }) => path ?? []) ?? []
     const [ticked, setTicked] = useState(action === "download" ? [] : allPaths)

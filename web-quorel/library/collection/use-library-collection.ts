@@ -31,7 +31,7 @@ export interface LibraryCollectionViewModel {
     request: ShownRequest<unknown>
     /** The lists by status. Of the user's filters, only `continueWatchingOnly` applies. */
     libraryCollectionList: LibraryStatusList[]
-    /** The lists by status, with all of the user's filters applied. */
+    /** The lists by status, with the user's filters applied. */
     filteredLibraryCollectionList: LibraryStatusList[]
     /** Genres in the filtered lists, offered as further filters. */
     libraryGenres: string[]

@@ -50,7 +50,7 @@ const COMMANDS: Commands = {
     "show-message": (playback, payload) =>
         playback.showMessage(payload?.message ?? "", payload?.duration ?? MESSAGE_TIME),
     "get-status": (playback) => playback.sendEvent("status", playback.getStatus()),
-    // MpvCore doesn't keep a playlist of its own.
+    // MpvCore doesn't report its playlist.
     "get-playlist": (playback) => playback.sendEvent("playlist-state", { playlist: null }),
     "get-skip-data": (playback) =>
         playback.sendEvent("skip-data", { skipData: playback.store.get(mpvCoreSkipDataAtom) }),

@@ -95,7 +95,10 @@ export type StreamEvent =
     | { type: "video"; from: PlaybackType | null | undefined }
     /** A video opened in a player other than the built-in one. */
     | { type: "video-elsewhere" }
-    /** The connection to the server was lost or restored, so events may have been missed. */
+    /**
+     * Sent when the connection to the server is lost, and again when it's restored. Events may have been missed in
+     * between.
+     */
     | { type: "connection-lost" }
     | { type: "torrentstream-state"; payload: TorrentstreamStateMessage }
     | { type: "debrid-stream-state"; payload: DebridStreamState }

@@ -15,8 +15,8 @@ export const progressTrackingStateAtom = atom<ProgressTrackingState | null>(null
 export const playbackManagerPlaylistAtom = atom<PlaybackManagerPlaylistState | null>(null)
 
 /**
- * Set this after the list has been updated. If the player has already closed, the tracking button and dialog then
- * disappear.
+ * Set this after the user's anime list has been updated. The tracking button and dialog then disappear if the player
+ * has already closed.
  */
 export const noteProgressUpdatedAtom = atom(null, (get, set) => {
     if (!get(isProgressTrackedAtom)) set(isTrackedEpisodeCompletedAtom, false)

@@ -150,8 +150,8 @@ function usePublishEnd(end: () => void): void {
 }
 
 /**
- * Refetches the saved playback positions whenever the player's state or size changes. Cards show these positions, and
- * players resume from them.
+ * Refetches the saved playback positions whenever the player's state changes or the player becomes a mini-player. Cards
+ * show these positions, and players resume from them.
  */
 function useFreshWatchHistory(): void {
     const state = useAtomValue(nativePlayerStateAtom)

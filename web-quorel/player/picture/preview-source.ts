@@ -44,8 +44,8 @@ export class PreviewSource {
     }
 
     /**
-     * True if the stream failed to load, doesn't support seeking, or has no video that the browser can decode, even if
-     * the browser plays the audio.
+     * True if the video element reports an error, or if its stream doesn't support seeking or has no video that the
+     * browser can decode.
      */
     get cannotProvideThumbnails(): boolean {
         const { error, readyState, videoWidth } = this.video

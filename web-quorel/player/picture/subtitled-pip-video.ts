@@ -52,7 +52,7 @@ export class SubtitledPipVideo {
         element.addEventListener("pause", () => void this.lead(() => !original.paused && original.pause()), { signal })
     }
 
-    /** Renders libass subtitles at the given size of the picture-in-picture window. */
+    /** Fits the subtitles to the size of the picture-in-picture window. */
     fitSubtitles(width: number, height: number): void {
         void this.sources.subtitleManager?.libassRenderer?.resize(width, height)
         this.sources.subtitleManager?.pgsRenderer?.resize()

@@ -23,7 +23,7 @@ export const DirectoryField = withFormBinding(function DirectoryField({
 
 const withoutEmpty = (paths: string[]) => paths.filter(Boolean)
 
-/** A list of directories that users can extend and shorten. The form doesn't receive empty rows. */
+/** A list of directories to which users can add rows. Empty rows aren't part of the form's value. */
 export const MultiDirectoryField = withFormBinding(function MultiDirectoryField({
     value = [],
     onChange,

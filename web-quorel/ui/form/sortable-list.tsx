@@ -34,7 +34,7 @@ export interface SortableListProps<Item> {
     isDraggedByRow?: boolean
     className?: string
     rowClass?: string
-    /** Renders a row. It must contain a `SortableHandle` for keyboard users. */
+    /** Renders a row. It must contain a `SortableHandle`, which keyboard users always need. */
     children: (item: Item) => ReactNode
 }
 

@@ -2,7 +2,9 @@ import { useCallback, useEffect, useRef, useState } from "react"
 
 const DEFAULT_DELAY = 500
 
-/** Returns a debounced copy of the value: it changes once the value has stayed the same for `delay` ms. */
+/**
+ * Returns a debounced copy of the value: it changes once the value has stayed the same for `delay` ms, by default 500.
+ */
 export function useDebounce<Value>(value: Value, delay?: number): Value {
     const [debounced, setDebounced] = useState(value)
 

@@ -13,10 +13,10 @@ interface Highlight {
 }
 
 /**
- * Determines which item of a command menu is highlighted, so that Enter selects it: the best match, or the item that
- * the user has moved to since. The highlight returns to the best match when the best match changes, when the
- * highlighted item disappears, or when `question` changes, which identifies the input. If `question` is undefined,
- * nothing is highlighted until the user moves to an item.
+ * Determines which item of a command menu is highlighted, so that Enter selects it. At first, this is the best match;
+ * the user can move to another item. The highlight returns to the best match when the best match or `inputId` changes,
+ * or when the highlighted item disappears. If `inputId` is undefined, nothing is highlighted until the user moves to an
+ * item.
  *
  * The best match is the first enabled item without `data-only-by-hand`. If that item is in a group with
  * `data-best-item`, the item with this value is the best match instead.

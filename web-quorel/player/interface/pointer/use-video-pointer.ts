@@ -120,7 +120,7 @@ function useControlsVisibility(): (delay: number) => void {
         return () => end.abort()
     }, [container, follow, lift])
 
-    // Also hide the controls if the pointer doesn't move after the video opens or the controls are no longer in use.
+    // The pointer may already be at rest when the video opens or the user finishes using the controls.
     useEffect(() => {
         if (!areControlsBusy) hideControlsAtRest()
     }, [areControlsBusy, hideControlsAtRest])

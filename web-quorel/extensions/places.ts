@@ -32,7 +32,7 @@ export const PluginEpisodeGridItemMenuItems = place(() =>
     loadActionSlots().then((slots) => slots.PluginEpisodeGridItemMenuItems),
 )
 
-/** Renders nothing. Requests the plugins' tabs for the anime page, which `usePluginEpisodeTabs` returns. */
+/** Renders nothing, but requests the tabs that `usePluginEpisodeTabs` returns. */
 export const PluginEpisodeTabsHost = place(() =>
     import("./plugins/episode-tabs/use-plugin-episode-tabs-host").then((module) => module.PluginEpisodeTabsHost),
 )

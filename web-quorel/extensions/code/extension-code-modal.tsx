@@ -142,12 +142,11 @@ function ExtensionCodeDiffView({ language, before, after }: ExtensionCodeDiffVie
 
 const BYTE_ORDER_MARK = /^\uFEFF/
 
-/** Removes differences that a comparison shouldn't show: the byte order mark and the kind of line endings. */
+/** Removes the byte order mark and unifies line endings, so that the comparison doesn't show them as changes. */
 function normalizeCode(text: string): string {
     return text.replace(BYTE_ORDER_MARK, "").replace(/\r\n?/g, "\n")
 }
 
-/** Extensions are written in Go, TypeScript or JavaScript. */
 function getCodeLanguage(language: string | null | undefined): CodeLanguage {
     const known = language?.toLowerCase()
     return known === "go" || known === "typescript" ? known : "javascript"

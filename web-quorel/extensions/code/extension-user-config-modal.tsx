@@ -99,7 +99,7 @@ function UserConfigField({ field, entered, onChange }: UserConfigFieldProps) {
         type === "select" ? (options.find(({ value }) => value === fallback)?.label ?? "N/A") : fallback
     const frame = { label, help: fallback ? `Default: ${shownDefault}` : undefined }
 
-    // Keep the text out of the markup, because it may be an API key.
+    // The text may be an API key.
     if (type === "text") return <TextInput {...frame} isSecret value={entered} onValueChange={onChange} />
     if (type === "switch") {
         return <Switch {...frame} value={entered === "true"} onValueChange={(isOn) => onChange(String(isOn))} />

@@ -21,7 +21,7 @@ export const customSourcesProviderAtom = checkedStoredAtom<string | undefined>(
 /** Kept when the user leaves the page, but not after a reload. */
 export const customSourcesParamsAtom = atom<CustomSourcesParams>({ type: "anime", search: "", page: 1, perPage: 100 })
 
-/** Returns the media types to choose from: both if the source declares neither. */
+/** Returns the media types that a source supports, or both if it declares neither. */
 export function listSupportedTypes(extension: Extension | undefined): EntryType[] {
     const { supportsAnime, supportsManga } = extension?.settings ?? {}
     const types: EntryType[] = []

@@ -8,10 +8,7 @@ interface ExtensionSettingsButtonProps {
     isInstalled: boolean
 }
 
-/**
- * Settings button for an extension that isn't running, so that it can still be updated or uninstalled. Renders nothing
- * if the extension has no id or no manifest URL.
- */
+/** Settings button for an extension that isn't running, so that it can still be updated or uninstalled. */
 export function ExtensionSettingsButton({ extension, isInstalled }: ExtensionSettingsButtonProps) {
     if (!extension?.id || !extension.manifestURI) return null
     return (

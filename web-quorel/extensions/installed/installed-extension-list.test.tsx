@@ -87,7 +87,7 @@ test("skips extensions with unsafe flags when updating all extensions", async ()
     ])
 })
 
-test("grants permissions with the code that the server sends", async () => {
+test("grants permissions with the confirmation code that the server sends", async () => {
     server.replies[GRANT] = false
     fireEvent.click(screen.getByRole("button", { name: "Grant" }))
     const dialog = within(await screen.findByRole("dialog"))

@@ -76,7 +76,7 @@ function isUnsafe({ unsafeExtensions }: AllExtensions, id: string | null | undef
     return !!id && !!unsafeExtensions?.[id]
 }
 
-/** Skips extensions with unsafe flags, which the user has to update individually. */
+/** Updates all extensions except those that use unsafe flags, which the user has to update individually. */
 function UpdateAllButton({ all }: { all: AllExtensions }) {
     const { mutate: install, isPending } = useInstallExternalExtension()
     const updates = all.hasUpdate ?? []

@@ -6,7 +6,10 @@ import { getDefaultMangaProvider, LOCAL_MANGA_PROVIDER } from "@/manga/preferenc
 import { mangaPreferencesSyncedAtom } from "@/manga/preferences/manga-preferences"
 import { useReplaceMangaProviders } from "@/manga/preferences/use-replace-manga-providers"
 
-/** Returns a function that uninstalls an extension. Manga read from the extension may switch to another provider. */
+/**
+ * Returns a function that uninstalls an extension. Manga that were read from it switch to another provider, if
+ * possible.
+ */
 export function useUninstallExtension({ type }: Extension) {
     const { mutateAsync, isPending } = useUninstallExternalExtension()
     const replaceProviders = useReplaceMangaProviders()

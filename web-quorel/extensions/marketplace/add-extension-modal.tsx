@@ -20,7 +20,7 @@ interface AddExtensionModalProps {
 
 /**
  * Lets the user install an extension from its manifest URL, or all extensions of a repository. If the user closes the
- * dialog, the entered URLs and the results are kept.
+ * dialog, the entered URLs and the found extensions are kept.
  */
 export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps) {
     const [isOpen, setOpen] = useState(false)
@@ -28,8 +28,8 @@ export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps
     const find = useFetchExternalExtensionData()
     const found = find.data
     /**
-     * Whether the user has typed another URL since the last search. In that case, a finished installation doesn't close
-     * the dialog.
+     * Whether the text field contains a URL other than the one that was last searched for. If so, the dialog stays open
+     * after an installation.
      */
     const isOtherTyped = !["", find.variables?.manifestUri].includes(address.trim())
     const installation = useInstallExternalExtension((reply, { manifestUri }) => {

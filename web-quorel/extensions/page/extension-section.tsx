@@ -10,7 +10,6 @@ interface ExtensionSectionProps {
     children: ReactNode[]
 }
 
-/** Shows a titled group of cards. Renders nothing if there are none. */
 export function ExtensionSection({ title, addon, className, children }: ExtensionSectionProps) {
     if (children.length === 0) return null
     return (

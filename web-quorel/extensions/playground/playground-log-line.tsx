@@ -19,10 +19,9 @@ const LEVEL_TAGS = [
 
 const CONSOLE_PREFIX = /extension > \(console\.(log|error|warn|info|debug)\):/
 
-/** Shows a line from the log of a playground run. */
 export function PlaygroundLogLine({ line }: { line: string }) {
     const look = LINE_LOOKS.find(([mark]) => line.includes(mark))?.[1]
-    // Search for a level instead of any "|", because further lines of a message have no level but may contain "|".
+    // Don't search for just "|": lines without a level, such as the second line of a message, may also contain it.
     const timeEnd = line.search(/ \|[A-Z]{3}\|/)
     if (timeEnd < 0) return <p className={cn("wrap-anywhere px-2 py-1", look)}>{line}</p>
     return (

@@ -18,7 +18,7 @@ beforeEach(() => {
 
 const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
 
-test("requests plugins' content on mount and after a reconnect, which doesn't remove the previous content", async () => {
+test("requests plugins' content on mount and after a reconnect, without removing the previous content", async () => {
     const media = { id: 21 }
     const { sendFromPlugin, sentToPlugins, push } = renderWithPlugins(
         <>
@@ -48,7 +48,7 @@ test("requests plugins' content on mount and after a reconnect, which doesn't re
     expect(screen.queryByText("Sew")).toBeNull()
 })
 
-test("slots request content once after several plugins were loaded, and an open tray only after its own plugin was loaded", async () => {
+test("after plugins were loaded, slots request their content once, and an open tray only if its own plugin was loaded", async () => {
     vi.useFakeTimers()
     onTestFinished(() => void vi.useRealTimers())
     const tray = { extensionId: "bell" } as PluginTrayIconData

@@ -20,8 +20,8 @@ export function usePluginContentRequest(
 }
 
 /**
- * Returns a number that changes each time the plugin is loaded. Without an id, the number changes once after several
- * plugins were loaded.
+ * Returns a number that changes whenever the plugin is loaded. Without an id, it changes once after several plugins
+ * were loaded in quick succession.
  */
 function usePluginLoads(extensionId: string | undefined): number {
     const [loads, countLoad] = useReducer((count: number) => count + 1, 0)
@@ -36,13 +36,16 @@ function usePluginLoads(extensionId: string | undefined): number {
     return loads
 }
 
-/** Delay in ms between loading the last plugin and calling the waiting functions. */
+/** Delay in ms between loading a plugin and requesting content. Each further plugin restarts the delay. */
 const LOADING_PAUSE = 300
 
 const waiting = new Set<() => void>()
 let pause: ReturnType<typeof setTimeout> | undefined
 
-/** Calls `ask` at the same time as all other waiting functions, so that identical requests can be merged. */
+/**
+ * Calls `ask` after `LOADING_PAUSE`, together with all other waiting functions, so that identical requests can be
+ * merged.
+ */
 function afterLoading(ask: () => void): void {
     waiting.add(ask)
     clearTimeout(pause)

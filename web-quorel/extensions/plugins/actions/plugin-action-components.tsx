@@ -10,7 +10,7 @@ import { Tooltip } from "@/ui/overlays/tooltip"
 export type OwnedActionItem = PluginActionItem & { extensionId: string }
 
 export interface PluginActionsProps {
-    /** Never empty. */
+    /** Never empty, so menus can always add a separator before the items. */
     items: OwnedActionItem[]
     onPick: (item: OwnedActionItem) => void
 }

@@ -3,7 +3,7 @@ export class SharedRequest {
     private readonly askers = new Set<() => void>()
     private timer: ReturnType<typeof setTimeout> | undefined
 
-    /** Returns a function that withdraws the component's request, unless it was already sent. */
+    /** Adds a component's request. Returns a function that withdraws it, unless it was already sent. */
     join(ask: () => void): () => void {
         this.askers.add(ask)
         this.timer ??= setTimeout(() => this.send())

@@ -24,8 +24,8 @@ export function PluginDiv({ items, onClick, className, style }: PluginProperties
     const trigger = usePluginHandler()
 
     function handleClick({ currentTarget, target }: MouseEvent<HTMLElement>): void {
-        // React also reports clicks in dialogs and menus that the items have opened, which are elsewhere in the DOM.
-        // Ignore these clicks.
+        // Ignore clicks in dialogs and menus that were opened from inside this element. React reports them here,
+        // although they are elsewhere in the DOM.
         if (currentTarget.contains(target as Element)) trigger(onClick)
     }
 

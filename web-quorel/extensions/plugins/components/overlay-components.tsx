@@ -97,7 +97,7 @@ function wrapTrigger(nodes: unknown): ReactElement<{ id?: string }> {
     )
 }
 
-/** Moves the focus from the wrapper to the button inside. A closing overlay returns the focus to the wrapper. */
+/** Moves the focus from the wrapper to the button inside, because an overlay focuses the wrapper when it closes. */
 function passFocusOn({ target, currentTarget }: FocusEvent<HTMLElement>): void {
     if (target === currentTarget) currentTarget.querySelector<HTMLElement>("button, a, [tabindex]")?.focus()
 }

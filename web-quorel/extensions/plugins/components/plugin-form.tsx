@@ -16,7 +16,7 @@ import type { PluginProperties } from "./plugin-registry"
 /** Delay in ms before a form shows its fields again after a reset. */
 const RESET_PAUSE = 250
 
-/** A form that keeps its initial fields until the plugin resets it. */
+/** Shows a plugin's form. If the plugin sends other fields later, they appear only after it resets the form. */
 export function PluginForm(props: PluginProperties) {
     const name = asText(props.name) ?? ""
     const [fields, setFields] = useState<PluginFormField[] | null>(() => asFields(props.fields))

@@ -20,7 +20,7 @@ export function asStyle(value: unknown): CSSProperties | undefined {
     return typeof value === "object" && !Array.isArray(value) ? (value ?? undefined) : undefined
 }
 
-/** Returns the name of a component's variant, such as its size. Plugins may use unknown names, which have no styles. */
+/** Returns the name of a variant, such as the size "sm", even if the component has no styles for this name. */
 export function asVariant<Look extends string>(value: unknown, fallback: Look): Look {
     return typeof value === "string" && value ? (value as Look) : fallback
 }

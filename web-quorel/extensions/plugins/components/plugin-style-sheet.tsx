@@ -18,8 +18,7 @@ export function PluginStyleSheet({ css }: PluginProperties) {
 }
 
 /**
- * Marks the style sheet as a plugin's, so that it can be disabled. Rules that the style sheet imports affect the whole
- * page.
+ * Lets the client disable the style sheet: rules that it loads with `@import` aren't scoped and affect the whole page.
  */
 function noteStyleSheet(element: HTMLStyleElement | null): void {
     if (element) markPluginNodes([element])

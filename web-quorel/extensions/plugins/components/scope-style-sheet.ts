@@ -1,6 +1,6 @@
 import { STYLE_SHEET_TOKENS } from "../style-sheet-tokens"
 
-/** Keyframe steps look like rules but have no selectors. */
+/** The steps of keyframes, such as "50% {}", look like rules but have no selectors to scope. */
 const KEYFRAMES = /^\s*@(-\w+-)?keyframes\b/i
 
 /** Limits the rules to the siblings that follow the `scope` element and to their descendants. */

@@ -4,8 +4,8 @@ import { usePluginTray } from "../tray/plugin-tray-context"
 import type { PluginProperties } from "./plugin-registry"
 
 /**
- * Returns a function that triggers one of the plugin's event handlers by name. The function ignores values that aren't
- * names.
+ * Returns a function that sends an event to the plugin's handler with the given name. Without a name, the function does
+ * nothing.
  */
 export function usePluginHandler() {
     const { sendEventHandlerTriggeredEvent } = usePluginEventHandlerTriggeredEvent()

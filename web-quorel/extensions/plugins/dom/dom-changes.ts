@@ -110,14 +110,14 @@ const CONTENT_PROPERTIES = new Map<string, SetContent>([
     ["outerText", (target, text, page) => replaceElement(target, breakLines(text), page)],
 ])
 
-/** Converts line breaks to elements, as `innerText` does. */
+/** Converts line breaks to `<br>` elements, as `innerText` does. */
 function breakLines(text: string): ChildNode[] {
     return [...Object.assign(document.createElement("div"), { innerText: text }).childNodes]
 }
 
 /**
- * Whether a change would let an iframe escape its restrictions. A weaker sandbox would apply as soon as the iframe
- * reloads, and without `srcdoc` the iframe could show any other document.
+ * Whether a change would let an iframe escape its restrictions, by weakening its sandbox or by changing the document
+ * that was set with `srcdoc`.
  */
 function wouldEscapeSandbox(target: Element, name: string, sandbox?: string): boolean {
     // Only the desktop app supports this element. Its properties could open any page without a sandbox.

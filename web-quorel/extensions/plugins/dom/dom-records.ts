@@ -32,7 +32,9 @@ export function listAttributes(element: Element): { [name: string]: string } {
     return Object.fromEntries(Array.from(element.attributes, ({ name, value }) => [name, value]))
 }
 
-/** Returns the data attributes under their JavaScript names, such as "data-mediaId", which some plugins use. */
+/**
+ * Returns the data attributes with camel-case names, which some plugins use: "data-mediaId" instead of "data-media-id".
+ */
 function listData(element: Element): { [name: string]: string } {
     if (!(element instanceof HTMLElement)) return {}
     return Object.fromEntries(Object.entries(element.dataset).map(([key, value = ""]) => [`data-${key}`, value]))

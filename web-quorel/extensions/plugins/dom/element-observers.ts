@@ -85,8 +85,8 @@ export class ElementObservers {
     }
 
     /**
-     * Delays the report until the page is idle, but at most for `LONGEST_WAIT`. While the user scrolls, the page
-     * changes in every frame, which leaves no time for plugins.
+     * Reports changes when the page is idle, or after `LONGEST_WAIT`. While the user scrolls, the page changes in every
+     * frame, so reporting each change immediately would slow down scrolling.
      */
     private collectChanges(changes: MutationRecord[]): void {
         if (this.observers.size === 0) return

@@ -20,8 +20,8 @@ const strict = pickMethods(Node.prototype)
 patchDomForMovedElements()
 const tolerant = pickMethods(Node.prototype)
 
-// In the test environment, unlike in a browser, these methods call each other through the prototype. Restore the
-// original methods during each call.
+// In the test environment, these methods call `appendChild`, `insertBefore` or `removeChild`, which are patched.
+// Browsers don't do this, so restore the original methods during each call.
 for (const prototype of [Element.prototype, CharacterData.prototype] as unknown as Record<string, () => unknown>[]) {
     for (const name of ["after", "append", "before", "remove", "replaceChildren", "replaceWith"]) {
         const method = prototype[name]
@@ -112,24 +112,21 @@ test.each<[string, ...Change[]]>([
         ["count", "setCssText", { cssText: "margin: 0" }],
         ["title", "setCssText", { cssText: "top: 0" }],
     ],
-])(
-    "after a plugin ends, the page shows what the client renders, without the plugin's change of %s",
-    (_, ...changes) => {
-        const { container, rerender } = render(<Shelf isSorted={false} />)
-        const before = container.innerHTML
-        for (const isSortedMeanwhile of [false, true]) {
-            const plugin = start("star")
-            for (const change of changes) plugin.act(...change)
-            expect(container.innerHTML).not.toBe(before)
-            if (isSortedMeanwhile) rerender(<Shelf isSorted />)
-            plugin.end()
-            if (!isSortedMeanwhile) expect(container.innerHTML).toBe(before)
-        }
-        const now = container.innerHTML
-        document.body.innerHTML = ""
-        expect(now).toBe(render(<Shelf isSorted />).container.innerHTML)
-    },
-)
+])("after a plugin ends, the page looks as if the plugin had never changed it: %s", (_, ...changes) => {
+    const { container, rerender } = render(<Shelf isSorted={false} />)
+    const before = container.innerHTML
+    for (const isSortedMeanwhile of [false, true]) {
+        const plugin = start("star")
+        for (const change of changes) plugin.act(...change)
+        expect(container.innerHTML).not.toBe(before)
+        if (isSortedMeanwhile) rerender(<Shelf isSorted />)
+        plugin.end()
+        if (!isSortedMeanwhile) expect(container.innerHTML).toBe(before)
+    }
+    const now = container.innerHTML
+    document.body.innerHTML = ""
+    expect(now).toBe(render(<Shelf isSorted />).container.innerHTML)
+})
 
 test("writing back the original markup restores the client's own nodes, which React keeps updating", () => {
     const { container, rerender } = render(<Shelf isSorted={false} />)

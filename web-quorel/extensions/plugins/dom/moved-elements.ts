@@ -66,7 +66,9 @@ export function replaceElement(element: Element, substitutes: readonly ChildNode
     element.replaceWith(...substitutes)
 }
 
-/** Replaces an element's content. React keeps updating the previous nodes outside the page. */
+/**
+ * Replaces an element's content. The previous nodes are kept outside the page, because React continues to update them.
+ */
 export function replaceContent(element: Element, content: readonly ChildNode[], plugin: object): void {
     recordPluginNodes(content, plugin)
     if (isPluginNode(element)) {
@@ -92,7 +94,7 @@ export function replaceContent(element: Element, content: readonly ChildNode[], 
     element.append(mark, ...content)
 }
 
-/** Returns the client's nodes in an element, including those that plugins have taken out. */
+/** Returns the client's nodes in an element, including those that plugins have removed from the page. */
 function listOwnContent({ childNodes }: Element): Node[] {
     return [...childNodes].flatMap((node) => findTaken(node)?.node ?? (isPluginNode(node) ? [] : node))
 }
@@ -132,7 +134,10 @@ export function undoPluginChanges(plugin: object): void {
     for (const node of nodes) if (node instanceof Element) revertPluginChanges(node, plugin)
 }
 
-/** Returns all nodes. Nodes that plugins have taken out of the page follow their marks. */
+/**
+ * Returns `root` and all nodes inside. Nodes that plugins have removed from the page are listed after the comments that
+ * mark their positions.
+ */
 function listNodes(root: Node, found = new Set<Node>()): Set<Node> {
     const walker = document.createTreeWalker(root)
     for (let node: Node | null = root; node; node = walker.nextNode()) {
@@ -164,8 +169,8 @@ function clearPlace(node: Node): void {
 }
 
 /**
- * Also removes the nodes that plugins have taken out of a removed element. The places stay recorded, because a plugin
- * may have moved other elements into the removed one, which React still uses.
+ * When React removes an element, also removes the nodes that plugins have moved out of it. Their places stay recorded,
+ * because React may still use these nodes: a plugin may have moved their parent into the removed element.
  */
 function removeNodesOf(removed: Node, seen = new Set<Place>()): void {
     const marks = document.createTreeWalker(removed, NodeFilter.SHOW_COMMENT)

@@ -19,7 +19,8 @@ export function recordOriginalValue(
     const known = isRecord(originals[kind]) ? originals[kind] : {}
     if (!Object.hasOwn(known, name)) known[name] = isBody && isStyleText(name) ? withoutDialogStyle(value) : value
     const text = JSON.stringify({ ...originals, [kind]: known })
-    // Even writing the same text would notify plugins that observe the element, which might then change it again.
+    // Don't write an unchanged text: it would notify plugins that observe the element, and these might change the
+    // element again.
     if (text !== element.dataset.original) element.dataset.original = text
 }
 

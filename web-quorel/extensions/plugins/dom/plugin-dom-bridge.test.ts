@@ -97,7 +97,7 @@ test("reports added and changed elements to an observer until it stops", async (
     expect(await seen()).toEqual([])
 })
 
-test("records the first replaced value in the element until the plugin ends", () => {
+test("keeps an element's original values in `data-original` until the plugin ends", () => {
     const { bridge, act } = start()
     const card = addCard("a")
     card.textContent = "old"

@@ -4,7 +4,7 @@ export function generatePluginElementId(extensionId: string): string {
     return `pe-${extensionId.slice(0, 4)}-${(nextNumber++).toString(36)}`
 }
 
-/** Ids that were assigned for plugins to elements without an id. */
+/** Generated ids of elements that had no id when a plugin accessed them. */
 export const assignedElementIds = new WeakMap<Element, string>()
 
 /**

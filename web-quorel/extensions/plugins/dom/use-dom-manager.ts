@@ -9,9 +9,9 @@ import { PluginDOMBridge } from "./plugin-dom-bridge"
 const log = createLogger("DOMManager")
 
 /**
- * Returns handlers for a plugin's requests to the page, which stay the same on every render. They work only in the main
- * tab. After a reconnect, the plugin's previous changes are undone, because the plugin may have restarted. While
- * plugins are suspended, the page appears empty to them.
+ * Returns handlers for a plugin's requests to read or change the page. They do nothing outside the main tab, and treat
+ * the page as empty while plugins are suspended. After a reconnect, the plugin's changes are undone, because the plugin
+ * may have restarted.
  */
 export function useDOMManager(extensionId: string, isSuspended: boolean) {
     const { sendPluginMessage } = useWebsocketSender()

@@ -23,7 +23,7 @@ const readParams = readRecord<PluginDOMActionParams>({
     key: readText,
 })
 
-/** Readers for plugins' requests to the page, by event type. */
+/** Functions that parse plugins' requests to read or change the page, by event type. */
 export const DOM_EVENT_READERS = {
     "dom:query": readQuery,
     "dom:query-one": readQuery,

@@ -8,16 +8,10 @@ import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
 type ClientEventName = keyof typeof PluginClientEvents
 type PayloadOf<Name extends ClientEventName> = ClientPluginEvents[(typeof PluginClientEvents)[Name]]
 
-/**
- * If `extensionId` is missing or empty, the event is for all plugins. By convention, it's missing for notifications and
- * empty for requests.
- */
+/** All plugins receive the event if `extensionId` is missing (in notifications) or empty (in requests). */
 type SendPluginEvent<Payload> = (payload: Payload, extensionId?: string) => void
 
-/**
- * Creates a hook that returns a function to send one type of event. The function stays the same on every render. Each
- * component that uses the hook batches its own events.
- */
+/** Creates a hook that returns a function to send one type of event. The function stays the same on every render. */
 export function pluginEventSender<Name extends ClientEventName>(
     name: Name,
     type: (typeof PluginClientEvents)[Name],

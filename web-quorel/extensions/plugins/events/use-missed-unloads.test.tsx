@@ -21,7 +21,7 @@ function Page() {
     return null
 }
 
-test("unloads a plugin that is missing from the list for a while, unless it was loaded since it was last listed", async () => {
+test("unloads a plugin that stays missing from the server's list, but not one that has just been loaded", async () => {
     vi.useFakeTimers({ shouldAdvanceTime: true })
     const list = async (...ids: string[]) => {
         server.replies["GET /extensions/list"] = ids.map((id) => ({ id, type: "plugin" }))

@@ -4,8 +4,8 @@ import { WebsocketContext } from "@/core/socket/socket-state"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 
 /**
- * Dispatches "plugin-unloaded" for plugins that have disappeared from the list. The server's own event is missed if a
- * plugin ends while the connection is lost.
+ * Dispatches "plugin-unloaded" for plugins that are no longer listed. The server's own event is missed if a plugin ends
+ * while the connection is lost.
  */
 export function useMissedUnloads(listed: string[] | undefined): void {
     const socket = useContext(WebsocketContext)

@@ -53,7 +53,7 @@ export function PluginScreenBridge() {
     )
 }
 
-/** Removes the episode tabs of unloaded plugins. Outside the anime page, nothing else does this. */
+/** Removes the episode tabs of unloaded plugins, even if the anime page isn't open. */
 function useEpisodeTabsOfUnloaded(): void {
     const setTabs = useSetAtom(pluginEpisodeTabsAtom)
     const onMessage = useCallback(

@@ -1,6 +1,6 @@
 import { type MouseEvent, useLayoutEffect } from "react"
 
-/** Time in ms within which a plugin may respond to a click. */
+/** Time in ms after a click in a plugin's tray during which the plugin may open something. */
 const LONGEST_WAIT = 5000
 
 let areClicksCounted = false

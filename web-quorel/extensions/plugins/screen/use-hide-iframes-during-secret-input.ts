@@ -33,7 +33,7 @@ export function useHideIframesDuringSecretInput(): void {
                 restorers.clear()
             }
         }
-        // During the event, it isn't known yet whether an iframe takes the focus.
+        // During `focusout`, it isn't known yet whether an iframe gets the focus.
         const updateFramesLater = () => void setTimeout(updateFrames)
         const observer = new MutationObserver(updateFrames)
         document.addEventListener("focusin", updateFrames)

@@ -1,8 +1,8 @@
 import { usePathname } from "@/core/navigation/router"
 
 /**
- * Whether plugins are suspended. This applies to the extensions pages, where the user can remove plugins. There, a
- * plugin can open something only after a click in its tray.
+ * Plugins are suspended on the extensions pages, where the user can remove them. There, a plugin can open something
+ * only after a click in its tray.
  */
 export function usePluginsSuspended(): boolean {
     // The router ignores case.

@@ -55,8 +55,8 @@ function PopoverIcon(tray: PluginTray) {
             aria-label={trayIcon.extensionName || "Plugin"}
             side={place === "sidebar" ? "right" : "bottom"}
             sideOffset={10}
-            // Keep the panel open when the focus moves elsewhere. The tray list, from which the user may have opened
-            // the panel, takes the focus back while it closes.
+            // Keep the panel open when it loses the focus: if the user has opened it from the tray list, the focus
+            // moves back to the list's button when the list closes.
             onFocusOutside={(event) => event.preventDefault()}
             onEscapeKeyDown={() => focusTray(holder.current, tray.isPinned)}
             className={cn("p-0", isNarrow && "ml-2.5 max-w-[calc(var(--radix-popper-available-width)-0.625rem)]")}

@@ -21,7 +21,10 @@ export interface PluginTrayLauncherProps extends PluginDebugLauncherProps, Pick<
     settings: PluginSettings | null | undefined
 }
 
-/** Shows the button that lists all trays, and the icons of pinned and requested trays. */
+/**
+ * Shows a button that lists all trays, the icons of pinned trays, and the icon of the tray in
+ * `pluginTrayRequestedAtom`.
+ */
 export function PluginTrayLauncher({ place, width, trayIcons, settings, ...debugging }: PluginTrayLauncherProps) {
     useOpenTray()
     const requestedId = useAtomValue(pluginTrayRequestedAtom)?.extensionId

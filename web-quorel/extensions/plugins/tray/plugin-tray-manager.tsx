@@ -15,7 +15,7 @@ const PluginDebugConsole = immediateSlot<PluginDebugConsoleProps>(() =>
     import("./debug/plugin-debug-console").then((module) => module.PluginDebugConsole),
 )
 
-/** Follows plugins' tray events, and renders the tray in the sidebar or, if the window is narrow, in the top bar. */
+/** Shows the plugins' trays in the sidebar or, if the window is narrow, in the top bar. */
 export function PluginTrayManager({ place }: Pick<PluginTray, "place">) {
     const width = useWindowWidth()
     const isNarrow = width < MOBILE_BELOW_WIDTH

@@ -21,7 +21,7 @@ export function PluginTrayPicture({ iconUrl }: PluginTrayIconData) {
     )
 }
 
-/** Shows the number that a plugin has set on its tray icon. Renders nothing if the number is 0. */
+/** Shows the number that a plugin has set on its tray icon. */
 export function PluginTrayBadge({ trayIcon, className, ...rest }: BadgeProps & { trayIcon: PluginTrayIconData }) {
     if (!trayIcon.badgeNumber) return null
     return (

@@ -3,8 +3,7 @@ import { atom } from "jotai"
 const EMPTY_TRAY_DELAY = 3000
 
 /**
- * Whether to load the tray. Without a running plugin, the tray is empty and loads after a delay, so that the rest of
- * the page loads first.
+ * True once a plugin runs, or after a delay. Without plugins, the tray is empty, so the rest of the page loads first.
  */
 export const shouldLoadPluginTrayAtom = atom(false)
 

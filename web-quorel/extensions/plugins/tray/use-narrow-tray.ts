@@ -5,7 +5,7 @@ import { usePluginTrays } from "./use-plugin-trays"
 const POPOVER_OPENING_TIME = 100
 const PANEL_CLOSING_TIME = 300
 
-/** Follows plugins' tray events. If the window is narrow, also opens and closes the popover that contains the trays. */
+/** Handles plugins' tray events. If the window is narrow, also opens and closes the popover that contains the trays. */
 export function useNarrowTray(isShown: boolean, settings: PluginSettings | null | undefined) {
     const [isOpen, setOpen] = useState(false)
     /** The tray that opens again whenever the user opens the popover, until its plugin closes it. */

@@ -8,12 +8,12 @@ import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } 
 const OPENING_DELAY = 100
 
 /**
- * Requests about which the plugin has already been notified. The component that handles requests mounts again when the
- * window switches between narrow and wide, and when the popover opens.
+ * Requests about which the plugin has already been notified. They are stored here, because the component that uses
+ * `useOpenTray` mounts again when the window switches between narrow and wide, and when the popover opens.
  */
 const answeredRequests = new WeakSet<PluginTrayIconData>()
 
-/** Opens requested trays, and notifies each plugin once when its panel opens or closes, for whatever reason. */
+/** Opens the tray that the user or a plugin has requested, and notifies plugins when their panels open or close. */
 export function useOpenTray(): void {
     const store = useStore()
     const [requested, setRequested] = useAtom(pluginTrayRequestedAtom)

@@ -20,8 +20,8 @@ interface TrayRequests {
 }
 
 /**
- * Follows plugins' tray events. Several components do this at the same time, so handling an event twice must change
- * nothing.
+ * Handles plugins' tray events. Several components do this at the same time, so handling an event twice must have the
+ * same result as handling it once.
  */
 export function usePluginTrays(
     settings: PluginSettings | null | undefined,

@@ -14,7 +14,7 @@ test.each([
     [{ x: -500, y: -100 }, frame, { ...wide, titleBarHeight: 40 }, { x: 80, y: 40 }],
     [{ x: -500, y: -100 }, frame, narrow, { x: 0, y: 80 }],
     [{ x: -500, y: -100 }, frame, { ...narrow, titleBarHeight: 40 }, { x: 0, y: 120 }],
-])("dragged to %j, a window with the size %j doesn't cover the bars of the page %j", (to, size, page, position) => {
+])("dragged to %j, a window with %j doesn't cover the bars of a page with %j", (to, size, page, position) => {
     expect(keepOnPage(to, size, page)).toEqual(position)
 })
 

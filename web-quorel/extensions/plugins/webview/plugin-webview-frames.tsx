@@ -16,7 +16,7 @@ export function PluginWebviewFrames({ slot, webviews }: { slot: string; webviews
 
 /**
  * Shows plugins' windows above the page but below the navigation, so that the user can open the extensions page and
- * disable a plugin. The windows also cover a video that fills the window.
+ * disable a plugin. While the player fills the page, the windows can also cover the video.
  */
 function AboveThePage({ children }: { children: ReactNode }) {
     const arePluginsSuspended = usePluginsSuspended()

@@ -12,7 +12,7 @@ const MARGIN = 12
 const LOWEST_HEIGHT = 280
 const USUAL_HEIGHT = 520
 const USUAL_WIDTH = 680
-/** Offset in pixels of each further console to the right and down. */
+/** Each console opens this many pixels further to the right and down than the previous one. */
 const STEP = 28
 
 export function getConsoleWidth(viewport: Size): number {

@@ -15,7 +15,7 @@ export interface PluginDebugLauncherProps extends Pick<PluginTray, "place"> {
     reloadExternalExtension: (request: ReloadExternalExtensionRequest) => void
 }
 
-/** Lets plugin developers open the logs of their plugins and reload them. */
+/** Lets developers reload an extension or open its debug logs. */
 export function PluginDebugLauncher({
     place,
     developmentModeExtensions,

@@ -2,7 +2,7 @@ export function isMobile(): boolean {
     return /iPhone|iPad|iPod|Android/.test(navigator.userAgent) || isTouchSafari()
 }
 
-/** True on Apple's tablets, which identify themselves as desktop computers but have a touch screen. */
+/** Detects iPads, which identify themselves as Macs. Macs have no touch screen. */
 function isTouchSafari(): boolean {
     return isSafari() && navigator.maxTouchPoints > 1
 }

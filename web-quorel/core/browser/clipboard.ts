@@ -10,8 +10,8 @@ async function write(text: string): Promise<boolean> {
 }
 
 /**
- * Copies text on pages served over plain HTTP, where `navigator.clipboard` is undefined. Sets the text in the "copy"
- * event instead of copying it from a hidden field, because an open dialog would take the focus from that field.
+ * Copies text on pages served over plain HTTP, where `navigator.clipboard` is undefined. Copying from a hidden field
+ * wouldn't work while a dialog is open, because the dialog takes back the focus.
  */
 function writeThroughCopyCommand(text: string): boolean {
     let written = false

@@ -5,8 +5,8 @@ export const SECRET_MARK = "data-rr-is-password"
 export const CLOSED_TO_PLUGINS = "data-closed-to-plugins"
 
 /**
- * Whether a field with a secret has the focus. Also true while the window is in the background, because the field has
- * the focus again when the user returns.
+ * Whether the focused element is a field with a secret. Also true while the window is in the background, because typing
+ * continues in the same field when the user returns.
  */
 export function isSecretFieldFocused(): boolean {
     return document.activeElement?.closest(`[${SECRET_MARK}]`) != null

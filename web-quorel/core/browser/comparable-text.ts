@@ -1,6 +1,6 @@
 /**
- * Returns text for comparisons that ignore letter case and the encoding of letters such as "ō", which macOS may store
- * as two characters.
+ * Converts text to lower case and a single encoding, so that equal texts match. For example, macOS may store the letter
+ * "ō" as two characters.
  */
 export function toComparable(text: string | null | undefined): string {
     return (text ?? "").toLowerCase().normalize()

@@ -1,4 +1,4 @@
-/** Endings that don't count as file extensions, with or without their dot. */
+/** Endings that don't count as file extensions, such as ".v2" or "v2". */
 type IgnoredExtensions = (string | null | undefined)[]
 
 interface PathParts {
@@ -10,9 +10,8 @@ interface PathParts {
 }
 
 /**
- * Functions for file paths of any operating system. They accept backslashes and drive letters. All except those that
- * only change the extension return forward slashes. They never access the file system, and "/" is always the current
- * folder.
+ * Functions for Windows and Unix paths. They return paths with forward slashes, except for the functions that add,
+ * change or remove an extension. Relative paths are resolved against "/".
  */
 export const pathUtils = {
     VERSION: (globalThis as { VERSION?: string }).VERSION ?? "NO-VERSION",
@@ -43,7 +42,10 @@ function isText(value: unknown): value is string {
     return typeof value === "string" || value instanceof String
 }
 
-/** Converts backslashes and merges repeated slashes, except at the start, where two slashes begin a network path. */
+/**
+ * Converts backslashes to slashes and merges repeated slashes. Keeps repeated slashes at the start, because "//" begins
+ * a network path.
+ */
 function toUnix<Path>(path: Path): Path | string {
     return isText(path) ? path.replaceAll("\\", "/").replace(/(?<=[^/])\/{2,}/g, "/") : path
 }
@@ -112,7 +114,7 @@ function relative(from: unknown, to: unknown): string {
     return [...startSegments.slice(shared).fill(".."), ...targetSegments.slice(shared)].join("/") || "."
 }
 
-/** Returns "D:/" for "D:/film.mkv", because Windows interprets "D:" as the last used folder of the drive. */
+/** The folder of "D:/film.mkv" is "D:/", not "D:", which Windows interprets as the last used folder of that drive. */
 function dirname(path: unknown): string {
     if (!isText(path)) return "."
     const unixPath = toUnix(path).replace(/(?<=.)\/+$/, "")
@@ -190,10 +192,7 @@ function getLastSegment(path: unknown): string {
     return isText(path) ? (splitSegments(toUnix(path)).at(-1) ?? "") : ""
 }
 
-/**
- * Joins two paths with a slash, unless the first path already ends in one. Otherwise "/" and "a" would become the
- * network path "//a".
- */
+/** Joins two paths. Adds no slash after "/", because "//a" would be a network path. */
 function append(path: string, next: string): string {
     return path.endsWith("/") ? path + next.replace(/^\/+/, "") : `${path}/${next}`
 }
@@ -212,8 +211,8 @@ function withDot(extension: string): string {
 }
 
 /**
- * Whether an ending counts as a file extension. Endings longer than `maxSize`, including the dot, are more likely part
- * of the name.
+ * Whether an ending such as ".mkv" counts as a file extension. If it's longer than `maxSize`, including the dot, it's
+ * more likely part of the name.
  */
 function isExtension(extension: string, ignored: IgnoredExtensions = [], maxSize = 7): boolean {
     const isIgnored = ignored.some((entry) => entry && withDot(entry) === extension)

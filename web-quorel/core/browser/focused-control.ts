@@ -1,6 +1,9 @@
 import { isEditableTarget } from "./editable-target"
 
-/** Keys that controls handle themselves, without preventing the event's default action. */
+/**
+ * Keys that a focused control handles. `defaultPrevented` doesn't identify these key presses, because the control
+ * doesn't prevent the event's default action.
+ */
 const KEYS_OF_CONTROLS = [
     { controls: "button, summary, [role=button]", keys: /^(Enter| )$/ },
     { controls: "a[href]", keys: /^Enter$/ },

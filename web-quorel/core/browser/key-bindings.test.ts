@@ -112,7 +112,7 @@ test("ignores a key press that another listener has handled", () => {
     expect(handler).toHaveBeenCalledOnce()
 })
 
-test("only the newest of several bindings runs, no matter in which order they are removed", () => {
+test("of several bindings for a key, only the newest that hasn't been removed runs", () => {
     const acted: string[] = []
     const [first, second, third] = ["first", "second", "third"].map((name) => bind("u", () => acted.push(name)))
     press("u")
@@ -126,7 +126,7 @@ test("only the newest of several bindings runs, no matter in which order they ar
     expect(acted).toEqual(["third", "third", "first"])
 })
 
-test("a held key runs its handler once unless `whileHeld` is set, and stays suppressed even if the focus moves", () => {
+test("a held key runs its handler once unless `whileHeld` is set, and isn't typed into a field that the handler has focused", () => {
     document.body.innerHTML = "<input>"
     const field = document.querySelector("input") ?? document.body
     const hold = (key: string, target?: Element) =>

@@ -39,8 +39,8 @@ export function bindKey(combination: string, handler: KeyHandler, options?: KeyB
 }
 
 /**
- * Listens on the window, and so runs after the listeners of elements and of the document. Ignores key presses whose
- * default action these listeners have prevented.
+ * Runs after the listeners of elements and of the document. If one of them prevents the event's default action, no
+ * binding runs.
  */
 function handlePress(event: KeyboardEvent): void {
     if (!event.repeat) suppressedKey = undefined

@@ -11,7 +11,7 @@ const SHORT_NAMES: { [key: string]: string } = {
     arrowdown: "down",
 }
 
-/** Punctuation keys of a Latin keyboard, which type letters on some other keyboards. */
+/** Punctuation keys of a Latin keyboard. On other keyboards, such as Russian ones, some of these keys type letters. */
 const LATIN_SIGNS: { [code: string]: string } = {
     Backquote: "`",
     BracketLeft: "[",
@@ -23,17 +23,16 @@ const LATIN_SIGNS: { [code: string]: string } = {
 }
 
 /**
- * Returns a key press in the notation of settings and plugins: the held modifiers, always in the order "meta+",
- * "ctrl+", "alt+" and "shift+", then the key's name in lower case, such as "q", "meta+j", "shift+right" or
- * "ctrl+shift+plus".
+ * Returns a key press as text, such as "q", "meta+j", "shift+right" or "ctrl+shift+plus". Settings and plugins use the
+ * same format. The order of the modifiers is always meta, ctrl, alt, shift.
  */
 export function describeKeyPress(event: KeyboardEvent): string {
     return describe(event, event.key.toLowerCase())
 }
 
 /**
- * Like `describeKeyPress`, but uses the key's position on a Latin keyboard: "q" for a Russian "й", and "alt+s" on
- * macOS, where Option turns "s" into "ß". Undefined for other key presses.
+ * Like `describeKeyPress`, but reverses the effect of a non-Latin keyboard or of Option on macOS: returns "q" for a
+ * Russian "й", and "alt+s" for Option+S, which types "ß". Undefined if neither applies.
  */
 export function describeLatinKeyPress(event: KeyboardEvent): string | undefined {
     const isOfOtherScript = /^(?!\p{Script=Latin})\p{L}$/u.test(event.key)

@@ -11,7 +11,7 @@ const alike =
     'the token "x" of page?sort=title, token==null, tokens-used=3, /re-announce/The-Honest-Lamplighter/announce-1.mkv'
 
 test.each([
-    ["members with the name of a secret", settings, blankedSettings],
+    ["members such as `apiKey` and `qbittorrentPassword`", settings, blankedSettings],
     [
         "empty values and values that aren't text",
         { serverHasPassword: true, token: null, passcode: "", tokens: 3 },

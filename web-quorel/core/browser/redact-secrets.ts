@@ -15,8 +15,8 @@ const SECRET_NAME = new RegExp(`${SECRET}$`, "i")
 const GAP = String.raw`(?:\s|\\+[nrt])*`
 
 /**
- * Matches a JSON member with the name of a secret, up to the opening quote of its value or of the first value in its
- * list. Each level of nested JSON adds backslashes to a quote.
+ * Matches the beginning of a secret JSON member, such as `"token":"` or `"cookies":["`. In nested JSON, backslashes
+ * precede the quotes.
  */
 const SECRET_MEMBER = new RegExp(String.raw`(?<!\\)(\\*)"[\w-]*${SECRET}\1"${GAP}:${GAP}(\[${GAP})?\1"`, "gi")
 
@@ -26,18 +26,18 @@ const NEXT_ITEM = new RegExp(String.raw`\\*"${GAP},${GAP}\\*"`, "y")
 const SECRET_PARAMETER = `(?:${PARAMETER}|headers)`
 
 const SECRET_PARAMETERS = [
-    // Parameters in URLs and form data. A second "=" means that the text is a comparison in code.
+    // Parameters in URLs and form data. `(?!=)` excludes comparisons in code, such as `token==value`.
     new RegExp(String.raw`((?<![\w-])${SECRET_PARAMETER}=)(?!=)[^&#\s"'<>\\]+`, "gi"),
     // Parameters of a URL that is encoded in another URL.
     new RegExp(String.raw`(%(?:3F|26|23)${SECRET_PARAMETER}%3D)(?:(?!%26|%23)[^&#\s"'<>\\])+`, "gi"),
 ]
 
-/** An authorization header outside of JSON. The name of its scheme, such as "Bearer", stays. */
+/** An authorization header outside of JSON. Its scheme, such as "Bearer", isn't redacted. */
 const AUTHORIZATION_HEADER = /(\bauthorization\s*[:=]\s*["'`]?(?:[a-z]+ )?)[^\s"'`\\,;]+/gi
 
 /**
  * Replaces passwords, keys and tokens in data that may leave this machine, such as logs. Call this before truncating
- * text, because most secrets are recognized by the names before them.
+ * text. Otherwise the name that identifies a secret, such as "token=", may be missing.
  */
 export function redactSecrets<Value>(value: Value): Value {
     return blankValue(value) as Value
@@ -96,8 +96,8 @@ function findValueEnd(text: string, start: number, openingBackslashes: number): 
 }
 
 /**
- * Returns how many of the backslashes before a quote escape the quote itself. Each level of nested JSON doubles their
- * number and adds one: 0, 1, 3, 7. All others belong to the content.
+ * Returns how many of the backslashes before a quote escape the quote itself: 0, 1, 3, 7 and so on, depending on how
+ * deeply the JSON is nested. The other backslashes are part of the text.
  */
 function countOwnBackslashes(backslashes: number): number {
     return (backslashes ^ (backslashes + 1)) >> 1

@@ -6,10 +6,7 @@ import { generateUuidV4 } from "./uuid"
 
 const log = createLogger("Toasts")
 
-/**
- * The first change loads the component that shows toasts. Later changes mount this component again if it has thrown an
- * error.
- */
+/** Increase this counter to mount the component that shows toasts if it hasn't loaded yet or has thrown an error. */
 export const toastDeliveriesAtom = atom(0)
 
 /** Maximum number of visible toasts, not counting those that stay until the user closes them. */
@@ -43,11 +40,15 @@ function show(kind: Toast["kind"], text: unknown, options?: ExternalToast): void
         })
 }
 
-/** Shows only the latest of the waiting toasts, because each toast on the page makes the next one slower. */
+/**
+ * Adds the waiting toasts to the page in batches, and removes old ones. The more toasts are on the page, the longer it
+ * takes to add another one.
+ */
 async function deliver(): Promise<void> {
     const { toast: sonner } = await import("sonner")
     while (waiting.length > 0) {
-        // A hidden page gets no animation frames, so it shows only the latest toasts when it becomes visible.
+        // If the page is hidden, this waits until it's visible again. By then, `waiting` contains only the latest
+        // toasts.
         await new Promise(requestAnimationFrame)
         const open = sonner.getToasts().map(({ id }) => id)
         const known = shown.filter(({ id }) => open.includes(id))
@@ -63,8 +64,8 @@ async function deliver(): Promise<void> {
 }
 
 /**
- * Returns the latest toasts, one for each ID. Toasts that stay until the user closes them don't count toward
- * `MAX_TOASTS`, and errors are removed last.
+ * Removes toasts that a newer one with the same ID replaces, and the oldest ones beyond `MAX_TOASTS`, errors last.
+ * Toasts that stay until the user closes them don't count.
  */
 function keepLatest(toasts: Toast[]): Toast[] {
     const single = toasts.filter(({ id }, index) => toasts.findLastIndex((toast) => toast.id === id) === index)

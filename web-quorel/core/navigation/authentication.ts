@@ -30,7 +30,6 @@ const refetchEntries = inOrder(
 const useLoginRequest = mutation("AUTH", "Login").sends<LoginRequest, ServerStatus>({
     // An authentication error means that AniList has rejected the token, not that the server requires its password.
     asksForPassword: false,
-    // Show AniList's error message if there is one, otherwise the server's.
     onError: ({ message }) => toast.error(describeAnilistError(message) ?? message),
 })
 

@@ -23,8 +23,9 @@ export function usePageHistoryKey(): string {
 const tabsOfVisits = new Map<string, string>()
 
 /**
- * If the URL specifies a tab, selects that tab, or the last selected one if the user has returned to this history
- * entry. Returns true once this is done, which is before the first paint.
+ * Selects the tab that the URL specifies. If the user returns to this URL through the history, restores the tab that
+ * they last selected there. Returns false until the tab has been selected, so that the page doesn't render the wrong
+ * tab first.
  */
 export function useTabOfAddress<Tab extends string>(
     named: Tab | null | undefined,

@@ -1,7 +1,4 @@
-/**
- * False on the splash and crash pages, which have their own windows and must not run a second client next to the main
- * window's.
- */
+/** False on the splash and crash pages, which have their own windows and don't open a socket to the server. */
 export function isMainWindowPage(pathname = window.location.pathname): boolean {
     return !pathname.startsWith("/splashscreen")
 }

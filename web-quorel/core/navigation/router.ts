@@ -16,7 +16,7 @@ import { parseAddress, type SearchValues } from "./search-text"
 export interface NavigationOptions {
     /** Whether to scroll to the top of the page. True by default. */
     resetScroll?: boolean
-    /** Same as `resetScroll`, which takes precedence. */
+    /** Another name for `resetScroll`, used if `resetScroll` is undefined. */
     scroll?: boolean
 }
 

@@ -7,7 +7,10 @@ function parseSearchText(query: string): SearchValues {
     return Object.fromEntries(Array.from(new URLSearchParams(query), ([key, text]) => [key, toSearchValue(text)]))
 }
 
-/** Splits a URL of the client into its parts. Ignores the part of the query after a second question mark. */
+/**
+ * Splits a URL within the client, such as "/entry?id=21#top", into its parts. Ignores text after a second question
+ * mark.
+ */
 export function parseAddress(address: string): { path: string; search: SearchValues; hash?: string } {
     const [location = "", ...fragment] = address.split("#")
     const [path = "", query = ""] = location.split("?")

@@ -1,4 +1,4 @@
-/** Default path on the server's machine for each operating system. */
+/** Default path of a program or socket, by the operating system of the server's machine. */
 interface PathBySystem {
     windows: string
     linux: string

@@ -4,12 +4,12 @@ import { atomPerMedia } from "./atom-per-media"
 import { mapEntriesByMedia } from "./entries-by-media"
 
 /**
- * The library as last loaded, for components that don't request it themselves. The library screen adds anime that are
- * only streamed.
+ * The anime library as last loaded, for components that don't request it themselves. May also contain streamed anime
+ * without local files, which the library screen adds.
  */
 export const libraryCollectionAtom = atom<LibraryCollection | undefined>(undefined)
 
-/** The library with lists that contain only anime with local files. */
+/** Like `libraryCollectionAtom`, but without anime that have no local files. */
 export const libraryCollectionWithLocalFilesAtom = atom((get): LibraryCollection | undefined => {
     const collection = get(libraryCollectionAtom)
     return (

@@ -8,7 +8,7 @@ const KEY = "tov-media-core-preferences"
 
 beforeEach(() => localStorage.clear())
 
-/** Simulates a page that starts to use the preferences, with `stored` in its local storage. */
+/** Simulates opening the client with `stored` in local storage. */
 function open(stored: Record<string, string> = {}) {
     for (const [key, text] of Object.entries(stored)) localStorage.setItem(key, text)
     const store = createStore()
@@ -38,7 +38,7 @@ test.each<[string, Record<string, string>, object]>([
         { "tov-video-core-volume": "0.4", "tov-mpv-core-volume": "0.7", "tov-mpv-core-auto-next": "false" },
         { ...defaults, volume: 0.4, autoNext: false },
     ],
-])("migrates %s and stores the result", (_case, stored, preferences) => {
+])("reads %s and stores complete, valid preferences", (_case, stored, preferences) => {
     expect(open(stored).get(mediaCorePreferencesAtom)).toEqual(preferences)
     expect(readStored()).toEqual(preferences)
 })

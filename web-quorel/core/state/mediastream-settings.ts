@@ -1,6 +1,9 @@
 import type { MediastreamSettings } from "../records/mediastream-settings"
 
-/** Template for custom hardware acceleration. The lists contain pairs of an FFmpeg option and its value. */
+/**
+ * JSON template that the user can edit to customize hardware acceleration. Each line of `decodeFlags` and `encodeFlags`
+ * contains an FFmpeg option and its value.
+ */
 const CUSTOM_ACCELERATION = [
     "{",
     '\t"name": "",',
@@ -18,7 +21,8 @@ const CUSTOM_ACCELERATION = [
 ].join("\n")
 
 /**
- * Fills in unset values and resets settings that this client doesn't offer. The result is saved with the next change.
+ * Fills in unset values, and resets the settings for pre-transcoding and threads, which the settings page doesn't
+ * offer. The server receives these values when the user saves a change.
  */
 export function completeMediastreamSettings(stored: MediastreamSettings): MediastreamSettings {
     const { transcodeHwAccel, transcodePreset, transcodeHwAccelCustomSettings } = stored

@@ -5,7 +5,10 @@ import { storedAtom } from "./stored-atom"
 export interface MpvCoreSettings {
     /** Comma-separated languages in order of preference. `preferredAudioLanguage` has the same format. */
     preferredSubtitleLanguage: string
-    /** Comma-separated words. Subtitle tracks whose title contains one of them don't count as preferred tracks. */
+    /**
+     * Comma-separated words. Subtitle tracks with one of them in their title are ignored when the preferred track is
+     * selected.
+     */
     preferredSubtitleBlacklist: string
     preferredAudioLanguage: string
     /** In seconds. */

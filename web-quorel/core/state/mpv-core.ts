@@ -29,7 +29,7 @@ export const mpvCoreStateAtom = atom(
     },
 )
 
-/** An entry of mpv's track list. Other members have the names of mpv's own properties. */
+/** An entry of mpv's track list. It can contain other mpv properties that aren't declared here. */
 export interface MpvTrack {
     /** Unique only among tracks of the same type. */
     id: number
@@ -41,7 +41,7 @@ export interface MpvTrack {
     [property: string]: unknown
 }
 
-/** State of mpv's cache. Other members have the names of mpv's own properties. */
+/** State of mpv's cache. It can contain other mpv properties that aren't declared here. */
 export interface MpvCacheState {
     /** True while playback waits for data. */
     underrun?: boolean
@@ -55,7 +55,7 @@ export interface MpvCacheState {
     [property: string]: unknown
 }
 
-// State that both players have in common. Components outside a player only see the initial values.
+// MpvCore uses VideoCore's atoms for these values. They're only available inside the player: see `playerAtom`.
 export {
     videoCoreBufferedEndAtom as mpvCoreBufferedEndAtom,
     videoCoreBufferingAtom as mpvCoreBufferingAtom,

@@ -6,7 +6,7 @@ test.each<[string, object]>([
     ["{}", {}],
     ['{"seekForward":{"key":"KeyL"}}', { seekForward: { key: "KeyL" } }],
     ['{"mute":"KeyM","volumeUp":{"value":10},"dance":{"key":"KeyY"}}', { dance: { key: "KeyY" } }],
-])("the stored bindings %s replace entire default bindings", (stored, changed) => {
+])("each valid binding in %s replaces the default one, including its `value`", (stored, changed) => {
     localStorage.setItem("tov-video-core-keybindings", stored)
     const store = createStore()
     store.sub(videoCoreKeybindingsAtom, () => {})

@@ -3,7 +3,7 @@ import type { ServerStatus, ServerUser } from "../records/server-status"
 import { stableAtom } from "./stable-atom"
 
 /**
- * The status that the server sent last, with any theme settings saved since. A new status replaces the entire value.
+ * The last status that the server sent. Saved theme settings are added immediately, without waiting for a new status.
  */
 export const serverStatusAtom = atom<ServerStatus | undefined>(undefined)
 

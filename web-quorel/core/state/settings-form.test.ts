@@ -53,7 +53,7 @@ test.each<[object, string[]]>([
 })
 
 test.each<[ServerSettings, object, object]>([
-    // Stored settings, values in the form, and settings that saving the form sends.
+    // The stored settings, the resulting form values, and the settings that are sent when the form is saved.
     [{ library: { dohProvider: "" } }, { dohProvider: "-" }, { library: { dohProvider: "" } }],
     [
         { library: { dohProvider: "cloudflare" } },
@@ -102,7 +102,7 @@ test("spoiler settings come from the theme and are not part of the saved setting
     expect(JSON.stringify(saved)).not.toContain("Spoiler")
 })
 
-test("the first run sends the wizard's choices, and first-run values or defaults for the other settings", () => {
+test("the first run sends the choices from the wizard, and fixed values for settings that the wizard doesn't ask for", () => {
     const form = gettingStartedFormSchema.parse({
         ...required,
         libraryPath: "/anime",

@@ -63,7 +63,7 @@ export const SETTINGS_ROWS: SettingsRow[] = Object.entries(SERVER_SETTINGS).flat
 /** Form value of options such as "None" or "Auto", for which the server stores an empty string. */
 export const NO_CHOICE = "-"
 
-/** Returns the initial values of the settings form for the server's status. */
+/** Converts the server's stored settings into values of the settings form, and fills in unset ones. */
 export function buildSettingsFormDefaults({ settings, themeSettings }: ServerStatus): SettingsFormValues {
     const groups = settings as Record<string, Record<string, unknown> | null | undefined> | null | undefined
     return Object.fromEntries([

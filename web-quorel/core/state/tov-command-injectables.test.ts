@@ -4,7 +4,7 @@ import { appStore } from "./app-store"
 import { isMediaTitleMatch } from "./media-title-match"
 import { tovCommandInjectablesAtom, useTovCommandInjectables } from "./tov-command-injectables"
 
-test("orders groups by priority, then by the order in which they were added", () => {
+test("orders the groups in the command palette by priority, then by the order in which they were added", () => {
     const { current } = renderHook(() => useTovCommandInjectables()).result
     const getKeys = () => [...appStore.get(tovCommandInjectablesAtom).keys()]
 

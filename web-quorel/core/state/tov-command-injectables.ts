@@ -30,7 +30,7 @@ type Situation = { ctx: TovCommandContextValue }
 export interface TovCommandItem<Data = unknown> {
     /** Unique within its group. */
     id: string
-    /** The item's text. If it starts with the input, `filter` and `showBasedOnInput` are ignored. */
+    /** The item's text. If it starts with the input, the item matches regardless of `filter` and `showBasedOnInput`. */
     value: string
     /** Number of the episode or chapter. Typing exactly this number makes the item the best match. */
     number?: string
@@ -64,7 +64,7 @@ export interface TovCommandInjectable<Data = unknown> {
     /** The group is hidden if this returns false. */
     shouldShow?: (situation: Situation) => boolean
     filter?(candidate: { item: TovCommandItem<Data>; input: string }): boolean
-    /** Applies to every item, in addition to the item's own condition. */
+    /** Applies to all items of the group. An item with its own `showBasedOnInput` must match both. */
     showBasedOnInput?: InputMatch
 }
 

@@ -11,7 +11,6 @@ export const mediaSelectionRequestAtom = atom<"anime" | "manga" | null>(null)
 export const selectedAnimeAtom = atom<AnimeMedia | null>(null)
 export const selectedMangaAtom = atom<MangaMedia | null>(null)
 
-/** Ends the selection request and clears the selection. */
 const acknowledgeMediaSelectionAtom = atom(null, (_get, set) => {
     set(mediaSelectionRequestAtom, null)
     set(selectedAnimeAtom, null)

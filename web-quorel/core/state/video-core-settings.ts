@@ -1,7 +1,9 @@
 import { mediaCorePreferenceAtom } from "./media-core-preferences"
 import { storedAtom } from "./stored-atom"
 
-/** Style of subtitles that libass renders. Missing members have the defaults of the style menu. */
+/**
+ * Style of subtitles that libass renders. `SUBTITLE_CUSTOMIZATION_DEFAULTS` contains the values for missing members.
+ */
 export interface VideoCoreSubtitleCustomization {
     enabled: boolean
     /** Name of a font file in the server's assets. */
@@ -16,7 +18,7 @@ export interface VideoCoreSubtitleCustomization {
     backColorOpacity?: number
 }
 
-/** Style of text captions. Missing members have the defaults of the style menu. */
+/** Style of text captions. `CAPTION_CUSTOMIZATION_DEFAULTS` contains the values for missing members. */
 export interface VideoCoreCaptionCustomization {
     /** Percentage of the caption overlay's height. */
     fontSize?: number

@@ -79,8 +79,8 @@ export const videoCoreOpenMenuSectionAtom = playerAtom<string | null>(null)
 export const videoCoreOpenMenuSubSectionAtom = atom<string | null>(null)
 
 /**
- * True while the pointer is over the control bar, or a menu is open and this isn't a mini-player. Keeps the controls
- * visible.
+ * True while the pointer is over the control bar or a menu is open, to keep the controls visible. Menus in the
+ * mini-player don't count.
  */
 export const videoCoreCursorBusyAtom = atom(
     (get) => get(videoCoreHoveringControlBarAtom) || (!!get(videoCoreOpenMenuAtom) && !get(videoCoreMiniPlayerAtom)),
@@ -98,5 +98,5 @@ export const videoCoreSwipingAtom = playerAtom(false)
 export const videoCoreSwipeSeekTimeAtom = playerAtom<number | null>(null)
 
 export const videoCoreSkipTargetAtom = playerAtom<VideoCoreSkipTarget | null>(null)
-/** If set, VideoCore doesn't skip chapters automatically. */
+/** VideoCore skips chapters automatically only while this is null. */
 export const videoCoreAutoSkipSuppressedAtom = playerAtom<string | null>(null)

@@ -35,7 +35,7 @@ test("sends an entered token exactly once, as soon as the socket opens", () => {
 test.each([
     ["Log in", [[{ token: "other" }]], []],
     ["No", [], [["/"]]],
-])("asks the user before sending any other token: %s", async (answer, logins, ways) => {
+])("asks the user before sending a token that they haven't entered: %s", async (answer, logins, ways) => {
     appStore.set(enteredAnilistTokenAtom, "ey.J0")
     history.replaceState(null, "", "/auth/callback#access_token=other")
     render(<AuthCallbackPage />)

@@ -77,7 +77,7 @@ test("keeps the list data undefined until the server responds, even if the user 
     await waitFor(() => expect(appStore.get(anilistListDataByMediaIdAtom)).toEqual({}))
 })
 
-test("requests failed lists again on each page, but reports the failure only once", async () => {
+test("after a failure, requests the anime lists again on each new page, but reports only the first failure", async () => {
     appStore.set(anilistListDataByMediaIdAtom, undefined)
     server.replies["GET /anilist/collection"] = null
     server.refused.add("GET /anilist/collection")

@@ -33,7 +33,7 @@ test("after a server failure, only offers to close the application", () => {
     expect(send.mock.calls).toEqual([["quit-app"], ["quit-app"]])
 })
 
-test("offers to reload a crashed window, even after another message", () => {
+test("offers to reload a crashed window, even if another crash event follows", () => {
     render(<CrashScreenPage />)
     act(() => crash("The window is gone.", { isRendererCrash: true }))
     act(() => crash("Still gone."))

@@ -7,8 +7,8 @@ import { isMainWindowPage } from "../navigation/main-window-page"
 const publishTitleBarHeight = publishHeight("--title-bar-height")
 
 /**
- * A title bar for dragging the window, with buttons on Windows only. macOS adds its own buttons, and Linux a complete
- * title bar. This bar covers the top of the page, so the page's controls start below `--title-bar-height`.
+ * Replaces the system's title bar on Windows and macOS. Has buttons only on Windows, because macOS adds its own. The
+ * page's controls start below this bar, at `--title-bar-height`.
  */
 export function DesktopTitleBar() {
     const { isMaximized, isWindowed } = useWindowState()

@@ -110,7 +110,7 @@ test("installs an update that was downloaded before the page loaded, even if the
     expect(server.events).toEqual(INSTALLATION.filter((event) => event !== "killServer"))
 })
 
-test("continues the installation if the download is reported by the result of the check instead of an event", async () => {
+test("installs the update immediately if the update check finds that it has already been downloaded", async () => {
     await show()
     bridge.checkForUpdates.mockResolvedValue({ ...found, updateDownloaded: true })
     await press("Download & Install")

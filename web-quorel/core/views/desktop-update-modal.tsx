@@ -21,7 +21,7 @@ const DesktopUpdateDialog = dialogSlot<DesktopUpdateOfferProps>(desktopUpdateMod
  */
 let announcedUpdate: LatestUpdate | undefined
 
-/** Sidebar item for a newer release, with the dialog that installs it. */
+/** Sidebar item for an available update, with the dialog that installs the update. */
 export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
     const [isOpen, setOpen] = useAtom(desktopUpdateModalOpenAtom)
     const isInstalled = useAtomValue(desktopUpdateInstalledAtom)
@@ -35,7 +35,8 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
 
     useEffect(() => {
         if (!update?.release || isCheckOff || update === announcedUpdate) return
-        // For the first update, the effect above already checks the update feed.
+        // `openDesktopUpdate` also checks the update feed. The first update doesn't need this, because the effect above
+        // has already done so.
         if (announcedUpdate) openDesktopUpdate()
         else setOpen(true)
         announcedUpdate = update

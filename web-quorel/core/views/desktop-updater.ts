@@ -11,7 +11,7 @@ import {
 
 const log = createLogger("Update")
 
-/** Time in ms without download progress after which an installation that is waiting for the download fails. */
+/** Time in ms without download progress after which an installation fails. */
 const LONGEST_SILENCE = 2 * 60_000
 
 /** State of the last update check. `isAvailable` is true if the update feed offers an update. */
@@ -46,8 +46,7 @@ export async function checkForDesktopUpdate(): Promise<void> {
 }
 
 /**
- * Opens the update dialog. If the last check found no update, checks again, because an update may be available by now.
- * The update client reports the result as an event.
+ * Opens the update dialog. If the last check found no update, checks again. `listenToUpdateClient` handles the result.
  */
 export function openDesktopUpdate(): void {
     appStore.set(desktopUpdateModalOpenAtom, true)
@@ -59,7 +58,8 @@ export function listenToUpdateClient(): () => void {
     const bridge = window.desktopBridge
     const removers = [
         bridge?.on("update-available", () => {
-            // Don't require automatic checks to be on, because the user may have started this check manually.
+            // Handle this event even if automatic update checks are off, because the user may have started this check
+            // manually.
             appStore.set(updateCheckAtom, (check) => ({ ...check, isAvailable: true }))
             // Every check reports the same update again.
             if (isMac() || appStore.get(updateDownloadAtom).stage !== "none") return
@@ -79,8 +79,8 @@ export function listenToUpdateClient(): () => void {
         }),
         bridge?.on("update-error", (error) => {
             log.error("Update error", error)
-            // Failed checks also cause this event. Don't report them, because most checks run automatically, and the
-            // dialog shows if an update isn't available.
+            // Failed update checks also cause this event. Show an error only during a download or installation, because
+            // most checks run automatically.
             if (isMac() || !isUpdating()) return
             toast.error(`Update error: ${getFirstLine(error.message)}`)
             giveUpInstallation()

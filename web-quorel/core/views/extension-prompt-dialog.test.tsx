@@ -70,7 +70,7 @@ test("ignores a message without a prompt", async () => {
     expect(log).not.toHaveBeenCalled()
 })
 
-test("accepts a click only after a second without clicks, starting when the prompt appears", async () => {
+test("accepts a click only after the prompt has been visible for a second without any clicks", async () => {
     for (const id of ["1", "2"]) await ask({ id, message: `Question ${id}?` })
     for (const pause of [58, 999, 999]) await answerAfter(pause, "Allow")
     now += 999
@@ -99,7 +99,7 @@ test("ignores clicks on a prompt until it has been painted", async () => {
     expect(answers()).toEqual([])
 })
 
-test("shows prompts only in the main tab, and requests those that the tab may have missed", async () => {
+test("shows prompts only in the main tab, and requests missed prompts when a tab becomes the main tab", async () => {
     await ask({ id: "1", message: "First?" })
     await ask({ id: "2", message: "Second?" })
     act(() => appStore.set(isMainTabAtom, false))

@@ -16,8 +16,8 @@ export function useServerProbe(isNeeded: boolean) {
     const token = useAtomValue(serverAuthTokenAtom)
     const [reachability, setReachability] = useState<Reachability>("unknown")
     /**
-     * Number of consecutive failures. Ignores failures while the window is hidden, because the server may start slowly
-     * during that time.
+     * Number of consecutive failures while the window is visible. Others don't count, because the server may start
+     * slowly in the background.
      */
     const [failures, setFailures] = useState(0)
     const [hasPassword, setHasPassword] = useState(false)

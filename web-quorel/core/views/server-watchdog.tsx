@@ -8,7 +8,10 @@ import { desktopUpdateInstalledAtom, desktopUpdateInstallingAtom } from "../stat
 import { updateDownloadAtom } from "./desktop-updater"
 import { useServerProbe } from "./server-probe"
 
-/** A failed attempt to open the socket counts as two retries. */
+/**
+ * Each failed attempt to open the socket increases the retry count by two, so the server is restarted after four failed
+ * attempts.
+ */
 const RETRIES_BEFORE_NOTICE = 2
 const RETRIES_BEFORE_RESTART = 8
 const RESTART_TIME = 5000
@@ -35,8 +38,8 @@ function DesktopServerWatchdog() {
     const { isRestarting, restart } = useServerRestart(isConnected)
     const mayRestartByItself = useRef(true)
 
-    // The server must run until the update has been downloaded. Then the installation stops the server, which can take
-    // a minute.
+    // Don't restart the server while an update is being installed, because the installation stops it. While the update
+    // is still being downloaded, the server must run.
     const isServerStopped = (isUpdateInstalling && download.stage === "complete") || isUpdateInstalled
     const isServerGone =
         !isConnected && isUnreachable && retryCount >= RETRIES_BEFORE_RESTART && !isServerStopped && !isLocked

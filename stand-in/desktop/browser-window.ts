@@ -8,12 +8,15 @@ import { WebContents } from "./web-contents"
 
 const openWindows: BrowserWindow[] = []
 
-/** "close-refused": a listener has prevented `close()`, which cancels quitting. "all-closed": no window is left. */
+/**
+ * "close-refused": a window's "close" listener has kept it open. "all-closed": no window is left. The application uses
+ * both to decide whether to quit.
+ */
 export const windowEvents = new EventEmitter<{ "close-refused": []; "all-closed": [] }>()
 
 /**
- * Stores the window's state instead of reading it from Chromium. As in Electron, the page of a hidden window can paint
- * its first frame before the window is shown.
+ * Simulates Electron's `BrowserWindow`. The window's state is never read from Chromium, so this class doesn't notice if
+ * the user resizes or minimizes Chromium's window.
  */
 export class BrowserWindow extends EventEmitter {
     static getAllWindows() {
@@ -37,8 +40,8 @@ export class BrowserWindow extends EventEmitter {
     #isMaximized = false
     #isFullScreen = false
     /**
-     * True while another program's window covers this one. Covering emits "hide", as on macOS, but `isVisible()` still
-     * returns true.
+     * True while another program's window covers this one. As on macOS, covering emits "hide", although `isVisible()`
+     * still returns true.
      */
     #isCovered = false
     #isDestroyed = false
@@ -73,7 +76,7 @@ export class BrowserWindow extends EventEmitter {
         })
     }
 
-    /** Applies the window's state in Chromium. Calls run one after another, and each applies the state at that time. */
+    /** Applies the window's latest state in Chromium, after earlier calls have finished. */
     #arrange() {
         this.#arranged = this.#arranged
             .then(() => this.webContents.arrange(this.#getState(), this.#normalBounds))
@@ -81,7 +84,7 @@ export class BrowserWindow extends EventEmitter {
     }
 
     #getState(): WindowState {
-        // Without a screen, hidden windows aren't minimized, so that their pages keep their size.
+        // "hidden" minimizes the window. Without a screen, this would change the size of its page.
         if (!this.isVisible() && hasScreen()) return "hidden"
         if (this.#isFullScreen) return "fullscreen"
         return this.#isMaximized ? "maximized" : "normal"
@@ -227,7 +230,7 @@ export class BrowserWindow extends EventEmitter {
 
     /**
      * Called when the user has closed Chromium's window or the page has closed itself. If a listener prevents the
-     * window from closing, the window continues with a new page.
+     * window from closing, a new page replaces the closed one.
      */
     #closeAfterPage() {
         if (this.#mayClose()) return this.destroy()

@@ -21,7 +21,7 @@ export interface DriverCommands {
     run(window: number, code: string): Result<unknown>
     /** Returns a screenshot of the page as base64-encoded PNG. */
     shot(window: number): Result<string>
-    /** Records the page for `duration` ms. Chromium captures a frame when the page's appearance changes. */
+    /** Records changes in the page's appearance for `duration` ms. */
     record(window: number, duration: number): Result<RecordedFrame[]>
     /** Sends any command of the Chrome DevTools Protocol to the page. */
     command(window: number, method: string, parameters: object): Result<unknown>
@@ -29,7 +29,7 @@ export interface DriverCommands {
     close(window: number): Result<void>
     /** Enters or leaves full screen as the user would through the operating system. */
     fullScreen(window: number, isFullScreen: boolean): Result<void>
-    /** Simulates another program's window covering this one on macOS. */
+    /** Simulates another program's window covering this one. As on macOS, this emits "hide". */
     cover(window: number): Result<void>
     /** Clicks the tray icon or, if `item` is set, the item with this ID or label in the icon's menu. */
     tray(item?: string): Result<void>

@@ -31,7 +31,7 @@ const orders: DriverCommands = {
             userGesture: true,
         })
         if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text)
-        // A window object, such as the result of `window.open`, can't be copied.
+        // A window object, such as the result of `window.open`, can't be serialized, so its value is undefined.
         if (!result.objectId || result.className === "Window") return result.value
         const copy = { objectId: result.objectId, functionDeclaration: "function () { return this }" }
         return (await command("Runtime.callFunctionOn", { ...copy, returnByValue: true })).result.value

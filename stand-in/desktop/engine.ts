@@ -128,7 +128,7 @@ export function startEngine(userDataFolder: string, switches: string[]) {
     return new Engine(program, [
         `--user-data-dir=${userDataFolder}`,
         ...(hasScreen() ? ["--window-size=1,1"] : ["--headless", `--screen-info={${width}x${height}}`]),
-        // Prevents Chromium from showing a warning about these switches in the windows.
+        // Without this switch, Chromium's windows show a warning about unsupported switches, such as "--no-sandbox".
         "--test-type",
         "--no-first-run",
         "--no-default-browser-check",

@@ -1,7 +1,7 @@
 import { accessSync, constants, existsSync } from "node:fs"
 import { delimiter, join } from "node:path"
 
-/** Whether windows can be shown. Always true on macOS and Windows, unless DESKTOP_WITHOUT_SCREEN is set. */
+/** Whether windows can be shown. False if DESKTOP_WITHOUT_SCREEN is set, or if Linux runs without a display server. */
 export function hasScreen() {
     const { DESKTOP_WITHOUT_SCREEN, DISPLAY, WAYLAND_DISPLAY } = process.env
     return !DESKTOP_WITHOUT_SCREEN && (process.platform !== "linux" || Boolean(DISPLAY || WAYLAND_DISPLAY))

@@ -2,8 +2,8 @@ import { createHash } from "node:crypto"
 import { getUserFolder } from "./user-folders"
 
 /**
- * Subdomain for the pages of an additional application that uses the first one's server. By this name, the stand-in
- * server recognizes the application in its window and in browsers, and treats it as a friend's.
+ * Set if this application uses the server of another one (`-no-binary`). The URLs of its pages then contain this name,
+ * by which the stand-in server recognizes it as a friend's application.
  */
 export const guestName = process.argv.includes("-no-binary")
     ? `guest-${createHash("sha256").update(getUserFolder("userData", "guest")).digest("hex").slice(0, 8)}`

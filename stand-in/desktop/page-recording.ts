@@ -8,7 +8,7 @@ export interface RecordedFrame {
     picture: string
 }
 
-/** Records a page for `duration` ms. Chromium captures a frame when the page's appearance changes. */
+/** Records changes in the page's appearance for `duration` ms. */
 export async function recordPage(session: EngineSession, duration: number): Promise<RecordedFrame[]> {
     const frames: RecordedFrame[] = []
     const take: Parameters<typeof session.on<"Page.screencastFrame">>[1] = ({ data, metadata, sessionId }) => {

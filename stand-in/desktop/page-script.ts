@@ -4,8 +4,9 @@ import type { WebPreferences } from "electron"
 import type { PageSetup } from "./page/page-setup"
 
 /**
- * Returns the script that is injected into a page. It contains the stand-in's own code, the preload script, and the
- * modules that the window's additional arguments name as `--name=/path/of/a/file`.
+ * Returns the script to inject into a page. It contains the stand-in's own code, the preload script, and the modules
+ * that the preload script can load. The window's additional arguments contain their paths, as in
+ * `--name=/path/of/a/file`.
  */
 export function createPageScript(
     bridgeScript: string,

@@ -35,7 +35,7 @@ test("serves a scheme's pages to Chromium and to browsers on this machine, but r
     expect(report).toHaveBeenCalledOnce()
 })
 
-test("reports which port is in use", async () => {
+test("rejects with the port's number if the port is in use", async () => {
     const port = await serveSchemes(0)
     await expect(serveSchemes(port)).rejects.toThrow(`Port ${port} is taken`)
 })

@@ -9,7 +9,10 @@ import { guestName, pageDomain } from "./guest-name"
 type SchemeHandler = (request: Request) => Response | Promise<Response>
 
 const handlers = new Map<string, SchemeHandler>()
-/** URL at which browsers on this machine can open the application. Undefined if the system has chosen the port. */
+/**
+ * URL of the application for browsers on this machine, printed in the terminal. Undefined unless DESKTOP_PAGE_PORT sets
+ * the port.
+ */
 let browserAddress: string | undefined
 
 export const protocol = {
@@ -74,8 +77,8 @@ async function answer(request: IncomingMessage, response: ServerResponse) {
 }
 
 /**
- * Returns the scheme for a request's host name, or undefined if the name doesn't belong to this machine. Otherwise, a
- * website could point its own host name at this server and read the pages.
+ * Returns the scheme to use for a request's host name. Undefined for host names of websites, which could otherwise
+ * point their domain at this server and read its pages.
  */
 function findScheme(host: string) {
     if (/^(127\.0\.0\.1|(guest-\w+\.)?localhost):\d+$/.test(host)) return handlers.keys().next().value

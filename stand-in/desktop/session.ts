@@ -51,7 +51,7 @@ export async function getGrantedFeatures(page: WebContents, url: string) {
     return granted
 }
 
-/** False only if both handlers refuse the permission. */
+/** False if the application's check handler and request handler both refuse the permission. */
 async function isGranted(page: PlatformWebContents, permission: Permission, requestingUrl: string) {
     const details = { isMainFrame: true, requestingUrl }
     if (!checkHandler || checkHandler(page, permission, new URL(requestingUrl).origin, details)) return true

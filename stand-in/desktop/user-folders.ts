@@ -4,8 +4,8 @@ import { join } from "node:path"
 type FolderName = "home" | "appData" | "userData" | "logs" | "temp" | "pictures" | "downloads"
 
 /**
- * Returns the path of a standard folder for the application with this name. `--user-data-dir=` overrides its user-data
- * folder.
+ * Returns the path of a standard folder. The argument `--user-data-dir=FOLDER` changes the user-data folder, which also
+ * contains the logs.
  */
 export function getUserFolder(
     folder: FolderName,

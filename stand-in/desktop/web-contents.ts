@@ -17,8 +17,8 @@ type Opened = Pick<HandlerDetails, "url">
 const isEmptyPage = (url: string) => url.startsWith("data:")
 
 /**
- * Closes a pop-up that isn't allowed. A pop-up can only be closed after it has been resumed, and closing it would send
- * its paused first request, so abort that request first.
+ * Closes a pop-up that isn't allowed. It must be resumed first, because a paused page can't be closed. Its first
+ * request is aborted, so that it doesn't load anything.
  */
 async function refuse(popup: EnginePage, url: string) {
     const { session } = popup
@@ -120,7 +120,7 @@ export class WebContents extends EventEmitter {
     }
 
     #askBeforeNavigation({ session, targetId }: EnginePage) {
-        // Chromium emits no "Fetch.requestPaused" for schemes other than HTTP and HTTPS.
+        // Handle schemes other than HTTP and HTTPS here, because Chromium emits no "Fetch.requestPaused" for them.
         session.on("Page.frameRequestedNavigation", ({ frameId, url }) => {
             if (frameId !== targetId || /^https?:/.test(url)) return
             const event = Object.assign(new CancelableEvent(), { url: fromPageAddress(url) })

@@ -3,8 +3,8 @@ import type { MpvVortaBridge, MpvVortaMpvOptions, MpvVortaNativeEvent } from "@/
 /** IPC channels between the stand-in's code in the page and its code in the main process. */
 export const CHANNELS = {
     /**
-     * A new document has started to load. The previous document's engines are ended now, because Chromium may have
-     * dropped that document's last messages.
+     * A new document has started to load, so the previous document's players must end. That document may have tried to
+     * end them itself, but Chromium can drop a document's last messages.
      */
     begin: "mpv-vorta:begin",
     call: "mpv-vorta:call",
@@ -27,7 +27,7 @@ export type EngineOperations = {
     >]: (...args: WithoutPlayer<NonNullable<MpvVortaBridge[Name]>>) => unknown
 } & {
     create(description: MpvVortaMpvOptions): void
-    /** Returns the URL of the frames, which only a page from this origin may read. */
+    /** Returns a URL from which only pages of the given origin can read the frames. */
     startVideoPresenter(
         presenterId: string,
         size: Parameters<MpvVortaBridge["startVideoPresenter"]>[2],

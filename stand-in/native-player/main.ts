@@ -8,8 +8,8 @@ import { toActualServerUrl } from "./server-address"
 type Arguments<Operation extends BridgeOperation> = Parameters<NonNullable<MpvVortaBridge[Operation]>>
 
 /**
- * Replaces the main-process entry of the native player's package. Plays videos with the user's libmpv, which isn't
- * loaded until a player is created.
+ * Replaces the function of the same name in the native player's package. Plays videos with the user's libmpv, which
+ * isn't loaded until a player is created.
  */
 export function registerMpvVortaIpc() {
     const players = new Players(app.getPath("userData"))

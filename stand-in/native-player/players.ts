@@ -12,8 +12,8 @@ interface Player {
 }
 
 /**
- * The native players of all pages. Ending a player by its ID also requires its owner's ID, because a new player can
- * have the same ID as one that is still ending.
+ * The native players of all pages. A new player can have the same ID as one that is still ending, so `end`
+ * distinguishes them by their owner's ID.
  */
 export class Players {
     readonly #players = new Set<Player>()

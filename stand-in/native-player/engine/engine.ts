@@ -12,8 +12,8 @@ const PROPERTY_NOT_FOUND = -8
 const PROPERTY_UNAVAILABLE = -10
 
 /**
- * Maps the names of properties to their names in older versions of libmpv. In those versions, "sub-back-color" also
- * exists, but fills a box behind the text.
+ * Maps the names of properties to their names in older versions of libmpv. There, "sub-back-color" has another meaning:
+ * it fills a box behind the text.
  */
 const OLDER_NAMES: { [name: string]: string } = {
     "sub-back-color": "sub-shadow-color",
@@ -48,7 +48,8 @@ export class Engine {
         for (const [name, value] of Object.entries(options)) {
             this.#accept(this.#mpv.setOption(this.#handle, name, value), name)
         }
-        // Without "audio-fallback-to-null", a computer without a sound device would show no audio tracks in the menu.
+        // Without "audio-fallback-to-null", the player's menu would list no audio tracks on a computer without a sound
+        // device.
         const own = { vo: "libmpv", idle: "yes", terminal: "no", "audio-fallback-to-null": "yes" }
         for (const [name, value] of Object.entries(own)) {
             this.#check(this.#mpv.setOption(this.#handle, name, value), name)
@@ -121,8 +122,8 @@ export class Engine {
     }
 
     /**
-     * Renders the current frame once it is due, top row first, with four bytes per pixel: red, green, blue, 0. The
-     * format "rgba" would take libmpv four times as long. While paused, the frame can be rendered again at any size.
+     * Waits until the current frame is due, then renders it into `picture`, top row first. Uses the format "rgb0"
+     * because libmpv would need four times as long for "rgba".
      */
     async paint(picture: Uint32Array, width: number, height: number) {
         const parameters = [
@@ -168,8 +169,8 @@ export class Engine {
 const toPageValue = (name: string, value: unknown) => (SELECTIONS.includes(name) && value === false ? "no" : value)
 
 /**
- * Calls libmpv in a separate thread, because some calls wait until a frame has been rendered. The callback keeps the
- * arguments in memory until the call has finished.
+ * Calls libmpv in a separate thread, because some calls wait until a frame has been rendered. The callback's closure
+ * prevents the arguments from being garbage-collected during the call.
  */
 const callBeside = (call: LibmpvFunction, ...args: unknown[]) =>
     new Promise<number>((resolve, reject) => {

@@ -53,7 +53,10 @@ export class FrameServer {
         return `http://127.0.0.1:${(this.#server.address() as AddressInfo).port}/${this.#token}/${presenterId}`
     }
 
-    /** Changes the size, or pauses or resumes the frames. Unless they are paused, the current frame is sent again. */
+    /**
+     * Changes the size of a page's frames, or pauses or resumes them. Marks the current frame to be sent again, because
+     * a paused video produces no new one.
+     */
     change(presenterId: string, change: Partial<Pick<Viewer, "size" | "isFlowing">>) {
         const viewer = this.#viewers.get(presenterId)
         if (viewer) Object.assign(viewer, change, { isDue: true })

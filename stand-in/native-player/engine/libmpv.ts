@@ -1,7 +1,7 @@
 import { type LibraryHandle, load, out, pointer, struct, type TypeObject } from "koffi"
 
 const FILE_NAMES: Partial<Record<NodeJS.Platform, string[]>> = {
-    // The system doesn't search Homebrew's folders. The one for Apple silicon comes first.
+    // Includes the paths that Homebrew uses on Apple silicon and on Intel.
     darwin: ["libmpv.2.dylib", "/opt/homebrew/lib/libmpv.2.dylib", "/usr/local/lib/libmpv.2.dylib"],
     win32: ["libmpv-2.dll"],
 }

@@ -10,7 +10,7 @@ import { contextBridge, ipcRenderer } from "./electron"
 import { PictureRing } from "./picture-ring"
 import { readPictures } from "./picture-stream"
 
-/** Replaces the bridge entry of the native player's package. */
+/** Replaces the function of the same name in the native player's package. */
 export function exposeMpvVorta() {
     ipcRenderer.send(CHANNELS.begin)
     contextBridge.exposeInMainWorld("mpvVorta", createBridge())
@@ -64,7 +64,7 @@ function createBridge(): MpvVortaBridge {
             const stream = new AbortController()
             streams.set(presenterId, stream)
             const address = await call("startVideoPresenter", playerId, presenterId, size, location.origin)
-            // Ignore failures, because the stream also fails when its engine ends, which is reported as an event.
+            // Ignore failures, because the page is notified by an event if the engine ends.
             showPictures(address as string, { playerId, presenterId }, frameTransport === "cpu", stream.signal).catch(
                 () => {},
             )

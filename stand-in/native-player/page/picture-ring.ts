@@ -11,8 +11,8 @@ export class PictureRing {
     constructor(private readonly ids: { playerId: string; presenterId: string }) {}
 
     /**
-     * Stores a frame and returns the messages for the page: one about the memory if it is new, then one about the
-     * frame.
+     * Stores a frame in the shared memory, and returns the messages that notify the page. If the frame size has
+     * changed, the first message contains the new memory.
      */
     put(
         picture: { frameId: number; width: number; height: number; timePos: number; renderDuration: number },

@@ -20,7 +20,7 @@ export async function* readPictures(address: string, signal: AbortSignal) {
     }
 }
 
-/** Fills the buffer. Each read detaches the buffer and returns another one. */
+/** Fills `room.buffer`, and replaces it after each read, because reading detaches the buffer. */
 async function fill(reader: ReadableStreamBYOBReader, room: { buffer: ArrayBuffer }) {
     for (let filled = 0; filled < room.buffer.byteLength; ) {
         const { value, done } = await reader.read(new Uint8Array(room.buffer, filled))

@@ -20,7 +20,7 @@ export interface CatalogueWork {
     part?: Part
     illustrated?: IllustratedAnime
     /**
-     * ID of the extension that provides the media. If undefined, the media is from AniList, except for
+     * ID of the custom source that provides the media. Undefined for media from AniList, and for
      * `SPECIAL_ANIME.ofCustomSource`.
      */
     source?: string

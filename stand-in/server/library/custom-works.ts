@@ -2,7 +2,8 @@ import { type CatalogueWork, catalogueWorks } from "./catalogue"
 import { makeAnime, makeManga, type SampleAnime, type SampleLibrary, withoutUser } from "./sample-library"
 
 /**
- * Part of the catalog that a custom source provides. Only large libraries also contain this part as media from AniList.
+ * Range of the catalog that a custom source provides. A normal library ends before it, so that it doesn't contain the
+ * same media twice.
  */
 type Range = [from: number, to: number]
 

@@ -2,7 +2,10 @@ import type { Sheet } from "./sheet"
 
 export interface FigureLook {
     color: string
-    /** Color of a scarf, an umbrella or the tip of a staff. Without it, the person wears no scarf. */
+    /**
+     * Color of the person's scarf, and of the umbrella or the tip of the staff they carry. Undefined for people without
+     * a scarf.
+     */
     accent?: string
     carries?: "umbrella" | "lantern" | "staff" | "suitcase"
     mirrored?: boolean

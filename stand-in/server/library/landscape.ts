@@ -126,7 +126,7 @@ export function streaks(sheet: Sheet, top: number, bottom: number, color: string
     }
 }
 
-/** Draws the sea below the horizon, with the reflection of the light. */
+/** Draws the sea below the horizon, with the glittering reflection of a light at `lightX`. */
 export function sea(sheet: Sheet, horizon: number, colors: string[], spark: string, lightX = sheet.focus) {
     const { random, width, height } = sheet
     sheet.rectangle(0, horizon, width, height - horizon, sheet.gradient(colors, horizon, height))

@@ -28,7 +28,8 @@ export function makeListEntry(
     const span = today.getTime() - start.getTime()
     const started = new Date(start.getTime() + Math.max(0, span * random.between(0.05, 0.6)))
     const changed = new Date(started.getTime() + Math.max(0, span * random.between(0.05, 0.35)))
-    // The entries of media with hand-made pictures are among the most recently changed.
+    // The list entries of media with hand-made pictures were changed recently, so that these media appear early in
+    // "Continue watching".
     const updated = work.illustrated ? new Date(today.getTime() - (work.id % 100) * HOURS_BETWEEN_EPISODES) : changed
     return {
         status,

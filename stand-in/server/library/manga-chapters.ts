@@ -8,7 +8,7 @@ export type SampleChapter = MangaChapter & { id: string; chapter: string; langua
 
 const GROUPS = ["Kumo Scans", "Late Ferry", "Paper Crane", "Second Umbrella"]
 const TRANSLATIONS = ["en", "es", "fr", "pt"]
-/** The number of an extra chapter is that of the previous chapter plus this value. */
+/** An extra chapter after chapter 12 has the number 12.5. */
 const EXTRA = 0.5
 /** Number of the prologue before chapter 1. Providers report its name instead of this number. */
 const PROLOGUE = 0.5

@@ -85,7 +85,7 @@ export function mangaPageSize(chapter: number, page: number) {
     return isSpread(chapter, page) ? { ...PAGE, width: PAGE.width * 2 } : PAGE
 }
 
-/** Draws a page. The first page, 0, shows the title, the others the story. */
+/** Draws a page of a chapter. Page 0 is the title page. */
 export function drawMangaPage(work: CatalogueWork, chapter: number, page: number): string {
     const random = new Random(seedOf(`${work.id} ${chapter} ${page}`))
     const { width, height } = mangaPageSize(chapter, page)

@@ -9,7 +9,7 @@ type Variables = AnilistListAnimeVariables & AnilistListMangaVariables
 
 const DEFAULT_PAGE_SIZE = 20
 
-/** Functions that return the value to sort by, keyed by AniList's name of the sort order without the direction. */
+/** For each AniList sort order, without the suffix "_DESC": the value by which media are sorted. */
 const ORDERS: Record<string, (media: Media) => number | string> = {
     TITLE_ROMAJI: ({ title }) => title.romaji,
     TITLE_ENGLISH: ({ title }) => title.english ?? title.romaji,
@@ -21,7 +21,7 @@ const ORDERS: Record<string, (media: Media) => number | string> = {
     START_DATE: ({ startDate }) => startDate.year * 400 + startDate.month * 31 + startDate.day,
 }
 
-/** Media with hand-made pictures are the most popular. */
+/** Media with hand-made pictures are the most popular, so that lists sorted by popularity start with them. */
 function popularity({ id, type, meanScore }: Media): number {
     const isIllustrated = findCatalogueWork(type === "MANGA" ? "manga" : "anime", id)?.illustrated
     return new Random(id).next() + (meanScore ?? 0) / 100 + (isIllustrated ? 2 : 0)

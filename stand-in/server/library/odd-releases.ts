@@ -1,9 +1,6 @@
 import type { AnimeTorrent } from "@/core/records/torrent"
 
-/**
- * Release groups whose torrents behave as the group's name says. Only the provider Tidewire has their releases, and not
- * for `SPECIAL_ANIME.withManyReleases`.
- */
+/** Release groups whose torrents simulate a problem. Only the provider Tidewire offers them. */
 export const SPECIAL_RELEASE_GROUPS = {
     /** Torrent streams from this group never finish loading. */
     withoutSeeders: "No Seeders",
@@ -19,9 +16,8 @@ export const isOfOddGroup = ({ releaseGroup }: AnimeTorrent, group: keyof typeof
     releaseGroup === SPECIAL_RELEASE_GROUPS[group]
 
 /**
- * How much the title in a torrent's name differs from the anime's title at the provider Lantern Bay, by release group.
- * There, torrents from other groups have no date, and their names can't be parsed. At other providers, every title
- * matches.
+ * How much the title in a torrent's name differs from the anime's title, by release group. This only applies to the
+ * provider Lantern Bay, where the names of other groups' torrents can't be parsed.
  */
 const TITLE_DISTANCES: { [group: string]: number } = { Kitsunebi: 0, "Late Train": 20, "Paper Lantern": 21 }
 

@@ -4,6 +4,6 @@ export const ONLINE_PROVIDERS = {
     playing: "night-signal",
     withoutAnswer: "ferry-stream",
     withoutVideos: "canal-nueve",
-    /** Not installed in guest applications. */
+    /** Friends in a watch party don't have this provider installed. */
     withDeadVideos: "rooftop-antenna",
 } as const

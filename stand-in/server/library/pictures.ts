@@ -16,11 +16,11 @@ export interface Picture {
 }
 
 /**
- * With `preferStored`, media without stored pictures use those of other media, where these exist. Browsers render SVGs
- * much more slowly than bitmaps, which matters in long lists.
+ * Returns the picture at a path, or undefined if there is none. All paths end in ".webp", even those of SVGs, because
+ * the client only shows external pictures whose URL ends in the extension of a bitmap format.
  *
- * Every path ends in ".webp", even if the response is an SVG, because the client only shows external pictures whose URL
- * ends in the extension of a bitmap format. Browsers rely on the content type instead.
+ * `preferStored` replaces SVGs with stored bitmaps of other media, if available. Browsers render SVGs much more slowly,
+ * which matters in long lists.
  */
 export function pictureFor(path: string, { preferStored = false } = {}): Picture | undefined {
     const [, folder = "", name = ""] = /^(faces|(?:anime|manga)\/\d+)\/([\w-]+)\.webp$/.exec(path) ?? []

@@ -2,7 +2,7 @@ import { typescriptLanguage } from "@codemirror/lang-javascript"
 
 type Node = ReturnType<typeof typescriptLanguage.parser.parse>["topNode"]
 
-/** Syntax nodes to remove: those that only matter to the type checker, and the keywords of exports. */
+/** Syntax nodes to remove: type syntax, and the keywords `export` and `default`. */
 const TYPES = new Set([
     "TypeAnnotation",
     "TypeParamList",

@@ -6,7 +6,7 @@ import type { Motif } from "./title-words"
 
 type Layout = (sheet: Sheet, palette: Palette, motif: Motif) => void
 
-/** Layouts of an emblem on a plain background. Most show it once and large; one repeats it on tiles. */
+/** Layouts that show an emblem on a plain background. */
 const LAYOUTS: Layout[] = [
     (sheet, palette, motif) => {
         sheet.background([palette.sky.at(-1) ?? palette.light])

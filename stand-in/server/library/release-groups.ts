@@ -10,7 +10,7 @@ export interface ReleaseGroup {
     audio: string[]
     subtitles: string[]
     language: string[]
-    /** Relative popularity of the group's releases. */
+    /** Factor for the number of seeders of the group's releases. */
     popularity: number
 }
 
@@ -64,7 +64,7 @@ const ODD: ReleaseGroup[] = Object.values(SPECIAL_RELEASE_GROUPS).map((name) => 
     popularity: name === SPECIAL_RELEASE_GROUPS.withoutSeeders ? 0 : 0.001,
 }))
 
-/** Returns enough groups for more than 500 releases of an episode. Each group's name combines two words. */
+/** Returns so many groups that a search can't return all releases of an episode. */
 function crowd(): ReleaseGroup[] {
     const firsts = "Amber Brass Cedar Drizzle Ember Ferry Granite Harbour Indigo Juniper Kettle Lagoon Marble".split(
         " ",

@@ -105,7 +105,9 @@ function numbersText({ format }: AnimeMedia, first: number, last: number): strin
     return first === last ? ` - ${number(first)}` : ` (${number(first)}-${number(last)}) [Batch]`
 }
 
-/** True if the torrent contains several episodes. If only a magnet link is known, the name indicates this. */
+/**
+ * True if the torrent contains several episodes. Torrents from magnet links have no `isBatch`, so their names decide.
+ */
 export function holdsSeveralEpisodes({ isBatch, name }: AnimeTorrent): boolean {
     return isBatch ?? !!name?.includes("[Batch]")
 }

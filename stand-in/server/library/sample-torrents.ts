@@ -4,7 +4,6 @@ import { airedEpisodes, type SampleAnime, type SampleLibrary } from "./sample-li
 import { type ClientTorrent, createTorrent, toTorrentFiles, totalLength } from "./torrents"
 
 const HOUR = 3_600_000
-/** One in this many seeding torrents has a Japanese name. */
 const JAPANESE = 4
 
 /**

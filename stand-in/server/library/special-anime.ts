@@ -15,7 +15,7 @@ export const SPECIAL_ANIME = {
     withSigns: 1030,
     /** A search for its torrents returns 500 results. */
     withManyReleases: 1009,
-    /** It is airing. A search for its torrents finds results only when the same search is repeated. */
+    /** An airing anime. The first search for its torrents finds none, but repeating the same search does. */
     withLateReleases: 1015,
 }
 

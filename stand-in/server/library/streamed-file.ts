@@ -3,7 +3,10 @@ import type { SampleAnime } from "./sample-library"
 
 const PATH = /^\/streams\/(\d+)\/(\d+)\//
 
-/** Returns the file of an episode in a torrent. It isn't on disk, so its path contains the media ID and the episode. */
+/**
+ * Returns the file of an episode in a torrent. Its path contains the media ID and the episode, which `readStreamedPath`
+ * reads.
+ */
 export function streamedFile(anime: SampleAnime, episode: number): SampleFile | undefined {
     const [file] = episodeFiles(anime, episode)
     return file && { ...file, path: `/streams/${anime.media.id}/${episode}/${file.name}` }

@@ -59,8 +59,7 @@ export const isDone = (torrent: ClientTorrent) => torrent.files.length > 0 && to
 const countPeers = ({ hash, files }: ClientTorrent) => (files.length ? hash.charCodeAt(1) % 25 : 0)
 
 /**
- * Returns the upload speed or amount that corresponds to a download speed or amount. Torrents with more peers upload
- * more.
+ * Converts a number of downloaded bytes to the number that the torrent uploads in the same time. Also converts speeds.
  */
 export const uploadOf = (torrent: ClientTorrent, download: number) => (countPeers(torrent) * download) / 2000
 

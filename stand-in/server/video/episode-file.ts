@@ -12,8 +12,7 @@ const VIDEO_TRACK = 1
 const NANOSECONDS = 1_000_000_000
 
 /**
- * A Matroska file with an episode's length and chapters, which repeats the sample video. It is never stored as a whole;
- * each part is generated when it is read.
+ * A Matroska file that repeats the sample video for the length of an episode. Its content is generated when it is read.
  */
 export class EpisodeFile {
     readonly size: number
@@ -86,7 +85,7 @@ export class EpisodeFile {
             ])
         const { length } = content(0)
         const type = [element(ID.DocType, "matroska"), element(ID.DocTypeVersion, 4), element(ID.DocTypeReadVersion, 2)]
-        // Size of the segment element. The segment also contains the clusters, which are written separately.
+        // The segment's size includes the clusters, which are written separately.
         const segment = fixedNumber(length + this.offsetOf(this.clusterCount))
         segment[0] = 1
         return Buffer.concat([element(ID.EBML, type), Buffer.from("18538067", "hex"), segment, content(length)])

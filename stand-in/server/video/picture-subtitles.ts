@@ -18,14 +18,14 @@ export const PICTURE_TRACK: MkvTrackInfo = {
 }
 
 /**
- * Converts subtitle lines to images, and omits lines without an image. Each image file is named after the line's number
- * in the script.
+ * Replaces each subtitle line with its image, `pictures/N.png`, where N is the line's number in the script. Omits lines
+ * without an image.
  */
 export function toPictureEvents(lines: SubtitleEvent[]): MkvSubtitleEvent[] {
     return lines.flatMap(({ startTime, duration, extraData }) => {
         const picture = readSampleFile(`pictures/${extraData.readOrder}.png`)
         if (!picture) return []
-        // A PNG contains its size in the first chunk.
+        // A PNG's first chunk starts with its width and height.
         const [width, height] = [picture.readUInt32BE(16), picture.readUInt32BE(20)]
         return {
             trackNumber: PICTURE_TRACK.number,

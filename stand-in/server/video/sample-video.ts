@@ -49,8 +49,8 @@ export function readSampleVideo(file: Buffer): SampleVideo {
 }
 
 /**
- * Replaces a codec's name in the first track that uses this codec. Browsers ignore tracks with a codec that they can't
- * decode, such as "A_AC3" or "V_DIV".
+ * Makes the file claim another codec for the first track that uses `codec`. Browsers ignore tracks whose codec they
+ * can't decode, such as "A_AC3".
  */
 export function renameCodec(file: Buffer, codec: string, name: string): Buffer {
     const renamed = Buffer.from(file)
@@ -94,7 +94,10 @@ function readAttachment(data: Buffer) {
 const BLOCKS = [ID.SimpleBlock, ID.BlockGroup]
 /** Length of a block's header in bytes. */
 const BLOCK_HEAD = 4
-/** Added to the line numbers with each repetition of the sample. Higher than the sample's number of lines. */
+/**
+ * Added to the numbers of subtitle lines with each repetition of the sample, so that no number occurs twice. Higher
+ * than the number of lines in the sample.
+ */
 const LINES_A_ROUND = 1000
 
 /**

@@ -1,4 +1,4 @@
-/** Marks in a file's name that select a special video. Renaming a file so that it contains a mark changes its video. */
+/** A file whose name contains one of these marks has a special video. */
 export const SPECIAL_VIDEO_MARKS = {
     /** The only subtitles are in files next to the video. */
     subtitleFiles: "[SRT]",

@@ -57,8 +57,8 @@ function chooseSample(name: string): SampleVideo {
 const samples = new Map<string, SampleVideo>()
 
 /**
- * Reads a sample video and makes some of its tracks undecodable for browsers: first the audio tracks, then the video
- * track.
+ * Reads a sample video. `undecodableTracks` is the number of tracks that browsers can't decode: first the audio tracks,
+ * then the video track.
  */
 function readSample(fileName = "episode.mkv", undecodableTracks = 0): SampleVideo {
     const key = `${fileName} ${undecodableTracks}`

@@ -1,7 +1,7 @@
 import { contextBridge } from "../electron"
 import { createFakeMpvVorta } from "./fake-mpv-vorta"
 
-/** Also exposes `window.mpvVortaOrders`, with which a test controls the fake player. */
+/** Exposes the fake player as `window.mpvVorta`, and `window.mpvVortaOrders`, with which a test controls it. */
 export function exposeMpvVorta() {
     const { bridge, orders } = createFakeMpvVorta()
     contextBridge.exposeInMainWorld("mpvVorta", bridge)

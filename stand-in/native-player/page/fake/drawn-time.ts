@@ -1,4 +1,4 @@
-/** Number of cells: one that marks the picture, then one for each bit of the position in ms. */
+/** Number of black and white cells. The first is always white, and the others are the bits of the position in ms. */
 const CELLS = 25
 
 type Context = OffscreenCanvasRenderingContext2D

@@ -141,7 +141,6 @@ export function createFakeMpvVorta() {
     window.addEventListener("message", hear)
 
     const orders = {
-        /** Delays calls of this operation by this many ms. */
         delay: (operation: BridgeOperation, milliseconds: number) => void delays.set(operation, milliseconds),
         /** Makes calls of this operation fail with this message. */
         refuse: (operation: BridgeOperation, message: string) => void refusals.set(operation, message),
@@ -157,7 +156,6 @@ export function createFakeMpvVorta() {
         setVideo(changes: Partial<FakeVideo>) {
             video = { ...FAKE_VIDEO, ...changes }
         },
-        /** Makes loading this URL fail. */
         failToLoad: (uri: string) => void lost.add(uri),
         /** Stops sending frames, and reports to the page that they have stalled. */
         stall(playerId: string) {

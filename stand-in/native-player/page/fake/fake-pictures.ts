@@ -4,7 +4,7 @@ import { drawTime } from "./drawn-time"
 
 type PictureWay = "video-frame" | "ring"
 
-/** Sends frames to one presenter, bottom row first, as the window messages that the page expects. */
+/** Sends frames to the page in the same form as the native player: as window messages, with the bottom row first. */
 export class FakePictures {
     isFlowing = true
     readonly #ring: PictureRing
@@ -53,7 +53,10 @@ function createFrame(width: number, height: number, time: number): VideoFrame {
     return { ...size, timestamp, close() {} } as VideoFrame
 }
 
-/** In unit tests, `postMessage` can't transfer a frame or set this window as the message's source. */
+/**
+ * Sends a window message to the page. Unit tests dispatch the event directly, because their `postMessage` can't
+ * transfer a frame or set the message's source.
+ */
 export function post(message: MpvVortaWindowMessage, frame?: VideoFrame) {
     const data = { source: MPV_VORTA_SOURCE, ...message }
     if (typeof VideoFrame === "undefined") window.dispatchEvent(new MessageEvent("message", { data, source: window }))

@@ -4,7 +4,7 @@ import { airedEpisodes, type SampleAnime, type SampleLibrary } from "./sample-li
 import { type ClientTorrent, createTorrent, toTorrentFiles, totalLength } from "./torrents"
 
 const HOUR = 3_600_000
-const JAPANESE = 4
+const TORRENTS_PER_JAPANESE_NAME = 4
 
 /**
  * Returns the torrent client's initial torrents in queue order: first some in different states, then many completed
@@ -61,7 +61,7 @@ function seededTorrents({ anime }: SampleLibrary): ClientTorrent[] {
     const complete = anime.filter(({ localEpisodes }) => localEpisodes > 2)
     return complete.slice(0, anime.length / 5).map((each, index) => {
         const files = toTorrentFiles(episodeFiles(each, 1, each.localEpisodes))
-        const isJapanese = index % JAPANESE === 1
+        const isJapanese = index % TORRENTS_PER_JAPANESE_NAME === 1
         const name = isJapanese
             ? `[雨垂れ] ${each.media.title.native} 全${each.localEpisodes}話 (1080p)`
             : batchName(each)

@@ -22,8 +22,8 @@ export function noteWatchedEpisode(): void {
 }
 
 /**
- * Refetches the saved playback positions, which cards show and players resume from. If an episode was watched, also
- * refetches the list progress.
+ * Refetches the saved playback positions. If an episode has been watched since the last call, also refetches the user's
+ * lists.
  */
 export function refetchAfterPlayback(): void {
     const steps = isEpisodeWatched ? [...refetchPositions, ...refetchProgress] : refetchPositions

@@ -12,8 +12,8 @@ export const useGetAnilistCacheLayerStatus = query("ANILIST", "GetAnilistCacheLa
 const loadCacheLayerStatus = loadRecord("ANILIST", "GetAnilistCacheLayerStatus").returns<boolean>()
 
 /**
- * Pass true to `mutate` to allow requests to AniList, and false to stop them. The current state is loaded first,
- * because the operation can only toggle it.
+ * Pass true to `mutate` to allow requests to AniList, and false to stop them. The server can only toggle this setting,
+ * so its current value is loaded first.
  */
 export function useToggleAnilistCacheLayerStatus() {
     return useRecordChange(API_ENDPOINTS.ANILIST.ToggleAnilistCacheLayerStatus, {

@@ -30,7 +30,7 @@ async function showCollections() {
     server.events = []
 }
 
-test("a refresh sends a POST request, shows a toast and refetches all lists one after another", async () => {
+test("refreshing the AniList lists sends a POST request, shows a toast, then refetches lists and entries in order", async () => {
     await showCollections()
     const refresh = server.render(() => useRefreshAnimeCollection())
     await act(() => refresh.current.mutateAsync())
@@ -48,7 +48,7 @@ test("a refresh sends a POST request, shows a toast and refetches all lists one 
     ])
 })
 
-test("editing a list entry refetches its media and the lists of the same media type", async () => {
+test("editing an anime's list entry refetches the anime and the anime lists, but no manga", async () => {
     await showCollections()
     const edit = server.render(() => useEditAnilistListEntry(21))
     await act(() => edit.current.mutateAsync(() => ({ status: "CURRENT", score: 80, progress: 3 })))
@@ -83,7 +83,7 @@ test("deleting a manga entry refetches no anime and runs the callback last", asy
     ])
 })
 
-test("loads lists with the same variables only once", async () => {
+test("sends only one request for the same variables, even if they are in a different order", async () => {
     const first = server.render(() => useAnilistListRecentAiringAnime({ page: 1, sort: ["TIME"] }))
     server.render(() => useAnilistListRecentAiringAnime({ sort: ["TIME"], page: 1 }))
     await waitFor(() => expect(first.current.isSuccess).toBe(true))

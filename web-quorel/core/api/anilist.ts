@@ -23,7 +23,7 @@ export const useGetRawAnimeCollectionTags = query(
 ).returns<AnilistCollectionTags>()
 
 /**
- * Makes the server reload the user's lists from AniList. With the method GET, the same operation only returns the
+ * Makes the server reload the user's lists from AniList. This requires a POST request, because GET only returns the
  * server's copy.
  */
 export function useRefreshAnimeCollection(callback?: SuccessStep) {

@@ -6,7 +6,7 @@ import { useGetLibraryExplorerFileTree } from "./library-explorer"
 
 const server = createFakeServer()
 
-test("polls the library every second only while the server searches for a torrent of a streamed episode", async () => {
+test("polls the library every second while the server checks the torrent availability of a streamed episode", async () => {
     vi.useFakeTimers()
     const checking = [{ torrentAvailability: "checking" }]
     server.replies["GET /library/collection"] = { continueWatchingList: checking }
@@ -19,7 +19,7 @@ test("polls the library every second only while the server searches for a torren
     expect(server.events).toHaveLength(4)
 })
 
-test("refreshes the AniList lists after adding media, even if the dialog has closed", async () => {
+test("refreshes the AniList lists after adding media, even if the component unmounts before the response", async () => {
     const tree = server.render(() => useGetLibraryExplorerFileTree())
     await waitFor(() => expect(tree.current.isSuccess).toBe(true))
     server.events = []
@@ -40,7 +40,7 @@ test("refreshes the AniList lists after adding media, even if the dialog has clo
     await waitFor(() => expect(server.events.at(-1)).toBe("success: AniList is up-to-date"))
 })
 
-test("adding media succeeds even if the refresh fails", async () => {
+test("adding media succeeds even if refreshing the AniList lists fails", async () => {
     server.refused.add("POST /anilist/collection")
     const add = server.render(() => useAddUnknownMedia())
     await act(() => add.current.mutateAsync({ mediaIds: [21] }))

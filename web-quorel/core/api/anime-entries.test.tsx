@@ -40,7 +40,7 @@ test("shows a prefetched entry for ten seconds without another request, but refe
 })
 
 test.each([21, undefined])(
-    "a bulk action refetches the changed entry if its hook received the media ID %s",
+    "a bulk action refetches the changed entry if the hook's `mediaId` is %s",
     async (mediaId) => {
         await showLibrary()
         const submit = server.render(() => useSubmitAnimeEntryBulkAction(mediaId, () => server.events.push("callback")))
@@ -80,7 +80,7 @@ test.each([
     { listData: { progress: 2, status: "REPEATING" }, showToast: false, sent: [PROGRESS] },
     { listData: { progress: 7 }, showToast: true, sent: [] },
 ])(
-    "updates the progress to episode 3 unless the list entry $listData already includes it (showToast: $showToast)",
+    "raises the progress in the list entry $listData to 3, but doesn't lower it (showToast: $showToast)",
     async (entry) => {
         server.replies["GET /library/anime-entry/21"] = { listData: entry.listData }
         await showLibrary()

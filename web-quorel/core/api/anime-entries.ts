@@ -43,8 +43,8 @@ export function useGetAnimeEntrySilenceStatus(mediaId: PathValue) {
 const loadSilenceRecord = loadRecord("ANIME_ENTRIES", "GetAnimeEntrySilenceStatus").returns<object>()
 
 /**
- * Pass true to `mutate` to silence the anime, and false to unsilence it. The current state is loaded first, because the
- * operation can only toggle it.
+ * Pass true to `mutate` to silence the anime, and false to unsilence it. The server can only toggle this state, so the
+ * current one is loaded first.
  */
 export function useToggleAnimeEntrySilenceStatus(mediaId: number) {
     return useRecordChange(API_ENDPOINTS.ANIME_ENTRIES.ToggleAnimeEntrySilenceStatus, {

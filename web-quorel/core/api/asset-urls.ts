@@ -2,9 +2,7 @@ import { getServerBaseUrl } from "./server-address"
 
 const LOCAL_ASSETS_PLACEHOLDER = "{{LOCAL_ASSETS}}"
 
-/**
- * Returns the URL of an image. The URLs of images that the server has saved for offline use start with a placeholder.
- */
+/** Returns the full URL of an image that the server has saved for offline use. Other URLs are returned unchanged. */
 export function resolveLocalAssetsUrl(image: string): string {
     if (!image.startsWith(LOCAL_ASSETS_PLACEHOLDER)) return image
     return `${getServerBaseUrl()}/offline-assets${image.slice(LOCAL_ASSETS_PLACEHOLDER.length)}`

@@ -14,7 +14,7 @@ import { success } from "./success-steps"
 
 const server = createFakeServer()
 
-test("creating a rule runs the callback after the refetches, and deleting an item shows a toast before them", async () => {
+test("refetches the rules before the callback for a new rule, and after the toast for a deleted item", async () => {
     const rules = server.render(() => [useGetAutoDownloaderRules(), useGetAutoDownloaderRulesByAnime(21)])
     await waitFor(() => expect(rules.current.every((query) => query.isSuccess)).toBe(true))
     server.events = []

@@ -80,7 +80,7 @@ export function useEpisodeContinuity(mediaId: PathValue) {
     return {
         /** Undefined until the server has responded, and if watch continuity is off. */
         watchHistory,
-        /** True while the saved playback position is loading. */
+        /** True while the saved position is loading. Playback should only start after that. */
         waitForWatchHistory: isEnabled && isLoading,
         shouldWaitForWatchHistory: isEnabled,
         getEpisodeContinuitySeekTo,

@@ -2,7 +2,7 @@ import type { CovenaPlayVideoRequest } from "../records/playback-request"
 import { mutation, query } from "./hook-factories"
 
 interface WatchPartySettings {
-    /** Maximum time in seconds that a participant may be ahead or behind. */
+    /** Maximum difference in seconds between the participants' playback positions. */
     syncThreshold: number
     /** Maximum time in seconds that the others wait for a participant who is buffering. */
     maxBufferWaitTime: number
@@ -14,7 +14,7 @@ export const useCovenaReconnectToHost = mutation("COVENA", "CovenaReconnectToHos
 
 export const useCovenaRemoveStaleConnections = mutation("COVENA", "CovenaRemoveStaleConnections").sends<Empty>()
 
-/** Plays a file from the Covena host that the server is connected to. */
+/** Plays a file that is stored on the connected Covena host. */
 export const useCovenaPlayVideo = mutation("COVENA", "CovenaPlayVideo").sends<CovenaPlayVideoRequest>()
 
 export const useCovenaCreateWatchParty = mutation("COVENA", "CovenaCreateWatchParty").sends<{

@@ -43,10 +43,7 @@ export const useDebridDeleteTorrent = mutation("DEBRID", "DebridDeleteTorrent").
     onSuccess: [success("Torrent deleted"), refetchTorrents],
 })
 
-/**
- * The cache key contains only the torrent, because its files are the same for every episode. Only `isLikely` depends on
- * the episode.
- */
+/** The episode isn't part of the cache key, because it only affects which files are marked as `isLikely`. */
 export const useDebridGetTorrentFilePreviews = query("DEBRID", "DebridGetTorrentFilePreviews")
     .sends<Unfinished<DebridGetTorrentFilePreviewsRequest>>(({ torrent }) => [getTorrentId(torrent)])
     .returnsList<TorrentFilePreview>({ gcTime: 0 })

@@ -1,13 +1,13 @@
 import type { DirectstreamConvertSubsRequest, DirectstreamPlayLocalFileRequest } from "../records/playback-request"
 import { mutation } from "./hook-factories"
 
-/** The server then sends an event that opens the player. */
+/** Makes the server send an event that opens the player. */
 export const useDirectstreamPlayLocalFile = mutation(
     "DIRECTSTREAM",
     "DirectstreamPlayLocalFile",
 ).sends<DirectstreamPlayLocalFileRequest>()
 
-/** Returns the converted subtitles as text. */
+/** Returns the subtitles as text in the requested format. */
 export const useDirectstreamConvertSubs = mutation("DIRECTSTREAM", "DirectstreamConvertSubs").sends<
     DirectstreamConvertSubsRequest,
     string

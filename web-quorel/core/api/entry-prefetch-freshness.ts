@@ -21,9 +21,9 @@ export function getEntryPrefetchFreshness(type: EntryType, id: string | number |
 }
 
 /**
- * Returns a `staleTime` for queries with an entry's ID in their key, so that the page of a prefetched entry opens
- * without another request. `staleTime` is measured from when the data arrived, so this is the whole period and not the
- * remaining time.
+ * Returns a `staleTime` for queries whose key contains an entry's ID, so that the page of a prefetched entry opens
+ * without another request. This is the whole period instead of the remaining time, because TanStack Query subtracts the
+ * age of the data.
  */
 export function freshWhilePrefetched(type: EntryType) {
     return ({ queryKey: [, id] }: { queryKey: QueryKey }) =>

@@ -43,8 +43,8 @@ export function useGetMarketplaceExtensions(marketplaceUrl: string, options?: Qu
 }
 
 /**
- * Returns a function that reloads a marketplace's extensions and updates lists that show them. The function rejects if
- * the request fails.
+ * Returns a function that loads a marketplace's extensions and caches them for `useGetMarketplaceExtensions`. The
+ * function rejects if the request fails.
  */
 export function useFetchMarketplaceExtensions() {
     const client = useQueryClient()
@@ -124,7 +124,10 @@ const finishGrant = inOrder(
     withoutWaiting(invalidate("EXTENSIONS", "GetAllExtensions")),
 )
 
-/** The server responds with false while it waits for a code, which it has sent to the client over the socket. */
+/**
+ * If the server requires a confirmation, it responds with false and sends a code over the socket. The request must then
+ * be repeated with this code.
+ */
 export const useGrantPluginPermissions = mutation("EXTENSIONS", "GrantPluginPermissions").sends<
     GrantPluginPermissionsRequest,
     boolean

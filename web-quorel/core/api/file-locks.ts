@@ -26,7 +26,6 @@ export const useLocalFileBulkAction = mutation("LOCALFILES", "LocalFileBulkActio
 
 const loadAnimeEntry = loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()
 
-/** Loads the anime's current files from the server. */
 export const loadMediaFiles = async (mediaId: number) => (await loadAnimeEntry(mediaId))?.localFiles ?? []
 
 /** Pass true to `mutate` to lock all files of the anime, and false to unlock them. */

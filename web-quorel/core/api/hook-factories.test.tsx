@@ -101,7 +101,7 @@ test("a screen whose prefetch failed starts with a loading state instead of an e
     expect(server.events).toEqual(["GET /library/anime-entry/21"])
 })
 
-test("an editor ignores cached data until its own request succeeds, and keeps the response if a later request fails", async () => {
+test("with `ignoresCachedData`, a query has no data until its own request succeeds, and keeps the response if a later request fails", async () => {
     const entry = server.render(() => useGetAnimeEntry(21))
     await waitFor(() => expect(entry.current.data).toBe("done"))
     server.refused.add("GET /library/anime-entry/21")
@@ -183,7 +183,7 @@ test("a mutation's `onError` replaces the toasts", async () => {
     expect(server.events).toEqual(["DELETE /logs", "own handling"])
 })
 
-test("requests the status seven times, one second apart, without showing a toast", async () => {
+test("if the status can't be loaded, requests it seven times, one second apart, without showing a toast", async () => {
     vi.useFakeTimers()
     server.refused.add("GET /status")
     const status = server.render(() => useGetStatus())

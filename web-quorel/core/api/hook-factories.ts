@@ -56,7 +56,7 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
                 useServerQuery<Reply>(buildQueryOptions(args, options))
         },
 
-        /** For lists. Returns an empty list if the server sends null. */
+        /** Like `returns`, but for lists: if the server sends null, returns an empty list. */
         returnsList<Item>(options?: QueryOptions<Item[]>) {
             return (...args: [...values: Values, callOptions?: QueryOptions<Item[]>]) =>
                 useServerList<Item>(buildQueryOptions(args, options))

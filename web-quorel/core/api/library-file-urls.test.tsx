@@ -23,7 +23,7 @@ test.each([
     expect(await getUrl.current(file)).toBe(`http://127.0.0.1:43211/api/v1${address}`)
 })
 
-test("signs the URL for its route if the server has a password", async () => {
+test("adds a token for the URL's path if the server has a password", async () => {
     appStore.set(serverStatusAtom, { serverHasPassword: true })
     appStore.set(serverAuthTokenAtom, "digest")
     const getUrl = server.render(() => useLibraryFileUrl())

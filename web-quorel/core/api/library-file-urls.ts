@@ -11,7 +11,6 @@ interface LibraryFile {
     encodePath?: boolean
 }
 
-/** Returns a function that creates the URL of a library file. */
 export function useLibraryFileUrl(): (file: LibraryFile) => Promise<string> {
     const { getHMACTokenQueryParam } = useServerPassword()
     return useCallback(

@@ -35,7 +35,7 @@ export type ListEntryChange = (
 ) => Omit<EditAnilistListEntryRequest, "mediaId" | "type"> | undefined
 
 interface ListEntryEditOptions {
-    /** Pass false if the edit is part of a larger save, whose result the caller reports. */
+    /** Pass false if the caller reports the success itself. */
     showToast?: boolean
     /** Used as the current entry if loading it fails. If undefined, the edit fails instead. */
     lastKnown?: EntryListData | null

@@ -4,7 +4,7 @@ import type { MangaEntry } from "../records/manga"
 import type { PathValue } from "./endpoint-path"
 import { loadRecord } from "./load-record"
 
-// The server returns an entry for any anime or manga, even one that is in no library and on no list.
+// These also work for anime and manga that are in no library and on no list.
 const loadEntry = {
     anime: loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>(),
     manga: loadRecord("MANGA", "GetMangaEntry").returns<MangaEntry>(),

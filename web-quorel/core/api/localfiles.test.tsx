@@ -91,7 +91,7 @@ test("after renaming files or failing to, refreshes the file tree and refetches 
     expect(server.events).toEqual(expect.arrayContaining(refetches))
 })
 
-test("doesn't send a super update if one of its files no longer exists", async () => {
+test("doesn't send changes to several files if one of the files no longer exists", async () => {
     server.replies[TREE] = treeOf(file)
     const update = server.render(() => useSuperUpdateLocalFiles())
     const files = ["/ANIME/1.MKV", "/ANIME/2.MKV"].map((each) => ({ path: each, metadata: { episode: 3 } }))
@@ -102,7 +102,7 @@ test("doesn't send a super update if one of its files no longer exists", async (
     ])
 })
 
-test("after a super update, only changes that read the file tree wait for its refresh", async () => {
+test("after renaming files, only changes that need the file tree wait until it has been refreshed", async () => {
     server.replies[TREE] = treeOf(file)
     const changes = server.render(() => ({
         rename: useSuperUpdateLocalFiles(),

@@ -25,7 +25,6 @@ export const useUpdateLocalFiles = mutation("LOCALFILES", "UpdateLocalFiles").se
 
 const loadFileTree = loadRecord("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree").returns<LibraryExplorerFileTree>()
 
-/** Loads the leaves of the library explorer's file tree from the server. */
 async function loadFileNodes(): Promise<LibraryExplorerNode[]> {
     await refreshOutdatedFileTree()
     return listLeaves((await loadFileTree())?.root ?? {})
@@ -36,10 +35,7 @@ const listLeaves = (node: LibraryExplorerNode): LibraryExplorerNode[] => node.ch
 /** Loads all scanned files that the library explorer shows. */
 export const loadExplorerFiles = async () => (await loadFileNodes()).flatMap(({ localFile }) => localFile ?? [])
 
-/**
- * Throws if the file isn't found. The message contains the file name, because the file may still exist under another
- * name.
- */
+/** Throws if the file isn't found, for example because it has been renamed. */
 const requireFile = (file: LocalFile | null | undefined, path: LocalFile["path"]) =>
     requireRecord(file, `"${path?.split(/[\\/]/).at(-1)}" isn't where it was any more`)
 
@@ -50,8 +46,8 @@ interface FileMetadataChange {
 }
 
 /**
- * Changes a file's metadata, such as its episode number. `loadFiles` must load the server's current files, including
- * the changed one.
+ * Changes a file's metadata, such as its episode number. `loadFiles` must return the server's current files, including
+ * the file to change.
  */
 export function useUpdateLocalFileData(loadFiles: () => Promise<LocalFile[]>) {
     return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFileData, {
@@ -68,7 +64,7 @@ export function useUpdateLocalFileData(loadFiles: () => Promise<LocalFile[]>) {
     })
 }
 
-/** Removes a file from its anime. Also unlocks the file, because later scans may skip locked files. */
+/** Removes a file from its anime. Also unlocks the file, so that a later scan can match it again. */
 export function useUnmatchLocalFile() {
     return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFileData, {
         record: LOCAL_FILES_RECORD,

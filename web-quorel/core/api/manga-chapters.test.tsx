@@ -16,7 +16,7 @@ import { writeReplyTo } from "./success-steps"
 
 const server = createFakeServer()
 
-test("doesn't request chapters without a provider, caches them under the manga's ID as a string, and fails without a toast", async () => {
+test("doesn't request chapters without a provider, caches them by the manga's ID as a string, and shows no toast for failures", async () => {
     server.render(() => useGetMangaEntryChapters({ mediaId: 42, provider: null }))
     server.refused.add("POST /manga/chapters")
     const chapters = server.render(() => useGetMangaEntryChapters({ mediaId: 42, provider: "local" }))

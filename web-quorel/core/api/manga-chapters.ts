@@ -45,7 +45,7 @@ export const useGetMangaEntryPages = query("MANGA", "GetMangaEntryPages")
     ])
     .returns<PageContainer>({ select: (container) => container && sortPages(container) })
 
-/** Sorts the pages, so that each page's index in the list is also its index in the chapter. */
+/** After sorting, each page's position in the list equals its `index`. */
 function sortPages(container: PageContainer): PageContainer {
     return { ...container, pages: container.pages?.toSorted((one, other) => (one.index ?? 0) - (other.index ?? 0)) }
 }

@@ -9,7 +9,7 @@ test.each([
     [true, "Offline mode enabled", "/offline"],
     [false, "Offline mode disabled", "/"],
     [undefined, "Offline mode disabled", "/"],
-])("opens the pages of the new mode if the server responds with %s", async (isOffline, text, page) => {
+])("opens the start page of the new mode if the server responds with %s", async (isOffline, text, page) => {
     const load = vi.spyOn(location, "assign").mockImplementation(() => {})
     server.replies["POST /local/offline"] = isOffline
     const change = server.render(() => useSetOfflineMode())

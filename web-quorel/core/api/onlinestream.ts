@@ -29,7 +29,6 @@ function selectSource({ mediaId, provider, episodeNumber, dubbed }: Unfinished<O
     return [mediaId, provider, episodeNumber?.toString(), dubbed]
 }
 
-/** Returns the cache key of an episode's source. */
 export function onlinestreamEpisodeSourceQueryKey(request: OnlineStreamEpisodeSourceRequest): unknown[] {
     const selection = selectSource(request).map((value) => (typeof value === "number" ? String(value) : value))
     return [API_ENDPOINTS.ONLINESTREAM.GetOnlineStreamEpisodeSource.key, ...selection]

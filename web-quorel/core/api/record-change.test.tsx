@@ -23,7 +23,7 @@ test("merges a change into the server's current record", async () => {
     ])
 })
 
-test("a change waits for the response to the previous change but not for its refetch, and ignores outdated refetches", async () => {
+test("sends the next change without waiting for the previous refetch, and ignores the results of outdated refetches", async () => {
     server.replies[LOAD_RULES] = [{ dbId: 2 }]
     const answers: ((rules: string) => void)[] = []
     const rules = new QueryObserver(queryClient, {
@@ -61,7 +61,7 @@ test.each([
     [{ mediaId: 21 }, false, 1],
     [{ mediaId: 21 }, true, 0],
     [null, false, 0],
-])("with the stored record %j, setting the switch to %s sends %s POST requests", async (stored, wanted, times) => {
+])("if the stored silence record is %j, `mutate(%s)` sends %s POST requests", async (stored, wanted, times) => {
     server.replies["GET /library/anime-entry/silence/21"] = stored
     const silence = server.render(() => useToggleAnimeEntrySilenceStatus(21))
     await act(() => silence.current.mutateAsync(wanted))

@@ -24,8 +24,8 @@ interface RecordChangeOptions<Change, Body, Reply> {
     /** Called with the response and the request body. */
     onSuccess?: SuccessStep<Reply, Body>[]
     /**
-     * The mutation is pending until these refetches finish, but the next change doesn't wait for them. They also run
-     * after a failure, and if nothing was sent: another device may have already made the change.
+     * These refetches also run if the change failed or wasn't necessary, because the page may still show outdated data.
+     * The mutation is pending until they finish, but the next change doesn't wait for them.
      */
     refetches?: SuccessStep[]
 }
@@ -66,10 +66,7 @@ export function pickChanges<Values extends object>(before: Partial<Values>, afte
     return Object.fromEntries(Object.entries(after).filter(isChanged)) as Partial<Values>
 }
 
-/**
- * Returns the stored record. If there is none, throws an error with a message for the user, because nothing can be
- * changed.
- */
+/** Returns the stored record. If it's missing, throws an error whose message is shown to the user. */
 export function requireRecord<Stored>(
     stored: Stored | null | undefined,
     complaint = "The stored settings could not be read",
@@ -79,8 +76,8 @@ export function requireRecord<Stored>(
 }
 
 /**
- * Returns the changes whose mutations are still pending. Screens apply them on top of the server's data, so that
- * rejected changes disappear.
+ * Returns the changes whose mutations are still pending. Screens can show these changes before the server has
+ * responded. Rejected changes then disappear automatically.
  */
 export function usePendingChanges<Change>(mutationKey: MutationKey): Change[] {
     return useMutationState({

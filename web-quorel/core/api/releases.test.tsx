@@ -34,7 +34,7 @@ test("requests a separate changelog for each pair of versions, and none if a ver
     ])
 })
 
-test("an installation updates the known server status, unless the response is empty", async () => {
+test("installing an update stores the server status from the response, unless the response is empty", async () => {
     const install = server.render(useInstallLatestUpdate)
     for (const reply of [{ updating: true }, undefined]) {
         server.replies["POST /install-update"] = reply

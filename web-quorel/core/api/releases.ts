@@ -47,7 +47,7 @@ export function useDownloadRelease() {
             (reply) => {
                 if (reply?.error) toast.error(reply.error)
                 else toast.success("Update downloaded successfully!")
-                // If unpacking failed, the folder still contains the downloaded release.
+                // Open the folder even if unpacking failed, because it still contains the downloaded release.
                 if (reply?.destination) openInExplorer({ path: reply.destination })
             },
         ],

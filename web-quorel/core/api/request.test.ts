@@ -55,7 +55,7 @@ test("sends the token, the client's identity and the body", async () => {
     expect(fetchMock.mock.lastCall?.[1]?.credentials).toBe("include")
 })
 
-test("sends form data unchanged, and no body without data", async () => {
+test("sends form data unchanged, and sends no body if there is no data", async () => {
     reply({ data: 1 })
     const form = new FormData()
 

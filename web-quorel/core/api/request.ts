@@ -41,8 +41,8 @@ export async function tovFetch<Reply>(request: ServerRequest): Promise<Reply | u
     if (!reply.ok || getReplyError(body) !== undefined) {
         throw new FailedRequest(describe(request), { status: reply.status, body })
     }
-    // The server may respond to each of the first requests with a different ID. If the identity has changed since the
-    // request was sent, keep the current one, because it may be the socket's, to which the server sends events.
+    // Ignore the response's identity if the client has received another one since it sent the request. The server may
+    // return a different ID for each of the first requests, and the socket may already use the current one.
     if (sender === ensureClientIdentity()) {
         setClientIdentity(reply.headers.get("x-tovarin-client-id"), reply.headers.get("x-tovarin-client-id-proof"))
     }

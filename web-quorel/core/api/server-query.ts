@@ -16,9 +16,7 @@ export interface ServerQueryOptions<Reply> extends Omit<UseQueryOptions<Reply | 
     waitFor?: () => Promise<unknown>
 }
 
-/**
- * State of a request. `isLoading` is only true before the first response or failure, not while the request is repeated.
- */
+/** State of a request. `isLoading` is true until the first response or failure, but not during later requests. */
 export interface ServerQuery<Reply>
     extends Pick<UseQueryResult<Reply | null>, "dataUpdatedAt" | "isFetching" | "isPlaceholderData" | "refetch"> {
     /** Undefined until the first response. Null if the server has no data. */
@@ -39,7 +37,7 @@ export interface ServerList<Item> extends ServerQuery<Item[]> {
 
 const toList = <Item>(answer: Item[] | null) => answer ?? []
 
-/** Loads a list. The server may send null instead of an empty list. */
+/** Loads a list. If the server sends null, the list is empty. */
 export function useServerList<Item>(options: ServerQueryOptions<Item[]>): ServerList<Item> {
     return useServerQuery({ ...options, select: toList }) as ServerList<Item>
 }
@@ -83,8 +81,8 @@ export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): Serve
         reportFailedQuery(error)
     }, [error, isSuccess, muteError, isPolling])
 
-    // Use getters, because TanStack Query re-renders a component only when properties change that the component has
-    // read.
+    // Use getters, because TanStack Query tracks which properties a component reads, and re-renders it only if one of
+    // them changes.
     return {
         error,
         isError: error !== null,

@@ -44,7 +44,7 @@ test("shows a changed setting immediately, even if the refetch fails", async () 
     expect(appStore.get(serverStatusAtom)).toEqual(status)
 })
 
-test("keeps the known status if the response doesn't contain one", async () => {
+test("keeps the stored status if the response to a settings change doesn't contain one", async () => {
     await showSettings()
     appStore.set(serverStatusAtom, { version: "3.1.0" })
     server.replies["PATCH /settings/path"] = undefined

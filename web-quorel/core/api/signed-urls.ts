@@ -50,8 +50,8 @@ export function createSignedUrlSigner(key: string): SignedUrlSigner {
 }
 
 /**
- * Returns the stored token, and functions that use it to create the tokens of signed URLs. These functions return an
- * empty string if the server has no password, if no token is stored, or if signing fails.
+ * Returns the stored authentication token, and functions that use it to sign URLs. These functions return an empty
+ * string if the server has no password, if no token is stored, or if signing fails.
  */
 export function useServerPassword() {
     const password = useAtomValue(serverAuthTokenAtom)

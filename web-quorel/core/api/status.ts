@@ -28,8 +28,8 @@ export const useGetStatus = query("STATUS", "GetStatus").returns<ServerStatus>({
 export const loadStatus = loadRecord("STATUS", "GetStatus").returns<ServerStatus>()
 
 /**
- * Stores the new status that an operation has returned. Also updates the query cache, because layouts copy the cached
- * status to the store when they mount.
+ * Stores the new status that an operation has returned. Also updates the query cache, because layouts would otherwise
+ * replace the new status with the cached one when they mount.
  */
 export const showStatus: SuccessStep<ServerStatus> = (status) => {
     if (!status) return

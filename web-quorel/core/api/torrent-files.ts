@@ -3,6 +3,6 @@ import type { DownloadTorrentFileRequest } from "../records/torrent"
 import { mutation } from "./hook-factories"
 
 export const useDownloadTorrentFile = mutation("DOWNLOAD", "DownloadTorrentFile").sends<DownloadTorrentFileRequest>({
-    // The toast has an ID, so that it's only shown once if the server requires a second request as confirmation.
+    // If the server requires a confirmation, two requests succeed. The ID prevents a second toast.
     onSuccess: [() => toast.success("Files downloaded", { id: "torrent-files" })],
 })

@@ -36,7 +36,7 @@ export const useTorrentstreamDropTorrent = mutation("TORRENTSTREAM", "Torrentstr
     onSuccess: [success("Torrent dropped")],
 })
 
-/** Returns whether any component on the page is currently dropping the torrent. */
+/** Returns whether a request to remove the streamed torrents is running, even if another component has sent it. */
 export function useIsTorrentDropping(): boolean {
     return useIsMutating({ mutationKey: [API_ENDPOINTS.TORRENTSTREAM.TorrentstreamDropTorrent.key] }) > 0
 }

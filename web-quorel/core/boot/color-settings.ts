@@ -6,7 +6,7 @@ extend([mixPlugin])
 
 const NEAR_WHITE = "#f8fafc"
 
-/** Share of a lighter tint, from 0 to 1, that is mixed into the background color for each surface. */
+/** For each surface, how much of a lighter color is mixed into the background color, from 0 to 1. */
 const SURFACES = {
     "--paper": 0.03,
     "--paper-lighter": 0.05,

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react"
 import { useIsMobile } from "../browser/window-width"
 import { useCustomCSS } from "../state/custom-css"
 
-/** Adds the user's custom CSS to the page, but not to its first frame. */
+/** Adds the user's custom CSS to the page after the first render. Narrow windows have their own style sheet. */
 export function CustomCSSInjector() {
     const [hasMounted, setHasMounted] = useState(false)
     const { isMobile } = useIsMobile()

@@ -21,7 +21,7 @@ interface FirstScreen {
     prefetchData: () => Promise<unknown>
 }
 
-/** Time in ms for which prefetched data stays fresh, so that even slow machines render the page before it expires. */
+/** Time in ms for which prefetched data stays fresh. Must be long enough for slow machines to render the first page. */
 const FRESH_FOR = 10_000
 
 const { STATUS, ANIME_COLLECTION, ANIME_ENTRIES, CONTINUITY } = API_ENDPOINTS
@@ -32,9 +32,8 @@ const HOME_OPERATIONS: Operation[] = [
 ]
 
 /**
- * Prefetches the server's status into the query cache. For the home screen and the page of an anime, also prefetches
- * the code and, if the status allows the page to open, the data. Without this, the page would request them one after
- * another.
+ * Prefetches the server's status. If the first page is the home screen or an anime's page, also prefetches its code and
+ * data, so that the data doesn't have to wait for the code.
  */
 export async function prefetchFirstPage(address = window.location.href): Promise<void> {
     const { pathname, searchParams } = new URL(address, window.location.origin)

@@ -12,8 +12,8 @@ function reportReady(): void {
 }
 
 /**
- * Notifies the main process when the first frame has been painted, which is the case in the second animation frame
- * after the first commit. A hidden window may get no animation frames, so a timer sends the notification as well.
+ * Notifies the main process when the first frame has been painted. This takes two animation frames, because the first
+ * callback runs before the browser paints. A hidden window may get no animation frames, so there is also a timeout.
  */
 export function useStartupReadySignal(): void {
     useEffect(() => {

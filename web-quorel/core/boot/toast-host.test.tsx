@@ -27,7 +27,7 @@ test("shows the newest toast first", async () => {
     await waitFor(() => expect(getToasts()).toEqual(["It is back", "The server is away"]))
 })
 
-test("ignores messages that aren't text, and empty ones", async () => {
+test("shows one toast for several queries that fail with the same message", async () => {
     vi.spyOn(console, "error").mockReturnValue()
     for (const query of ["first", "second"]) reportFailedQuery(new Error(query))
     toast.info("After them")

@@ -30,8 +30,8 @@ export function ToastHost() {
     const hasError = toasts.some(({ type }) => type === "error")
     const top = `calc(${HIGHEST_POSITION} + ${useToastOffset(toasts)}px)`
     useEventListener("mouseover", endHoverOnNewToast)
-    // Both events are needed: a long press triggers no click, and a tap triggers emulated mouse events between
-    // `pointerup` and `click`.
+    // `pointerup` handles long presses, which trigger no click. `click` handles taps: after `pointerup`, the browser
+    // emulates mouse events, which start the hover state again.
     useEventListener("pointerup", endHoverAfterTouch)
     useEventListener("click", endHoverAfterTouch)
     // Render into `body`, because an open dialog hides `#root` from screen readers, including elements that are added

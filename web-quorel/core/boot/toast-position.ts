@@ -20,7 +20,8 @@ interface Room {
 export function chooseToastPosition(controls: Span[], { first, last, height, current = first }: Room): number {
     const countCovered = (place: number) =>
         controls.filter(({ top, bottom }) => top < place + height && bottom > place).length
-    // Other positions can't be better: while toasts move down, they uncover a control only at its bottom edge.
+    // It's enough to try the position below each control, because moving toasts down uncovers a control only when they
+    // pass its bottom edge.
     const places = controls
         .map(({ bottom }) => bottom)
         .filter((place) => place > first && place <= last)

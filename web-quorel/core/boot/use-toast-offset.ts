@@ -5,8 +5,7 @@ import { chooseToastPosition, type Span } from "./toast-position"
 const CONTROLS = "a[href], button, input, select, textarea, summary, [tabindex], [role=option]"
 
 /**
- * Height of a toast with two lines, in px. Taller controls can still be clicked next to a toast, so toasts may cover
- * them.
+ * Height of a toast with two lines, in px. Toasts may cover taller controls, because a part of them remains clickable.
  */
 const SMALL = 76
 

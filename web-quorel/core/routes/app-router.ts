@@ -15,7 +15,7 @@ const PRELOADED_ROUTE_FRESH_FOR = 30_000
 const hasViewTransitions = areViewTransitionsOn()
 document.documentElement.toggleAttribute("data-quorel-view-transitions", hasViewTransitions)
 
-/** The client's router. Each `AppLink` sets when its page is preloaded. */
+/** There is no default preload mode, because each `AppLink` sets its own. */
 export const appRouter = createRouter({
     routeTree,
     history: createBrowserHistory(),

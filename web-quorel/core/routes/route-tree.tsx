@@ -70,7 +70,10 @@ const ScanLogViewerIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/diagnostics/scan-log/scan-log-analyzer-page"), "ScanLogAnalyzerPage"),
 })
 
-/** The layout of all pages with a sidebar. Its pages only open if the server's status allows it. */
+/**
+ * The layout of all pages with a sidebar. Depending on the server's status, it shows another screen instead, such as
+ * the setup wizard.
+ */
 const MainRoute = createRoute({
     getParentRoute: () => RootRoute,
     id: "_main",

@@ -54,8 +54,8 @@ function isOnlyHashChanged({ hashChanged, pathChanged, fromLocation, toLocation 
 }
 
 /**
- * Returns the id of an entry page. Other parts of its URL can change while the user watches an episode further down,
- * which must not scroll the page.
+ * Returns the ID of the anime or manga that an entry page shows. Other URL parameters are ignored, because changes to
+ * them must not scroll the page away from the episode that the user is watching.
  */
 function findEntryId({ pathname, searchStr }: ParsedLocation): string | null {
     return getEntryType(pathname) ? new URLSearchParams(searchStr).get("id") : null

@@ -8,8 +8,8 @@ const log = createLogger("TAB")
 const tabId = `${Date.now()}-${Math.random().toString(36).slice(2)}`
 
 /**
- * Makes this page a main tab if it's visible, and whenever the user returns to it. The page remains a main tab until a
- * client other than a desktop client claims the role. Returns a function that leaves the election.
+ * Makes this page a main tab (see `isMainTabAtom`) whenever the user opens or returns to it, until a client that isn't
+ * a desktop client claims the role. Returns a function that leaves the election.
  */
 export function joinMainTabElection(socket: WebSocket | null, setIsMainTab: (isMainTab: boolean) => void): () => void {
     const channel = new BroadcastChannel("main-tab-election")

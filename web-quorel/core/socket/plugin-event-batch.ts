@@ -27,7 +27,9 @@ export class PluginEventBatch {
         this.isCollecting = true
     }
 
-    /** Sends the collected events. Later events, which a component adds while it unmounts, are sent immediately. */
+    /**
+     * Sends the collected events. Events that are added after this, while a component unmounts, are sent immediately.
+     */
     endCollecting(): void {
         this.isCollecting = false
         this.flush()
@@ -47,8 +49,8 @@ export class PluginEventBatch {
 }
 
 /**
- * Returns each event once, without those that can't be serialized as JSON, because one of them would prevent the whole
- * frame from being sent.
+ * Removes duplicates, and events that can't be serialized as JSON. One such event would prevent the whole frame from
+ * being sent.
  */
 function selectSendable(events: PluginEventMessage[]): PluginEventMessage[] {
     const byText = new Map<string, PluginEventMessage>()

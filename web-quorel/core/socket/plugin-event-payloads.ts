@@ -22,7 +22,6 @@ type TypeOf<Events> = Events[keyof Events]
 export type ClientPluginEventType = TypeOf<typeof PluginClientEvents>
 export type ServerPluginEventType = TypeOf<typeof PluginServerEvents>
 
-/** Payload of events that carry no data. */
 type Nothing = Record<string, never>
 
 type ActionPlace =

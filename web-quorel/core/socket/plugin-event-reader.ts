@@ -7,7 +7,6 @@ export type Reader<Value> = (sent: unknown) => Value
 /** For values that can have any type, or that are validated elsewhere. */
 export const readAnything: Reader<unknown> = (sent) => sent
 
-/** For events that carry no data. */
 export const readNothing: Reader<Record<string, never>> = () => ({})
 
 /** Returns an empty string if the value is neither a string nor a number. */

@@ -35,7 +35,7 @@ export class PluginFrameQueue {
         this.waiting = this.waiting.map((events) => events.filter(({ extensionId }) => extensionId !== unloadedId))
     }
 
-    /** Polls, because there is no event for every way in which a field can lose focus. */
+    /** Polls, because a field can lose focus without triggering an event. */
     private deliverLater(delay: number): void {
         setTimeout(() => {
             if (this.signal.aborted) return

@@ -8,7 +8,7 @@ import { FakeWebSocket } from "./fake-websocket"
 import type { ServerEvents } from "./socket-events"
 import { WebsocketContext } from "./socket-state"
 
-/** Renders components for a test, which can send them server events with `push`. */
+/** Renders components for a test. The returned `push` function sends them a server event. */
 export function renderWithServerEvents(children: ReactNode) {
     const socket = new FakeWebSocket("ws://server")
     render(

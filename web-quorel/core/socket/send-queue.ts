@@ -23,8 +23,8 @@ export class SendQueue {
     }
 
     /**
-     * Drops the queued messages. Later messages, sent while the component unmounts, are only sent if the socket is
-     * open.
+     * Drops the queued messages. Messages that are sent after this, while the component unmounts, are dropped unless
+     * the socket is open.
      */
     abandon(): void {
         this.isAbandoned = true

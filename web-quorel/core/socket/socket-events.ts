@@ -69,7 +69,7 @@ export interface ServerEvents {
     "scan-status": string
     "auto-scan-started": null
     "auto-scan-completed": null
-    /** Any truthy payload means that a file has changed. */
+    /** The client only checks whether the payload is truthy. */
     "library-watcher-file-added": unknown
     "library-watcher-file-removed": unknown
 

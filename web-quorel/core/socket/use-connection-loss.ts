@@ -4,8 +4,8 @@ import { websocketConnectedAtom } from "./socket-state"
 
 /**
  * Calls `onLoss`, which should be memoized, when the connection to the server is lost. Use this to reset the state of
- * running operations, because the events about their end may be missed. After a reconnect, the server reports again
- * which ones are still running.
+ * running operations, because the page may miss the events that report their end. After a reconnect, the server reports
+ * operations that are still running.
  */
 export function useConnectionLoss(onLoss: () => void): void {
     const store = useStore()

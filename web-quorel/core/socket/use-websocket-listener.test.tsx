@@ -90,7 +90,7 @@ test.each([
     { extensionId: "", expected: ["notes 1", "notes 2", "clock 4"] },
     { extensionId: "clock", expected: ["clock 4"] },
 ])(
-    "a plugin listener for extension $extensionId receives $expected, alone or among unreadable events",
+    "a plugin listener for extension $extensionId receives $expected, even if other events in the frame are unreadable",
     ({ extensionId, expected }) => {
         const heard: string[] = []
         renderHook(

@@ -2,8 +2,8 @@ import type { useStore } from "jotai"
 import { websocketConnectedAtom } from "./socket-state"
 
 /**
- * Resolves when the socket reconnects or the browser is back online. An internet outage doesn't close the socket,
- * because the server runs on this machine.
+ * Resolves when the socket reconnects or the browser is back online. Both are needed, because a connection to a server
+ * on this machine survives an internet outage.
  */
 export function waitForReconnect(store: ReturnType<typeof useStore>): Promise<void> {
     return new Promise((resolve) => {

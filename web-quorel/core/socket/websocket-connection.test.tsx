@@ -47,7 +47,7 @@ test("keeps one socket open per page, and closes it on unmount", () => {
     expect(socket.readyState).toBe(FakeWebSocket.CLOSING)
 })
 
-test("claims the main tab when the user returns to the page, and yields only to other kinds of clients", () => {
+test("claims the main tab when the user returns to the page, and yields only to clients that aren't desktop clients", () => {
     const { socket } = openPage()
     expect(store.get(isMainTabAtom)).toBe(true)
 

@@ -21,8 +21,8 @@ export function parseFrame(frame: MessageEvent): Partial<WebsocketMessage> {
 }
 
 /**
- * Reads a frame that may concern the connection itself. Doesn't throw, because the regular listeners log invalid
- * frames.
+ * Returns the type and payload of a frame, or an empty payload if the frame is invalid. Doesn't throw, because other
+ * listeners already log invalid frames.
  */
 export function readControlFrame(frame: MessageEvent): { type?: keyof ServerEvents; payload: Record<string, unknown> } {
     try {

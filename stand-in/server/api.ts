@@ -50,7 +50,7 @@ import { RequestFailure } from "./request-failure"
 
 type OperationHandler = (call: Call, body: unknown) => unknown
 
-/** Operation handlers by name, which is unique across all groups. */
+/** Handlers by operation name. The names are unique, even across endpoint groups. */
 const HANDLERS: Partial<Record<string, (call: never, body: never) => unknown>> = {
     ...anilistOperations,
     ...animeCollectionOperations,
@@ -106,7 +106,7 @@ const HANDLERS: Partial<Record<string, (call: never, body: never) => unknown>> =
     ...videocoreOperations,
 }
 
-/** Endpoints that aren't in `API_ENDPOINTS`. Pages and players request them by URL. */
+/** Endpoints that the client's `API_ENDPOINTS` doesn't contain, such as those for videos and pictures. */
 const OTHER_ENDPOINTS = {
     DumpLocalFiles: { methods: ["GET"], endpoint: "/api/v1/library/local-files/dump" },
     GetProxiedImage: { methods: ["GET"], endpoint: "/api/v1/image-proxy" },

@@ -15,7 +15,7 @@ export async function sendStream(request: IncomingMessage, response: ServerRespo
     const range = readRange(request.headers.range, stream.size)
     response.setHeader("Accept-Ranges", "bytes")
     response.setHeader("Content-Type", stream.type)
-    // Allows pages of other origins to load the response, also if they are cross-origin isolated.
+    // Lets cross-origin isolated pages on other origins load the response.
     response.setHeader("Cross-Origin-Resource-Policy", "cross-origin")
     if (!range) return response.writeHead(416, { "Content-Range": `bytes */${stream.size}` }).end()
     const { start, end } = range

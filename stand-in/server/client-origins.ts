@@ -9,14 +9,13 @@ const CLIENT_ORIGIN =
     /^(app:\/\/-|http:\/\/app\.((guest-\w+)\.)?localhost|http:\/\/(127\.0\.0\.1|((guest-\w+)\.)?localhost):\d+)$/
 
 /**
- * Returns the name of the guest application that sent the request. Empty for the first application, and for requests
- * without an origin.
+ * Returns the name of the guest application whose page sent the request. Returns an empty string for other requests.
  */
 export const readGuestName = ({ headers: { origin = "" } }: IncomingMessage): string =>
     /[/.](guest-\w+)\.localhost/.exec(origin)?.[1] ?? ""
 
 /**
- * Refuses requests from foreign pages, instead of only hiding the response from them. Requests without an origin, such
+ * Rejects requests from other websites. CORS alone would let some of them change data. Requests without an origin, such
  * as those of players, are accepted.
  */
 export function refuseForeignPages({ headers: { origin } }: IncomingMessage) {

@@ -7,7 +7,7 @@ import type { MessageCall } from "./operation"
 import { noteGuest } from "./operations/covena"
 import type { ServerState } from "./server-state"
 
-/** Time in ms that a guest's reloaded page has to reconnect before the guest application counts as closed. */
+/** Delay in ms before a disconnected guest application counts as closed, so that its page has time to reload. */
 const TIME_TO_RETURN = 4000
 
 export class EventSockets {
@@ -72,6 +72,6 @@ export class EventSockets {
     }
 }
 
-/** Sends plugin messages unchanged. In all others, `writeRecord` replaces empty lists with null. */
+/** Empty lists become null, except in plugin messages. */
 const send = (socket: WebSocket, message: { type: keyof ServerEvents; payload: unknown }) =>
     socket.send(message.type === "plugin" ? JSON.stringify(message) : writeRecord(message))

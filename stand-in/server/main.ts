@@ -27,7 +27,10 @@ if (isDesktopSidecar) endWithParent()
 
 let server: Awaited<ReturnType<typeof startServer>> | undefined
 
-/** The server stops responding immediately, even if STAND_IN_END_AFTER delays the end of the process. */
+/**
+ * Closes the server immediately. To simulate a process that exits slowly, `STAND_IN_END_AFTER` delays the exit by that
+ * many ms.
+ */
 function end() {
     server?.close()
     setTimeout(() => process.exit(), Number(STAND_IN_END_AFTER ?? 0))

@@ -5,7 +5,7 @@ const DAY = 86_400
 
 /**
  * Returns a URL for players. If the server has a password, the URL contains a signed token, because players can't send
- * the token header. The client replaces placeholders in `server`.
+ * the token header. `server` can be a placeholder, which the client replaces with the server's URL.
  */
 export function signedAddress(
     { options: { password } }: ServerState,

@@ -15,7 +15,7 @@ const PAGE = `<!doctype html>
 <p><a href="/help" target="_blank">Help</a> opens in a window of its own.</p>
 </html>`
 
-/** Starts a replacement for qBittorrent's web interface on a free port. The sample settings contain this port. */
+/** Simulates qBittorrent's web interface on a free port. The sample settings contain this port. */
 export async function startQbittorrentPage() {
     const server = createServer((_request, response) => {
         response.writeHead(200, { "Content-Type": "text/html; charset=utf-8" }).end(PAGE)

@@ -14,13 +14,13 @@ export interface ServerOptions {
 }
 
 /**
- * Stores what the server remembers about one application. Each part's key is the function that creates its initial
- * value. Parts are changed in place.
+ * State that the server stores for one application. `get` returns a part of it, such as the settings, and creates the
+ * part if necessary. Callers change parts in place.
  */
 export class ServerState {
     private readonly parts = new Map<unknown, unknown>()
 
-    /** State of the first application: this object itself, except in a guest's state. */
+    /** The first application's state, which is this object unless it belongs to a guest. */
     readonly host: ServerState
 
     constructor(

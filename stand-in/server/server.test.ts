@@ -145,7 +145,7 @@ test("lets a client keep its ID only with a valid proof", async () => {
     expect(await socket.next()).toEqual({ type: "client-identity", payload: { clientId: id, proof } })
 })
 
-test("responds to pings, and sends clients other tabs' claims to be the main tab and events from tests", async () => {
+test("responds to pings, forwards a tab's claim to be the main tab, and sends events for tests", async () => {
     const { ask, connect } = await start()
     const [one, other] = [await connect(), await connect()]
     await one.next()

@@ -24,7 +24,7 @@ import { startQbittorrentPage } from "./qbittorrent-page"
 import { RequestFailure } from "./request-failure"
 import { type ServerOptions, ServerState } from "./server-state"
 
-/** Paths of the library's pictures. The same pictures are also available as assets and as copies for offline mode. */
+/** Paths of pictures. Each picture is available in all three folders. */
 const PICTURE_PATH = /^\/(?:sample-library|assets|offline-assets)\/(.+)$/
 
 /**
@@ -154,7 +154,7 @@ function sendPicture(response: ServerResponse, picture: Picture | undefined) {
     response.writeHead(200, {
         "Content-Type": picture.type,
         "Cache-Control": "max-age=3600",
-        // Allows pages of other origins to load the picture, also if they are cross-origin isolated.
+        // Lets cross-origin isolated pages on other origins load the picture.
         "Cross-Origin-Resource-Policy": "cross-origin",
     })
     response.end(picture.body)

@@ -38,7 +38,6 @@ const silencedMedia = () => new Set<number>()
 const MAX_MISSING_ONE_BY_ONE = 3
 const TWO_WEEKS = 14 * 86_400
 
-/** Returns undefined if there are no files. */
 export function summariseFiles(files: SampleFile[], progress = 0): EntryLibraryData | undefined {
     const [first] = files
     if (!first) return undefined

@@ -8,7 +8,7 @@ import { connectDirectly } from "./direct-connection"
 
 /** An anime with 26 episodes, a special, an opening and an ending, all with files. */
 const CINDER = 1013
-/** An anime that consists of two specials, which AniDB lists under their series. */
+/** An anime with two specials. In AniDB, these are episodes of `SERIES`. */
 const SUMMER_HOLIDAYS = 1445
 const SERIES = 1362
 const SHARED = 1033
@@ -48,7 +48,7 @@ it("shows changes to an anime's files in its entry", async () => {
     expect((await readEntry(CINDER)).libraryData).toBeUndefined()
 })
 
-it("marks filler episodes, and describes specials with their series' metadata, if the user has requested it", async () => {
+it("marks filler episodes on request, and describes specials after they have been linked to their series", async () => {
     const { ask, read, readEntry } = connect()
     const fillers = async () =>
         (await readEntry(CINDER)).episodes?.filter(({ episodeMetadata }) => episodeMetadata?.isFiller).length
@@ -114,7 +114,7 @@ it("serves the files of the library and of a Covena host by path, but no other f
     }
 })
 
-it("has an anime from a custom source, and a file whose number matches no episode", async () => {
+it("doesn't find a custom source's anime on AniList, and marks an episode with an unknown number as invalid", async () => {
     const { ask, read, readEntry } = connect()
     const { media, episodes, anidbId } = await readEntry(FROM_EXTENSION)
     expect(media?.siteUrl).toMatch(/^ext_custom_source_[\w-]+\|END\|https:/)

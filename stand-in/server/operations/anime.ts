@@ -25,7 +25,10 @@ export function playableFiles(state: ServerState, mediaId: number) {
 export const isOfHost = (state: ServerState, file: SampleFile | undefined) =>
     Boolean(file && state.get(libraryFiles).ofHost.includes(file))
 
-/** Returns a function that describes single episodes. The anime's metadata is read only once, in advance. */
+/**
+ * Returns a function that creates the records of an anime's episodes. The anime's metadata is read only once for all of
+ * them.
+ */
 export function episodeDescriber(state: ServerState, anime: SampleAnime) {
     const { media } = anime
     const known = knownEpisodes(state, anime)
@@ -74,7 +77,7 @@ const RESULTS: TorrentAvailability[] = ["available", "available", "waiting", "av
 /** Time of the first torrent search for each episode. */
 const torrentSearches = () => new Map<string, number>()
 
-/** Returns "checking" for a few seconds, as if the torrent provider were searching. */
+/** Simulates a search for an episode's torrents: returns "checking" for a few seconds, and then a fixed result. */
 export function torrentAvailability(state: ServerState, mediaId: number, episode: number) {
     if (!state.get(serverSettings).library?.showTorrentAvailability) return undefined
     const searches = state.get(torrentSearches)

@@ -41,8 +41,8 @@ const FIRST_PROFILES: AutoDownloaderProfile[] = [
 ]
 
 /**
- * Initially, there are rules for some airing anime that the user follows, for an ended one, and for one that isn't in
- * the user's lists. The queue contains at most one match of each rule.
+ * Returns the initial rules, profiles and queue of the auto downloader. The queue contains at most one release per
+ * rule.
  */
 export function autoDownloader(state: ServerState) {
     const profiles: Profile[] = FIRST_PROFILES.map((profile, index) => ({ ...profile, dbId: index + 1 }))

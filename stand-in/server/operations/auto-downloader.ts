@@ -47,8 +47,8 @@ export function downloadQueued(call: Call, { queuedItemId, ruleId }: QueuedDownl
 }
 
 /**
- * Returns the queue without the episodes that a scan has found. Items in the torrent client or on the disk are marked
- * as downloaded.
+ * Returns the queue without episodes that a scan has already added to the library. Items count as downloaded if their
+ * torrent is in the torrent client, or if their file is waiting for the next scan.
  */
 function readItems(state: ServerState): AutoDownloaderItem[] {
     const { scanned, unscanned } = state.get(libraryFiles)

@@ -11,7 +11,7 @@ import { openInPlayer } from "./video-opening"
 import { closeParty, follow, openParty, unfollow } from "./watch-party"
 
 const HOST = "host"
-/** A simulated friend. Other friends are guest applications. */
+/** A friend that this server simulates. Other friends are guest applications. */
 const FRIEND = { id: "peer-1", username: "Haruka" }
 const HOUR = 3_600_000
 
@@ -38,7 +38,7 @@ interface Role {
     isHost: boolean
     isPeer: boolean
     username: string
-    /** Identifies the user to the other connected users. */
+    /** Peer ID of the application. */
     id: string
 }
 
@@ -54,8 +54,8 @@ function readRole(state: ServerState): Role {
 }
 
 /**
- * Returns null unless this application is a Covena host or connects to one. If the first application isn't the host but
- * connects to one, `FRIEND` is the host.
+ * Returns null if the application is neither a Covena host nor connected to one. Guests connect to the first
+ * application, which can itself connect to `FRIEND`.
  */
 export function readCovenaStatus(state: ServerState): CovenaStatus | null {
     const { isHost, isPeer, id } = readRole(state)

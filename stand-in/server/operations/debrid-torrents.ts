@@ -18,9 +18,9 @@ interface DebridTorrent {
     duration: number
     pausedAt?: number
     isSeeding: boolean
-    /** True if the service reports a status that the server has no name for. */
+    /** True if the service reports a status that the server doesn't know. */
     isOther: boolean
-    /** Set while the server is copying the torrent to its own disk, or is waiting to. `done` is in bytes. */
+    /** Set while a copy to the server's own disk is queued or in progress. `done` is in bytes. */
     copy?: { destination: string; done: number }
 }
 

@@ -11,8 +11,8 @@ const PERMISSION_TIME = 10_000
 const permissions = () => new Map<string, () => void>()
 
 /**
- * Makes the client's page confirm a download, because '.torrent' files can be written to any folder. The first request
- * waits until a second one returns the code that the server has sent to the page.
+ * Checks that the client's page sent the request, because such a request can write files to any folder. Sends a code to
+ * the page, and waits for a second request that contains this code.
  */
 async function checkPermission({ state, tell }: Call, clientId: string) {
     const waiting = state.get(permissions)

@@ -55,7 +55,7 @@ function findPublished(manifestUri: string): SampleExtension {
     return extension
 }
 
-/** Time in ms for which the lists are incomplete after a change, while the server reloads the extensions. */
+/** Duration in ms of the simulated reload after an extension has changed. */
 const RELOAD_TIME = 300
 
 const reload = () => ({ timer: undefined as NodeJS.Timeout | undefined })
@@ -131,8 +131,8 @@ const lacksSettings = ({ extension, values }: Installed) =>
     Boolean(extension.userConfig?.fields?.some(({ name, default: value }) => !value && !values?.[name ?? ""]))
 
 /**
- * To confirm that the client's page sent the request, the server sends a code through the socket. The permissions are
- * granted when a second request returns this code.
+ * Checks that the client's page sent the request: the first request makes the server send a code to the page, and the
+ * second one must return this code.
  */
 function grantPermissions(call: Call, { id, clientId }: GrantPluginPermissionsRequest): boolean {
     const installed = findInstalled(call.state, id)
@@ -148,7 +148,7 @@ function grantPermissions(call: Call, { id, clientId }: GrantPluginPermissionsRe
     return true
 }
 
-/** Returns the extensions that a repository lists. The sample repository lists all that can be installed. */
+/** Returns the extensions in a repository. The sample repository contains every extension that can be installed. */
 function readRepository(repositoryUri: string): SampleExtension[] {
     const repository = parseJson(repositoryUri)
     if (typeof repository === "object")

@@ -57,15 +57,15 @@ function readSubtitleFile(state: ServerState, track: number, query: URLSearchPar
 
 export const LOW_QUALITY = "240p"
 
-/** Changes the quality in the file's name, because the name determines the video. */
+/** Replaces the quality in the file's name. `openVideo` selects the sample video by this name. */
 const inQuality = (file: SampleFile, quality: string | null) =>
     quality ? { ...file, name: file.name.replace("1080p", quality) } : file
 
 const SUBTITLE_FILE_PATH = /^\/api\/v1\/directstream\/subs\/(\d+)$/
 
 /**
- * Returns the subtitles at a URL. This server's own subtitles are read without a request, because clients may use
- * another port than the one on which this server listens.
+ * Returns the subtitles at a URL. Sends no request for this server's own URLs, because their port may only be valid for
+ * the client.
  */
 export async function readSubtitlesAt(state: ServerState, address: string): Promise<string> {
     const { pathname, searchParams } = new URL(address)

@@ -30,8 +30,8 @@ export async function connectOverHttp() {
 }
 
 /**
- * Follows an HLS stream like a player, adding the token to every URL. Returns the status and type of the initialization
- * segment and the last segment.
+ * Requests the playlists, the initialization segment and the last segment of an HLS stream, adding the token to each
+ * URL. Returns the status and content type of both segments.
  */
 export async function followHls(master: string) {
     const token = new URL(master).searchParams.get("token") ?? ""

@@ -44,7 +44,7 @@ export interface Installed {
     /** True if the server can't run the extension's code. */
     isBroken: boolean
     permissions: "granted" | "missing"
-    /** Code that the client's page must return to confirm that it requested to grant the permissions. */
+    /** Code that the client's page must return before the permissions are granted. */
     code?: string
     /** Values of the extension's settings. Undefined if the user hasn't saved any. */
     values?: { [field: string]: string }

@@ -14,7 +14,7 @@ export function listLocalSubtitles({ name, path }: SampleFile) {
     return subtitleTracks().map(({ language }) => ({ path: path.replace(/\.mkv$/, `.${language}.srt`) }))
 }
 
-/** Returns undefined if the path isn't that of a subtitle file next to a video. */
+/** Returns undefined unless the path belongs to a subtitle file next to a video. */
 export function readLocalSubtitles(state: ServerState, path: string): FileReply | undefined {
     const [, language] = PATH.exec(path) ?? []
     const video = language && state.get(libraryFiles).scanned.find((file) => file.path === path.replace(PATH, ".mkv"))

@@ -21,7 +21,10 @@ const CHANGES: Record<UpdateLocalFilesRequest["action"], Partial<SampleFile>> = 
     unmatch: { mediaId: 0 },
 }
 
-/** Normalizes a path, because upper and lower case may differ between the library and the disk. */
+/**
+ * Converts a path to lower case for comparisons, because the library explorer's paths differ from the library's in
+ * letter case.
+ */
 const normalizePath = (path: string | null | undefined) => (path ?? "").toLowerCase()
 
 function changeFiles(state: ServerState, paths: string[], changes: Partial<SampleFile>) {

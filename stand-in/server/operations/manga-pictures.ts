@@ -30,7 +30,7 @@ function readPageName(address: string) {
     return { work, chapter, page }
 }
 
-/** Returns a manga page. Providers, the manga folder and downloads all have the same pages. */
+/** Returns the picture of a manga page. It is the same for providers, downloads and the manga folder. */
 function readPage(address: string): FileReply {
     const { work, chapter, page } = readPageName(address)
     const stored = storedMangaPage(work.id, chapter, page)

@@ -50,7 +50,7 @@ const OPEN_PROVIDER = "tsubame-shelf"
 const latestChapters = (state: ServerState) =>
     new Map(state.get(sampleLibrary).manga.map((manga) => [manga.media.id, latestChapter(manga)]))
 
-/** Each manually matched manga's ID at the provider, by provider and media ID. */
+/** The provider's ID of each manually matched manga, keyed by provider and media ID. */
 const mappings = () => new Map<string, string>()
 
 const mappingKey = ({ provider, mediaId }: GetMangaMappingRequest) => `${provider} ${mediaId}`

@@ -19,7 +19,7 @@ const open = (path: string, streamType: MediastreamStreamType) =>
 
 const tokenFor = (path: string) => new URL(server.sign(path)).search.slice(1)
 
-it("serves a file with special characters in its name directly and transcoded, with subtitles and fonts", async () => {
+it("streams a file with special characters in its name, directly and transcoded, and serves its subtitles and fonts", async () => {
     const path = files.find(({ mediaId }) => mediaId === SPECIAL_ANIME.withSigns)?.path ?? ""
     expect(path).toMatch(/&.*#/)
     const direct = await open(path, "direct")

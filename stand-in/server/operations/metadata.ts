@@ -6,13 +6,13 @@ import { SPECIAL_ANIME } from "../library/special-anime"
 import type { Operations } from "../operation"
 import { type ServerState, sampleLibrary } from "../server-state"
 
-/** Optional metadata that the user has requested for some media. */
+/** Anime for which the user has enabled filler markers, and the series to which the user has linked specials. */
 export const episodeMetadata = () => ({
     fillerMarked: new Set<number>([SPECIAL_ANIME.withFillers]),
     parents: new Map<number, MediaMetadataParent>(),
 })
 
-/** Returns 0 for specials, which AniDB lists under their series, and for media from custom sources. */
+/** Returns 0 for media from custom sources, and for specials, which AniDB treats as episodes of their series. */
 export const anidbIdOf = (media: AnimeMedia) =>
     media.format === "SPECIAL" || isOfCustomSource(media) ? 0 : media.id + 5000
 

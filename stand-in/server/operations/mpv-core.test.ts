@@ -100,7 +100,7 @@ test("offers a debrid stream in two qualities, of which the lower one is a small
     expect(small?.size).toBeLessThan((large?.size ?? 0) * 0.8)
 })
 
-test("updates the history, the list and the torrent stream from the player's events", async () => {
+test("saves the position and list progress that the player reports, and stops the stream when the player closes", async () => {
     const { startStream, tell, status, events, read, playFile, watched } = await connect()
     await startStream("torrentstream")
     tell("playback-loaded", status(0))

@@ -20,7 +20,7 @@ const SIZE_PER_MEDIA = 4_300_000
 
 export const offlineMode = () => ({ isOffline: false, hasLocalChanges: false })
 
-/** Initially, about half of the anime and manga in progress that have files are saved for offline use. */
+/** Initially, some of the anime and manga that the user has started are saved for offline use. */
 function offlineCopies(state: ServerState) {
     const withFiles = new Set(state.get(libraryFiles).scanned.map(({ mediaId }) => mediaId))
     const watched = state.get(sampleLibrary).anime.filter((each) => isInProgress(each) && withFiles.has(each.media.id))
@@ -47,7 +47,10 @@ export function reachableLibrary(state: ServerState): SampleLibrary {
     }
 }
 
-/** In offline mode, AniList can't receive changes to the user's lists, so the saved copies store them. */
+/**
+ * In offline mode, updates the saved copies of the user's list entries, and records that AniList hasn't received the
+ * change.
+ */
 export function noteListChange(state: ServerState) {
     const mode = state.get(offlineMode)
     if (!mode.isOffline) return

@@ -7,7 +7,7 @@ import { RequestFailure } from "../request-failure"
 import { subtitleTracks } from "../video/video"
 import { GUARDED_STREAMS, GUARDED_STREAMS_REFERRER, SAMPLE_STREAMS } from "./sample-streams"
 
-/** Delay in ms before a provider's failure is reported. Clients give up earlier. */
+/** Time in ms until the provider `withoutAnswer` fails. Clients stop waiting earlier. */
 const SILENCE = 60_000
 
 export async function findVideos(
@@ -30,7 +30,7 @@ export async function findVideos(
     }
 }
 
-/** Each URL contains the episode, so that the URLs of different episodes differ. */
+/** Adds the episode to each URL to make it unique, although all episodes of an anime have the same video. */
 function listVideos(server: string, episode: string, isDubbed: boolean) {
     const sound = isDubbed ? "dubbed" : "original"
     const subtitles = subtitleTracks().map(({ number, name }, index) => ({

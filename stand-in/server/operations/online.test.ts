@@ -22,7 +22,7 @@ it("serves a video file and its subtitles", async () => {
     expect(await (await fetch(String(file?.subtitles?.[0]?.url))).text()).toMatch(/^WEBVTT\n/)
 })
 
-it("serves a stream that requires a header through the proxy, including its segments", async () => {
+it("serves an HLS stream that requires a request header, but only through the proxy", async () => {
     const { url = "", headers } = (await findVideos(ONLINE_PROVIDERS.playing)).find(({ type }) => type === "m3u8") ?? {}
     expect((await fetch(String(url))).status).toBe(403)
 

@@ -14,7 +14,7 @@ interface MediaAtProvider {
 
 const MAX_RESULTS = 15
 
-/** Each manually matched anime's ID at the provider, by provider and media ID. */
+/** The provider's ID of each manually matched anime, keyed by provider and media ID. */
 const onlineMappings = () => new Map<string, string>()
 
 const mappingKey = ({ provider, mediaId }: MediaAtProvider) => `${provider} ${mediaId}`

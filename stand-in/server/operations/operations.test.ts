@@ -27,7 +27,7 @@ const mediaOf = (library: LibraryCollection, status: string) =>
 const continued = ({ continueWatchingList }: LibraryCollection) =>
     continueWatchingList?.map(({ baseAnime, episodeNumber }) => `${baseAnime?.id} ${episodeNumber}`)
 
-it("implements either all or none of the operations that the client's hooks use in a group", async () => {
+it("implements, in each endpoint group, either all operations that the client's hooks use or none of them", async () => {
     const folder = join(process.cwd(), "web-quorel/core/api")
     const sources = readdirSync(folder).filter((name) => !name.includes(".test."))
     const code = sources.map((name) => readFileSync(join(folder, name), "utf8")).join("\n")
@@ -80,7 +80,7 @@ describe("the user's list", () => {
         expect(unknownGroups?.map(({ mediaId }) => mediaId)).toContain(LIGHTHOUSE)
     })
 
-    it("continues with the next episode after one was watched", async () => {
+    it("offers the next episode after one was watched", async () => {
         const { ask, read } = connectDirectly()
         expect(continued(await read("library/collection"))).toContain(`${LIGHTHOUSE} 7`)
         await ask("POST", "library/anime-entry/update-progress", { mediaId: LIGHTHOUSE, episodeNumber: 7 })

@@ -1,4 +1,4 @@
-/** Connects a stream with the player that plays it. */
+/** Informs a stream about its playback, and lets it cancel a video that the player hasn't received yet. */
 export interface PlaybackWatcher {
     /**
      * Aborted when the stream is stopped or replaced. A player that still waits for the video then doesn't receive it.

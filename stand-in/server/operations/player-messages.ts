@@ -16,7 +16,7 @@ import { shareWithWatchParty } from "./watch-party"
 
 /** Duration of a simulated translation in ms. */
 const TRANSLATION_TIME = 300
-/** Index of the first subtitle file that the user adds. It is higher than the indices of the files next to a video. */
+/** Index of the first subtitle file that the user adds. Files next to the video have lower indices. */
 const FIRST_ADDED_FILE = 100
 
 const addedFiles = () => ({ next: FIRST_ADDED_FILE })

@@ -6,10 +6,7 @@ import { findAnime } from "./anime"
 import { noteListChange } from "./offline-sync"
 import { playlists, type StoredPlaylist } from "./playlist"
 
-/**
- * The playlist that is playing, and the index of its current episode. The client plays each episode that the server
- * sends.
- */
+/** The current playlist, and the index of its current episode. */
 const playlistPlayback = () => ({ playlist: undefined as StoredPlaylist | undefined, place: 0 })
 
 const tellAll = ({ push }: MessageCall, message: PlaylistServerMessage) => push("playlist", message)
@@ -71,7 +68,7 @@ export function continuePlaylist(call: MessageCall, ended: { mediaId: number; ep
     play(call)
 }
 
-/** Notifies the clients, which then close their torrent search for the playlist's episode. */
+/** If a playlist is active, reports that a stream has started. Clients then close the playlist's torrent search. */
 export function reportPlaylistEpisodePlaying(call: MessageCall) {
     if (currentEpisode(call)) tellAll(call, { type: "playing-episode" })
 }

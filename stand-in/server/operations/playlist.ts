@@ -26,7 +26,7 @@ export const playlists = (state: ServerState) => {
     return { all: all.filter(({ episodes }) => episodes.length), lastId: all.length }
 }
 
-/** Returns one episode for each of four ways to watch. Even the small library contains these anime. */
+/** Returns four episodes, each with a different way to watch it. The small sample library also contains their anime. */
 function fourWays(state: ServerState): PlaylistEpisode[] {
     const ways: [mediaId: number, watchType: PlaylistWatchType][] = [
         [1004, "localfile"],

@@ -32,8 +32,7 @@ function completeReport(call: Call, recording: IssueRecording): IssueReport {
 }
 
 /**
- * Escapes everything except ASCII characters. Requests are read as text, which would corrupt other bytes when the
- * report's archive is uploaded again.
+ * Escapes non-ASCII characters, because the regular expression in `DecompressIssueReport` doesn't match all of them.
  */
 const toPlainJson = (report: IssueReport) =>
     JSON.stringify(report).replace(/[^ -~]/g, (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, "0")}`)

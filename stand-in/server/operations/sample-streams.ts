@@ -65,8 +65,8 @@ export function openHls(name: string, duration: number): FileReply {
 }
 
 /**
- * Changes the URLs in a playlist so that the client also requests them through the proxy. Removes the request's token,
- * because the client adds a token to each URL.
+ * Changes a playlist's URLs so that the client also requests them through the proxy. Leaves out the token, because the
+ * client adds it to each URL.
  */
 function leadThroughProxy(playlist: string, address: URL, query: URLSearchParams): string {
     return changeAddresses(playlist, (named) => {
@@ -79,7 +79,7 @@ function leadThroughProxy(playlist: string, address: URL, query: URLSearchParams
 
 export const sampleStreamOperations = {
     GetSampleStream: ({ state, params: { name } }: Call<"name">) => openStream(state, name),
-    /** Replaces the video site that provides the trailers. */
+    /** Simulates the video site that provides the trailers. */
     GetTrailer({ params: { id }, query }: Call<"id">) {
         const sound = query.has("mute") ? "muted" : "controls"
         const address = `${SAMPLE_STREAMS}${encodeURIComponent(id)}.mp4`

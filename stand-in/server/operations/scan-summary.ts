@@ -5,7 +5,10 @@ import type { Operations } from "../operation"
 import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
 
 const DAY = 86_400_000
-/** Number of files in each of the initial scan summaries, not counting `strays`. */
+/**
+ * Number of files in each initial scan summary. `scanSummaries` also adds unmatched files, and those of anime that
+ * aren't in the user's lists.
+ */
 const FIRST_FINDS = [150, 60]
 
 type LogLine = [level: "info" | "warning" | "error", message: string]
@@ -16,7 +19,7 @@ const PANIC: LogLine = [
     "PANIC: index 2 is out of range\n\nat compareTitles (matcher:212)\nat matchFile (matcher:96)\nat scan (scanner:88)",
 ]
 const NO_METADATA: LogLine = ["error", "The episode's metadata could not be fetched: no answer within 10 seconds"]
-/** One in this many files lacks metadata. */
+/** On average, one file out of this many has no metadata. */
 const NO_METADATA_RATE = 12
 
 /** Returns the initial scan summaries, oldest first. */

@@ -2,7 +2,7 @@ import { type Call, FileReply } from "../operation"
 import { sampleLibrary } from "../server-state"
 import { skipTimesOf } from "../video/chapters"
 
-/** Replaces the public service that provides the times of openings and endings. Movies have none. */
+/** Simulates the public service that provides the times of openings and endings. */
 export const skipTimesOperations = {
     GetSkipTimes({ state, params }: Call<"malId" | "episode">) {
         const { anime } = state.get(sampleLibrary)

@@ -14,7 +14,7 @@ import { themeSettings } from "./theme"
 /** Members of the status that a test has set. They override the server's own values. */
 export const statusChanges = (): ServerStatus => ({})
 
-/** Whether the user is logged in to AniList. Without an account, the same lists belong to a local user. */
+/** Whether the user is logged in to AniList. The user's lists are the same after a logout. */
 export const account = () => ({ isLoggedIn: true })
 
 function anilistUser({ guestNumber }: ServerState): ServerUser {

@@ -23,7 +23,7 @@ const CHOSEN: ServerSettings = {
     torrent: { defaultTorrentClient: "tovarin", qbittorrentHost: "127.0.0.1", qbittorrentPort: 8081 },
 }
 
-/** The first application shares its library. Guests are its friends, each with their own name. */
+/** Returns the settings with which the first application shares its library, and guest applications connect to it. */
 const covenaOf = ({ guestNumber }: ServerState): ServerSettings["covena"] => ({
     enabled: true,
     username: userNameOf(guestNumber),

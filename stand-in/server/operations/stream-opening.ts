@@ -43,8 +43,8 @@ export function openStream(
 }
 
 /**
- * Returns the file that the user selected, or else the one that probably contains the episode. Either file gets the
- * requested episode's number.
+ * Returns the file that the user selected or, if there is none, the one that probably contains the episode. Sets the
+ * file's episode number to the requested one.
  */
 export function pickFile(
     { state }: Call,

@@ -70,7 +70,7 @@ it("sends the URL for an external player, or plays the episode in the server's m
     expect(watched()).toBeUndefined()
 })
 
-it("sends a single request to preload the next stream near the end, and stops reporting the download when the player closes", async () => {
+it("requests a preload of the next stream once, near the end of the episode, and stops the stream when the player closes", async () => {
     const { start, watched, tell, states } = connect()
     await start("torrentstream", {})
     const id = watched()?.id ?? ""
@@ -116,7 +116,7 @@ it.each([
     ["torrentstream", "torrentstream/stop", "native-player"],
     ["debrid/stream", "debrid/stream/cancel", "native-player"],
     ["torrentstream", "torrentstream/stop", "mpvcore"],
-] as const)("sends a slow video of %s after 40 seconds, but not after %s: %s", async (kind, stop, player) => {
+] as const)("sends a slow %s video after 40 seconds, unless stopped by %s (%s)", async (kind, stop, player) => {
     const { ask, start, events } = connect()
     await ask("PATCH", "settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: player === "mpvcore" })
     const orders = () =>

@@ -17,13 +17,10 @@ import { debridSettings } from "./streaming-settings"
 
 /** Number of latest episodes that a simple search includes. */
 const LATEST_EPISODES = 6
-/** Maximum number of results. One anime has more torrents than this. */
+/** Maximum number of results. Searches for `SPECIAL_ANIME.withManyReleases` reach it. */
 const MAX_RESULTS = 500
 
-/**
- * Searches that were already made for `SPECIAL_ANIME.withLateReleases`, whose torrents are only found when a search is
- * repeated.
- */
+/** Previous searches for `SPECIAL_ANIME.withLateReleases`. Only a repeated search finds its torrents. */
 const earlierSearches = () => new Set<string>()
 
 function isTooEarly(state: ServerState, variables: TorrentSearchVariables): boolean {

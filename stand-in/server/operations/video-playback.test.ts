@@ -58,7 +58,7 @@ test("rejects a range beyond the file's end", () => {
     expect(readRange("bytes=100-", 100)).toBeUndefined()
 })
 
-test("serves the same bytes as a whole and in parts, and gives each subtitle line its own number", async () => {
+test("serves the same bytes in one piece and in two parts, and gives repeated subtitle lines different numbers", async () => {
     const { ask, watch } = connect()
     const { streamPath } = await watch(7)
     const { read, size } = (await ask(
@@ -75,7 +75,7 @@ test("serves the same bytes as a whole and in parts, and gives each subtitle lin
     expect(new Set(numbers).size).toBe(numbers.length)
 })
 
-test("ends a playback only if the player reports the playback's ID", async () => {
+test("stops tracking a video when the player reports its end, unless the playback's ID is missing", async () => {
     const { watch, tell, events } = connect()
     const end = (id: string) =>
         tell("video-terminated", { id, clientId: "client", playerType: "native", playbackType: "" })

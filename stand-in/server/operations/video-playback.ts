@@ -22,7 +22,7 @@ export interface VideoPlayback {
     id: string
     mediaId: number
     episode: AnimeEntryEpisode
-    /** True if the server opened the player. The end of the episode then continues the playlist, if one is playing. */
+    /** True if the server opened the player. In that case, the server also starts a playlist's next episode. */
     isOpenedByServer: boolean
     /** The selected built-in player, named after the type of the events that it sends. */
     player: "videocore" | "mpvcore"
@@ -41,7 +41,7 @@ export interface VideoPlayback {
 /** If the player has fewer than `least` seconds of subtitles in advance, the next `sent` seconds are sent. */
 const SUBTITLES_AHEAD = { least: 60, sent: 120 }
 
-/** Share of an episode after which it starts from the beginning instead of resuming. */
+/** If the user has watched more than this share of an episode, it starts from the beginning next time. */
 const WATCHED = 0.9
 
 /** Playbacks by client ID. */
@@ -135,8 +135,7 @@ export function notePosition(call: MessageCall, { id, currentTime, duration }: P
     }
     call.state.get(watchHistory)[playback.mediaId] = {
         mediaId: playback.mediaId,
-        // Use the progress number, which is 0 for specials, because an ordinary episode may have the same episode
-        // number.
+        // Use `progressNumber`, because a special can have the same `episodeNumber` as an ordinary episode.
         episodeNumber: playback.episode.progressNumber,
         currentTime,
         duration,
@@ -176,9 +175,8 @@ export function closePlayer(call: MessageCall) {
 }
 
 /**
- * Ends the playback if the player reports the playback's ID. Players report no ID when they release a stream for the
- * next one, or when they are closed before they have received a stream. In the latter case, the stream is still sent
- * once it's ready.
+ * Ignores events without the current playback's ID. For example, a player sends such an event if it is closed while a
+ * stream is opening. The server then still sends the stream.
  */
 export function endPlayback(call: MessageCall, { id }: { id: string }) {
     if (currentPlayback(call)?.id === id) replacePlayback(call)

@@ -100,7 +100,7 @@ export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
             playback.position = toPosition({ ...event.payload, paused: false })
             break
         case "video-terminated":
-            // If the host has already opened another video, only the previous stream has ended.
+            // Keep the followers' players open if the host is already opening another video.
             if (currentPlayback(call)) return
             playback.stream = undefined
             playback.position = undefined

@@ -34,7 +34,7 @@ export const posterWall: SamplePlugin = {
     },
 }
 
-/** Maximum number of large posters, which are distributed among the highest-rated anime. */
+/** Maximum number of large posters. */
 const LARGE = 7
 
 const writeWall = (anime: SampleAnime[]) =>

@@ -5,7 +5,7 @@ const SUNSET = 19
 const SUNRISE = 6
 
 const DIMMER = "position: fixed; inset: 0; background: rgb(20 8 0 / 0.35); pointer-events: none; z-index: 140"
-/** Hides scores, counts and progress. The client displays changing numbers with `tabular-nums`. */
+/** Hides numbers such as scores and progress. The client gives many of them the class `tabular-nums`. */
 const WITHOUT_NUMBERS = `
     .tabular-nums,
     [data-media-entry-card-body-score-badge-container],

@@ -8,7 +8,7 @@ const OPTIONS = [
     { label: "Silk", value: "silk" },
 ]
 
-/** Reference with which the plugin sets the value of the name field. */
+/** Refers to the name field, so that the plugin can set its value. */
 export const NAME = { __ID: "name", current: "" }
 
 const fields = [

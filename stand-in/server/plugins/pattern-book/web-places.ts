@@ -4,7 +4,10 @@ import type { PluginHandlers } from "../plugin"
 import type { PluginHost } from "../plugin-host"
 import { writePage } from "../web-page"
 
-/** Webview slots, each with the path of a screen that contains it. The editor of list entries has no path. */
+/**
+ * Webview slots, each with the path of a screen that contains it. The path is empty for the list entry editor, because
+ * it isn't a screen.
+ */
 const PLACES: { [slot: string]: { name: string; path: string } } = {
     "after-home-screen-toolbar": { name: "Home, below the toolbar", path: "/" },
     "home-screen-bottom": { name: "Home, at the end", path: "/" },

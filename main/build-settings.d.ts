@@ -1,6 +1,6 @@
 /** Set at build time through environment variables. */
 interface ImportMetaEnv {
-    /** URL of the update files of the latest release on GitHub. */
+    /** Base URL of the update files in the latest GitHub release. */
     readonly VITE_DEFAULT_UPDATE_FEED_URL?: string
     /** URL of the project's own update service, without a trailing slash. */
     readonly VITE_UPDATE_SERVICE_URL?: string

@@ -14,10 +14,10 @@ type Destination = "client" | "own window" | "system" | "nowhere"
 
 const NEVER_OPENED = ["about:", "app:", "blob:", "data:", "file:", "javascript:"]
 
-/** Returns where to open a URL that a page navigates to or opens in a new window. */
+/** Returns where to open a link or pop-up of a page. */
 export function getDestination(address: string): Destination {
     if (isClientAddress(address)) return "client"
-    // The page itself provides the content of blank windows and of windows that show a blob.
+    // No other program can open these URLs, because the page that opens the window also provides its content.
     if (address === "about:blank" || (address.startsWith("blob:") && isClientAddress(address.slice("blob:".length)))) {
         return "own window"
     }

@@ -49,8 +49,8 @@ const isFile = (path: string) =>
     )
 
 /**
- * Returns a file with the headers that `SharedArrayBuffer` requires on pages and scripts. Another header prevents other
- * sites from embedding the client, because they could trick users into clicking on its buttons.
+ * Returns a file with the headers that `SharedArrayBuffer` requires on pages and scripts. `frame-ancestors` prevents
+ * other sites from embedding the client and tricking users into clicking its buttons.
  */
 async function serveIsolated(file: string) {
     const { body, status, statusText, headers: fileHeaders } = await net.fetch(pathToFileURL(file).href)

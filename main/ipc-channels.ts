@@ -1,7 +1,6 @@
 import { type BrowserWindow, ipcMain, type WebContents } from "electron"
 import type { EventChannels, InvokeChannels, SendChannels } from "../src/channels"
 
-/** A listener for each one-way channel. If one is missing, the code doesn't compile. */
 export type Listeners = {
     [Channel in keyof SendChannels]: (sender: WebContents, ...args: Parameters<SendChannels[Channel]>) => void
 }
@@ -23,8 +22,8 @@ export function listen(listeners: Listeners) {
 }
 
 /**
- * Registers handlers for requests from pages. If a handler fails, the page receives the error's message. If the caller
- * specifies `Channel`, the compiler requires a handler for each of these channels.
+ * Registers handlers for requests from pages. If a handler fails, the page receives the error's message. Specify
+ * `Channel`, so that the compiler reports missing handlers.
  */
 export function answer<Channel extends keyof InvokeChannels>(answers: Answers<Channel>) {
     for (const [channel, handler] of Object.entries(answers)) {

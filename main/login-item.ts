@@ -3,8 +3,8 @@ import { state } from "./process-state"
 import { isDevelopment } from "./run-mode"
 
 /**
- * Applies the setting that opens the application at login. Electron doesn't support this on Linux, and for an
- * unpackaged application, it would register only the Electron binary.
+ * Applies the setting that opens the application at login. Doesn't work on Linux, nor in an unpackaged application,
+ * where only Electron itself would open.
  */
 export function applyLoginItem() {
     if (!app.isPackaged || isDevelopment() || process.platform === "linux") return

@@ -4,10 +4,7 @@ import { state, updateQuorelSettings } from "./process-state"
 import { isIconInTray } from "./tray-host"
 import { getSafeMainWindowPlacement } from "./window-placement"
 
-/**
- * Does nothing during the shutdown, because a timer of the startup or a click on the tray icon may still call this
- * function.
- */
+/** Does nothing during the shutdown, when a timer or a click on the tray icon may still call this function. */
 export function showMainWindow() {
     const window = state.mainWindow
     if (!window || state.isShutdown) return
@@ -72,7 +69,7 @@ export function startInBackground() {
 }
 
 export function handleSecondLaunch() {
-    // Both this instance and the second one are exiting, so launch the application again afterwards.
+    // The second instance exits because this one is still running, so launch the application again after the shutdown.
     if (state.isShutdown) return app.relaunch()
     const window = state.mainWindow
     if (!state.serverStarted || !window) return
@@ -113,8 +110,7 @@ export function saveMainWindowState() {
     // Write the page's storage to disk now. Chromium would do this later, but Windows may end the application first
     // when the system shuts down.
     session.defaultSession.flushStorageData()
-    // Don't save the state of a hidden window: it was saved when the window was hidden, and a window that was never
-    // shown isn't maximized yet.
+    // `hideMainWindow` has already saved the state of a hidden window. A window that was never shown has none to save.
     if (!window.isVisible() && !window.isMinimized()) return
     recordMaximized(window)
     const { x, y, width, height } = window.getNormalBounds()

@@ -10,7 +10,7 @@ test.each([
     ["media", "app://-/entry?id=1", true],
     ["geolocation", "http://127.0.0.1:8080/", false],
     ["media", "https://example.org/embed/app://-", false],
-    // A plugin's page in an iframe of the client.
+    // Iframes with a plugin's page have this URL.
     ["clipboard-read", "about:srcdoc", false],
     ["clipboard-sanitized-write", "http://127.0.0.1:8080/", true],
     ["fullscreen", "https://example.org/embed", true],

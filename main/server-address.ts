@@ -7,8 +7,8 @@ export const DESKTOP_SERVER_DEV_PORT = 43000
 const PROBE_TIMEOUT = 1000
 
 /**
- * Returns the port on which the application looks for the server. Outside development mode, the port isn't passed to
- * the server as an argument, so `TOVARIN_SERVER_PORT` must match the port that the server uses.
+ * Returns the port on which the application expects the server. `TOVARIN_SERVER_PORT` must match the port that the
+ * server is configured to use.
  */
 export function getDesktopServerPort() {
     if (isDevelopment()) return DESKTOP_SERVER_DEV_PORT

@@ -104,7 +104,7 @@ test("the startup isn't complete until the page has reported its first frame, ev
     expect(showMainWindow).toHaveBeenCalledOnce()
 })
 
-test("the first startup also completes when the server logs that the page has connected, even before a probe succeeds", async () => {
+test("the first startup also completes when the server logs that the page has connected, even if status requests fail", async () => {
     serverAnswers(false)
     void launchTovarinServer(false)
     lastServer().stdout.emit("data", "Client connected")
@@ -145,7 +145,7 @@ test("doesn't restart a server that responds", async () => {
     expect(servers).toHaveLength(1)
 })
 
-test("two simultaneous restarts replace the server once, and complete when a probe succeeds", async () => {
+test("two simultaneous restarts replace the server once, and complete when the new server responds", async () => {
     const old = await startServer()
     serverAnswers(false)
     const restarted = vi.fn()

@@ -14,11 +14,9 @@ const log = createScopedLogger("Server")
 const windowLog = createScopedLogger("Window")
 
 const PROBE_INTERVAL = 500
-/**
- * Delays in ms: from the end of the startup until the splash screen closes, and from then until the main window
- * appears.
- */
+/** Time in ms from the end of the startup until the splash screen closes. */
 const SPLASH_LINGER = 2000
+/** Time in ms from closing the splash screen until the main window appears. */
 const REVEAL_DELAY = 1000
 
 /** Starts the server. Resolves when it has started and the splash screen has closed. */
@@ -166,5 +164,8 @@ async function restart() {
     if (!isStoppedElsewhere()) await launchTovarinServer(true)
 }
 
-/** True while the shutdown or an update is stopping the server. Both give it more time to exit than a restart does. */
+/**
+ * True while the shutdown or an update stops the server. A restart must then neither kill the server early nor start a
+ * new one.
+ */
 const isStoppedElsewhere = () => state.isShutdown || state.isInstallingUpdate

@@ -62,8 +62,8 @@ export async function startUp() {
     // Add this listener before starting the server, so that quitting during the server's startup also stops the server.
     app.on("before-quit", (event) => {
         appLog.info("before-quit")
-        // The shutdown exits the application itself once the server has stopped. On macOS, preventing the event would
-        // cancel a logout.
+        // Don't quit yet, because `cleanupAndExit` exits the application after the server has stopped. On macOS,
+        // preventing the event would cancel a logout.
         if (process.platform !== "darwin") event.preventDefault()
         cleanupAndExit()
     })

@@ -5,8 +5,8 @@ import { state } from "./process-state"
 const log = createScopedLogger("Server")
 
 /**
- * Time in ms that the server has to exit before it's killed, which may interrupt a write. A restart only waits briefly,
- * because the new server needs the old one's port soon.
+ * Time in ms until a server that doesn't exit is killed. The shutdown waits longer, because killing the server may
+ * interrupt a write.
  */
 const PATIENCE = { restart: 3000, shutdown: 60_000 }
 

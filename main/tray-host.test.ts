@@ -20,7 +20,7 @@ test.each([
 ])(
     "on $desktop, with the D-Bus responses $asTheIconCame at startup and $now later, the tray shows the icon: $isInTray",
     (session) => {
-        // Electron changes the variables in the same way.
+        // Simulate Electron, which may overwrite `XDG_CURRENT_DESKTOP` and keep the original value in another variable.
         vi.stubEnv("ORIGINAL_XDG_CURRENT_DESKTOP", session.desktop)
         vi.stubEnv("XDG_CURRENT_DESKTOP", session.desktop && "Unity")
         for (const answer of [session.asTheIconCame, session.now]) {

@@ -1,21 +1,18 @@
 import { execFileSync } from "node:child_process"
 
-/** D-Bus name of the service that shows tray icons. GNOME only has it with an extension. */
+/** D-Bus name of the service that shows tray icons. On GNOME, only an extension provides this service. */
 const TRAY_HOST = "org.kde.StatusNotifierWatcher"
 /** Time in ms to wait for the D-Bus response. */
 const PATIENCE = 1000
 
 let hadHost = false
 
-/** Must be called when the tray icon is created, because a service that starts later doesn't show the icon. */
+/** Records whether there is a tray when the icon is created. A tray that starts later doesn't show the icon. */
 export function recordTraySupport() {
     hadHost = hasTrayHost()
 }
 
-/**
- * Whether the tray shows the icon, so that the user can reopen a hidden window. Assumes that all desktops except GNOME
- * have a tray.
- */
+/** Whether the tray shows the icon. Assumes that all desktops except GNOME have a tray. */
 export const isIconInTray = () => hadHost && hasTrayHost()
 
 function hasTrayHost() {
@@ -23,7 +20,7 @@ function hasTrayHost() {
     const bus = ["--session", "--dest", "org.freedesktop.DBus", "--object-path", "/org/freedesktop/DBus"]
     const question = ["call", ...bus, "--method", "org.freedesktop.DBus.NameHasOwner", TRAY_HOST]
     try {
-        // This program is part of GLib, which GNOME requires.
+        // GNOME systems have `gdbus`, because it's part of GLib.
         const answer = execFileSync("gdbus", question, { encoding: "utf8", stdio: "pipe", timeout: PATIENCE })
         return answer.startsWith("(true")
     } catch {

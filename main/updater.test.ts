@@ -23,7 +23,7 @@ vi.mock("electron-updater", () => {
 const client = vi.mocked(autoUpdater)
 const emit = (event: string, ...details: unknown[]) => (autoUpdater as unknown as EventEmitter).emit(event, ...details)
 const update = { version: "2.0.0", releaseDate: "2025-01-31", files: [{ url: "quorel.exe", sha512: "…" }] }
-/** The same update, as electron-updater describes it. */
+/** `update` as electron-updater reports it, with additional properties. */
 const release = { ...update, path: "quorel.exe", sha512: "…" }
 const toPage = vi.fn()
 

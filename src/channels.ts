@@ -79,10 +79,7 @@ export interface SendChannels {
     "quit-app": () => void
 }
 
-/**
- * Requests from pages to the main process. The page receives the handler's result or error. The handlers of each of
- * these three groups are in one module.
- */
+/** Requests from pages to the main process. The page receives the handler's result or error. */
 export type InvokeChannels = DesktopChannels & NativePlayerChannels & CastChannels
 
 export interface DesktopChannels {
@@ -163,7 +160,7 @@ export interface EventChannels {
     "cast:error": (error: unknown) => void
 }
 
-/** Channels that pages may subscribe to. Channels that are missing from `EventChannels` are never sent. */
+/** Channels that pages may subscribe to. The main process doesn't use all of them. */
 export const SUBSCRIBABLE_CHANNELS = [
     "message",
     "crash",
@@ -198,7 +195,7 @@ export const SENDABLE_CHANNELS = ["restart-app", "quit-app"] as const satisfies 
 const send = <Channel extends keyof SendChannels>(channel: Channel) => ({ form: "send", channel }) as const
 const invoke = <Channel extends keyof InvokeChannels>(channel: Channel) => ({ form: "invoke", channel }) as const
 
-/** The functions of `desktopBridge` that use exactly one channel, structured as the page sees them. */
+/** The functions of `desktopBridge` that have a fixed channel. */
 export const BRIDGE_OPERATIONS = {
     window: {
         minimize: send("window:minimize"),

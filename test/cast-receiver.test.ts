@@ -48,7 +48,7 @@ const FRAMEWORK = `
     } }
 `
 
-/** Returns the names of the quarters of the screen in which subtitles are drawn. */
+/** Returns the names of the screen's quarters that contain subtitles, such as "top left". */
 const DRAWN = `(() => {
     const canvas = platform.video.parentNode.querySelector("canvas")
     if (!canvas) return "no renderer"
@@ -89,7 +89,10 @@ async function openReceiver({ missing = "" } = {}) {
                 platform.video.currentTime = ${time}
             })`)
         },
-        /** Reports seeks, so that the page redraws the subtitles, until they are where the test expects them. */
+        /**
+         * Waits until only these quarters of the screen contain subtitles. Reports a seek before each check, so that
+         * the page redraws the subtitles.
+         */
         waitForSubtitles: (where: string) =>
             vi.waitFor(async () => expect(await run(`platform.listeners.SEEKED(), ${DRAWN}`)).toBe(where), WAITING),
         waitForMessages: async (count: number) => {
@@ -106,7 +109,7 @@ const track = (number: number, codecPrivate?: string): CastTrackInfo => {
 const line = (trackNumber: number, text: string, style?: string): CastSubtitleEvent => {
     return { trackNumber, startTime: 1000, duration: 3000, text, codecID: "S_TEXT/ASS", style }
 }
-/** The second style places its text at the bottom right. */
+/** An ASS header. Its style "Sign" places text at the bottom right. */
 const SIGNS = `[Script Info]\r
 ScriptType: v4.00+\r
 PlayResX: 640\r
@@ -161,7 +164,7 @@ test("loads each font once, but retries a font that failed to load", async () =>
 })
 
 test.each(["jassub-worker.js", "jassub-worker-modern.wasm"])(
-    "reports to the sender that subtitles can't be rendered if %s is missing",
+    "if %s is missing, reports to the sender that the subtitle renderer failed to start",
     async (missing) => {
         const { waitForMessages } = await openReceiver({ missing })
         const [, failure] = await waitForMessages(2)

@@ -86,7 +86,8 @@ test("restores a usable main window after its page has crashed or reloaded in fu
     await reloadPage()
     expect(await isFullScreen()).toBe(false)
 
-    // The user leaves the full screen that a player requested, and later enters full screen without a player.
+    // If the user leaves the player's full screen and then enters full screen again, reloading the page must not end
+    // it.
     await fillScreen()
     for (const isWanted of [false, true]) await application.execute("fullScreen", id, isWanted)
     await reloadPage()

@@ -23,7 +23,7 @@ async function openVideo() {
     await application.execute("load", id, "app://-/")
     await openAnime()
     await clickButton("Episode 7 / 13")
-    /** Reads the picture as the user sees it: CSS flips the engine's frames. */
+    /** Describes the frame as the user sees it, after CSS has flipped it. */
     const look = () =>
         run<Picture | undefined>(`(() => {
             const canvas = document.querySelector("${PICTURE}")
@@ -40,7 +40,7 @@ async function openVideo() {
     return { ...started, sees }
 }
 
-test("shows upright frames, shows a larger frame if the window grows while paused, and returns all frames to the engine", async () => {
+test("frames are upright, grow with the window even while the video is paused, and are returned to the engine", async () => {
     const { application, run, press, sees } = await openVideo()
     expect(await sees("a playing video", ({ time }) => time > 1)).toMatchObject({ isUpright: true })
     await press("Space", 32)

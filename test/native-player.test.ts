@@ -49,7 +49,7 @@ async function startWithPage(environment: Record<string, string> = {}) {
     return { application, run, sees, engines }
 }
 
-test("explains what to do if libmpv is missing when the first player is created", async () => {
+test("if libmpv is missing, creating a player fails with an error that explains what to do", async () => {
     const { run, engines } = await startWithPage({ LIBMPV: "/nowhere/libmpv.so" })
     expect(await run("return mpvVorta.create('player', {}, 'owner').catch(({ message }) => message)")).toBe(
         "libmpv was not found. Install it, or choose VideoCore in the playback settings.",
@@ -63,7 +63,7 @@ testWithLibmpv("plays a 10-bit HEVC episode, and updates the frame while the vid
         application.server("GET", "/api/v1/library/local-files").catch(() => undefined),
     )) as { data: { path: string; name: string }[] }
     const { path = "" } = files.find(({ name }) => name.includes("10-bit HEVC")) ?? {}
-    // The server's URL as the page knows it. In tests, the server listens on another port.
+    // The page always uses port 43211 for the server. In tests, the native player replaces it with the actual port.
     const address = `http://127.0.0.1:43211/api/v1/directstream/stream?path=${encodeURIComponent(path)}`
     await run(`await play(${JSON.stringify(address)})`)
     await sees("a playing video", "seen.pictures.some(({ time }) => time > 0.2)")
@@ -91,7 +91,7 @@ testWithLibmpv("plays a video despite invalid settings, and writes both logs", a
     await run(`await play(${JSON.stringify(HEVC_VIDEO)}, "player", "owner", ${description})`)
     await sees("a frame", "seen.pictures.length > 0")
     expect(await run("return mpvVorta.getProperty('player', 'volume')")).toBe(30)
-    // Older versions of libmpv use another name for "sub-outline-size".
+    // Set a property that has another name in older versions of libmpv, and one that doesn't exist.
     await run(`
         await mpvVorta.setProperty("player", "sub-outline-size", 2)
         await mpvVorta.setProperty("player", "no-such-property", 2)`)

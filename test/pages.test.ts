@@ -105,7 +105,7 @@ test("reconnects after the server has restarted", async () => {
     expect(application.output.match(/Spawning process/g)).toHaveLength(2)
 })
 
-test("requests the password of a protected server until it is correct", async () => {
+test("shows the password page until the user enters the correct password", async () => {
     const application = await startApplication({ environment: { STAND_IN_PASSWORD: "open sesame" } })
     const { id } = await application.mainWindow()
     const run = (code: string) => application.execute("run", id, code)

@@ -3,8 +3,8 @@ import { until } from "../tools/running-application"
 import { startApplication } from "./start-application"
 
 /**
- * Draws a red image of 20 × 10 pixels at (30, 40) in a video of 200 × 100. Adds `readPgsPixels` to the page, which
- * returns pixels of the canvas inside and outside the image.
+ * Draws a red image of 20 × 10 pixels at (30, 40) in a video of 200 × 100 pixels. Afterwards, `readPgsPixels()` returns
+ * pixels inside and outside the image.
  */
 const DRAW_PICTURE = `(async () => {
     const picture = Object.assign(document.createElement("canvas"), { width: 20, height: 10 })

@@ -154,7 +154,7 @@ test("keeps what a plugin inserts, except scripts and other unsafe markup, regar
     ])
 })
 
-test("removes a page's elements when the user leaves it, even if a plugin has moved, replaced or removed some", async () => {
+test("leaving a page removes its elements, even after a plugin has moved, replaced or removed some of them", async () => {
     const { run, push, ask, change, create } = await startWithPageAccess()
     const cards = "[data-media-entry-card-container]"
     await until("the library", () => run(`document.querySelectorAll("${cards}").length > 5`))

@@ -67,7 +67,7 @@ test("keeps a webview alive while the connection is lost, and reports the webvie
     expect(await hears("webview:post-message", 2)).toEqual(first)
 })
 
-test("a plugin's webview can't keep the focus while the user types a secret, and is shown again afterwards", async () => {
+test("a plugin's webview can't keep the focus while the user types a secret, and loads again afterwards", async () => {
     const { run, push, told } = await startWithPlugin(PLUGIN)
     const loads = async () => (await told()).filter(({ type }) => type === "webview:loaded").length
     const activeElement = () => run("document.activeElement.tagName")

@@ -22,7 +22,7 @@ test("on the extensions page, a plugin can only do what the user has just clicke
     await until("the extensions", () => run(`document.querySelector("h1, h2")?.textContent.includes("Extensions")`))
     const pages = await run("history.length")
 
-    /** Requests another page in the plugin's name, and resolves once the client has handled the request. */
+    /** Sends a plugin's request to open another page, and resolves when the client has handled the request. */
     const tryToLeave = async (requestId: string) => {
         await say("screen:navigate-to", { path: "/lists" })
         await say("dom:query", { selector: "body", requestId })
@@ -50,7 +50,8 @@ test("on the extensions page, a plugin can only do what the user has just clicke
     await focus("Test the bell")
     await run("document.activeElement.click()")
     await tryToLeave("by a script's click")
-    // Retry, because on a busy machine the click may expire, or the closing list may return the focus late.
+    // Retry, because on a busy machine, the request may arrive too long after the click, or the list of trays may take
+    // the focus while it closes.
     await until("the schedule", async () => {
         await tryToFocus("Test the bell")
         await pressEnter()

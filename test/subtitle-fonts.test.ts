@@ -11,8 +11,8 @@ Format: Start, End, Style, Text
 Dialogue: 0:00:00.00,9:00:00.00,Default,`
 
 /**
- * Returns the opacity of the subtitles that libass has drawn in the middle of the video, or false if there are none.
- * The video's own subtitles are elsewhere.
+ * Returns the opacity of each pixel of the test's subtitles, or false if none are visible. Reads only the middle of the
+ * video, because the video's own subtitles appear elsewhere.
  */
 const READ_SUBTITLES = `(() => {
     const picture = new OffscreenCanvas(160, 90).getContext("2d", { willReadFrequently: true })
@@ -23,7 +23,7 @@ const READ_SUBTITLES = `(() => {
 
 test("renders characters of several writing systems, instead of the box for missing characters", async () => {
     const { application, run, playing, clickButton, openAnime } = await startConnected()
-    // Wait for the final window size, because the same box would look different in a larger window.
+    // Wait for the final window size, because resizing the window would change the pixels that the test compares.
     await until("the maximized window", () => run("innerWidth >= 1024"))
     await openAnime()
     await clickButton("Episode 7 / 13")

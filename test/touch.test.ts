@@ -17,7 +17,7 @@ test("on a phone, scrolling up shows the top bar, a long press opens a card's me
 
     const card = `document.querySelectorAll("[data-media-entry-card-body-link]")[8]`
     await until("the cards", () => run(`!!${card}`))
-    // Wait for the scroll event, because the page would otherwise see both scrolls as a single one downwards.
+    // Wait for the scroll event. Otherwise, the page could miss that the next scroll goes up.
     await run(`new Promise((hear) => {
         addEventListener("scroll", () => hear(), { once: true })
         ${card}.scrollIntoView({ block: "center" })
@@ -37,7 +37,7 @@ test("on a phone, scrolling up shows the top bar, a long press opens a card's me
     const isPreviewOpen = () => run<boolean>(`!!document.querySelector("[role=dialog][data-state=open]")`)
     await until("the preview", isPreviewOpen)
 
-    // Simulate the system's Back button. The browser handles it like an Escape key press that the page doesn't receive.
+    // Simulate the system's Back button, which closes the preview like the Escape key, but without a "keydown" event.
     await run(`addEventListener("keydown", (event) => event.isTrusted && event.stopImmediatePropagation(), true)`)
     await command("Input.dispatchKeyEvent", { type: "rawKeyDown", key: "Escape", windowsVirtualKeyCode: 27 })
     await until("the preview to close", async () => !(await isPreviewOpen()))
@@ -65,7 +65,7 @@ test("on a phone, selecting a chapter doesn't move the others, and the download 
     expect(await getPlace()).toBe(place)
 })
 
-test("on a phone, an announcement and a toast don't cover the buttons at the edges, and tapping the toast closes it", async () => {
+test("on a phone, an announcement and a toast don't cover the buttons at the edges, and the toast disappears even after a tap on it", async () => {
     const { application, run, command } = await startOnPhone()
     await run(`location.assign("/settings")`)
     const settingsSwitch = `document.querySelector("[role=switch]")`
@@ -94,7 +94,7 @@ test("on a phone, an announcement and a toast don't cover the buttons at the edg
     await until("a free menu button", () => isFree(`document.querySelector("[aria-label='Open sidebar']")`))
     await until("a free save button", () => isFree(`document.querySelector("form [role=status] [type=submit]")`))
 
-    // Emulate the tap with mouse events, because a plain touch event would leave the mouse pointer elsewhere.
+    // Emulate the tap with mouse events, so that the pointer stays on the toast, as after a real tap.
     await command("Emulation.setEmitTouchEventsForMouse", { enabled: true, configuration: "mobile" })
     const middle = await findMiddle(toast)
     for (const type of ["mousePressed", "mouseReleased"]) {

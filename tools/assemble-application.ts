@@ -39,7 +39,7 @@ async function linkNativeCalls(root: string, buildFolder: string) {
     const link = join(modules, "koffi")
     if (existsSync(link)) return
     await mkdir(modules, { recursive: true })
-    // The link is broken if the project's folder was moved.
+    // Remove a link that is broken because the project's folder was moved.
     await rm(link, { force: true })
     await symlink(join(root, "node_modules/koffi"), link, "junction")
 }

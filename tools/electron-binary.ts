@@ -23,8 +23,8 @@ export function findElectronBinary(projectFolder: string): string | undefined {
     console.log(`Fetching Electron ${JSON.parse(readFileSync(manifest, "utf8")).version} (over 100 MB) …`)
     spawnSync(process.execPath, ["-e", INSTALL, join(packageFolder, "install.js")], {
         stdio: "inherit",
-        // Download Electron for Node's architecture. The build only contains the server program for this architecture,
-        // and Electron starts the one for its own.
+        // Electron must have Node's architecture, because the build only contains the server program for that
+        // architecture.
         env: { npm_config_arch: process.arch, ...process.env },
     })
     const fetched = installedBinary(packageFolder)

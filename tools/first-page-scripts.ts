@@ -18,10 +18,9 @@ const GROUPS = [
         name: "playback",
         test: /playlists\/playlist-follower|tracking\/[\w-]+-tracking-(modal|button)|covena\/(covena-manager-modal|chat\/watch-party-chat-listener)|host\/native-player-host|plugin-screen-bridge/,
     },
-    // Narrow windows need the sidebar's drawer. Neither the drawer nor the first dialog should wait for a whole page's
-    // code.
+    // A separate script, so that opening the first drawer or dialog doesn't wait for the code of a whole page.
     { name: "dialogs", test: /ui\/overlays\/(drawer|modal)\.tsx$/ },
-    // The page that users usually open next. The popup of a hovered card already needs parts of its code.
+    // The page that users usually open next. Its script also contains code for the popup of a hovered card.
     { name: "entry", test: /entry\/page\/anime-entry-page\.tsx$/ },
 ]
 

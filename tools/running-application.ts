@@ -9,7 +9,7 @@ import { standInEnvironment } from "./stand-in-environment"
 
 interface ApplicationOptions {
     buildFolder: string
-    /** Kept after the application has ended. If omitted, a temporary folder is used. */
+    /** If omitted, a temporary folder is used and deleted when the application exits. */
     userDataFolder?: string
     environment?: Record<string, string>
     arguments?: string[]

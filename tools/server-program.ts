@@ -25,7 +25,10 @@ export async function placeServerProgram(root: string, buildFolder: string) {
     await replaceProgram(script, join(binaries, name), make)
 }
 
-/** Does nothing if the source hasn't changed, because Windows can't replace a running program. */
+/**
+ * Makes the program if its source has changed since the last build. Replacing it in every build would fail on Windows
+ * while the program is running.
+ */
 async function replaceProgram(
     source: string,
     program: string,
@@ -37,7 +40,7 @@ async function replaceProgram(
         .digest("hex")
     if (existsSync(program) && existsSync(mark) && (await readFile(mark, "utf8")) === madeFrom) return
 
-    // Other systems can replace a running program, but not write to its file.
+    // Don't write to the existing file, because the program may be running.
     const fresh = `${program}.new`
     await make(source, fresh)
     await chmod(fresh, 0o755)

@@ -7,7 +7,7 @@ import { promisify } from "node:util"
 
 const run = promisify(execFile)
 
-/** Text in Node's executable that marks the flag for an embedded script. */
+/** Text in Node's executable by which postject finds the flag that enables embedded scripts. */
 const FUSE = "NODE_SEA_FUSE_fce680ab2cc467b6e072b8b5df1996b2"
 
 /** Creates an executable that contains a script and the running version of Node. */

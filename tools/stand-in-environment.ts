@@ -5,15 +5,14 @@ import { getServerFileName } from "../main/server-file-name.ts"
 const USUAL_SERVER_PORT = 43211
 
 /**
- * Returns the environment variables with which the application uses stand-ins for programs that a developer's machine
- * lacks.
+ * Returns environment variables that make the application use the stand-ins for the native player and public services.
  */
 export function standInEnvironment(buildFolder: string, serverPort = USUAL_SERVER_PORT): Record<string, string> {
     const server = `http://127.0.0.1:${serverPort}`
     const hasOwnServer = existsSync(join("binaries", getServerFileName(process.platform, process.arch)))
     return {
         QUOREL_NATIVE_PLAYER: join(buildFolder, "stand-in/native-player"),
-        // The public services don't know the sample library's media.
+        // Use the stand-in server instead of public services, which don't know the sample library's media.
         ...(!hasOwnServer && {
             QUOREL_SKIP_TIMES_URL: `${server}/skip-times`,
             QUOREL_TRAILER_HOST: `${server}/trailers`,

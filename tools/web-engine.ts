@@ -3,8 +3,8 @@ import { existsSync } from "node:fs"
 import { findWebEngine } from "../stand-in/desktop/find-web-engine"
 
 /**
- * Ensures that Chromium is installed for the desktop stand-in. If it's missing, installs it if the user is root on a
- * Debian-based system, and otherwise throws an error that explains how to install it.
+ * Installs Chromium for the desktop stand-in if it's missing. If the user isn't root on a Debian-based system, throws
+ * an error with instructions instead.
  */
 export function ensureChromium() {
     if (findWebEngine()) return

@@ -4,7 +4,7 @@ import { type CastMessage, encodeCastMessage, readCastMessages } from "./cast-me
 
 interface CastClientEvents {
     message: [CastMessage]
-    /** Always the last event. The error is set if the connection failed. */
+    /** Emitted once, after all other events. The error is set if the connection failed. */
     close: [error?: Error]
 }
 

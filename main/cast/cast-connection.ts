@@ -39,7 +39,7 @@ interface MediaMessage {
 interface CastConnectionEvents {
     mediaStatus: [MediaStatusEntry]
     receiverMessage: [CastReceiverMessage]
-    /** Always the last event. The error is set if the connection failed. */
+    /** Emitted once, after all other events. The error is set if the connection failed. */
     close: [error?: Error]
 }
 

@@ -28,7 +28,6 @@ function createCastSender() {
     return sender
 }
 
-/** Most handlers do nothing until another one has created the cast sender. */
 const castAnswers: Answers<keyof CastChannels> = {
     "cast:discover": () => ensureCastSender().startDiscovery(),
     "cast:stopDiscovery": () => state.castSender?.stopDiscovery(),

@@ -8,7 +8,7 @@ import { CAST_APP_ID, CAST_NAMESPACE } from "./cast-connection"
 import { CastSender } from "./cast-sender"
 import { LoopbackDevice, PLATFORM, TRANSPORT } from "./loopback-device"
 
-/** Options for searching only this machine, on an unused port, so that the tests never find real devices. */
+/** Options that limit device searches to this machine and an unused port, so that the tests never find real devices. */
 const loopback = vi.hoisted(() => ({ interface: "127.0.0.1", bind: "0.0.0.0", port: 0 }))
 vi.mock("bonjour-service", async (actual) => {
     const { default: RealBonjour } = await actual<{ default: typeof Bonjour }>()
@@ -34,7 +34,9 @@ beforeEach(async () => {
     useAddresses(OWN, { address: "fe80::1", family: "IPv6", internal: false }, LAN)
 })
 
-/** Makes a device discoverable under this name. Each search receives two responses from the device. */
+/**
+ * Makes a device discoverable under this name. It responds to each search twice, to test that it's only listed once.
+ */
 function announce(name: string, { port }: LoopbackDevice) {
     const network = new Bonjour()
     onTestFinished(() => network.destroy())
@@ -70,7 +72,7 @@ async function findDevices(...expected: CastDevice[]) {
     return { sender, events }
 }
 
-/** Starts a device and a sender that connects to it. `session` is the sender's pending connection. */
+/** Starts a device and a sender that connects to it. Await the returned `session` to wait for the connection. */
 async function connect(...options: Parameters<typeof LoopbackDevice.start>) {
     const device = await LoopbackDevice.start(...options)
     const description = announce("bedroom", device)

@@ -72,7 +72,7 @@ export class CastSender extends EventEmitter<CastSenderEvents> {
         return [...this.devices.values()]
     }
 
-    /** Closes the previous connection, if any. */
+    /** Connects to the device and launches the receiver application. Closes any previous connection first. */
     async connect(deviceId: string): Promise<CastReceiverSession> {
         const device = this.devices.get(deviceId)
         if (!device) throw new Error(`Device not found: ${deviceId}`)

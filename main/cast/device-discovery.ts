@@ -11,7 +11,7 @@ interface Listeners {
 /** Searches the local network for cast devices. Returns a function that ends the search. */
 export function discoverCastDevices({ found, failed }: Listeners): () => void {
     const bonjour = new Bonjour({}, failed)
-    // The library doesn't listen to this event, so Node would treat an error as an uncaught exception.
+    // bonjour-service doesn't listen to this event, so Node would treat an error as an uncaught exception.
     Reflect.get(bonjour, "server").mdns.on("error", failed)
     bonjour.find({ type: "googlecast" }, (service) => {
         const device = describe(service)

@@ -8,8 +8,8 @@ export function getLanAddress(): string {
 }
 
 /**
- * Replaces local hosts and the placeholder for the server's URL with this machine's LAN address, so that other devices
- * can open the URL.
+ * Replaces "127.0.0.1", "localhost" and "{{SERVER_URL}}" with this machine's LAN address, so that other devices can
+ * open the URL.
  */
 export function rewriteUrlForLan(url: string, serverPort = DEFAULT_SERVER_PORT): string {
     const address = getLanAddress()

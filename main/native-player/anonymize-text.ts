@@ -27,8 +27,7 @@ const namedField = (names: string) => new RegExp(String.raw`(\b(?:${names})\b${S
 const SLASH = String.raw`(?:[\\/]{1,2}|%5C|%2F)`
 const PATH_PART = String.raw`(?:(?!%5C|%2F)[^\\/\s"'<>])+`
 
-// None of these patterns can start to match at every character, because lines with many thousand characters would then
-// take too long.
+// Avoid patterns that can start to match at every character, because they take quadratic time on long lines.
 const SECRETS: [RegExp, string][] = [
     [ADDRESS_LOGIN, "<USER>:<REDACTED>@"],
     [TRACKER_KEY, "<REDACTED>"],

@@ -59,7 +59,7 @@ function readAccountName() {
     }
 }
 
-/** Returns the forms in which logs may contain a folder's path. They differ in their separators. */
+/** Returns the forms in which logs may contain a folder's path: with slashes, backslashes or escaped backslashes. */
 export function getPathVariants(value: string): string[] {
     const path = value.trim().replace(/[/\\]+$/, "")
     if (!path) return []

@@ -2,7 +2,7 @@ import { Transform, type TransformCallback } from "node:stream"
 import { toAnonymizedText } from "./anonymize-text"
 import type { LiteralLogRedaction } from "./literal-redactions"
 
-/** Distance in characters between the positions that are tried for cutting an overlong line. */
+/** Number of characters between the positions at which `findCut` tries to split a line. */
 const CUT_STEP = 4096
 
 /**
@@ -39,8 +39,8 @@ export class MpvCoreLogAnonymizer extends Transform {
     }
 
     /**
-     * Returns where to cut an incomplete line, if possible without separating a secret from the text that identifies
-     * it. Returns 0 if the line is short enough to be held back.
+     * Returns where to split an incomplete line if it's too long to hold back, otherwise 0. Prefers positions where
+     * splitting the line doesn't change the anonymized text.
      */
     private findCut(text: string): number {
         const last = text.length - MpvCoreLogAnonymizer.MAX_CARRY_CHARACTERS

@@ -24,7 +24,7 @@ const VARIABLES = [
 ]
 const readVariables = () => VARIABLES.map((name) => process.env[name])
 
-/** Loads the module like a new process that was started with these environment variables. */
+/** Simulates starting the application with these environment variables. `isStored` is the saved logging setting. */
 async function start(isStored: boolean, environment: Record<string, string> = {}) {
     for (const name of VARIABLES) vi.stubEnv(name, environment[name])
     vi.resetModules()
@@ -96,7 +96,7 @@ test.each([
     ["win32", 1, 0],
     ["linux", 0, 0],
 ])(
-    "on %s, response %i to the dialog restarts the application %i times through the regular shutdown",
+    "on %s, button %i of the restart dialog shuts down and relaunches the application %i times",
     async (name, response, times) => {
         Object.defineProperty(process, "platform", { value: name })
         vi.mocked(dialog.showMessageBox).mockResolvedValueOnce({ response, checkboxChecked: false })

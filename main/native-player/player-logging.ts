@@ -54,8 +54,8 @@ export function prepareMpvCore(mpvCoreSettings: MpvCoreSettingsAccess) {
 }
 
 /**
- * Enables or disables the logs of the player's package. Returns whether they are enabled afterwards, which environment
- * variables can force.
+ * Enables or disables the logs of the player's package. Returns whether they are enabled afterwards. Environment
+ * variables can prevent disabling them.
  */
 export function setMpvCoreLoggingEnabled(enabled: boolean, mpvCoreSettings: MpvCoreSettingsAccess): boolean {
     if (mpvCoreSettings.get().mpvVortaLogging !== enabled) {

@@ -17,8 +17,8 @@ export function saveScreenshot(path: string, base64: string): true {
 }
 
 /**
- * Whether a file at this path would be in the screenshots folder, after ".." and links are resolved. The folder itself
- * may be a link.
+ * True if a file at this path would be in the screenshots folder. Resolves links, because the folder itself may be a
+ * link.
  */
 function isScreenshotPath(path: string): boolean {
     const folder = realpathSync(screenshotsFolder())

@@ -8,8 +8,8 @@ const LOGS = "/api/v1/logs/filenames"
 const REQUESTS = 2000
 const REQUEST_SIZE = 20_000
 /**
- * Each character is a search that matches a different number of requests than the previous search. "2" also matches the
- * status, which is 200.
+ * Searches of one character each. Each finds a different number of requests than the one before, so that `watchKeys`
+ * notices the new result.
  */
 const SEARCHES = "13213"
 const SCROLLED_PIXELS = 10_000
@@ -63,8 +63,8 @@ async function timeReportSearch(page: MeasuredPage) {
 }
 
 /**
- * Opens a file with the text that the expression `text` returns. Returns the time in ms until the page shows the
- * heading.
+ * Selects a file for the page to open, and returns the time in ms until the page shows the heading. `text` is a
+ * JavaScript expression for the file's content.
  */
 async function openDocument(page: MeasuredPage, text: string, heading: string) {
     await until("the file picker", () => page.run(`!!document.querySelector("input[type=file]")`))

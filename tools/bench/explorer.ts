@@ -3,7 +3,7 @@ import { median, print } from "./figures"
 import { click, withApplication } from "./measured-page"
 
 const PAGE = "/entry?id=1001"
-/** Each character reduces the number of rows. */
+/** The search text. Typing each character reduces the number of matching rows. */
 const SEARCH = "no s"
 const SEARCHES = 5
 

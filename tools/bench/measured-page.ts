@@ -3,7 +3,7 @@ import { RunningApplication, until } from "../running-application"
 import { median } from "./figures"
 import { PROBE, VIEW } from "./probe"
 
-/** The built benchmark is a single file in the build's `tools/` folder. */
+/** The benchmark is bundled into one file in the build's `tools/` folder, so the build folder is one level up. */
 export const buildFolder = dirname(import.meta.dirname)
 
 const LOADS = 5

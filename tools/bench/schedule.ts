@@ -3,7 +3,7 @@ import { click, withApplication } from "./measured-page"
 
 const STEPS = 6
 
-/** Measures the time from a click until other days are rendered. */
+/** Measures the time from a click until the calendar shows another month. */
 const WATCH = `(() => {
     const getMonth = () => document.querySelector("[data-schedule-calendar-desktop-grid]").textContent
     addEventListener("click", () => {

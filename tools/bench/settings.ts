@@ -8,7 +8,7 @@ const FIELD = "[name=mediaPlayerHost]"
 const TEXT = "127.0.0.1"
 const TEXTS = 5
 
-/** Measures the time from pressing a tab until its panel is rendered, including everything that it loads. */
+/** Measures the time from a mouse press on a tab until its panel has loaded and rendered. */
 const WATCH = `(() => {
     const getPanel = () => document.querySelector("[data-settings-page-tabs] [role=tabpanel]")
     const getTitle = () => getPanel().querySelector("h2")?.textContent

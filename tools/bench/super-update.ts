@@ -7,13 +7,13 @@ const FILES = "/api/v1/library/local-files"
 const SELECTED_FILES = 5000
 const VIEWPORT = ".UI-ScrollArea__viewport"
 const FIELD = "#super-update-form input"
-/** Each character reduces the number of files to rename. */
+/** The search text. Typing each character reduces the number of files to rename. */
 const SEARCH = "no s"
 const SEARCHES = 5
 
 /**
- * Measures the time from a key press until the resulting preview is rendered. Detects the preview by its number of
- * changes, which each key press affects.
+ * Measures the time from a key press until the preview has changed. Detects this by the submit button, which shows the
+ * number of changes.
  */
 const WATCH = `(() => {
     const getCount = () => document.querySelector("[form=super-update-form]").textContent

@@ -89,7 +89,7 @@ export class QuorelCastReceiver {
 
     private _onLoad(request: LoadRequest) {
         log("LOAD intercepted:", request.media?.contentType)
-        // The next video may use the same track numbers.
+        // Delete the cached subtitles, because the next video may use the same track numbers.
         this.subtitleEventsCache.clear()
         this._clearSubtitles()
         return request
@@ -174,8 +174,8 @@ export class QuorelCastReceiver {
 }
 
 /**
- * Hides the captions that the device's player may show itself. The style is inserted next to the video, because styles
- * of the page don't apply inside the player's shadow tree.
+ * Hides captions that the device's own player renders. The style is inserted next to the video, because the page's
+ * styles don't apply inside the player's shadow tree.
  */
 function hideCaptions(video: HTMLVideoElement) {
     const style = document.createElement("style")

@@ -45,7 +45,7 @@ export class SubtitleRenderer {
         this.ready = Promise.race([this.libass.ready, whenWorkerFails])
     }
 
-    /** Replaces the script's header, which also removes all subtitle events. */
+    /** Replaces the header of the ASS subtitles, which also removes all subtitle events. */
     async setHeader(header: string) {
         await this.ready
         this.styles = findStyles(header)
@@ -87,7 +87,7 @@ export class SubtitleRenderer {
     }
 }
 
-/** Returns the names of a script's styles, in order. */
+/** Returns the names of the styles in an ASS header, in order. */
 const findStyles = (header: string) => Array.from(header.matchAll(/^Style:([^,]*)/gm), ([, name = ""]) => name.trim())
 
 const besidePage = (file: string) => new URL(file, document.baseURI).href

@@ -13,9 +13,9 @@ export type AnilistListEntry<Media = AnimeMedia> = Received<{
     repeat: number
     startedAt: AnilistDate
     completedAt: AnilistDate
-    /** Timestamp in an unspecified unit. Use it only for sorting. */
+    /** The unit of this timestamp isn't specified. Use it only for sorting. */
     createdAt: number
-    /** Timestamp in an unspecified unit. Use it only for sorting. */
+    /** The unit of this timestamp isn't specified. Use it only for sorting. */
     updatedAt: number
 }>
 
@@ -35,5 +35,5 @@ export type AnilistAnimeCollection = AnilistCollection<AnimeMedia>
 
 export type AnilistMangaCollection = AnilistCollection<MangaMedia>
 
-/** Tag names by media ID. */
+/** Tag names of each anime or manga, by media ID. */
 export type AnilistCollectionTags = { [mediaId: string]: string[] }

@@ -28,7 +28,7 @@ export type MediaRelationType = OpenUnion<
 
 export type MediaRelationEdge = Received<{
     relationType: MediaRelationType
-    /** An anime or a manga, depending on its `type`. */
+    /** Can also be a manga, despite the name `AnimeMedia`. */
     node: AnimeMedia
 }>
 
@@ -57,7 +57,7 @@ export type AnilistMediaDetails<Media> = Received<{
 
 export type AnilistAnimeDetails = AnilistMediaDetails<AnimeMedia> &
     Received<{
-        /** Only the first studio is shown. */
+        /** The interface shows only the first studio. */
         studios: Received<{ nodes: Received<{ id: number; name: string }>[] }>
     }>
 

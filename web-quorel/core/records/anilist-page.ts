@@ -33,7 +33,7 @@ interface AnilistListVariables {
     format?: MediaFormat
     genres?: string[]
     tags?: string[]
-    /** Minimum score on a scale of 10, from 1 to 9. */
+    /** Minimum score as a number from 1 to 9, not as a percentage. */
     averageScore_greater?: number
     isAdult?: boolean
     countryOfOrigin?: string

@@ -2,7 +2,7 @@ import type { MediaFormat } from "./anime-media"
 import type { ListStatus } from "./list-entry"
 import type { Received } from "./received"
 
-/** Statistics about the user's media that have a trait in common, such as the genre. */
+/** Statistics about the user's anime or manga with the same genre, format, score or similar. */
 type StatsBucket<Trait> = Received<
     Trait & {
         count: number

@@ -3,21 +3,24 @@ import type { EntryListData } from "./list-entry"
 import type { EpisodeType, LocalFile, LocalFileMetadata } from "./local-file"
 import type { Received } from "./received"
 
-/** Summary of an anime's files in a library. */
+/** Summary of an anime's files in the user's library or in a Covena host's library. */
 export type EntryLibraryData = Received<{
     allFilesLocked: boolean
     /** Folder that contains the anime's files. */
     sharedPath: string
     /** Number of main episodes in the library that the user hasn't watched yet. */
     unwatchedCount: number
-    /** Number of files that contain main episodes. If 0, ignore `unwatchedCount`. */
+    /**
+     * Number of files that contain main episodes. If 0, ignore `unwatchedCount` and calculate the number of unwatched
+     * episodes from the list progress.
+     */
     mainFileCount: number
 }>
 
 export type EpisodeMetadata = Received<{
     anidbId: number
     image: string
-    /** Date string that starts with the year, so that strings sort by date. */
+    /** Such as "2024-01-05". Comparing these strings sorts episodes by date. */
     airDate: string
     /** In minutes. */
     length: number
@@ -28,8 +31,8 @@ export type EpisodeMetadata = Received<{
 }>
 
 /**
- * Whether there is a torrent of an episode. "waiting" means that none has been found yet, "unknown" that the torrent
- * provider couldn't be checked.
+ * "checking" while the server searches for a torrent of the episode, "waiting" if it hasn't found one yet, "unknown" if
+ * the torrent provider couldn't be searched.
  */
 export type TorrentAvailability = "available" | "checking" | "waiting" | "unknown"
 
@@ -43,14 +46,14 @@ export type AnimeEntryEpisode = Received<{
     progressNumber: number
     /** AniDB's episode number, such as "4", or "S1" for a special. */
     aniDBEpisode: string
-    /** True if the episode's metadata couldn't be identified. */
+    /** True if the server couldn't determine which metadata belongs to the episode. */
     isInvalid: boolean
     /** Absent if the episode isn't in the library. */
     localFile: LocalFile
     fileMetadata: LocalFileMetadata
     episodeMetadata: EpisodeMetadata
     baseAnime: AnimeMedia
-    /** Only set for missing episodes and for episodes to continue watching. */
+    /** Only set for the episodes in `MissingEpisodes` and `continueWatchingList`. */
     torrentAvailability: TorrentAvailability
     /** True if this item represents several missing episodes. */
     isMissingGroup: boolean
@@ -87,11 +90,11 @@ export type AnimeEntry = Received<{
     nextEpisode: AnimeEntryEpisode
     localFiles: LocalFile[]
     anidbId: number
-    /** True if this entry is based on the library of a Covena host. */
+    /** True if the server built this entry from a Covena host's library instead of its own. */
     _isCovenaEntry: boolean
 }>
 
-/** Known episodes of an anime, including those that aren't in the library. */
+/** An anime's episodes, whether or not they are in the library. */
 export type AnimeEpisodeCollection = Received<{
     episodes: AnimeEntryEpisode[]
     hasMappingError: boolean
@@ -128,7 +131,7 @@ export interface OpenAnimeEntryInExplorerRequest {
 }
 
 export interface FetchAnimeEntrySuggestionsRequest {
-    /** Folder that contains the unmatched files. */
+    /** Folder with unmatched files, for which the server suggests anime. */
     dir: string
 }
 

@@ -37,8 +37,8 @@ export type AnimeMedia = Received<{
     /** MyAnimeList ID. */
     idMal: number
     /**
-     * URL of the media's web page. For custom sources: "ext_custom_source_", the extension's ID, "|END|", then the URL
-     * of the page at the source.
+     * URL of the web page about this anime or manga. For custom sources: "ext_custom_source_ID|END|URL", with the
+     * extension's ID and the URL of the page at the source.
      */
     siteUrl: string
     type: MediaType

@@ -1,7 +1,7 @@
 import type { Received } from "./received"
 
 export type LatestUpdate = Received<{
-    /** The latest release. Absent if the server doesn't know of any. */
+    /** The release to update to. Absent if no update is available. */
     release: Received<{
         version: string
         tag_name: string

@@ -46,7 +46,10 @@ export type AutoDownloaderCondition = Received<{
     /** Comma-separated values, or a regular expression if `isRegex` is set. */
     term: string
     isRegex: boolean
-    /** "score" adds `score` to matching torrents, "block" rejects matching torrents, "require" rejects all others. */
+    /**
+     * "score" adds `score` to the score of matching torrents, "block" rejects matching torrents, "require" rejects
+     * torrents that don't match.
+     */
     action: "score" | "block" | "require"
     /** -999999 to 999999. */
     score: number
@@ -78,7 +81,7 @@ export type AutoDownloaderProfile = Received<{
     skipDelayScore: number
 }>
 
-/** A torrent that a rule found and that is waiting in the queue. */
+/** A torrent in the auto downloader's queue. */
 export type AutoDownloaderItem = Received<{
     id: number
     mediaId: number
@@ -94,7 +97,7 @@ export type AutoDownloaderItem = Received<{
     isDelayed: boolean
     delayUntil: string
     createdAt: string
-    /** ISO 8601, so that the strings sort by time. */
+    /** ISO 8601. Comparing these strings sorts items by time. */
     updatedAt: string
 }>
 

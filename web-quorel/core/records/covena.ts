@@ -1,6 +1,6 @@
 import type { Received } from "./received"
 
-/** "direct" connects the servers directly, "rooms" through a Cloud Room. */
+/** "rooms" connects the servers through a Cloud Room, so that the host isn't exposed to the internet. */
 export type CovenaConnectionMode = "direct" | "rooms"
 
 export type WatchPartyParticipant = Received<{

@@ -23,7 +23,7 @@ export type DebridSettings = Received<{
 export type DummyDebridSettings = Received<{
     enabled: boolean
     profileName: string
-    /** Path of a video that the service uses as a fallback. */
+    /** Path of an MKV file. */
     fallbackFilePath: string
     /** Simulated files. The user edits this list as JSON. */
     files: unknown[]
@@ -78,7 +78,7 @@ export interface DebridDownloadTorrentRequest {
 }
 
 export interface DebridCancelDownloadRequest {
-    /** The torrent item's `id`. */
+    /** `id` of the `DebridTorrentItem`. */
     itemID: string
 }
 
@@ -101,7 +101,6 @@ export interface DebridStartStreamRequest {
     /** Empty if the server selects the file. */
     fileId: string
     playbackType: StreamPlaybackType
-    /** Empty if this client has no ID yet. */
     clientId: string
     autoSelect: boolean
     batchEpisodeFiles?: BatchEpisodeFiles
@@ -119,7 +118,7 @@ export type DebridStreamState = Received<{
 
 /** Progress while the server downloads a torrent's files from the debrid service. */
 export type DebridDownloadProgress = Received<{
-    /** The torrent item's `id`. */
+    /** `id` of the `DebridTorrentItem`. */
     itemID: string
     /** Any value other than "downloading" means that the download has ended. */
     status: OpenUnion<"downloading" | "completed" | "cancelled">

@@ -68,7 +68,7 @@ export type InvalidExtension = Received<{
     path: string
     code: "invalid_manifest" | "invalid_semver_constraint" | "invalid_payload" | "plugin_permissions_not_granted"
     reason: string
-    /** Contains only the data that could be read. */
+    /** Can be incomplete, for example if the extension's manifest is invalid. */
     extension: Extension
     /** The permissions that the plugin requests, one per line. */
     pluginPermissionDescription: string
@@ -77,9 +77,8 @@ export type InvalidExtension = Received<{
 export type ExtensionUpdate = Received<{
     extensionID: string
     manifestURI: string
-    /** The new version. */
     version: string
-    /** The new code. */
+    /** The new version's code. */
     payload: string
 }>
 
@@ -90,7 +89,7 @@ export type AllExtensions = Received<{
     invalidExtensions: InvalidExtension[]
     /** Extensions whose user settings are missing or invalid. */
     invalidUserConfigExtensions: InvalidExtension[]
-    /** Extensions that use unsafe flags. */
+    /** Extensions that use unsafe flags. "Update all" skips them. */
     unsafeExtensions: { [extensionId: string]: unknown }
     hasUpdate: ExtensionUpdate[]
 }>
@@ -131,7 +130,7 @@ export type InstallExternalExtensionReply = Received<{
 export interface InstallExternalExtensionRepositoryRequest {
     /** URL or JSON text of the repository. */
     repositoryUri: string
-    /** If false, the extensions are only listed. */
+    /** If false, the server returns the repository's extensions without installing them. */
     install: boolean
 }
 
@@ -169,7 +168,10 @@ export interface SetPluginSettingsPinnedTraysRequest {
 
 export interface GrantPluginPermissionsRequest {
     id: string
-    /** Empty in the first request. If the server then asks for confirmation, "CODE:" and the code that it sent. */
+    /**
+     * Not a client ID, despite the name. Empty in the first request. If the server then asks for confirmation, repeat
+     * the request with "CODE:" followed by the code that the server sent.
+     */
     clientId: string
 }
 

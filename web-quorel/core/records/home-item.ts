@@ -24,7 +24,7 @@ export type HomeItemOptions = Received<{
     text: string
     statuses: ListStatus[]
     layout: "grid" | "carousel"
-    /** Items of type "my-lists" use "anime" or "manga". The schedule calendar uses "my-lists" or "global". */
+    /** For items of type "my-lists": "anime" or "manga". For the schedule calendar: "my-lists" or "global". */
     type: EntryType | "my-lists" | "global"
     customListName: string
     name: string
@@ -42,7 +42,7 @@ export type HomeItemOptions = Received<{
 export type HomeItem = Received<{
     id: string
     type: HomeItemType
-    /** Version of the item type's options at the time when `options` were saved. */
+    /** Version of the item type for which `options` were saved. Options for another version are ignored. */
     schemaVersion: number
     options: HomeItemOptions
 }>

@@ -1,7 +1,7 @@
 import type { Received } from "./received"
 
-// URLs contain "{client}" or "{server}" instead of the host. Each `timestamp` that is a string is in ISO 8601 format,
-// in UTC.
+// URLs contain "{client}" or "{server}" instead of the host. Timestamps are in ISO 8601 format, in UTC, except in
+// `ReplayEvent`.
 
 export interface ClickLogEntry {
     pageUrl: string
@@ -119,7 +119,7 @@ export type IssueReport = Received<{
     os: string
     arch: string
     userAgent: string
-    /** ISO 8601 with the server's UTC offset, which also applies to the times in `serverLogs`. */
+    /** ISO 8601 with the server's UTC offset. The times in `serverLogs` have the same offset, but don't contain it. */
     createdAt: string
     /** The server's status as text. */
     status: string

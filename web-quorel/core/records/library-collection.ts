@@ -43,7 +43,7 @@ export type UnknownGroup = Received<{
     localFiles: LocalFile[]
 }>
 
-/** Anime without local files that the user watches by streaming. */
+/** Anime that the user watches by streaming and that have no local files. */
 export type StreamCollection = Received<{
     anime: AnimeMedia[]
     listData: { [mediaId: string]: EntryListData }
@@ -59,7 +59,7 @@ export type LibraryCollection = Received<{
     unmatchedGroups: UnmatchedGroup[]
     unknownGroups: UnknownGroup[]
     stats: LibraryStats
-    /** Absent if the library doesn't include streamed anime. */
+    /** Absent unless the settings include streamed anime in the library. */
     stream: StreamCollection
 }>
 

@@ -9,7 +9,7 @@ export type LibraryExplorerNode = Received<{
     /** Bytes. */
     size: number
     children: LibraryExplorerNode[]
-    /** Absent for folders, and for files that no scan has recorded. */
+    /** Absent for folders, and for files that haven't been scanned. */
     localFile: LocalFile
     /** IDs of the anime that the folder's files are matched to. */
     mediaIds: number[]

@@ -3,7 +3,7 @@ import type { Received } from "./received"
 
 export type ListStatus = "CURRENT" | "PLANNING" | "COMPLETED" | "PAUSED" | "DROPPED" | "REPEATING"
 
-/** Media type as written in the server's own requests and records. AniList's records use `MediaType`. */
+/** Media type in the server's own requests and records. Records from AniList use the uppercase `MediaType`. */
 export type EntryType = "anime" | "manga"
 
 /** The user's AniList list entry for an anime or manga, in the server's shorter format. */
@@ -17,9 +17,9 @@ export type EntryListData = Received<{
     repeat: number
     startedAt: string
     completedAt: string
-    /** Timestamp in an unspecified unit. Use it only for sorting. */
+    /** The unit of this timestamp isn't specified. Use it only for sorting. */
     createdAt: number
-    /** Timestamp in an unspecified unit. Use it only for sorting. */
+    /** The unit of this timestamp isn't specified. Use it only for sorting. */
     updatedAt: number
 }>
 

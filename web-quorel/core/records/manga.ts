@@ -50,7 +50,7 @@ export type MangaChapter = Received<{
 export type ChapterContainer = Received<{
     mediaId: number
     provider: string
-    /** Sorted from first to last. */
+    /** In reading order. */
     chapters: MangaChapter[]
 }>
 
@@ -79,7 +79,7 @@ export type MangaLatestChapterNumber = Received<{
 
 export type MangaLatestChapterNumbersMap = { [mediaId: string]: MangaLatestChapterNumber[] }
 
-/** Identifies the provider's manga that the user selected in a manual match. */
+/** The provider's manga that the user has manually matched to a `MangaEntry`. */
 export type MangaMapping = Received<{
     /** ID assigned by the provider. */
     mangaId: string
@@ -96,7 +96,7 @@ export type MangaSearchResult = Received<{
 }>
 
 export type MangaMappingPreview = Received<{
-    /** Number of distinct chapters. */
+    /** Number of different chapters. Several versions of a chapter count once. */
     chapterCount: number
     latest: string
     languages: string[]
@@ -105,7 +105,7 @@ export type MangaMappingPreview = Received<{
 
 export type MangaSourceRefreshMode =
     | "refresh_selected"
-    /** Searches all providers for manga that have no source yet. */
+    /** For each manga without a source, searches all providers for one. */
     | "find_missing"
     | "refresh_and_find"
     /** Compares all providers and may replace selected sources. */
@@ -151,12 +151,12 @@ export type MangaPreferenceEntry = Received<{
     filters: { [provider: string]: MangaProviderFilters }
 }>
 
-/** The selected provider and filters of each manga. The import request sends the same record. */
+/** The selected provider and chapter filters of each manga. */
 export type MangaPreferences = Received<{
     entries: { [mediaId: string]: MangaPreferenceEntry }
 }>
 
-/** Changes a manga's provider, or the filter for its chapters from one provider. */
+/** Changes either a manga's selected provider or its chapter filters for one provider. */
 export type PatchMangaPreferenceRequest =
     { provider: string } | { filter: { provider: string; scanlators: string[]; language: string } }
 

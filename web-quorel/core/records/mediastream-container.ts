@@ -2,7 +2,7 @@ import type { Received } from "./received"
 
 export type MediastreamStreamType = "transcode" | "direct"
 
-/** A subtitle track that the server extracted from the file. */
+/** A subtitle track that the server extracted from the video file. */
 export type MediastreamSubtitle = Received<{
     index: number
     title: string
@@ -22,14 +22,14 @@ export type MediastreamMediaInfo = Received<{
     video: Received<{ mimeCodec: string }>
     audios: Received<{ mimeCodec: string }>[]
     subtitles: MediastreamSubtitle[]
-    /** Names of the attached fonts. */
+    /** Names of the fonts that are attached to the video file. */
     fonts: string[]
 }>
 
 /** The server's response to a request to stream a library file. */
 export type MediastreamMediaContainer = Received<{
     streamType: MediastreamStreamType
-    /** Path relative to the server's base URL. Can be empty. */
+    /** Path relative to the server's base URL. If empty, playback doesn't start. */
     streamUrl: string
     mediaInfo: MediastreamMediaInfo
 }>

@@ -1,4 +1,4 @@
-/** Options for a new engine. */
+/** Options for `MpvVortaBridge.create`. */
 export interface MpvVortaMpvOptions {
     options?: { [name: string]: string }
     /** Names of mpv properties whose changes are reported, in addition to `MPV_VORTA_DEFAULT_OBSERVED`. */
@@ -33,13 +33,13 @@ export interface MpvVortaBridgeEvent {
 }
 
 /**
- * Controls the native player's engines from the page. For each player, call `create` first and `destroy` last, and
- * control playback only after a presenter has started.
+ * Lets the page control libmpv, through `window.mpvVorta`. For each player, call `create`, then `startVideoPresenter`,
+ * then the playback methods, and finally `destroy`.
  */
 export interface MpvVortaBridge {
     /** `callback` receives the events of all players. Returns a function that removes the listener. */
     onEvent(callback: (event: MpvVortaBridgeEvent) => void): () => void
-    /** Resolves to false if the engine wasn't registered. */
+    /** Resolves to false if no engine was created for the player. */
     create(playerId: string, options: MpvVortaMpvOptions | undefined, ownerId: string): Promise<boolean>
     cancelCreate?(playerId: string, ownerId: string): Promise<unknown>
     destroy(playerId: string, ownerId: string): Promise<unknown>
@@ -111,14 +111,17 @@ interface OfPresenter {
     presenterId: string
 }
 
-/** Messages from the engine's bridge to the page. The pixels of each frame start with the bottom row. */
+/**
+ * Messages from the engine's bridge to the page. Frames are upside down: their first row of pixels is the bottom one.
+ */
 export type MpvVortaWindowMessage =
     | (OfPresenter & {
           type: "video-frame"
           frameId: number
           frame: VideoFrame
-          /** In milliseconds, like `sendDuration`. */
+          /** Milliseconds. */
           renderDuration?: number
+          /** Milliseconds. */
           sendDuration?: number
           /** Position in the video, in seconds. */
           timePos?: number

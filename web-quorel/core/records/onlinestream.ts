@@ -42,7 +42,7 @@ export interface OnlineStreamEpisodeListRequest {
 
 export interface OnlineStreamEpisodeSourceRequest extends OnlineStreamEpisodeListRequest {
     episodeNumber: number
-    /** Whether the server must request the sources from the provider again. */
+    /** If true, the server requests the sources from the provider again. */
     refresh?: boolean
 }
 
@@ -54,7 +54,7 @@ export type OnlineStreamSearchResult = Received<{
     url: string
 }>
 
-/** Identifies the provider's anime that the user selected in a manual match. */
+/** The provider's anime that the user has manually matched to an `AnimeEntry`. */
 export type OnlineStreamMapping = Received<{
     animeId: string
 }>

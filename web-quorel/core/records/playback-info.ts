@@ -4,7 +4,7 @@ import type { LocalFile } from "./local-file"
 import type { MkvMetadata, MkvSubtitleEvent } from "./mkv-metadata"
 import type { OpenUnion, Received } from "./received"
 
-/** Source of a stream. */
+/** Where a video comes from. "covena" is the library of a Covena host. */
 export type PlaybackType = OpenUnion<"localfile" | "covena" | "torrent" | "debrid" | "onlinestream">
 
 export type PlaybackStart = Received<{
@@ -17,7 +17,7 @@ export type PlaybackStart = Received<{
 export type SubtitleFileTrack = Received<{
     index: number
     src: string
-    /** Text of the file, if this record includes it. */
+    /** Text of the subtitle file. Can be set instead of `src`. */
     content: string
     type: OpenUnion<"ass" | "ssa" | "vtt" | "srt">
     label: string
@@ -39,7 +39,7 @@ export type SkipData = Received<{
     ed: SkipInterval
 }>
 
-/** A stream for VideoCore, which sends this record back to the server in some events. */
+/** The stream that VideoCore plays. Don't rename members, because VideoCore also sends this record to the server. */
 export type VideoCorePlaybackInfo = Received<{
     /** VideoCore starts a new stream when this ID changes. */
     id: string
@@ -78,7 +78,7 @@ export type VideoCorePlaybackInfo = Received<{
     }>
 }>
 
-/** A stream that the server opens in VideoCore. */
+/** A stream that the server opens in VideoCore. Despite the type's name, the native player (MpvCore) doesn't use it. */
 export type NativePlayerPlaybackInfo = Received<{
     id: string
     /** Source of the stream. `VideoCorePlaybackInfo` calls it `playbackType`. */
@@ -129,7 +129,7 @@ export interface SubtitleEventBatch {
     seekTime: number
 }
 
-/** Commands from the server that open, update and close VideoCore. */
+/** Commands from the server to VideoCore. Despite the type's name, the native player (MpvCore) doesn't receive them. */
 export type NativePlayerEvent =
     /** The payload is the text to show until the stream is ready. */
     | { type: "open-and-await"; payload?: string | null }

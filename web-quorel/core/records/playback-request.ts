@@ -5,15 +5,13 @@ export interface PlaybackPlayVideoRequest {
 
 export interface PlaybackStartManualTrackingRequest {
     mediaId: number
-    /** The episode's `progressNumber`. */
+    /** The episode's `progressNumber`, not its `episodeNumber`. */
     episodeNumber: number
-    /** Empty if this client has no ID yet. */
     clientId: string
 }
 
 export interface DirectstreamPlayLocalFileRequest {
     path: string
-    /** Empty if this client has no ID yet. */
     clientId: string
 }
 
@@ -23,7 +21,6 @@ export interface CovenaPlayVideoRequest {
     mediaId: number
     /** AniDB's episode number. Empty if the file has none. */
     anidbEpisode: string
-    /** Empty if this client has no ID yet. */
     clientId: string
     /** If absent, the server chooses the method. */
     forcePlaybackMethod?: string
@@ -37,7 +34,6 @@ export interface DirectstreamConvertSubsRequest {
 }
 
 export interface SetDiscordMangaActivityRequest {
-    /** 0 if the manga has no media ID. */
     mediaId: number
     title: string
     image: string

@@ -1,7 +1,7 @@
 import type { AnimeEntryEpisode } from "./anime-entry"
 import type { Received } from "./received"
 
-/** How an episode is played. Empty if nothing has been selected yet. */
+/** Source from which an episode is played. Empty if none has been selected. */
 export type PlaylistWatchType = "" | "localfile" | "covena" | "torrent" | "debrid" | "online"
 
 export type PlaylistEpisode = Received<{
@@ -34,7 +34,6 @@ export interface DeletePlaylistRequest {
 
 export interface StartPlaylistRequest {
     dbId: number
-    /** Empty if this client has no ID yet. */
     clientId: string
     localFilePlaybackMethod: string
     streamPlaybackMethod: string

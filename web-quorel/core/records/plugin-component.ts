@@ -1,9 +1,9 @@
-/** A node of the interface that a plugin describes. Its props aren't validated. */
+/** A node in a plugin's user interface. Its props aren't validated. */
 export interface PluginComponent {
     /** Empty for text nodes, whose text is in `props.item`. */
     type: string
     id: string
-    /** Identifies the node in a list, instead of `id`. */
+    /** React key of the node in a list. Defaults to `id`. */
     key?: string
     props?: { [name: string]: unknown } | null
 }

@@ -1,9 +1,9 @@
 import type { Received } from "./received"
 
-/** An episode that plays outside the client, and the user's progress. */
+/** An episode that plays in an external media player, such as VLC. */
 export type ProgressTrackingState = Received<{
     mediaId: number
-    /** The episode's `progressNumber`. */
+    /** The episode's `progressNumber`, not its `episodeNumber`. */
     episodeNumber: number
     filename: string
     /** 0 to 1. */

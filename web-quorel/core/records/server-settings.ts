@@ -14,21 +14,19 @@ export const DebridProviderKind = {
 /** A setting. Its value has the type of `default` or `required`, or is a list if `listOf` is set. */
 export interface ServerSetting {
     default?: string | number | boolean
-    /**
-     * Initial value of a setting that has no default. The form is invalid without a value, but a string can be empty.
-     */
+    /** Initial value of a required form field, which has no `default`. An empty string is valid. */
     required?: string | number
     /** Type of the items, if the value is a list. Lists are empty by default. */
     listOf?: "string" | "number"
     /** Name in the flat settings form, if it differs from the member's name. */
     formName?: string
-    /**
-     * True if the first-run wizard takes the value from its form. All other settings start with `firstRun` or their
-     * default.
-     */
+    /** True if the first-run wizard saves the value from its form. Otherwise, it saves `firstRun` or the default. */
     asked?: true
     firstRun?: number | boolean
-    /** True if the form uses "-" instead of an empty string. */
+    /**
+     * True for selects with an option such as "None". The form stores this option as "-", the server as an empty
+     * string.
+     */
     hasNoneOption?: true
     /** True if 0 means that the setting was never saved. */
     zeroIsUnset?: true

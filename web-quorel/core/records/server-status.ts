@@ -15,7 +15,7 @@ export type ServerUser = Received<{
     isSimulated: boolean
 }>
 
-/** Optional features that the settings offer if the member is true. */
+/** Features that the settings offer only if their flag is true. */
 export type FeatureFlags = Received<{
     builtinTorrentClient: boolean
     /** Whether the user can select the simulated debrid service, which is for testing. */

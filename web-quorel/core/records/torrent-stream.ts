@@ -50,7 +50,6 @@ export interface TorrentstreamStartStreamRequest {
     autoSelect: boolean
     fileIndex?: number
     playbackType: StreamPlaybackType
-    /** Empty if this client has no ID yet. */
     clientId: string
     batchEpisodeFiles?: BatchEpisodeFiles
     /** If true, the stream is only prepared, not opened. */

@@ -88,7 +88,7 @@ export interface TorrentSearchVariables {
     episodeNumber: number
     batch: boolean
     media: AnimeMedia
-    /** 0 if there is none. */
+    /** `absoluteOffset` of the anime's `EntryDownloadInfo`, or 0. */
     absoluteOffset: number
     /** Such as "1080". Empty for any. */
     resolution: string
@@ -115,9 +115,7 @@ export type TorrentFilePreview = Received<{
 
 /** Files of a batch torrent, stored so that its other episodes can start without asking the user for a file. */
 export type BatchEpisodeFiles = Received<{
-    /**
-     * The `index` of the current file. For a debrid service's file that the user selected, its `fileId` as a number.
-     */
+    /** The current file's `index`, or its `fileId` if the user selected the file for a debrid stream. */
     current: number
     files: Received<{
         /** Index of the file in the torrent. */

@@ -3,7 +3,10 @@ import type { MkvTrackInfo } from "./mkv-metadata"
 import type { OnlineStreamWatchPartyParams } from "./onlinestream"
 import type { SkipData, SubtitleFileTrack, VideoCorePlaybackInfo } from "./playback-info"
 
-/** "native" is the player that the server opens, "web" a player inside a page. */
+/**
+ * "native" means that the server opened VideoCore, "web" that VideoCore is part of a page, such as the online streaming
+ * page.
+ */
 export type VideoCorePlayerType = "native" | "web"
 
 /** Position and state of the playback. Times are in seconds. */
@@ -53,7 +56,7 @@ export interface InSightData {
  */
 export interface VideoCoreEvents {
     "video-loaded": { state: VideoCorePlaybackState }
-    /** Sent twice, the first time without a payload. */
+    /** Sent twice in a row: first without a payload, then with one. */
     "video-loaded-metadata": PlaybackStatus | undefined
     "video-can-play": PlaybackPosition
     /** Sent regularly while a video is open, and in response to "get-status". */
@@ -88,8 +91,8 @@ export interface VideoCoreEvents {
 }
 
 /**
- * Payloads of the commands that the server sends to VideoCore, by command type. If the type is only `null`, the player
- * ignores the payload.
+ * Payloads of the commands that the server sends to VideoCore, by command type. `null` marks commands that need no
+ * payload.
  */
 export interface VideoCoreCommands {
     "set-skip-data": SkipData | null
@@ -109,7 +112,7 @@ export interface VideoCoreCommands {
     "set-subtitle-track": number
     "get-subtitle-track": null
     "get-subtitle-track-content": number
-    /** Adds a track whose subtitles are sent while the file plays. */
+    /** Adds an empty subtitle track. The server sends its subtitles while the file plays. */
     "add-subtitle-track": MkvTrackInfo
     "add-external-subtitle-track": SubtitleFileTrack
     "set-media-caption-track": number
@@ -135,7 +138,6 @@ export type VideoCoreEvent = {
         : { clientId: string; type: Type; payload: VideoCoreEvents[Type] }
 }[keyof VideoCoreEvents]
 
-/** The server may omit the payload. */
 export type VideoCoreCommand = {
     [Type in keyof VideoCoreCommands]: { type: Type; payload?: VideoCoreCommands[Type] | null }
 }[keyof VideoCoreCommands]

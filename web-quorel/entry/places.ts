@@ -5,7 +5,7 @@ import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
 import type { PluginEpisodeTab } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-state"
 import { place } from "@/ui/layout/place"
 
-// Views of an anime's page. A view without a loader isn't offered.
+// Views of an anime's page.
 
 interface EpisodeViewProps {
     entry: AnimeEntry

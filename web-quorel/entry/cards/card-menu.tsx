@@ -4,9 +4,7 @@ import { TovContextMenu } from "@/entry/media/tov-context-menu"
 import { ContextMenuTrigger } from "@/ui/overlays/context-menu"
 
 export interface CardMenuProps extends ComponentProps<typeof ContextMenuTrigger> {
-    /**
-     * Where the menu opens in the window. Passing a new object reopens the menu, even if the coordinates are the same.
-     */
+    /** The menu's position in the window. Passing a new object opens the menu again, even at the same coordinates. */
     point: CardMenuPoint
     children: ReactNode
 }

@@ -41,7 +41,7 @@ async function openEditor() {
     return { ...view, user }
 }
 
-test("keeps typed values when the card is unmounted, and returns the focus to the card in its new list", async () => {
+test("keeps typed values when the card moves to another list, and focuses the card after the dialog closes", async () => {
     const { user, rerender } = await openEditor()
     await user.clear(screen.getByLabelText("Progress"))
     await user.type(screen.getByLabelText("Progress"), "7")

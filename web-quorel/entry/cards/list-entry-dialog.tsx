@@ -42,10 +42,11 @@ export function ListEntryDialog() {
 }
 
 /**
- * Focuses the card after the dialog has closed, because the button that opened the dialog may be gone: the card's popup
- * closes, and the card may move to another list.
+ * Focuses the card after the dialog closes, because the button that opened the dialog was in the card's popup, which
+ * may have closed.
  */
 function focusCard(event: Event, { media, opener }: ListEntryDialogSubject) {
+    // The card is a new element if it has moved to another list.
     const card = opener.isConnected ? opener : document
     const link = card.querySelector<HTMLElement>(`[data-media-id="${media.id}"] [data-media-entry-card-body-link]`)
     if (!link) return

@@ -1,6 +1,6 @@
 import { useWindowMeasure } from "@/core/browser/window-width"
 
-/** Sorted from the widest window to the narrowest. `from` is the minimum width in pixels. */
+/** Sorted from the widest window to the narrowest. `from` is the minimum window width in pixels. */
 const COLUMNS_BY_WIDTH = [
     { from: 2000, columns: 8 },
     { from: 1850, columns: 7 },

@@ -3,10 +3,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
 
-/**
- * URLs of images that were already shown. They reappear without an animation, because cards are unmounted and remounted
- * as the user scrolls.
- */
+/** URLs of images that have already been shown. They don't fade in again when scrolling remounts their cards. */
 const shownPictures = new Set<string>()
 
 export type MediaCardFadeImageProps = Omit<TovImageProps, "src"> & {

@@ -55,10 +55,11 @@ function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridP
         )
     }
 
-    // Always render the first row: its height is used for all rows, and the top isn't empty when the user scrolls back.
+    // The first row is always rendered, because its height is used for all rows.
     const first = Math.max(rows.first, 1)
     const end = Math.max(rows.end, first)
-    // Reserve plenty of height until the rows have been measured, so that the page keeps its scroll position.
+    // Until the rows have been measured, reserve more height than they need. The browser would scroll up if the page
+    // became too short for the current scroll position.
     const style = rowHeight ? rest.style : { ...rest.style, minHeight: `${rowCount * 100}vh` }
     return (
         <div {...rest} data-media-card-lazy-grid-renderer style={style}>

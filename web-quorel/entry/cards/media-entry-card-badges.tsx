@@ -86,7 +86,6 @@ function WaitingCount({ icon, ...rest }: BadgeProps & { icon: ReactNode }) {
     )
 }
 
-/** The user's score, in the lower right corner of the cover. */
 export function MediaEntryScoreBadge({ score }: { score: number | null | undefined }) {
     if (!score) return null
     return (

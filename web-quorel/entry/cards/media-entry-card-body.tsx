@@ -21,7 +21,7 @@ export interface MediaEntryCardBodyProps {
     showProgressBar?: boolean
     progress?: number | null
     progressTotal?: number | null
-    /** URL of the cover. */
+    /** URL of the media's cover, not of its wide banner. */
     bannerImage: string
     isAdult?: boolean | null
     showLibraryBadge?: boolean
@@ -59,8 +59,8 @@ export function MediaEntryCardBody({
             onClick={onClick}
             bypassEntryPreloadBudget={bypassEntryPreloadBudget}
             warmEntryOnViewport={warmEntryOnViewport}
-            // The scroll margin keeps the title below in view when the link is focused, and the pseudo-element makes
-            // the whole card clickable.
+            // `scroll-my-20` keeps the title below the link in view when the link is focused. `after:` makes the whole
+            // card clickable.
             className="block scroll-my-20 rounded-xl focus-ring after:absolute after:inset-0"
         >
             {/* The layers of the cover, from bottom to top. */}

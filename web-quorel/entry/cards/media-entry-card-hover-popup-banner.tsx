@@ -147,7 +147,7 @@ export function MediaEntryCardHoverPopupBanner({
     )
 }
 
-/** Plays a trailer over the banner. Invisible until the video should have started. */
+/** Plays a trailer over the banner. The trailer becomes visible `TRAILER_START_TIME` after it has loaded. */
 function HoverTrailer({ trailerId }: { trailerId: string }) {
     const [state, setState] = useState<"loading" | "loaded" | "ready" | "failed">("loading")
 

@@ -4,7 +4,6 @@ import { cn } from "@/ui/foundation/class-names"
 
 export type MediaEntryCardHoverPopupProps = Omit<ComponentProps<"div">, "className"> & { shouldRenderPopup: boolean }
 
-/** The popup over a media card. It is always mounted, but empty and hidden while closed. */
 export function MediaEntryCardHoverPopup({ shouldRenderPopup, children, ...rest }: MediaEntryCardHoverPopupProps) {
     const { enableMediaCardBlurredBackground } = useThemeSettings()
     return (

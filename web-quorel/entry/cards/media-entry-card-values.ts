@@ -13,12 +13,12 @@ import { mangaCollectionAtom, mangaCollectionEntryAtom } from "@/core/state/mang
 import { hasMissingEpisodesAtom } from "@/core/state/missing-episodes"
 import { serverStatusAtom } from "@/core/state/server-status"
 
-/** Data for a card from the client's state. */
+/** Data that a card reads from atoms. */
 interface HeldRecords {
     isOffline: boolean
     blurAdultContent: boolean
     isInCollection: boolean
-    /** True once the user's lists have loaded. Media without list data are then known to be on no list. */
+    /** True once the user's lists have loaded. Only then does missing list data mean that the media is on no list. */
     areListsLoaded: boolean
     collectionListData?: EntryListData | null
     anilistListData?: EntryListData | null
@@ -73,7 +73,7 @@ const keepEqual = (records: HeldRecords, previous?: HeldRecords) => replaceEqual
 
 export type MediaEntryCardValues = ReturnType<typeof getMediaEntryCardValues>
 
-/** Reads a card's records in one subscription, because a grid contains many cards. */
+/** Combines `given` with `HeldRecords`. Reads all atoms in one subscription, because a grid can contain many cards. */
 export function useMediaEntryCardValues(given: GivenRecords): MediaEntryCardValues {
     const heldRecordsAtom = heldRecordsAtoms[given.type](given.media.id ?? 0)
     return getMediaEntryCardValues(given, useAtomValue(selectAtom(heldRecordsAtom, keepEqual)))

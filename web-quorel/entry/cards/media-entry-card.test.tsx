@@ -104,7 +104,7 @@ test.each<[string, Partial<MediaEntryCardProps>, string]>([
     expect(part("body-progress-badge-container").textContent).toBe(text)
 })
 
-test("a card updates when the library changes, but prefers the list data from its props", async () => {
+test("a card shows the library's current data, but prefers the list data from its props", async () => {
     const { rerender, card } = await showCard({ showLibraryBadge: true })
     expect(card.dataset.listData).toBeUndefined()
     expect(part("body-library-badge")).toBeNull()
@@ -131,7 +131,7 @@ test.each([
         showLists: () => appStore.set(mangaCollectionAtom, null),
     },
 ])(
-    "$type can be added to a list once the lists have loaded, without overwriting an entry from another device",
+    'offers "Add to list" for $type once the lists have loaded, but doesn\'t overwrite an entry from another device',
     async (subject) => {
         server.replies[subject.entry] = { listData: { status: "COMPLETED", progress: 12, score: 85 } }
         const { user, card } = await showCard({ type: subject.type })

@@ -36,11 +36,11 @@ const MediaEntryCardMenu = lazy(async () => ({
 export interface MediaEntryCardProps {
     media: AnimeMedia | MangaMedia | null | undefined
     type: EntryType
-    /** The user's list entry, if the caller has it. */
+    /** The user's list entry. Defaults to the one in the loaded lists. */
     listData?: EntryListData | null
-    /** The local library's data about an anime, if the caller has it. */
+    /** Data about an anime in the local library. Defaults to the library collection's data. */
     libraryData?: EntryLibraryData | null
-    /** The Covena host's library data about an anime, if the caller has it. */
+    /** Data about an anime in the Covena host's library. */
     covenaLibraryData?: EntryLibraryData | null
     /** Displayed at the top of the card, over the cover. */
     overlay?: ReactNode

@@ -13,7 +13,7 @@ export interface MediaEntryProgressBadgeProps {
     top?: ReactNode
 }
 
-/** The lines have the padding instead of the badge, so that a badge without lines takes no space. */
+/** Each line has its own padding, so that a badge without lines takes no space. */
 const LINE = "px-2.5 py-0.5 empty:hidden"
 
 export function MediaEntryProgressBadge({

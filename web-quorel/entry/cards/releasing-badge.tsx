@@ -8,7 +8,7 @@ const RELEASE_LOOKS = {
     NOT_YET_RELEASED: { label: "Not yet released", intent: "zinc-solid", icon: <CalendarDays aria-hidden="true" /> },
 } as const
 
-/** Returns the badge's look. Undefined unless the media is releasing or not yet released. */
+/** Returns the badge's label, color and icon. Undefined for statuses without a badge. */
 export function getReleaseLook(status: MediaStatus | null | undefined) {
     return status === "RELEASING" || status === "NOT_YET_RELEASED" ? RELEASE_LOOKS[status] : undefined
 }

@@ -24,10 +24,7 @@ export function useCardPopup(onHover: () => void) {
         startTransition(() => setOpen(true))
     }
 
-    /**
-     * Opens the popup, but not before the page has stopped scrolling, because cards also pass under the pointer during
-     * scrolling.
-     */
+    /** Opens the popup once the page isn't scrolling, because scrolling also moves cards under the pointer. */
     function hover() {
         cancel.current?.()
         cancel.current = runAfterScrolling(() => {

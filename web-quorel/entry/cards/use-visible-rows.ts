@@ -71,12 +71,11 @@ export function useVisibleRows(grid: RefObject<HTMLElement | null>, itemCount: n
     useEffect(prepareNearRows, [measures, rowCount])
 
     useEffect(() => {
-        // Capture scroll events, because those of elements don't bubble, and the grid may be in a scrollable dialog or
-        // drawer.
+        // Capture scroll events, because they don't bubble from scrollable elements, such as a dialog around the grid.
         const options = { capture: true, passive: true }
         document.addEventListener("scroll", follow, options)
         window.addEventListener("resize", follow)
-        // The grid moves when the height of the elements above it changes.
+        // Also update the rows when the page's height changes, because elements above the grid may have moved it.
         const page = new ResizeObserver(follow)
         page.observe(document.body)
         return () => {

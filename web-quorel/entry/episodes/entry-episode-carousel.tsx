@@ -13,7 +13,6 @@ interface EntryEpisodeCarouselProps {
     contextType: string
     episodes: AnimeEntryEpisode[]
     watchHistory: ContinuityWatchHistory | null | undefined
-    /** Displays a total number of episodes that is one lower, for anime with special episodes. */
     hasDiscrepancy?: boolean
     onPlay: (episode: AnimeEntryEpisode) => void
     onPlayExternally?: (episode: AnimeEntryEpisode) => void

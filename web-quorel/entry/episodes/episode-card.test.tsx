@@ -39,14 +39,11 @@ test.each([
     { status: KEEPS_PROGRESS, percentageComplete: 40, isShown: true },
     { status: KEEPS_PROGRESS, percentageComplete: 0, isShown: false },
     { status: {}, percentageComplete: 40, isShown: false },
-])(
-    "shows the remaining minutes if progress is saved and the episode was started: $isShown",
-    async ({ status, percentageComplete, isShown }) => {
-        await showCard({ percentageComplete, minutesRemaining: 9 }, status)
-        expect(screen.queryByText("9m left") !== null).toBe(isShown)
-        expect(screen.queryByRole("progressbar") !== null).toBe(isShown)
-    },
-)
+])("shows a progress bar and the remaining time: $isShown", async ({ status, percentageComplete, isShown }) => {
+    await showCard({ percentageComplete, minutesRemaining: 9 }, status)
+    expect(screen.queryByText("9m left") !== null).toBe(isShown)
+    expect(screen.queryByRole("progressbar") !== null).toBe(isShown)
+})
 
 const withBanner = { baseAnime: { id: 21, bannerImage: "banner.png" } }
 
@@ -84,7 +81,7 @@ test.each([
     },
     { status: {}, address: "/entry?id=21", items: ["Add to Playlist", "Mine"], page: undefined },
 ])(
-    "shows only the menu items that apply at $address with the status $status",
+    "hides menu items that don't apply to the page $address and the server status $status",
     async ({ status, address, items, page }) => {
         vi.spyOn(window, "scrollTo").mockReturnValue()
         const own = <ContextMenuItem>Mine</ContextMenuItem>

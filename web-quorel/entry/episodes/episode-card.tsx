@@ -42,12 +42,12 @@ export interface EpisodeCardOptions extends Omit<EpisodeSpoilerOptions, "mediaId
     /** In minutes. */
     length?: number | null
     badge?: ReactNode
-    /** "carousel" fills the width of its slide. */
+    /** "carousel" fills the width of its slide, "grid" has a fixed width. */
     type?: "carousel" | "grid"
     /** Total number of episodes in the series. */
     progressTotal?: number | null
     progressNumber?: number | null
-    /** Displays a total that is one lower than `progressTotal`. */
+    /** Displays `progressTotal` minus 1 as the total, for series with an episode 0. */
     hasDiscrepancy?: boolean
     percentageComplete?: number
     minutesRemaining?: number
@@ -72,7 +72,6 @@ export interface EpisodeCardOptions extends Omit<EpisodeSpoilerOptions, "mediaId
 
 export type EpisodeCardProps = Omit<ComponentProps<"div">, keyof EpisodeCardOptions | "ref"> & EpisodeCardOptions
 
-/** A card with an episode's image, and its text below or over the image. */
 export function EpisodeCard({
     image,
     spoilerSafeImage,

@@ -11,7 +11,7 @@ test.each([
     { episodeNumber: 3, hideAnimeSpoilers: true, text: "Episode 3 " },
     { episodeNumber: 2, hideAnimeSpoilers: true, text: "Episode 2 - The ferry" },
 ])(
-    'after two watched episodes, the command palette shows "$text" (spoilers are hidden: $hideAnimeSpoilers)',
+    'with a progress of 2 and `hideAnimeSpoilers` set to $hideAnimeSpoilers, the command palette shows "$text"',
     (shown) => {
         const { episodeNumber, hideAnimeSpoilers, text } = shown
         appStore.set(serverStatusAtom, { themeSettings: { hideAnimeSpoilers } })

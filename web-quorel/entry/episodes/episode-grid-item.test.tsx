@@ -34,7 +34,7 @@ test.each([
     { props: { isWatched: true }, isDimmed: true, showsProgress: false },
     { props: { isWatched: true, isSelected: true }, isDimmed: false, showsProgress: false },
 ])(
-    "dims a watched episode unless it is selected, and hides its progress bar: $props",
+    "dims watched episodes that aren't selected, and shows a progress bar only for unwatched ones: $props",
     ({ props, isDimmed, showsProgress }) => {
         const { part } = showItem({ image: "still.png", percentageComplete: 40, ...props })
         const picture = part("-image") as HTMLElement
@@ -47,13 +47,16 @@ test.each([
 test.each([
     [5, false],
     [6, true],
-])("with a page background at %s percent opacity, the item has its own panel: %s", (opacity, hasPanel) => {
-    const { part } = showItem(
-        {},
-        { libraryScreenCustomBackgroundImage: "sea.png", libraryScreenCustomBackgroundOpacity: opacity },
-    )
-    expect(part("")?.classList.contains("bg-background")).toBe(hasPanel)
-})
+])(
+    "over a background image with an opacity of %s percent, the item has its own background color: %s",
+    (opacity, hasPanel) => {
+        const { part } = showItem(
+            {},
+            { libraryScreenCustomBackgroundImage: "sea.png", libraryScreenCustomBackgroundOpacity: opacity },
+        )
+        expect(part("")?.classList.contains("bg-background")).toBe(hasPanel)
+    },
+)
 
 test("is clickable only on its image, by mouse and by keyboard", () => {
     const play = vi.fn()

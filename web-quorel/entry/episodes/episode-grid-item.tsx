@@ -36,7 +36,7 @@ interface EpisodeGridItemOptions
 
 export type EpisodeGridItemProps = Omit<ComponentProps<"div">, keyof EpisodeGridItemOptions> & EpisodeGridItemOptions
 
-/** A row with an episode's image, which may be clickable, and its text. */
+/** Shows an episode's image and text side by side. `onClick` applies only to the image. */
 export const EpisodeGridItem = memo(function EpisodeGridItem({
     media,
     title,

@@ -28,7 +28,7 @@ test.each([
     { progress: undefined, skipsNext: false, shown: [0, undefined], hidden: [1] },
     { progress: undefined, skipsNext: true, shown: [1], hidden: [2] },
 ])(
-    "with a progress of $progress, hides spoilers of later episodes (except of the next one: $skipsNext)",
+    "with a progress of $progress, hides spoilers of later episodes, but allows those of the next one: $skipsNext",
     ({ progress, skipsNext, shown, hidden }) => {
         const isSpoiler = (episodeNumber: number | undefined) =>
             spoilerState(
@@ -75,7 +75,7 @@ test.each([
     expect(Object.keys(state).filter((name) => state[name as keyof typeof state])).toEqual(hidden)
 })
 
-test("stores the IDs of media whose spoilers are shown, and only updates them when a choice changes", () => {
+test("stores the IDs of media whose spoilers are shown, and ignores repeated choices and invalid IDs", () => {
     const { setSpoilersForMedia } = renderHook(() => useSetSpoilersForMedia()).result.current
     setSpoilersForMedia(21, false)
     setSpoilersForMedia(154, false)

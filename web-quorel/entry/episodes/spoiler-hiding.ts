@@ -5,7 +5,7 @@ import type { ThemeSettings } from "@/core/records/theme-settings"
 import { atomPerMedia } from "@/core/state/atom-per-media"
 import { storedAtom } from "@/core/state/stored-atom"
 
-/** "replace" is for cards that have a spoiler-free image and title. */
+/** "blur" blurs images and titles that contain spoilers. "replace" shows a spoiler-free image and title instead. */
 export type SpoilerMode = "blur" | "replace"
 
 export interface SpoilerState {
@@ -101,7 +101,10 @@ export function useEpisodeSpoilerState(
     ])
 }
 
-/** Whether to hide spoilers of missing and upcoming episodes. */
+/**
+ * Returns the value of `spoilerActive` for missing and upcoming episodes, which count as spoilers regardless of the
+ * list progress.
+ */
 export function hidesAnimeSpoilers({ hideAnimeSpoilers }: ThemeSettings): boolean {
     return hideAnimeSpoilers
 }

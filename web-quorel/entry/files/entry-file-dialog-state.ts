@@ -2,5 +2,5 @@ import { atom } from "jotai"
 
 export type EntryFileAction = "download" | "unmatch" | "delete"
 
-/** The action whose dialog is open. The user selects it in the menu on the anime's page. */
+/** The action whose dialog is open. */
 export const entryFileDialogAtom = atom<EntryFileAction | null>(null)

@@ -31,7 +31,7 @@ test("an outdated state from the server doesn't revert the last click", async ()
     expect(button.getAttribute("aria-label")).toBe("Lock all files")
 })
 
-test("sends only files that aren't in the requested state yet, even if another device has changed them", async () => {
+test("sends only the files whose lock state on the server differs from the requested one", async () => {
     server.replies[ENTRY] = {
         localFiles: [
             { path: "/1.mkv", locked: true },

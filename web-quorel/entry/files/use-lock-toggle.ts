@@ -3,8 +3,9 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useResettingState } from "@/ui/foundation/use-resetting-state"
 
 /**
- * Returns a lock state that changes immediately on toggle. If the request fails, the state is reverted. Otherwise, it
- * is kept until `stored` changes after the request.
+ * Returns the lock state, and a function that toggles it. The state changes before the server responds, and changes
+ * back if the request fails. After a success, `isTrulyLocked` is ignored until `stored` changes, because it may be
+ * outdated.
  */
 export function useLockToggle(
     stored: unknown,
@@ -22,7 +23,7 @@ export function useLockToggle(
             await send(!isLocked)
             keep(!isLocked)
         } catch {
-            // The request has already shown an error.
+            // `send` has already shown an error toast.
         }
         setRequested(undefined)
     }

@@ -12,8 +12,8 @@ const DIMMED = { ...PLAIN, isDimmed: true }
 const HIDDEN = { ...PLAIN, isHidden: true }
 
 /**
- * Treatments for the banner settings other than the default, depending on whether the media has a banner or its cover
- * is shown instead.
+ * How the banner settings change the banner, or the cover that replaces a missing banner. Settings that aren't listed
+ * change nothing.
  */
 const TREATMENTS: { [type: string]: { withBanner: BannerTreatment; withoutBanner: BannerTreatment } } = {
     "blur-when-unavailable": { withBanner: PLAIN, withoutBanner: BLURRED },
@@ -37,8 +37,8 @@ export function getBannerStep(scrollTop: number): BannerStep {
 }
 
 /**
- * Returns the banner's opacity. It decreases as the page scrolls over the banner, except with a custom background
- * image, because the banner then scrolls with the page.
+ * Returns the banner's opacity, which decreases as the page scrolls over the banner. With a custom background image,
+ * the banner scrolls with the page and doesn't fade.
  */
 export function getBannerOpacity(
     { isDimmed }: BannerTreatment,

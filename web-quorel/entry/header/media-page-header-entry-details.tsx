@@ -29,7 +29,6 @@ export interface MediaPageHeaderEntryDetailsProps {
     after?: ReactNode
 }
 
-/** Shows the cover, titles, list status and description of an anime or manga. */
 export function MediaPageHeaderEntryDetails({
     media,
     type,

@@ -30,7 +30,7 @@ test.each<[string, boolean, ComponentProps<typeof MediaPageHeaderListBadges>]>([
     ["8.512/12", false, { score: 85, progress: 12, progressTotal: 12 }],
     ["6/13", true, { score: 0, progress: 6, progressTotal: 13 }],
     ["0/-", true, { progressTotal: 0 }],
-])("shows the badges as %j, with a faded total: %s", (text, isTotalFaint, badges) => {
+])("shows the badges as %j, and fades the total: %s", (text, isTotalFaint, badges) => {
     const { container } = render(<MediaPageHeaderListBadges {...badges} />)
     const total = container.querySelector("[data-media-page-header-progress-total]")
     expect([container.textContent, total?.classList.contains("opacity-60")]).toEqual([text, isTotalFaint])

@@ -21,8 +21,8 @@ export function getLibraryEpisodeLists({ episodes, listData, nextEpisode }: Anim
 export type LibraryEpisodeLists = ReturnType<typeof getLibraryEpisodeLists>
 
 /**
- * Returns the unwatched episodes. If there is no next episode, returns all episodes, in reverse order if the user has
- * watched some.
+ * Returns the unwatched episodes if there is a next episode to watch. Otherwise, returns all episodes, in reverse order
+ * if the user has started the anime.
  */
 function getEpisodesToWatch(mainEpisodes: AnimeEntryEpisode[], progress: number, hasNext: boolean) {
     if (hasNext) return mainEpisodes.filter(({ progressNumber }) => (progressNumber ?? 0) > progress)

@@ -36,7 +36,7 @@ export function LibraryEpisodeSection(props: LibraryEpisodeSectionProps) {
     return isInLibrary || isOffline ? <LibraryEpisodes {...props} isOffline={isOffline} /> : <NotInLibrary {...props} />
 }
 
-/** Notifies the user if the next episode, which they wanted to play, isn't in the library. */
+/** Shows a toast if the next episode can't play because it isn't in the library. */
 function tellMissingEpisode(entry: AnimeEntry): void {
     const missing = findMissingNextEpisode(entry)
     if (missing !== undefined) toast.info(`Episode ${missing} is not in your library`)

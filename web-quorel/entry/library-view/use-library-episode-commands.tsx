@@ -7,7 +7,10 @@ import type { LibraryEpisodeLists } from "./library-episode-lists"
 
 const GROUP = "library-episodes"
 
-/** Adds the anime's episodes that have a title to the command palette, where the user can find them by number. */
+/**
+ * Adds the anime's episodes to the command palette, where the user can find them by number. Leaves out episodes without
+ * a title.
+ */
 export function useLibraryEpisodeCommands(
     entry: AnimeEntry,
     { episodesToWatch, mainEpisodes, specialEpisodes, ncEpisodes }: LibraryEpisodeLists,

@@ -4,8 +4,9 @@ import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
 import { usePlayMediaFile } from "@/playback/start/use-play-media-file"
 
 /**
- * Returns functions that play an episode. `playExternally` uses the media player on the server's machine, or the media
- * stream page if transcoding is enabled for this device. It is undefined unless this device uses the built-in player.
+ * Returns functions that play an episode. `playExternally` is undefined unless this device uses the built-in player. It
+ * plays the episode in the media player on the server's machine or, if transcoding is enabled for this device, on the
+ * media stream page.
  */
 export function usePlayEpisode(mediaId: number) {
     const { playMediaFile, isUsingNativePlayer } = usePlayMediaFile()

@@ -8,7 +8,7 @@ import { Form } from "@/ui/form/form"
 import { Separator } from "@/ui/layout/separator"
 
 interface ManualMatchProps<Schema extends z.ZodObject<{ query: z.ZodString }>> {
-    /** ID of the manually selected match at the source. Missing or empty if there is none. */
+    /** The provider's ID for the manual match. Missing or "" if there is none. */
     matchedId: string | null | undefined
     isMatchLoading: boolean
     isUnmatching: boolean
@@ -16,7 +16,7 @@ interface ManualMatchProps<Schema extends z.ZodObject<{ query: z.ZodString }>> {
     schema: Schema
     onSearch: (values: z.output<Schema>) => void
     isSearching: boolean
-    /** True while a selected search result is being processed. */
+    /** True while a search result is being previewed or saved as the match. */
     isBusy: boolean
     /** Additional fields of the search form. */
     searchOptions?: ReactNode
@@ -24,7 +24,7 @@ interface ManualMatchProps<Schema extends z.ZodObject<{ query: z.ZodString }>> {
 }
 
 /**
- * Lets the user match an anime or manga with a source's search result, for cases where the server finds no match or a
+ * Lets the user match an anime or manga with a provider's search result, for cases where the server finds no match or a
  * wrong one.
  */
 export function ManualMatch<Schema extends z.ZodObject<{ query: z.ZodString }>>({

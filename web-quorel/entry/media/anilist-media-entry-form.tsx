@@ -22,8 +22,8 @@ const SCORE_RULE = "Must be between 0 and 10"
 const LIST_ENTRY_SCHEMA = buildFormSchema(({ z, presets }) =>
     z.object({
         status: z.custom<ListStatus>().nullish(),
-        // Reject scores above 10 while the user types. Otherwise, the field would silently change 85, typed instead of
-        // 8.5, to 10.
+        // Show an error while the user types a score above 10, such as 85 instead of 8.5. When the field loses focus,
+        // it silently changes such a score to 10.
         score: z.number().min(0, SCORE_RULE).max(BEST_SCORE, SCORE_RULE).nullish(),
         progress: z.number().min(0).nullish(),
         startedAt: presets.datePicker.nullish(),
@@ -42,7 +42,7 @@ const MAX_REPEATS = 1000
 
 type ListEntryValues = z.input<typeof LIST_ENTRY_SCHEMA>
 
-/** Returns every field, even if its value is undefined. */
+/** Returns every field, even if its value is undefined, because `EditedForm` doesn't reset missing fields. */
 function toFormValues(listData: EntryListData | null | undefined): ListEntryValues {
     const { status, score, progress, startedAt, completedAt, repeat } = listData ?? {}
     return {
@@ -77,7 +77,7 @@ export interface AnilistMediaEntryFormProps {
     onDeleted: () => void
 }
 
-/** Edits a list entry. Fields that the user hasn't changed show and keep the server's current values. */
+/** Edits a list entry. Saving overwrites only the fields that the user has changed. */
 export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDeleted }: AnilistMediaEntryFormProps) {
     const mediaId = media.id ?? 0
     const { mutateAsync: edit } = useEditAnilistListEntry(mediaId, type, {
@@ -91,8 +91,8 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
     const stored = toFormValues(listData)
     const [edits, setEdits] = useState(NO_EDITS)
     /**
-     * The edits from before the user chose "Completed", which sets the progress to the last episode. Choosing another
-     * status restores the previous progress, unless the user has typed or saved a progress since.
+     * The edits before the user selected "Completed", which also sets the progress to the last episode. Used to restore
+     * the progress if the user selects another status.
      */
     const changesBeforeEnd = useRef<Partial<ListEntryValues>>(undefined)
 
@@ -112,8 +112,8 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
 
     async function save(values: ListEntryValues, changes: Partial<ListEntryValues>) {
         const sendRepeat = "repeat" in changes && updateRepeat({ mediaId, repeat: changes.repeat ?? 0 })
-        // Save the repeat count first, because the entry reloads after `edit`. A failure doesn't stop the rest of the
-        // save.
+        // Save the repeat count first, because `edit` also reloads the entry, which must include the new count. If
+        // saving the count fails, still save the other fields.
         await Promise.allSettled([sendRepeat])
         await edit((current) => toListEntry(current ? { ...toFormValues(current), ...changes } : values))
         // Throws if the repeat count wasn't saved, so that the form keeps the edits.

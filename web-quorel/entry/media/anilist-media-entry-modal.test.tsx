@@ -167,7 +167,7 @@ test.each<[string, () => unknown, string]>([
         },
         "12",
     ],
-])('keeps a progress that was %s after "Completed" when another status is chosen', async (_, keep, progress) => {
+])('choosing another status after "Completed" keeps a progress that was %s in between', async (_, keep, progress) => {
     await openEditor({ status: "CURRENT", progress: 3 })
     await chooseStatus("Completed")
     await keep()
@@ -206,7 +206,7 @@ test("keeps edits when another device saves the entry, and updates the other fie
     expect(server.events.filter((event) => event.includes("update-repeat"))).toEqual([])
 })
 
-test("if the entry can't be loaded, saves edits on top of the known list data and keeps them on the screen", async () => {
+test("if the list entry can't be loaded, each save combines the known list data with all edits so far", async () => {
     server.refused.add("GET /library/anime-entry/21")
     const listData: EntryListData = { status: "PAUSED", progress: 3, startedAt: "2024-03-05T00:00:00Z" }
     await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={listData} />)

@@ -20,7 +20,9 @@ export interface AnilistMediaEntryModalProps {
     listData?: EntryListData | null
     type?: EntryType
     hideButton?: boolean
-    /** Opens the page's shared dialog, which stays open if this button is unmounted. */
+    /**
+     * If true, the list entry is edited in the shared `ListEntryDialog`, which stays open if this button is unmounted.
+     */
     forceModal?: boolean
 }
 
@@ -41,7 +43,7 @@ export function AnilistMediaEntryModal({
     return <Editor media={media} type={type} listData={listData} />
 }
 
-/** Props for buttons in headers, which are next to round badges. */
+/** Style of a button next to the badges in a header. */
 const BESIDE_BADGES = { rounded: true, className: "size-7 text-base" }
 
 type AddToListButtonProps = Omit<IconButtonProps, "type"> & Omit<EditorProps, "listData">
@@ -54,7 +56,7 @@ function AddToListButton({ media, type, ...rest }: AddToListButtonProps) {
     const mediaId = media.id ?? 0
     const { mutate, isSuccess } = useEditAnilistListEntry(mediaId, type)
     const isChanging = useIsListEntryChanging(mediaId)
-    // Hide the button until the new list entry has loaded.
+    // The media is on a list now. The edit button replaces this one once the new list entry has loaded.
     if (isSuccess) return null
     return (
         <NamedIconButton

@@ -7,7 +7,6 @@ export interface MediaCardSectionProps {
     children: ReactNode
 }
 
-/** A section with cards of related or recommended media. */
 export function MediaCardSection({ title, maxCol, children }: MediaCardSectionProps) {
     return (
         <section className="space-y-stack">

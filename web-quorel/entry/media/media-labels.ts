@@ -10,7 +10,7 @@ export function getSeasonLabel(season?: MediaSeason | null, year?: number | null
     return [capitalizeWord(season), year].filter(Boolean).join(" ")
 }
 
-/** Returns the format unless it is the usual one, "TV" or "MANGA", which isn't displayed. */
+/** Returns the format. Undefined for "TV" and "MANGA", because only unusual formats are displayed. */
 export function getUnusualFormat(format?: MediaFormat | null): MediaFormat | undefined {
     return format && format !== "TV" && format !== "MANGA" ? format : undefined
 }

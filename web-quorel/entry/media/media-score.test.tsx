@@ -12,12 +12,15 @@ test.each([
     { scores: [69, 60], audience: "score-600", user: "lime" },
     { scores: [59, 40], audience: "score-500", user: "amber" },
     { scores: [39, 1], audience: "score-300", user: "red" },
-])("shows the user's scores $scores in $user, and audience scores in other colors", ({ scores, audience, user }) => {
-    for (const score of scores) {
-        expect(scoreColorClass(score, "audience")).toContain(audience)
-        expect(scoreColorClass(score, "user")).toContain(`bg-${user}-`)
-    }
-})
+])(
+    "the scores $scores are $user as user scores, and have another color as audience scores",
+    ({ scores, audience, user }) => {
+        for (const score of scores) {
+            expect(scoreColorClass(score, "audience")).toContain(audience)
+            expect(scoreColorClass(score, "user")).toContain(`bg-${user}-`)
+        }
+    },
+)
 
 test("shows the score out of 10, or hides it until a click if the user's settings say so", () => {
     const { rerender } = render(<AudienceScore meanScore={80} />)

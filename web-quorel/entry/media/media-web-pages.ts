@@ -1,7 +1,5 @@
 import type { EntryType } from "@/core/records/list-entry"
 
-/** URLs of an anime's or manga's pages on other websites, built from the ID that each website uses. */
-
 export function getAnilistPage(type: EntryType, mediaId: number | null | undefined): string {
     return `https://anilist.co/${type}/${mediaId}`
 }

@@ -5,7 +5,7 @@ import { capitalizeWord } from "@/entry/media/media-labels"
 const MAX_RELATIONS = 4
 const NON_ANIME_FORMATS: (MediaFormat | null | undefined)[] = ["MANGA", "ONE_SHOT", "NOVEL", "MUSIC"]
 
-/** Returns the manga that an anime is based on or was adapted into, some of its related anime, and recommendations. */
+/** Returns an anime's source manga or manga adaptation, up to `MAX_RELATIONS` related anime, and recommendations. */
 export function getRelatedMedia(details: AnilistAnimeDetails) {
     const relations = details.relations?.edges?.filter((edge) => edge?.node) ?? []
     return {

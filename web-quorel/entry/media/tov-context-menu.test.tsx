@@ -36,7 +36,7 @@ test("a tap that closes the menu doesn't click the element below, but the next t
         </>,
     )
     fireEvent.contextMenu(screen.getByText("Card"))
-    // The menu only starts to listen for clicks outside after the event that opened it.
+    // Wait, because the menu doesn't listen for clicks outside until the event that opened it has ended.
     await new Promise((resolve) => setTimeout(resolve))
     tap(screen.getByText("Beneath"))
     expect(screen.queryByText("Preview")).toBeNull()

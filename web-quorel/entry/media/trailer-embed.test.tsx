@@ -32,7 +32,7 @@ test("renders nothing in a browser, or if the desktop application's local server
     expect(await showTrailer()).toBeNull()
 })
 
-test("returns no ID for trailers on other websites than YouTube", () => {
+test("returns no ID for trailers on websites other than YouTube", () => {
     expect(getPlayableTrailerId({ id: "abc", site: "youtube" })).toBe("abc")
     expect(getPlayableTrailerId({ id: "abc" })).toBe("abc")
     expect(getPlayableTrailerId({ id: "abc", site: "dailymotion" })).toBeUndefined()

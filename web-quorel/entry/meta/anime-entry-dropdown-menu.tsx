@@ -34,7 +34,6 @@ interface AnimeEntryDropdownMenuProps {
     offers: ReturnType<typeof getEntryActions>
 }
 
-/** A menu with an anime's less frequent actions. */
 export function AnimeEntryDropdownMenu({ entry, details, offers }: AnimeEntryDropdownMenuProps) {
     const { mutate: openInExplorer } = useOpenAnimeEntryInExplorer()
     const { openDirInLibraryExplorer } = useOpenInLibraryExplorer()

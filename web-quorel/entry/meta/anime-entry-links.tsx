@@ -4,7 +4,6 @@ import { TrailerModal } from "@/entry/media/trailer-modal"
 import { Button } from "@/ui/feedback/button"
 import { EntryLinks } from "./entry-links"
 
-/** Links to more information about an anime, and to its trailer. */
 export function AnimeEntryLinks({ media }: { media: AnimeMedia }) {
     const trailerId = getPlayableTrailerId(media.trailer)
     return (

@@ -22,7 +22,7 @@ interface EntryLinksProps {
     children?: ReactNode
 }
 
-/** Links to more information about an anime or manga. */
+/** Links to the media's AniList page or, for media from a custom source, to that source and its website. */
 export function EntryLinks({ media, type, children }: EntryLinksProps) {
     return (
         <div

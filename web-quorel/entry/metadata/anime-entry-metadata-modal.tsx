@@ -23,7 +23,7 @@ export function AnimeEntryMetadataModal({ entry, details }: AnimeEntryMetadataMo
     useEffect(() => () => setOpen(false), [setOpen])
 
     const mediaId = entry.mediaId ?? 0
-    // An anime with an AniDB ID has its own episode metadata.
+    // Without an AniDB ID, an anime has no episode metadata of its own, but a parent anime can provide it.
     const needsParent = !entry.anidbId
     const parent = useMetadataParentFields(mediaId, isOpen && needsParent)
     return (

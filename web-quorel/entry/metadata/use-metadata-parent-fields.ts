@@ -8,8 +8,8 @@ export interface MetadataParentFields {
 }
 
 /**
- * Returns the fields that link an anime to its parent. Typed values are kept when the dialog closes, until the server
- * returns a new or changed link.
+ * Returns the fields of `MetadataParentForm`. Unsaved input is kept when the dialog closes, and replaced when changed
+ * values arrive from the server.
  */
 export function useMetadataParentFields(mediaId: number, isNeeded: boolean) {
     const { data: stored, isLoading } = useGetMediaMetadataParent(mediaId, { enabled: isNeeded })

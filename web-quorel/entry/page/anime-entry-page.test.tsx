@@ -75,7 +75,7 @@ function paletteRows() {
     return group?.items.map(({ id }) => id)
 }
 
-test("hides the online streaming view if it has no component, and offers the others", async () => {
+test("doesn't offer the online streaming view if `OnlineStreamPage` has no loader", async () => {
     await openPage("id=21")
     await libraryView()
     expect(screen.getByText("Local library")).toBeTruthy()
@@ -100,7 +100,7 @@ test("keeps the chosen view after a refetch, but resets it for another anime and
     expect(currentView()).toBe("library")
 })
 
-test("waits for the plugin that the URL names, and leaves the plugin's view if the plugin has no tab for the anime", async () => {
+test("opens a plugin's view from the URL once the extensions have loaded, but returns to the library if the plugin has no tab", async () => {
     let answer = (_extensions: Response) => {}
     const { fetch } = globalThis
     vi.stubGlobal("fetch", (url: string, init: RequestInit) =>

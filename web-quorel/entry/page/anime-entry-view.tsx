@@ -63,7 +63,7 @@ function OnlineView({ entry, bottomSection }: Pick<AnimeEntryViewProps, "entry">
 
 type PluginViewProps = Pick<AnimeEntryViewProps, "view" | "entry"> & { bottomSection: ReactNode }
 
-/** Shows a plugin's episode tab. A URL can open this view before the plugin has registered its tab. */
+/** Shows a plugin's episode tab, or a loading spinner until the plugin has registered the tab. */
 function PluginView({ view, entry, bottomSection }: PluginViewProps) {
     const { selectedTab, selectedEpisodeCollection, selectEpisode } = usePluginEpisodeTabs({
         mediaId: entry.mediaId ?? 0,

@@ -17,7 +17,13 @@ test.each<[string, object, AnimeEntryPageView[], (string | null)[], AnimeEntryPa
         ["library"],
         "onlinestream",
     ],
-    ["shows the files anyway if streaming is disabled", downloaded, [], ["library"], "library"],
+    [
+        "shows the library despite a missing next episode if streaming is disabled",
+        downloaded,
+        [],
+        ["library"],
+        "library",
+    ],
     ["prefers the view in the URL", downloaded, ALL, ["onlinestream", "torrentstream"], "onlinestream"],
     ["skips disabled views", {}, ["library", "onlinestream"], ["torrentstream", "x"], "onlinestream"],
     ["uses the settings if the URL names no view", downloaded, ALL, [null, "torrentstream"], "torrentstream"],
@@ -25,7 +31,7 @@ test.each<[string, object, AnimeEntryPageView[], (string | null)[], AnimeEntryPa
     ["opens a plugin's tab by view ID", {}, ALL, ["episodeTab:club"], "episodeTab:club"],
     ["skips plugins that aren't installed", {}, ALL, ["ext:gone", "onlinestream"], "onlinestream"],
     ["shows the library for unreleased anime", { media: { status: "NOT_YET_RELEASED" } }, ALL, ["ext:club"], "library"],
-])("%s", (_rule, entry, enabled, wanted, view) => {
+])("an anime's page initially %s", (_rule, entry, enabled, wanted, view) => {
     expect(chooseInitialView(entry, { enabled, extensionIds: ["club"] }, wanted)).toBe(view)
 })
 
@@ -36,10 +42,10 @@ test("waits for the list of extensions only if a plugin's tab is the first choic
 })
 
 test.each([
-    ["the library has it", { nextEpisode: {} }, undefined],
-    ["the library doesn't have it", {}, 6],
-    ["it hasn't aired yet", { media: { episodes: 12, nextAiringEpisode: { episode: 6 } } }, undefined],
-    ["all episodes are watched", { media: { episodes: 5 } }, undefined],
-])("returns the next episode only if it is missing: %s", (_, entry, missing) => {
+    ["not missing if the library has it", { nextEpisode: {} }, undefined],
+    ["missing if the library doesn't have it", {}, 6],
+    ["not missing if it hasn't aired yet", { media: { episodes: 12, nextAiringEpisode: { episode: 6 } } }, undefined],
+    ["not missing if all episodes are watched", { media: { episodes: 5 } }, undefined],
+])("the next episode is %s", (_, entry, missing) => {
     expect(findMissingNextEpisode({ media: { episodes: 12 }, listData: { progress: 5 }, ...entry })).toBe(missing)
 })

@@ -30,8 +30,8 @@ export function useDownloadUrlParameter(): void {
         replace(`${pathname}?id=${id}`)
     }, [download, id, pathname, setSoughtEpisode, setDrawerType, replace])
 
-    // Close the torrent search when the user leaves the anime, unless the search was already opened to stream another
-    // anime, for example with a magnet link.
+    // Close the torrent search when the user leaves the anime. Keep it open if it was just opened to stream another
+    // anime, for example from a magnet link.
     const store = useStore()
     useEffect(
         () => () => {

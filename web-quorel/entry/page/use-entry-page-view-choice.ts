@@ -45,8 +45,8 @@ export function useEntryPageViewChoice(
             return
         }
         const extensionId = pluginEpisodeTabExtensionId(currentView)
-        // While the server reloads its extensions, it lists only some of them. If the tab still exists, so does its
-        // extension.
+        // Keep the view while the plugin's tab exists, even if the server doesn't list its extension: the list is
+        // incomplete while extensions reload.
         if (!extensionId || selectedTab) return
         const isInstalled = extensionIds?.includes(extensionId) ?? true
         if (!isInstalled || renderedExtensionIds.includes(extensionId)) setView(getDefaultEntryPageView(entry, enabled))

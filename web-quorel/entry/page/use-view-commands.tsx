@@ -13,7 +13,10 @@ import { getOfferedViews } from "./entry-views"
 
 const GROUP = "anime-entry-navigation"
 
-/** Adds the page's other views to the command palette, and in the library view also the torrent search. */
+/**
+ * Adds commands to the command palette that switch to another view of the page or, in the library view, open the
+ * torrent search.
+ */
 export function useViewCommands(media: AnimeMedia | null | undefined, pluginTabs: PluginEpisodeTab[]): void {
     const { inject, remove } = useTovCommandInjectables()
     const { currentView, setView } = useEntryPageView()

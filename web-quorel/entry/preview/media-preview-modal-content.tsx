@@ -24,7 +24,7 @@ interface MediaPreviewModalContentProps {
     children: ReactNode
 }
 
-/** Shared content of the anime and manga previews. Without an entry, only the banner's space is reserved. */
+/** Content of the anime and manga previews. If there is no entry, shows an empty area as high as the banner. */
 export function MediaPreviewModalContent({
     type,
     entry,

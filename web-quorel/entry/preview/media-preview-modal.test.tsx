@@ -31,10 +31,7 @@ afterEach(() => appStore.set(mediaPreviewModalAtom, undefined))
 const preview = (mediaId: number, type: EntryType = "anime") =>
     act(async () => appStore.set(mediaPreviewModalAtom, { mediaId, type }))
 
-/**
- * Requests the preview before mounting the dialog, like the application, which loads the dialog's code on the first
- * request.
- */
+/** Mounts the dialog after a preview was requested, because the application loads the dialog's code only then. */
 async function openFirst(mediaId: number, { type, address }: { type?: EntryType; address?: string } = {}) {
     await preview(mediaId, type)
     return renderOnTestPage(
@@ -48,7 +45,7 @@ async function openFirst(mediaId: number, { type, address }: { type?: EntryType;
 const title = (name: string) => screen.findByRole("heading", { name, level: 2 })
 const isOpen = () => !!screen.queryByRole("dialog")
 
-test("the Back button switches between the last two previews, and is hidden again after reopening", async () => {
+test("the Back button switches between the last two previews, and is hidden after the dialog was closed and reopened", async () => {
     await openFirst(21)
     await title("Night Bus North")
     await preview(21)

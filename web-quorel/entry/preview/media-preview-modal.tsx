@@ -9,7 +9,6 @@ import { AnimePreview } from "./anime-preview"
 import { MangaPreview } from "./manga-preview"
 import { type MediaPreviewTarget, mediaPreviewModalAtom } from "./media-preview-modal-state"
 
-/** Shows an anime or manga in a dialog over the current page. */
 export function MediaPreviewModal() {
     const [target, setTarget] = useAtom(mediaPreviewModalAtom)
     const previous = usePreviousTarget(target)
@@ -63,7 +62,7 @@ export function MediaPreviewModal() {
     )
 }
 
-/** Returns the media that the preview showed before. Undefined if the preview was closed. */
+/** Returns the media that the preview showed before `target`. Undefined for the first media after the preview opens. */
 function usePreviousTarget(target: MediaPreviewTarget | undefined): MediaPreviewTarget | undefined {
     const [latest, setLatest] = useState<{ target?: MediaPreviewTarget; previous?: MediaPreviewTarget }>({ target })
     if (latest.target !== target) setLatest({ target, previous: latest.target })

@@ -27,7 +27,6 @@ export interface SpotlightDetailsProps {
     children?: ReactNode
 }
 
-/** Details of the media, at the left of its banner. */
 export function SpotlightDetails({ media, children, ...panel }: SpotlightDetailsProps) {
     const { mediaPageBannerSize } = useThemeSettings()
     return (
@@ -51,7 +50,8 @@ function DetailsPanel({ media, type, isLeaving, onHoverChange, facts }: Omit<Spo
     const title = media.title?.userPreferred ?? ""
     const cover = media.coverImage?.large
 
-    // A click on the title opens another page, which unmounts the panel without a `pointerleave` event.
+    // Report the end of the hover on unmount, because a click on the title opens another page without a `pointerleave`
+    // event.
     useEffect(() => () => onHoverChange(false), [onHoverChange])
 
     return (

@@ -67,7 +67,7 @@ function Descriptions({ texts }: { texts?: string[] | null }) {
     ))
 }
 
-/** Endpoints that support only GET are green. Endpoints that support DELETE are red, unless they also support GET. */
+/** Returns the color of the badge that shows an endpoint's HTTP methods. */
 export function getMethodsIntent(methods: string[]): BadgeProps["intent"] {
     if (methods.includes("GET")) return methods.length === 1 ? "success" : "warning"
     if (methods.includes("DELETE")) return "alert"

@@ -11,7 +11,7 @@ import { RecordingPanel } from "./recording-panel"
 import { useFocusBesideDialogs } from "./use-focus-beside-dialogs"
 import { useIssueReport } from "./use-issue-report"
 
-/** A panel with which the user records an issue, to share it as a report. */
+/** A panel that lets the user record an issue and save the recording as a report. */
 export function IssueRecorder() {
     const [isOpen, setOpen] = useAtom(issueRecorderOpenAtom)
     const [isRecording, setRecording] = useAtom(issueRecorderRecordingAtom)

@@ -11,7 +11,7 @@ export function canDraw(): boolean {
 }
 
 /**
- * Returns an image file as a data URL. Large images are converted to a smaller JPEG. Rejects if a large file isn't an
+ * Returns an image file as a data URL. Large images are converted to a smaller JPEG, which fails if the file isn't an
  * image.
  */
 export async function readScreenshot(file: File): Promise<string> {

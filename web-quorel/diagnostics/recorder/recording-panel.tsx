@@ -29,6 +29,7 @@ export function RecordingPanel({ isAnimeLibraryIssue, lastPathname, isSaving, on
     const [isNoteOpen, setNoteOpen] = useState(false)
     const [imageCount, setImageCount] = useState(0)
 
+    // The logs aren't React state, but `useSecondsSince` re-renders this panel every second, which updates their count.
     const { clickLogs, consoleLogs, networkLogs, reactQueryLogs, navigationLogs } = logs
     const eventCount =
         clickLogs.length + consoleLogs.length + networkLogs.length + reactQueryLogs.length + navigationLogs.length
@@ -123,10 +124,6 @@ export function RecordingPanel({ isAnimeLibraryIssue, lastPathname, isSaving, on
     )
 }
 
-/**
- * Returns the seconds that have passed since `time`. Re-rendering every second also updates the displayed number of
- * events, which isn't React state.
- */
 function useSecondsSince(time: number): number {
     const [seconds, setSeconds] = useState(0)
     useEffect(() => {

@@ -11,8 +11,8 @@ import { captureRequests } from "./capture/capture-requests"
 import { createRecordedLogs, type RecordedLogs } from "./recorded-logs"
 
 /**
- * Records while the component is mounted, or until `endCapture` is called. If the current page differs from
- * `lastPathname`, this is recorded as a navigation, even if the page was opened before the component mounted.
+ * Records until the component unmounts or `endCapture` is called. If the current page differs from `lastPathname`, the
+ * recording starts with a navigation to the current page.
  */
 export function useRecordedLogs(lastPathname: RefObject<string>): { logs: RecordedLogs; endCapture: () => void } {
     const client = useQueryClient()

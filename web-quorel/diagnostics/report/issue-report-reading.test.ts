@@ -60,7 +60,7 @@ test("the timeline lists all events in chronological order", () => {
     ])
 })
 
-test("shortens a long server log, except for the day of the report", () => {
+test("keeps 100 lines of an earlier day, and all lines from the day of the report", () => {
     const lines = (count: number, day: string) =>
         Array.from({ length: count }, (_, index) => `${day} 10:00:00 |INF|${index}`)
     const serverLogs = ["no time", ...lines(120, "2026-12-22"), ...lines(29, "2026-12-23"), "  at main"].join("\n")

@@ -33,7 +33,7 @@ beforeEach(() => {
     vi.spyOn(storedIssueReport, "save").mockResolvedValue()
 })
 
-test("shows the lists of a report, which share one search", async () => {
+test("shows the lists of a report, and keeps the search text when the user switches between them", async () => {
     await open([JSON.stringify(REPORT)], "report.json")
     await screen.findByText("The clock stops")
     expect(storedIssueReport.save).toHaveBeenCalledWith(readIssueReport(REPORT))
@@ -66,7 +66,7 @@ test("sends an archive to the server to decompress it, and shows an error for un
     await screen.findByText("The clock stops")
 })
 
-test("keeps showing a report that can't be cleared", async () => {
+test("keeps showing the report if clearing it fails", async () => {
     vi.mocked(storedIssueReport.load).mockResolvedValue({ ...readIssueReport({}), clickLogs: 3 } as never)
     vi.spyOn(storedIssueReport, "clear").mockRejectedValueOnce(new Error("The disk is full"))
     await renderOnTestPage(<IssueReportViewerPage />)

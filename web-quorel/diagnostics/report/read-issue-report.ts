@@ -14,7 +14,7 @@ export type ParsedIssueReport = Omit<
     [List in LogName | "rrwebEvents" | "unlockedLocalFiles" | "scanLogs"]: NonNullable<IssueReport[List]>
 }
 
-/** Names of the members that contain text, for the entries of each list. */
+/** For each list of the report, the fields whose values are converted to text. */
 const TEXT_MEMBERS: { [List in LogName]: string[] } = {
     clickLogs: ["pageUrl", "timestamp", "element", "className", "text"],
     consoleLogs: ["type", "pageUrl", "content", "timestamp"],
@@ -25,7 +25,7 @@ const TEXT_MEMBERS: { [List in LogName]: string[] } = {
     websocketLogs: ["direction", "eventType", "timestamp"],
 }
 
-/** Names of members that may contain a reference to a shared record instead of their value. */
+/** For each list of the report, the fields that may contain a reference, such as "$ref:7", to a value in `records`. */
 const REFERRING_MEMBERS: { [List in LogName]: string[] } = {
     clickLogs: ["pageUrl", "className"],
     consoleLogs: ["content", "pageUrl"],

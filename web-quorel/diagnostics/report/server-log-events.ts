@@ -1,7 +1,10 @@
 import type { ParsedIssueReport } from "./read-issue-report"
 import { type ReportLevel, type ReportTimelineEvent, readTime } from "./report-event"
 
-/** After this many lines, only lines from the day of the report are included. */
+/**
+ * Number of log lines that are included regardless of their date. Later lines are only included if they are from the
+ * day of the report.
+ */
 const UNFILTERED_LINE_COUNT = 100
 const LONGEST_LINE = 150
 
@@ -9,8 +12,8 @@ const LINE_TIME = /^(\d{4}-\d{2}-\d{2})[T ](\d{2}:\d{2}:\d{2})/
 const TIME_ZONE = /(?:Z|[+-]\d{2}:\d{2})$/
 
 /**
- * Converts the lines of the server log to events. The lines contain no time zone, so the one in `createdAt` is used.
- * Event IDs continue after those of `earlier`, the report's other events.
+ * Converts the lines of the server log to events. Their times have no time zone, so the time zone of `createdAt` is
+ * used.
  */
 export function readServerLogEvents(
     { createdAt, serverLogs }: Pick<ParsedIssueReport, "createdAt" | "serverLogs">,

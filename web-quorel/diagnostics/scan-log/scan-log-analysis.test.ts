@@ -21,7 +21,7 @@ test("skips invalid lines without changing the index of the others", () => {
     expect(parseScanLog("\n \n")).toEqual([])
 })
 
-test("assigns each line to the lists that show it", () => {
+test("recognizes parsing, event and issue lines", () => {
     const lines = parse(
         { path: "/a.mkv", filename: "a.mkv", level: "warn" },
         { path: "/a.mkv" },
@@ -62,7 +62,7 @@ test("counts files by the matcher's lines if the log contains no totals", () => 
     expect(computeScanLogStats([])).toMatchObject({ totalFiles: 0, unmatchedFiles: 0, tokenIndexSize: 0 })
 })
 
-test("the flow of a file contains its latest results", () => {
+test("collects the latest match and hydration result of a file", () => {
     const hydrator = (message: string, members = {}) => ({
         context: "FileHydrator",
         filename: "a",

@@ -33,7 +33,7 @@ beforeEach(() => {
     vi.mocked(clearSavedScanLog).mockResolvedValue()
 })
 
-test("saves a dropped log, and shows it by file", async () => {
+test("saves a dropped log, and lists the files that it mentions", async () => {
     await renderOnTestPage(<ScanLogAnalyzerPage />)
     const prompt = await screen.findByText("Load a scan log file to begin analysis")
     fireEvent.dragEnter(prompt)

@@ -11,7 +11,7 @@ export interface ScanLogFileFlow {
     hydrationResult?: { episode: number; aniDBEpisode: string; type: string }
     hasError: boolean
     hasWarning: boolean
-    /** True if the matcher found nothing. A hook may still have matched the file. */
+    /** True if the matcher found no match, even if a hook has matched the file. */
     isUnmatched: boolean
 }
 

@@ -5,7 +5,10 @@ export interface ScanLogLine {
     /** Index of the line in the log, starting at 0. */
     idx: number
     level: string
-    /** Scanner stage that wrote the line. Undefined for general lines and for lines about parsed file names. */
+    /**
+     * Scanner stage that wrote the line, such as "Matcher". Undefined for some lines, such as those about parsed
+     * filenames.
+     */
     context?: string
     filename?: string
     message?: string

@@ -9,7 +9,7 @@ import type { ScanLogLine } from "./scan-log-line"
 
 type Members = { [member: string]: string }
 
-/** How to render lines whose members are more informative than their message. The keys are messages. */
+/** Colors and texts for lines with these messages. Any other line shows its message. */
 const LOOKS: { [message: string]: { tone: string; draw: (text: Members, raw: ScanLogLine["raw"]) => ReactNode } } = {
     "Best match found": {
         tone: "text-green-300",

@@ -13,7 +13,7 @@ export interface ScanLogStats {
     tokenIndexSize: number
 }
 
-/** Functions that read the scan's figures from summary lines. The keys are the line's context and message. */
+/** Functions that read statistics from certain lines. Each key consists of the line's context and message. */
 const SUMMARIES: { [line: string]: (raw: ScanLogLine["raw"]) => Partial<ScanLogStats> } = {
     "Matcher: Finished matching process": ({ ms, files, unmatched }) => ({
         matcherDuration: formatDuration(ms),

@@ -1,13 +1,11 @@
 import type { SelectFile } from "./full-flow-button"
 import type { ScanLogFileFlow } from "./scan-log-file-flow"
 
-/**
- * Props of the tabs that contain a list. The tabs share one search text. `onSelectFile` shows how the scanner processed
- * a file.
- */
 export interface ScanLogTabProps {
+    /** Shared by the tabs, so that it is kept when the user switches between them. */
     search: string
     onSearchChange: (search: string) => void
+    /** Shows how the scanner processed the file. */
     onSelectFile: SelectFile
 }
 

@@ -22,7 +22,7 @@ export function DocumentPage({ title, fileTypes, texts, hasDocument, onFile, onC
     const { isDraggedOver, dropTarget } = useFileDrop(onFile)
     return (
         <main {...dropTarget} className="min-h-dvh space-y-stack px-gutter py-6">
-            {/* The buttons aren't on the right, where toasts would cover them. */}
+            {/* Keep the buttons on the left. On the right, toasts would cover them. */}
             <header className="flex flex-wrap items-center gap-x-6 gap-y-4">
                 <h1 className="font-bold text-2xl">{title}</h1>
                 <div className="flex flex-wrap items-center gap-2">

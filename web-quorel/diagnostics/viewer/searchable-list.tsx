@@ -6,7 +6,10 @@ import { OpenRows } from "./open-rows"
 
 interface SearchableListProps<Item extends object, Filter extends string> {
     items: Item[]
-    /** Returns the texts of an item that are searched. Only the function from the first render is used. */
+    /**
+     * Returns an item's searchable texts. Must not depend on props or state, because only the function from the first
+     * render is used.
+     */
     getTexts: (item: Item) => string[]
     placeholder: string
     search: string

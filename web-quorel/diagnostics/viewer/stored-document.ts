@@ -10,7 +10,7 @@ interface Place {
     key: string
 }
 
-/** Stores the last document of a viewer in IndexedDB for the next visit. All operations can fail. */
+/** Stores a viewer's last document in IndexedDB, so that the viewer can show it again on the next visit. */
 export function createStoredDocument<Content>({ database, store, key }: Place): StoredDocument<Content> {
     async function run<Result>(
         mode: IDBTransactionMode,

@@ -53,15 +53,15 @@ test.each<[Partial<CollectionFilters>, string]>([
     if (filters.isAdult) expect(filterCollectionEntries(entries, selection, false)).toEqual([])
 })
 
-test("ignores the tag filter if the media's tags are missing, and returns an empty list for missing entries", () => {
+test("ignores the tag filter without tag data, and returns an empty list without entries", () => {
     const filters = withFilters({ tags: ["Pirates"] })
     expect(filterCollectionEntries([entry("A")], filters, true)).toHaveLength(1)
     expect(filterCollectionEntries(undefined, filters, true)).toEqual([])
 })
 
 /**
- * "?" stands for the entry without a title. Entries with equal sort values are ordered by title: from A to Z in
- * descending sortings, otherwise from Z to A.
+ * "?" is the entry without a title. Entries with the same sort value are ordered by title: from A to Z if the sorting
+ * ends in "_DESC", otherwise from Z to A.
  */
 test.each([
     [undefined, "? b F E D C A"],
@@ -82,7 +82,7 @@ test.each([
     ["RELEASE_DATE", "F C A"],
     ["CREATED_AT_DESC", "F E A C D b ?"],
     ["UPDATED_AT_DESC", "E A C D F b ?"],
-])("the sorting %s returns %s, also for entries in AniList's format", (sorting, expected) => {
+])("the sorting %s orders entries from the library and from AniList as %s", (sorting, expected) => {
     const listEntries: AnilistListEntry[] = [
         { media: { title: { userPreferred: "A" }, meanScore: 60, startDate: { year: 2021, month: 1 } }, score: 50 },
         { media: { title: { userPreferred: "b" }, startDate: { year: 2021 } }, score: 0 },

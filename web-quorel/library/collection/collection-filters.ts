@@ -106,8 +106,7 @@ export function filterAnimeCollectionEntries<Entry extends LibraryCollectionEntr
 }
 
 /**
- * Unread chapters can only be counted if all of the last three arguments have a value. Otherwise, `unreadOnly` matches
- * no manga.
+ * Unread chapters can't be counted if one of the last three arguments is missing. `unreadOnly` then excludes all manga.
  */
 export function filterMangaCollectionEntries<Entry extends MangaCollectionEntry>(
     entries: Entries<Entry>,

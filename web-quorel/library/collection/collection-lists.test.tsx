@@ -55,7 +55,7 @@ test("merges the lists into one without headings while a genre is selected", asy
     await waitFor(() => expect(headings()).toEqual(["Currently watching", "Planning"]))
 })
 
-test("a selected genre without any anime can be deselected, and has no effect while the genre selector is hidden", async () => {
+test("a selected genre can be deselected if no anime has it, and is ignored while the genre selector is hidden", async () => {
     const narrowed = { ...initialFilter, genre: ["Drama"] }
     appStore.set(libraryCollectionFilterAtom, narrowed)
     appStore.set(libraryCollectionFilterInputAtom, narrowed)
@@ -79,7 +79,7 @@ test.each([
     },
 )
 
-test("hides the genre selector for two entries", async () => {
+test("hides the genre selector if the library contains only two anime", async () => {
     await showLists({ collectionList: [list("CURRENT", 1, 2)] })
     expect(screen.queryByRole("button", { name: "Drama" })).toBeNull()
 })

@@ -18,7 +18,7 @@ export type Sorting = string | null | undefined
 
 type SortEntries<Base> = <Entry extends Base>(entries: Entry[]) => Entry[]
 
-/** Reads the user's list data from an entry. */
+/** Functions that read the user's list data from an entry. Each entry format needs its own. */
 interface ListReader<Entry> {
     readList: (entry: Entry) => Pick<EntryListData, "score" | "progress" | "createdAt" | "updatedAt"> | null | undefined
     readStart: (entry: Entry) => number | string | undefined
@@ -65,7 +65,10 @@ function createSort<Base extends { media?: AnimeMedia | null }>({ readList, read
         UPDATED_AT_DESC: (entries) => sortByKey(entries, (entry) => readList(entry)?.updatedAt, { descending: true }),
     }
 
-    /** Sorts by title from Z to A if the sorting is unknown. Entries with equal sort values are ordered by title. */
+    /**
+     * Entries with the same sort value are ordered by title. If the sorting is unknown, all entries are ordered by
+     * title, from Z to A.
+     */
     return function sort<Entry extends Base>(entries: Entry[], sorting: Sorting): Entry[] {
         const byTitle = sortByKey(entries, readTitle, { descending: true, missing: "first" })
         return sorts[sorting ?? ""]?.(byTitle) ?? byTitle
@@ -114,7 +117,7 @@ function mapAirDates(episodes: AnimeEntryEpisode[] = []): Map<number | null | un
     return airDates
 }
 
-/** Returns undefined instead of 0 for anime without main files. Ascending order puts undefined last. */
+/** Returns undefined instead of 0 for anime without main files, so that ascending order puts them last. */
 function countUnwatched({ media, listData, libraryData, covenaLibraryData }: LibraryCollectionEntry) {
     const library = [libraryData, covenaLibraryData].find((data) => data?.mainFileCount)
     return library ? (library.unwatchedCount ?? 0) : getRemainingEpisodeCount(media, listData?.progress) || undefined

@@ -38,7 +38,7 @@ export function GenreStrip({ genres, chosen, onChange, firstItem, ...rest }: Gen
             onPointerEnter={({ pointerType }) => {
                 if (pointerType === "mouse") setHeldNames(names)
             }}
-            // For touch, keep the genres unchanged only after a tap, because a touch may just scroll.
+            // On touchscreens, only a tap keeps the list unchanged, because other touches may scroll it.
             onClickCapture={() => setHeldNames(names)}
             onPointerLeave={({ pointerType }) => {
                 if (pointerType === "mouse") setHeldNames(undefined)

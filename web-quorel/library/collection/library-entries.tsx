@@ -5,7 +5,7 @@ import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { LibraryEntryCarousel } from "./library-entry-carousel"
 
 export interface LibraryEntriesOptions {
-    /** IDs of streamed anime. If there are any, the other anime that the user is watching get a library badge. */
+    /** IDs of streamed anime. In the "CURRENT" list, a badge distinguishes local anime from them. */
     streamingMediaIds?: number[]
     type: "grid" | "carousel"
 }

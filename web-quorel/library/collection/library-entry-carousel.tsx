@@ -8,8 +8,9 @@ const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }
 export const COVER_SLIDE_CLASS = "basis-[calc(200px+var(--slide-gap))] md:basis-[calc(250px+var(--slide-gap))]"
 
 /**
- * Classes that extend the covers to the right edge of the page, but not the controls above them. The page's padding is
- * 16 px. The margin is only 12 px, because a carousel's content extends 4 px beyond the carousel.
+ * Classes for a carousel whose covers extend to the right edge of the page, while its controls stay in line with the
+ * page's content. The margin is 4 px smaller than the page's padding, because the covers already extend 4 px beyond the
+ * carousel.
  */
 export const TO_PAGE_EDGE = { carousel: "-mr-3", controls: "-top-12 right-3" }
 

@@ -23,8 +23,8 @@ export function LocalAnimeLibraryStats(props: { isCovenaLibrary: boolean }) {
 export function LibraryStatistics({ isCovenaLibrary }: { isCovenaLibrary: boolean }) {
     // Don't refetch, because the home screen has already loaded the collection.
     const stats = useGetLibraryCollection({ refetchOnMount: false }).data?.stats
-    // Hide the size for a Covena host's library, because the reported size is that of the files on this client's own
-    // server.
+    // Hide the total size of a Covena host's library, because the server reports the size of the user's own files
+    // instead.
     const figures = isCovenaLibrary ? FIGURES.filter(({ name }) => name !== "totalSize") : FIGURES
     return (
         <dl

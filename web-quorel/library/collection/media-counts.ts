@@ -2,9 +2,7 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 
 type Media = AnimeMedia | null | undefined
 
-/**
- * Returns the number of aired episodes: all episodes if no next one is scheduled, 0 if unknown, or -1 without `media`.
- */
+/** Returns the number of aired episodes: 0 if it is unknown, -1 if `media` is missing. */
 export function getCurrentEpisodeCount(media: Media): number {
     if (!media) return -1
     const nextEpisode = media.nextAiringEpisode?.episode

@@ -3,8 +3,8 @@ import { useState } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 
 /**
- * Returns only the episode data that filtering and sorting need. The result keeps its reference until that data
- * changes. Otherwise, all entries would be sorted again whenever the torrent availability of an episode changes.
+ * Returns each episode's anime ID and air date. The returned array only changes when one of these does, so that other
+ * updates, such as an episode's torrent availability, don't sort the library again.
  */
 export function useEpisodeAirDates(episodes: AnimeEntryEpisode[] | null | undefined): AnimeEntryEpisode[] {
     const [known, setKnown] = useState<AnimeEntryEpisode[]>([])

@@ -78,7 +78,7 @@ async function openLibrary() {
     return library
 }
 
-test("adds streamed anime to the list of current anime and to the shared collection", async () => {
+test('adds streamed anime to the "CURRENT" list, and stores them in `libraryCollectionAtom`', async () => {
     const { current } = await openLibrary()
     expect(summarise(current.libraryCollectionList)).toBe("CURRENT: Adult Drizzle Ferries; COMPLETED: Biscuits")
     expect(current.libraryCollectionList[0]?.entries[2]?.libraryData).toEqual(files)
@@ -102,7 +102,7 @@ test("shows the streamed anime and their episodes if the library is empty", asyn
     expect(library.current.libraryGenres).toEqual(["Action", "Adventure", "Drama"])
 })
 
-test("applies genres only to the filtered lists, but the unwatched filter and the theme's sorting to all lists", async () => {
+test("applies all filters to the filtered lists, but only the unwatched filter to the other lists", async () => {
     const library = await openLibrary()
     act(() => {
         setStatus("TITLE_DESC")

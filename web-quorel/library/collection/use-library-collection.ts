@@ -29,7 +29,7 @@ export interface LibraryCollectionViewModel {
     /** True if the request failed and there is no earlier response to show. */
     hasFailed: boolean
     request: ShownRequest<unknown>
-    /** The lists by status. Of the user's filters, only `continueWatchingOnly` applies. */
+    /** The lists by status. Ignores the user's filters, except `continueWatchingOnly`. */
     libraryCollectionList: LibraryStatusList[]
     /** The lists by status, with the user's filters applied. */
     filteredLibraryCollectionList: LibraryStatusList[]
@@ -47,10 +47,7 @@ export interface LibraryCollectionViewModel {
     isCovenaLibrary: boolean
 }
 
-/**
- * Returns the anime library with streamed anime added, filtered and sorted. Also stores the merged collection in
- * `libraryCollectionAtom`.
- */
+/** Returns the anime library, including streamed anime. Also stores this collection in `libraryCollectionAtom`. */
 export function useLibraryCollection(): LibraryCollectionViewModel {
     const request = useGetLibraryCollection()
     const { data, isLoading, isLoadingError } = request
@@ -117,8 +114,8 @@ function useStatusLists(lists: LibraryCollectionList[], collection: Collection, 
 
     const filteredLibraryCollectionList = useMemo(() => {
         const filters = { ...filter, sorting }
-        // Ignore an empty list of airings. Otherwise `continueWatchingOnly` would hide all anime, and with them all
-        // genres.
+        // If the continue-watching list is empty, don't filter by it. Otherwise `continueWatchingOnly` would hide all
+        // anime and their genres.
         const airings = ownAirings.length > 0 ? ownAirings : undefined
         return selectStatusLists(lists, (entries) =>
             filterAnimeCollectionEntries(entries, filters, showsAdultContent, airings, watchHistory),

@@ -8,7 +8,7 @@ import { sortByKey } from "../collection/sort-by-key"
 /** Descending order that puts episodes without a value first. */
 const UNKNOWN_FIRST = { descending: true, missing: "first" } as const
 
-/** Sorts by title if the sorting is unknown. `entries` provide the list and library data of each anime. */
+/** `entries` contain data that some sortings need, such as the user's score for each anime. */
 export function sortContinueWatchingEpisodes(
     episodes: AnimeEntryEpisode[] | null | undefined,
     sorting: Sorting,
@@ -60,7 +60,7 @@ function createEntryFinder(entries: LibraryCollectionEntry[]) {
     return ({ baseAnime }: AnimeEntryEpisode) => entriesByMedia.get(baseAnime?.id ?? 0)
 }
 
-/** Returns undefined instead of 0 if the anime has no local files. */
+/** Returns undefined instead of 0 for anime without local files, so that ascending order puts their episodes last. */
 function countUnwatched({ baseAnime }: AnimeEntryEpisode, entry: LibraryCollectionEntry | undefined) {
     return (
         entry?.libraryData?.unwatchedCount ??

@@ -23,7 +23,7 @@ const FIRST_DRAWN = 5
 
 export interface ContinueWatchingProps {
     episodes: AnimeEntryEpisode[]
-    /** If true and the theme's banner is dynamic, shows the title of the anime in the page's background image. */
+    /** If true, shows the title of the anime in the background image. Requires the banner type "dynamic". */
     withTitle?: boolean
 }
 

@@ -8,8 +8,8 @@ export const DETAILED_LIBRARY_DEFAULT_FILTERS: CollectionFilters = { ...DEFAULT_
 interface ChosenFilters {
     filters: CollectionFilters
     /**
-     * The sorting in the theme settings when the user chose these filters. If that setting changes, it overrides the
-     * chosen sorting.
+     * Sorting in the theme settings when the user chose these filters. Once the theme's sorting differs from it,
+     * `filters.sorting` is ignored.
      */
     themeSorting?: string
 }

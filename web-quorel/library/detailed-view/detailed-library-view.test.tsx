@@ -100,7 +100,7 @@ test("clears the title search when its field unmounts", async () => {
     expect(appStore.get(detailedLibraryTitleQueryAtom)).toBe("")
 })
 
-test('resets a single selected list on the next mount, but keeps "All"', async () => {
+test('forgets the selected list when the view unmounts, but keeps "All" selected', async () => {
     const { titles, unmount } = await showLibrary()
     await userEvent.click(screen.getByRole("button", { name: "Paused" }))
     await waitFor(() => expect(titles()).toEqual(["Drizzle"]))
@@ -116,7 +116,7 @@ test('resets a single selected list on the next mount, but keeps "All"', async (
     await waitFor(() => expect(last.titles()).toEqual(["Biscuits", "Drizzle", "Ferries"]))
 })
 
-test("shows a host's library with its name and without the disk size, and has a button back to the home screen", async () => {
+test("a host's library has the host's name, no disk size, and a button back to the home screen", async () => {
     appStore.set(libraryViewModeAtom, "detailed")
     await showLibrary({ isCovenaLibrary: true })
     expect(screen.getByRole("heading", { name: "Host's Library" })).toBeTruthy()

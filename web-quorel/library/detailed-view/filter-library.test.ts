@@ -47,7 +47,7 @@ test.each<[Partial<CollectionFilters>, string, string]>([
     expect(titles(filterAsSingleList(LISTS, filters, known))).toBe(asOne)
 })
 
-test("shows adult anime if adult content is enabled, and no other anime if the filter for adult anime is set", () => {
+test("includes adult anime if adult content is enabled, and shows only adult anime if `isAdult` is set", () => {
     const known = { showsAdultContent: true }
     expect(titles(filterAsSingleList(LISTS, DETAILED_LIBRARY_DEFAULT_FILTERS, known))).toContain("Adult")
     expect(titles(filterAsSingleList(LISTS, { ...DETAILED_LIBRARY_DEFAULT_FILTERS, isAdult: true }, known))).toBe(

@@ -12,7 +12,7 @@ import { ignoredFilesModalOpenAtom } from "./ignored-files-modal-state"
 
 interface Choice {
     ticked: ReadonlySet<string>
-    /** True once the server has un-ignored these files, although the list may not be updated yet. */
+    /** True once the server has un-ignored these files. They may still be listed for a moment. */
     isDone?: boolean
 }
 

@@ -78,7 +78,7 @@ test("clicking a dot shows its episode after the previous one has faded out", as
     expect(shown()).toBe("4")
 })
 
-test("returns to the first episode if the list no longer contains the shown index", async () => {
+test("returns to the first episode if the shown one is removed from the end of the list", async () => {
     const { shown, shrinkTo } = await showHeader(5)
     fireEvent.click(screen.getByRole("button", { name: "Go to episode 4" }))
     await pass(300)
@@ -93,7 +93,7 @@ test.each([
     [1, 0],
     [2, 2],
     [150, 99],
-])("%i episodes have %i dots", async (count, dots) => {
+])("with %i episodes, shows %i dots", async (count, dots) => {
     await showHeader(count)
     expect(screen.queryAllByRole("button", { name: /^Go to episode/ })).toHaveLength(dots)
 })

@@ -11,7 +11,7 @@ export interface LibraryHeaderImage {
 /** The library's background image. */
 export const libraryHeaderImageAtom = atom<LibraryHeaderImage>({})
 
-/** The episode whose anime the background image shows. */
+/** An episode of the anime in the background image. */
 export const libraryHeaderEpisodeAtom = atom<AnimeEntryEpisode | undefined>(undefined)
 
 export function getLibraryHeaderImage(anime: AnimeMedia | null | undefined): LibraryHeaderImage {

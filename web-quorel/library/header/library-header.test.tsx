@@ -34,7 +34,7 @@ function showHeader(themeSettings = {}) {
 
 const pass = (time: number) => act(() => void vi.advanceTimersByTime(time))
 
-test("shows a new image after the previous one has faded out, and immediately if it changes again during the fade", () => {
+test("fades out the old image before showing a new one, unless the image changes again during the fade", () => {
     const { show, picture, animeId } = showHeader()
     show(withBanner)
     pass(599)

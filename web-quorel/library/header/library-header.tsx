@@ -10,7 +10,7 @@ import { type LibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAt
 const CHANGE_DURATION = 600
 
 export interface LibraryHeaderProps {
-    /** The episodes to continue with. Used to find the one whose anime the background image shows. */
+    /** Episodes to continue with. `libraryHeaderEpisodeAtom` is set to the one that matches the background image. */
     list: AnimeEntryEpisode[]
     className?: string
 }

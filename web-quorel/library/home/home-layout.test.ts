@@ -23,10 +23,13 @@ test.each([
     { type: "anime-carousel", schemaVersion: 3, honoured: { name: "Mine" } },
     { type: "anime-carousel", schemaVersion: 2, honoured: undefined },
     { type: "anime-carousel", schemaVersion: undefined, honoured: undefined },
-] as const)("keeps options only if their version is current: $schemaVersion", ({ type, schemaVersion, honoured }) => {
-    expect(dropOutdatedOptions({ type, schemaVersion, options: { name: "Mine" } })).toEqual({
-        type,
-        schemaVersion: 3,
-        options: honoured,
-    })
-})
+] as const)(
+    "keeps options of schema version $schemaVersion only if it is the current one",
+    ({ type, schemaVersion, honoured }) => {
+        expect(dropOutdatedOptions({ type, schemaVersion, options: { name: "Mine" } })).toEqual({
+            type,
+            schemaVersion: 3,
+            options: honoured,
+        })
+    },
+)

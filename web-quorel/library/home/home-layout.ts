@@ -52,7 +52,6 @@ export function isHeaderItem({ type }: HomeItem): boolean {
     return type === "discover-header" || type === "anime-continue-watching-header"
 }
 
-/** Returns all items except headers. */
 export function getHomeRows(layout: HomeItem[]): HomeItem[] {
     return layout.filter((item) => !isHeaderItem(item))
 }

@@ -54,7 +54,6 @@ export function HomeMangaCarousel({ item }: { item: HomeItem }) {
     )
 }
 
-/** Omits unset options from the search, except the sorting and the status, which have defaults. */
 function getSearchVariables({ sorting, status, format, genres, countryOfOrigin }: HomeItemOptions) {
     return {
         page: 1,

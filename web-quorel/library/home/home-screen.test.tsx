@@ -73,7 +73,7 @@ test("without a stored layout, shows the episodes to continue with before the li
     expect(server.events.some((event) => event.startsWith("POST /status/home-items"))).toBe(false)
 })
 
-test("hides a header that isn't the first item, and adds dividers only before rows without spacing of their own", async () => {
+test("hides a header that isn't the first item, and adds no divider before rows with their own padding", async () => {
     const { home } = await showHome({
         items: [
             { id: "a", type: "centered-title", schemaVersion: 1, options: { text: "Good evening" } },
@@ -118,7 +118,7 @@ test("doesn't treat a library that failed to load as empty, and can retry", asyn
     expect(await screen.findByText("Currently watching")).toBeTruthy()
 })
 
-test("keeps the home screen when the layout fails to load, even while the layout editor requests it again", async () => {
+test("keeps showing the home screen if the layout editor fails to load the layout", async () => {
     server.refused.add("GET /status/home-items")
     const { home } = await showHome()
     act(() => appStore.set(homeSettingsModalOpenAtom, true))

@@ -17,7 +17,7 @@ export function HomeToolbar({ library, isRaised }: { library: LibraryCollectionV
     )
 }
 
-/** Placeholder with the toolbar's height while its buttons aren't known. */
+/** Reserves the toolbar's height while the home screen loads. */
 export function HomeToolbarPlaceholder({ isRaised }: { isRaised: boolean }) {
     return <div className={cn("h-9", getMargin(isRaised))} />
 }

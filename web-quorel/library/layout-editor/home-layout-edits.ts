@@ -14,7 +14,10 @@ export function getKnownItems(items: HomeItem[]): KnownHomeItem[] {
     return items.filter(isKnownItem)
 }
 
-/** Returns the layout to save: without items of unknown types, and with current schema versions. Options are kept. */
+/**
+ * Returns the edited layout for saving, without items of unknown types. All items get the current schema version of
+ * their type, even if their options are outdated.
+ */
 export function applyEdit(edit: LayoutEdit, stored: HomeItem[] | null): HomeItem[] {
     return getKnownItems(edit(stored ?? DEFAULT_HOME_ITEMS)).map((item) => ({
         ...item,

@@ -99,7 +99,7 @@ test("hides items of unknown types, and removes them from the server after a del
     await waitFor(() => expect(readSaves()).toEqual([[{ id: "a", type: "centered-title", schemaVersion: 1 }]]))
 })
 
-test("shows options of an older version in the title, but not in the form", async () => {
+test("an item's outdated options appear in its title, but not in its form", async () => {
     store([{ id: "a", type: "anime-carousel", schemaVersion: 2, options: { name: "Old", genres: ["Drama"] } }])
     await openEditor()
     fireEvent.click(await screen.findByRole("button", { name: 'Options of Anime Carousel: "Old"' }))
@@ -198,7 +198,7 @@ async function chooseStreaming() {
     fireEvent.click(screen.getByRole("radio", { name: "Local anime + Streaming" }))
 }
 
-test("includes streamed anime through three settings, and shows a single success message", async () => {
+test("adding streamed anime to the library changes three settings, but shows a single success message", async () => {
     vi.stubGlobal("innerWidth", 390)
     await chooseStreaming()
     expect(screen.queryByText("Home Layout")).toBeNull()
@@ -218,7 +218,7 @@ test("includes streamed anime through three settings, and shows a single success
 })
 
 test.each([[SOURCE_SETTINGS], [["/debrid/settings"]]])(
-    "shows the chosen library source while saving, and the stored one again after requests to %j have failed",
+    "returns to the stored library source if requests to %j fail",
     async (refused) => {
         for (const path of refused) server.refused.add(`PATCH ${path}`)
         await chooseStreaming()

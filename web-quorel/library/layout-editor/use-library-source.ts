@@ -33,13 +33,13 @@ export function useLibrarySource() {
 
     async function save(source: LibrarySource): Promise<void> {
         const isIncluded = source === "stream"
+        // Each of these mutations reports its own error.
         const saves = await Promise.allSettled([
             saveSettings({ includeOnlineStreamingInLibrary: isIncluded }),
             saveTorrentstream({ includeInLibrary: isIncluded }),
             saveDebrid({ includeDebridStreamInLibrary: isIncluded }),
         ])
-        // Failed requests have already reported their errors. Refetch anyway, because the successful ones have changed
-        // the library.
+        // Refetch even if a request has failed, because the others may have changed the library.
         void refetchLibrary(undefined, undefined)
         if (saves.every(({ status }) => status === "fulfilled")) toast.success("Settings saved")
     }

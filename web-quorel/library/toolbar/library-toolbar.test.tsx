@@ -61,7 +61,7 @@ test.each<[string, LibraryToolbarProps, string, string[]]>([
         "",
         ["Local Anime Library", "Playlists", "Resolve unmatched (3)", "Resolve hidden media (1)", "Home Settings"],
     ],
-])("shows the right buttons for %s", async (_, library, libraryPath, tools) => {
+])("shows only the buttons that apply to %s", async (_, library, libraryPath, tools) => {
     await showToolbar(library, libraryPath)
     const names = screen.getAllByRole("button").map((button) => button.getAttribute("aria-label") ?? button.textContent)
     expect(names).toEqual(tools)

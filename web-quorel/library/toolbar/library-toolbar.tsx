@@ -172,7 +172,7 @@ function ScanButton({ isFirst }: { isFirst: boolean }) {
     )
 }
 
-/** On narrow screens these buttons get a row of their own, with space for their bounce animation. */
+/** In narrow windows, these buttons have their own row, with padding for their bounce animation. */
 function ResolveButtons({ unmatchedCount, hiddenCount }: { unmatchedCount: number; hiddenCount: number }) {
     if (unmatchedCount + hiddenCount === 0) return null
     return (

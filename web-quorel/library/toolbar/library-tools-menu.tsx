@@ -11,8 +11,8 @@ import type { LibraryToolsProps } from "./library-tools"
 import { libraryToolsOpenAtom } from "./library-tools-state"
 
 /**
- * Leaves the focus in the command palette's field when the menu closes. If the menu's button took the focus, the
- * palette would take it back and select the typed text.
+ * Closing the menu normally focuses its button. If the user has just opened the command palette, that would select the
+ * text in its field, so leave the focus there.
  */
 function leaveFocusToField(event: Event): void {
     if (isEditableTarget(document.activeElement)) event.preventDefault()
@@ -24,7 +24,8 @@ export function LibraryToolsMenu(props: Omit<LibraryToolsProps, "onSearch">) {
     const trigger = useRef<HTMLButtonElement>(null)
 
     function search() {
-        // When the palette closes, this menu item no longer exists, so return the focus to the menu's button.
+        // The menu item that opens the palette disappears with the menu. When the palette closes, focus the menu's
+        // button instead.
         const item = document.activeElement
         if (item && trigger.current) focusReplacements.set(item, trigger.current)
         setTovCommandInput("/library ")

@@ -29,7 +29,7 @@ function isRecorderUi(element: EventTarget): boolean {
     return element instanceof Element && element.classList.contains(RECORDER_UI_CLASS)
 }
 
-/** The `className` of SVG elements is an object. */
+/** The `className` of an SVG element isn't a string but an object, which is returned unchanged. */
 function shortenClass(className: unknown): unknown {
     if (typeof className !== "string" || className.length <= LONG_CLASS) return className
     return `${className.slice(0, LONGEST_CLASS)}...`

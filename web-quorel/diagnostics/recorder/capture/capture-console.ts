@@ -4,10 +4,7 @@ import { getRecordedPageUrl } from "./page-address"
 
 const TYPES = ["log", "error", "warn"] as const
 
-/**
- * Records the console's logs, warnings and errors, which still appear in the console. Returns a function that stops the
- * recording.
- */
+/** Records calls of `console.log`, `console.error` and `console.warn`. Returns a function that stops the recording. */
 export function captureConsole(logs: RecordedLogs): () => void {
     const { log, error, warn } = console
     const own = { log, error, warn }

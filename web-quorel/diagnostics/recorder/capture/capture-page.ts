@@ -8,7 +8,7 @@ const log = createLogger("IssueRecorder")
 const EVENTS_PER_SNAPSHOT = 200
 const SCROLL_PERIOD = 250
 
-/** Records the page for a replay. Returns a function that stops the recording, even if rrweb is still loading. */
+/** Records the page with rrweb, so that it can be replayed. Returns a function that stops the recording. */
 export function capturePage(logs: RecordedLogs): () => void {
     let end: (() => void) | undefined
     let hasEnded = false

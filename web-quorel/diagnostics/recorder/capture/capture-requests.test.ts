@@ -51,7 +51,7 @@ test("shortens long responses and removes secrets from requests", async () => {
     expect(logs.networkLogs[0]?.dataPreview).toBe(`${"x".repeat(499_997)}...`)
 })
 
-test("records no values of extensions' preferences", async () => {
+test("doesn't record the values of extension preferences", async () => {
     const body = JSON.stringify({ values: { fish: "open sesame" } })
     await request("http://server/api/v1/extensions/user-config", typed(body, "application/json"), {
         method: "POST",

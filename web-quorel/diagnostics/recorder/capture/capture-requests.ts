@@ -94,8 +94,8 @@ function previewReply(request: XMLHttpRequest): string {
 }
 
 /**
- * Returns the text of a response, shortened if necessary. Responses of other types than JSON or text aren't read,
- * because they may be videos that are still streaming.
+ * Returns the text or JSON of a response, shortened if necessary. Doesn't read other content, because it may be a video
+ * that is still streaming.
  */
 async function previewResponse(response: Response): Promise<string> {
     const contentType = response.headers.get("content-type")

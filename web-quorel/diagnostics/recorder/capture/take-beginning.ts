@@ -1,6 +1,6 @@
 /**
- * Returns the first part of a value, enough for `length` characters of JSON. Converting a large response, such as the
- * anime library, whenever it changes would take too long.
+ * Returns only the first items and members of a value, enough for a JSON preview of `length` characters. Converting a
+ * large response, such as the anime library, completely would take too long.
  */
 export function takeBeginning(value: unknown, length: number): unknown {
     let left = length

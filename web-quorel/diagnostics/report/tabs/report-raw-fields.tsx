@@ -4,7 +4,6 @@ import { ReportTextBlock } from "./report-text-block"
 const LONG_MEMBERS = ["dataPreview", "body", "payload", "stack"]
 const EMPTY_TEXTS = ["", "null", "{}"]
 
-/** Lists the members of an event's original entry. */
 export function ReportRawFields({ raw }: { raw: object }) {
     return (
         <dl className="grid grid-cols-[auto_1fr] gap-x-4 gap-y-1 text-xs">

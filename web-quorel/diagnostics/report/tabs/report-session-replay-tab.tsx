@@ -8,10 +8,7 @@ import { ALL_REPORT_EVENT_KINDS, REPORT_EVENT_KINDS, type ReportTimelineEvent } 
 import { ReportEventList } from "./report-event-list"
 import { SessionPlayer } from "./session-player"
 
-/**
- * The timeline also lists events up to this many ms after the replay's current time, so that events of the visible
- * moment aren't missing.
- */
+/** The event list is this many ms ahead of the replay, so that it already contains the events of the visible moment. */
 const AHEAD = 100
 
 interface ReportSessionReplayTabProps {

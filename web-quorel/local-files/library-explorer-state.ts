@@ -15,7 +15,7 @@ export function useOpenInLibraryExplorer() {
     const openDirInLibraryExplorer = useCallback(
         (path: string) => {
             setRevealPath(path)
-            // Let a menu that called this close first. Otherwise the menu and the explorer would compete for the focus.
+            // Give an open menu time to close. Otherwise it would compete with the explorer for the focus.
             setTimeout(() => setOpen(true), OPENING_DELAY)
         },
         [setRevealPath, setOpen],

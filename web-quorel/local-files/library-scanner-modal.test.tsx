@@ -18,7 +18,7 @@ const SCAN = "POST /library/scan"
 const getSentOptions = () =>
     server.events.flatMap((event) => (event.startsWith(SCAN) ? [JSON.parse(event.slice(SCAN.length))] : []))
 
-// Load the dialog in advance, because its code loads lazily.
+// The dialog's code loads lazily. Load it in advance, so that the tests don't have to wait for it.
 beforeAll(() => import("./scan-options-dialog"))
 
 beforeEach(() => {

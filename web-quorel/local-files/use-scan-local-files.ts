@@ -15,10 +15,7 @@ export interface ScanLocalFilesRequest {
     skipIgnoredFiles: boolean
 }
 
-/**
- * Options for scans from the command palette, regardless of what is selected in the dialog. The dialog uses most of
- * them as defaults.
- */
+/** Options for scans from the command palette. Except for `enhanced`, they are also the defaults in the scan dialog. */
 export const INITIAL_SCAN_OPTIONS: ScanLocalFilesRequest = {
     enhanced: false,
     enhanceWithOfflineDatabase: true,

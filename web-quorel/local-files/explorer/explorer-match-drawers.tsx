@@ -11,7 +11,9 @@ import { UnknownMediaManager, UnmatchedFileManager } from "./places"
 
 const DRAWER_ATOMS = [unmatchedFileManagerOpenAtom, unknownMediaManagerOpenAtom]
 
-/** Gives the explorer's matching drawers their own state. Otherwise the home page's drawers could open with them. */
+/**
+ * Separates the explorer's matching drawers from those of the home page, which could otherwise open at the same time.
+ */
 export function ExplorerMatchScope({ children }: { children: ReactNode }) {
     return <ScopeProvider atoms={DRAWER_ATOMS}>{children}</ScopeProvider>
 }
@@ -42,7 +44,7 @@ export function ExplorerMatchDrawers({ fileNodes }: { fileNodes: LibraryExplorer
     const [targets, setTargets] = useAtom(libraryExplorerMatchTargetsAtom)
     const setUnknownOpen = useSetAtom(unknownMediaManagerOpenAtom)
     const unmatchedGroups = useMemo(() => getUnmatchedGroups(targets, fileNodes), [targets, fileNodes])
-    // Memoize the list, because the drawer renders twice whenever it receives a new list.
+    // Memoize this array, because each new array makes the drawer render twice.
     const unknownGroups = useMemo(
         () => targets.map((localFiles) => ({ mediaId: localFiles[0]?.mediaId ?? 0, localFiles })),
         [targets],
@@ -61,13 +63,10 @@ export function ExplorerMatchDrawers({ fileNodes }: { fileNodes: LibraryExplorer
     )
 }
 
-/**
- * Returns the groups to match, without files that were deleted, matched, ignored or un-ignored after the drawer was
- * opened.
- */
+/** Returns the groups to match. Leaves out files that have been deleted, matched or ignored since the drawer opened. */
 function getUnmatchedGroups(targets: LocalFile[][], fileNodes: LibraryExplorerNode[]): UnmatchedGroup[] {
     if (targets.length === 0) return []
-    // Compare the scanned files' paths instead of the nodes' paths, whose letter case may differ.
+    // Use the path in `localFile`, because the node's own path may have a different letter case.
     const current = new Map(fileNodes.map(({ localFile }) => [localFile?.path, localFile]))
     return targets
         .map((files) =>

@@ -16,8 +16,8 @@ export interface LibraryExplorerRow {
 }
 
 /**
- * Returns the rows of the tree from top to bottom, without those that are in collapsed folders or that the search or
- * the filter hides. `searchText` must be normalized with `toComparable`.
+ * Returns the tree's rows from top to bottom, taking into account the expanded folders, the search and the filter.
+ * `searchText` must be normalized with `toComparable`.
  */
 export function flattenLibraryExplorerTree(
     media: ListedMedia,

@@ -9,7 +9,7 @@ export const libraryExplorerSelectedNodeAtom = atom<LibraryExplorerNode | null>(
 
 export const libraryExplorerSelectionModeAtom = atom(false)
 
-/** Paths of the selected files. May include paths at which no file exists. */
+/** Paths of the selected files. May still contain files that have been deleted. */
 export const libraryExplorerSelectedPathsAtom = atom<ReadonlySet<string>>(new Set<string>())
 
 /** The groups of files that the explorer's matching drawers show. */
@@ -17,7 +17,7 @@ export const libraryExplorerMatchTargetsAtom = atom<LocalFile[][]>([])
 
 export const superUpdateModalOpenAtom = atom(false)
 
-/** Used until the user's lists have loaded, so that no media counts as missing from them. */
+/** Treats all anime as listed, so that no file is marked as hidden before the user's lists have loaded. */
 const NOT_LOADED: ListedMedia = { has: () => true, get: () => undefined }
 
 export const listedMediaAtom = atom<ListedMedia>((get) => {

@@ -23,7 +23,7 @@ function listRows(
 }
 
 test.each<[string, LibraryExplorerFilter | undefined, string[]]>([
-    // If a folder's name matches, only those of its files and subfolders that match as well are listed.
+    // "Extras" matches, but its file "Menu.mkv" doesn't, so only the folder is listed.
     ["extras", undefined, ["0 root", "1 Kites", "2 Extras"]],
     ["new", undefined, ["0 root", "1 Loose", "2 New.mkv", "1 Fresh", "2 Newer.mkv"]],
     ["root", undefined, ["0 root"]],

@@ -46,7 +46,7 @@ export function isFoundByName(node: LibraryExplorerNode, searchText: string): bo
 
 export const pathsOf = (nodes: LibraryExplorerNode[]) => nodes.map(({ path }) => path ?? "")
 
-/** Returns the scanned files in `files` that aren't ignored, with one group for each folder. */
+/** Groups the files by folder. Leaves out ignored and unscanned ones. */
 export function groupLiveFiles(
     folder: LibraryExplorerNode,
     files: ReadonlySet<LibraryExplorerNode>,
@@ -57,7 +57,7 @@ export function groupLiveFiles(
     return own.length > 0 ? [own, ...others] : others
 }
 
-/** Returns the nodes from the root to the first node with this path, ignoring letter case. */
+/** Returns the nodes from the root down to the one with this path, ignoring letter case. */
 export function findNodePath(path: string, root: LibraryExplorerNode): LibraryExplorerNode[] | undefined {
     if (toComparable(root.path) === toComparable(path)) return [root]
     for (const child of root.children ?? []) {

@@ -37,9 +37,9 @@ const NO_COUNTS: Omit<FilesSummary, "files"> = {
 export type SummaryOf = (node: LibraryExplorerNode) => FilesSummary
 
 /**
- * Returns a function that summarizes the files under a node that match the filter and the search. A search that matches
- * a folder's name finds all files in that folder, but the names of folders above the node don't count. `searchText`
- * must be normalized with `toComparable`.
+ * Returns a function that summarizes the files under a node that match the filter and the search. If a folder's name
+ * matches the search, all files in the folder match, unless the folder is above the node. `searchText` must be
+ * normalized with `toComparable`.
  */
 export function summarizeFiles(
     root: LibraryExplorerNode,
@@ -49,7 +49,10 @@ export function summarizeFiles(
 ): SummaryOf {
     const summaries = new Map<LibraryExplorerNode, FilesSummary>()
 
-    /** Also returns the files that don't match the search, because the name of a parent folder may match it. */
+    /**
+     * `others` are the files that don't match the search. A parent folder whose name matches includes them in its
+     * summary.
+     */
     function summarize(folder: LibraryExplorerNode): { found: FilesSummary; others: FilesSummary } {
         const found = createSummary()
         const others = isFoundByName(folder, searchText) ? found : createSummary()

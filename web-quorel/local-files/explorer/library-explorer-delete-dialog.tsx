@@ -12,7 +12,7 @@ interface LibraryExplorerDeleteDialogProps {
     isDirectory: boolean
 }
 
-/** Deletes a file, or those files of a folder that the user leaves selected. */
+/** A dialog to delete a file or a folder's files. In a folder, the user can deselect files that should be kept. */
 export function LibraryExplorerDeleteDialog(props: LibraryExplorerDeleteDialogProps) {
     const { open, onOpenChange } = props
     return (

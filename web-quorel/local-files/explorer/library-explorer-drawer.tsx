@@ -17,7 +17,7 @@ export function LibraryExplorerDrawer() {
                         Library explorer can only be rendered on larger screens.
                     </p>
                 ) : (
-                    // Prevents drags in this area from moving the sheet, so that the user can select text.
+                    // Without `data-vaul-no-drag`, selecting text would drag the bottom sheet.
                     <div data-vaul-no-drag className="min-h-0 grow">
                         <ExplorerMatchScope>
                             <LibraryExplorer />

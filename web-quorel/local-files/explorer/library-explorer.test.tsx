@@ -214,7 +214,7 @@ test("opens a drawer with all files of an anime that is in none of the user's li
     for (const name of [/moon\.mkv$/, /moon 2\.mkv$/]) drawer.getByText(name)
 })
 
-test("unscanned files can't be matched, and don't prevent the other files from being unmatched", async () => {
+test("a folder's menu ignores unscanned files when it offers to match or unmatch files", async () => {
     const matched = file("/lib/Seen/1.mkv", { mediaId: 1 })
     const seen = folder("/lib/Seen", [1], matched, file("/lib/Seen/2.mkv"))
     server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [...(SAMPLE_TREE.children ?? []), seen] } }
@@ -254,7 +254,7 @@ test("doesn't offer to delete a selected file that no longer exists", async () =
     expect(screen.queryByText("/lib/Loose/Tape.mkv")).toBeNull()
 })
 
-test("a badge filters the tree until the user removes the filter", async () => {
+test("clicking a badge filters the tree until the user removes the filter", async () => {
     await renderExplorer()
     click("1 file with hidden media")
     expect(screen.queryByRole("button", { name: "Loose" })).toBeNull()

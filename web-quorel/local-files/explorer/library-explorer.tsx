@@ -136,8 +136,8 @@ function LoadedExplorer({ root, treeTime }: { root: LibraryExplorerNode; treeTim
 }
 
 /**
- * Manages the expanded folders and the selected node. The user can select a node here, or open the explorer at a node
- * from another screen.
+ * Manages the expanded folders and the selected node, and reveals the node for which another screen opened the
+ * explorer.
  */
 function useTreeSelection(root: LibraryExplorerNode) {
     const [expandedPaths, setExpandedPaths] = useState<ReadonlySet<string>>(() => new Set([root.path ?? ""]))
@@ -172,7 +172,7 @@ function useTreeSelection(root: LibraryExplorerNode) {
     return { expandedPaths, select, revealed }
 }
 
-/** Clears the selection outside selection mode, unless "Super update" is open for a row's files. */
+/** Keeps files selected only in selection mode and while "Super update" is open. */
 function useClearSelection() {
     const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
     const isSuperUpdateOpen = useAtomValue(superUpdateModalOpenAtom)

@@ -2,8 +2,8 @@ import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { LocalFile } from "@/core/records/local-file"
 
 /**
- * Creates a file node for tests. Omit `localFile` for a file that hasn't been scanned. The path in `localFile` is in
- * lower case, because on Windows its letter case can differ from that of the node's path.
+ * Creates a file node for tests. Omit `localFile` for a file that hasn't been scanned. The node's path and the path in
+ * `localFile` differ in letter case, as they can on Windows.
  */
 export function file(path: string, localFile?: LocalFile): LibraryExplorerNode {
     return { ...nameAndPath(path), kind: "file", localFile: localFile && { path: path.toLowerCase(), ...localFile } }

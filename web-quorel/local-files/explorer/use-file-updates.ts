@@ -20,14 +20,14 @@ type ShownLocks = ReadonlyMap<LibraryExplorerNode["path"], ShownLock | undefined
 
 const NONE: ShownLocks = new Map()
 
-/**
- * Returns functions that change files. A changed lock is displayed immediately. The server's state replaces it when a
- * newer tree has loaded, or when `view` (the search and the filter) changes, because a folder's row may then represent
- * other files.
- */
+/** Returns functions that change files. Rows show a changed lock immediately, before the server has accepted it. */
 export function useFileUpdates(
     summarizeMatching: SummaryOf,
     treeTime: number,
+    /**
+     * Identifies the search and the filter. When it changes, all rows show the server's state again, because a folder's
+     * row may then stand for other files.
+     */
     view: string,
     openDialog: (dialog: ExplorerDialog) => void,
 ) {

@@ -3,8 +3,8 @@ import { useExplorer } from "./explorer-context"
 import { pathsOf } from "./explorer-tree"
 
 /**
- * Returns the paths that a deletion dialog lists: `openedWith`, without files that have been deleted since. When no
- * file is left, the dialog closes, and the last list is kept while the dialog fades out.
+ * Returns the paths that a deletion dialog lists, without files that have been deleted since it opened. Closes the
+ * dialog when no file is left.
  */
 export function useRemainingFiles(openedWith: string[], isOpen: boolean, close: () => void): string[] {
     const { fileNodes } = useExplorer()
@@ -15,6 +15,7 @@ export function useRemainingFiles(openedWith: string[], isOpen: boolean, close: 
     }, [paths, fileNodes])
 
     const areAllGone = left.length === 0
+    // Keep the last paths while the dialog fades out.
     if (isOpen && !areAllGone && left.length < paths.length) setPaths(left)
     useEffect(() => {
         if (isOpen && areAllGone) close()

@@ -27,7 +27,7 @@ const isOpen = () => appStore.get(unknownMediaManagerOpenAtom)
 test.each([
     [[1], [], "Tovarin matched 1 group to a series that is absent from your AniList collection.", "Add to AniList"],
     [[1, 2], [{}], "Tovarin matched 2 groups to series that are absent from your collection.", "Add to collection"],
-])("describes the anime %j with the custom sources %j", async (ids, sources, sentence, button) => {
+])("names the collection that lacks anime %j if the custom sources are %j", async (ids, sources, sentence, button) => {
     server.replies[SOURCES] = sources
     await renderManager(ids)
     await screen.findByText(sentence, { exact: false })

@@ -16,7 +16,7 @@ export interface UnknownMediaManagerProps {
     onActionComplete?: () => void
 }
 
-/** A drawer for files that were matched to anime in none of the user's lists. The library doesn't show these anime. */
+/** A drawer with the files that the library hides, because their anime is in none of the user's lists. */
 export function UnknownMediaManager({ unknownGroups, onActionComplete }: UnknownMediaManagerProps) {
     const { isOpen, close, shownGroups } = useGroupsDrawer(unknownMediaManagerOpenAtom, unknownGroups)
 

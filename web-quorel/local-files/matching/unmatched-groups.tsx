@@ -11,10 +11,8 @@ export interface UnmatchedGroupsProps {
     onAllDone: () => void
 }
 
-/**
- * Identifies the displayed group by its folder, so that the same group stays visible when the list of groups changes.
- */
 export function UnmatchedGroups({ groups, onAllDone }: UnmatchedGroupsProps) {
+    // Remember the group's folder instead of its index, so that the same group stays visible when the list changes.
     const [view, setView] = useState({ dir: groups[0]?.dir, round: 0 })
     const index = Math.max(
         groups.findIndex(({ dir }) => dir === view.dir),

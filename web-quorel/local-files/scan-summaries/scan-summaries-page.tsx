@@ -16,10 +16,9 @@ import { formatShortDateTime } from "../format-short-date-time"
 import { ScanSummaryCard } from "./scan-summary-card"
 
 const SEARCH_DELAY = 300
-/** Replaces a missing ID or time of a scan in the select field. */
+/** Placeholder for a scan's missing ID or time. */
 const NO_ID = "-"
 
-/** Shows the results and logs of the latest scans. */
 export function ScanSummariesPage() {
     return (
         <>

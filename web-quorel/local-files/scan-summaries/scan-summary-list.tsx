@@ -12,8 +12,9 @@ const USUAL_HEIGHTS: Record<SummaryRow["kind"], number> = { heading: 60, group: 
 /** The files of a scan. Only the rows near the viewport are rendered. */
 export function ScanSummaryList({ found, search }: { found: FoundFiles; search: string }) {
     const [openGroups, setOpenGroups] = useState<ReadonlySet<string>>(new Set())
+    // Path of the expanded file in each group.
     const [openFiles, setOpenFiles] = useState<Readonly<Record<string, string | undefined>>>({})
-    // Expand all groups during a search, because the matches are in their files.
+    // Expand all groups during a search, so that the matching files are visible.
     const isSearching = isSearch(search)
     const rows = useMemo(
         () => listRows(found, (groupKey) => isSearching || openGroups.has(groupKey)),
@@ -55,7 +56,7 @@ const keyOf = ({ key }: SummaryRow) => key
 
 function spaceRow(row: SummaryRow, before?: SummaryRow, after?: SummaryRow): string {
     if (row.kind === "group") return cn("py-4", before?.kind !== "heading" && "border-t")
-    // Align the files of an anime with the anime's text.
+    // Indent an anime's files to align them with the text next to its cover.
     const isOfMedia = row.kind === "file" && row.groupKey !== UNMATCHED
     return cn(isOfMedia && "sm:pl-22", isOfMedia && after?.kind === "group" && "pb-4")
 }

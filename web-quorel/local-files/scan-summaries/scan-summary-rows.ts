@@ -11,7 +11,6 @@ export interface LoggedFile {
 export type SummaryRow = { key: string } & (
     | { kind: "heading"; text: string }
     | { kind: "group"; groupKey: string; group: ScanSummaryGroup; isOpen: boolean }
-    /** Only one file per `groupKey` can be expanded at a time. */
     | { kind: "file"; groupKey: string; file: LoggedFile }
 )
 

@@ -1,4 +1,4 @@
-/** Maximum number of digits. A file name has no room for more. */
+/** Maximum value of `padding`. Longer numbers wouldn't fit into a file name. */
 const LONGEST_PADDING = 255
 
 /** Replaces each `${}` or `${start=5;increment=2;padding=3}` with the item's number. */

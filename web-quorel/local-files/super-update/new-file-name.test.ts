@@ -40,7 +40,7 @@ test.each<[string, Partial<SuperUpdateForm>, string]>([
     ["my SHOW.mkv", { textFormatting: "titlecase" }, "My show.mkv"],
     ["my_show ep01-final.mkv", { textFormatting: "capitalize" }, "My_show Ep01-Final.mkv"],
     ["tōdaimori don't 1st 'éclair' ёж.mkv", { textFormatting: "capitalize" }, "Tōdaimori Don't 1st 'Éclair' Ёж.mkv"],
-    // "ō" is stored as two characters here.
+    // "ō" is two characters in this file name, but one in the search text.
     ["To\u0304dai.mkv", { searchText: "tōd", replaceText: "d" }, "dai.mkv"],
     [".Hidden", { textFormatting: "lowercase" }, ".hidden"],
     ["Name.", { searchText: "x", textFormatting: "lowercase" }, "name."],

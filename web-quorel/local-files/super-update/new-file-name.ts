@@ -30,7 +30,7 @@ function replaceText(text: string, form: SuperUpdateForm): string {
  * consists only of dots and spaces.
  */
 export function sanitizeFileName(newName: string, originalName: string): string {
-    // Use the original name's extension, because a new name such as ".mkv" counts as a name without an extension.
+    // Don't get the extension from `newName`: if only ".mkv" is left of it, `getExtension` returns an empty string.
     const extension = getExtension(originalName)
     const base = (newName.endsWith(extension) ? newName.slice(0, newName.length - extension.length) : newName)
         .replace(/[<>:"/\\|?*]/g, "_")

@@ -29,7 +29,7 @@ test.each([
     expect(Object.fromEntries(rest.map(({ originalPath, newName }) => [originalPath, newName]))).toEqual(expected)
 })
 
-test("still changes the metadata of a file that has been renamed, and keeps metadata that has changed since", () => {
+test("changes the metadata of a file that has only been renamed, without reverting edits made since the attempt", () => {
     const before = file("/a/x", { metadata: { episode: 1, aniDBEpisode: "1", type: "main" } })
     const attempt = attemptOf([compareWithFile(before, "X", { episode: 2, aniDBEpisode: "1", type: "main" })])
     const renamed = file("/a/X", { metadata: { episode: 1, aniDBEpisode: "S1", type: "special" } })

@@ -6,7 +6,7 @@ import type { SuperUpdateDraft } from "./super-update-form"
 /** The changes that were sent to the server, and the input from which they were created. */
 export interface SuperUpdateAttempt {
     draft: SuperUpdateDraft
-    /** Contains each file's old and new path, because a failed request may have renamed some of the files. */
+    /** Old and new paths of the selected files. After a failed request, either path can be valid. */
     selectedPaths: ReadonlySet<string>
     /** The planned change of each selected file. */
     preview: SuperUpdateChange[]
@@ -34,18 +34,20 @@ export function findRemainingChanges(
 }
 
 /**
- * Returns the changes whose files have been renamed. In a chain such as 2 → 3 → 4, a file called 3 may be the old one
- * or the renamed 2. The server renames the last file of a chain first. So a file has been renamed only if all later
- * files in the chain have been, and if its old name or an earlier name in the chain is free.
+ * Returns the changes whose files have been renamed. If 2 should become 3, and 3 should become 4, a file called 3 can
+ * be the original one or the renamed 2.
  */
 function findRenamed(ordered: SuperUpdateChange[], files: ReadonlyMap<string, unknown>): Set<SuperUpdateChange> {
     const renamings = ordered
         .filter(({ willChange }) => willChange)
         .map((change) => ({ change, from: toPlace(change.originalPath), to: toPlace(newPathOf(change)) }))
 
+    // In such a chain, the server renames the last file first. So a file can only have been renamed if all later ones
+    // have.
     const held = new Set(renamings.map(({ from }) => from))
     const followed = renamings.filter(({ from, to }) => files.has(to) && !held.has(to) && held.delete(from))
 
+    // A file has been renamed if its old name is free, or now belongs to another renamed file.
     const reached = new Set<string>()
     for (const { from, to } of followed.toReversed()) if (!files.has(from) || reached.has(from)) reached.add(to)
     return new Set(followed.filter(({ to }) => reached.has(to)).map(({ change }) => change))

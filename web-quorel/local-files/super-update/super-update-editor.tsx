@@ -42,7 +42,7 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
     const { preview, changes, takenNames, circling, isRest } = plan
 
     return (
-        // Prevents drags in this area from moving the sheet, so that the user can select text.
+        // Without `data-vaul-no-drag`, selecting text would drag the bottom sheet.
         <div data-vaul-no-drag className="flex min-h-0 grow flex-col gap-4 pt-1">
             <ScrollArea className="shrink-0" viewportClass="max-h-[52dvh]">
                 <form
@@ -113,10 +113,7 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
 
 export type SuperUpdatePlan = ReturnType<typeof usePlan>
 
-/**
- * Returns the planned changes to the selected files. After a failed attempt with the same input and files, plans only
- * what is left to do. Planning everything again could number the files differently, and change some of them twice.
- */
+/** Returns the planned changes to the selected files, or what is left of them after a failed attempt. */
 function usePlan(
     fileNodes: LibraryExplorerNode[],
     selectedPaths: ReadonlySet<string>,
@@ -128,6 +125,7 @@ function usePlan(
         const isRest =
             attempt?.draft === draft &&
             fileNodes.every((node) => isIn(attempt.selectedPaths, node) === isIn(selectedPaths, node))
+        // Don't compute the changes again after a failed attempt: files could get other numbers, or be changed twice.
         const preview = isRest
             ? findRemainingChanges(attempt, fileNodes)
             : fileNodes

@@ -18,7 +18,7 @@ const UPDATE = "PATCH /library/local-files/super-update"
 
 type Files = Record<string, LocalFileMetadata | undefined>
 
-/** The files on the fake server. The components receive the same files. */
+/** Files by name. The components and the fake server both use them. */
 const filesAtom = atom<Files>({})
 const nodesAtom = atom((get) =>
     Object.entries(get(filesAtom)).map(([name, metadata]) => file(`/a/${name}`, metadata && { metadata })),

@@ -8,8 +8,8 @@ import { AutoSelectProfileEditor } from "./auto-select-profile-editor"
 import { summariseAutoSelectProfile } from "./auto-select-summary"
 
 /**
- * Shows the auto-select profile, by which the server selects torrents, and opens its editor. Torrent and debrid
- * streaming share the profile. It's saved separately from the surrounding form.
+ * Shows a summary of the profile by which the server selects torrents, and a button to edit it. The profile is saved
+ * separately from the surrounding form.
  */
 export function AutoSelectProfileButton() {
     const request = useGetAutoSelectProfile()

@@ -39,8 +39,8 @@ export function AutoSelectProfileEditor({ profile, onSuccess }: AutoSelectProfil
     function submit(event: FormEvent) {
         event.preventDefault()
         const after = toProfile(store.get(autoSelectProfileEditorAtom), extensions)
-        // If the server has no profile yet, send all values. Otherwise, leave out uninstalled providers on both sides
-        // of the comparison, so that their absence doesn't count as a change.
+        // Like `after`, leave out uninstalled providers. Otherwise they would count as removed by the user. If the
+        // server has no profile yet, send all values.
         const before = initial?.dbId ? toProfile(toFormState(initial), extensions) : {}
         save({ before, after }, { onSuccess })
     }

@@ -17,7 +17,7 @@ const stored = {
     multipleAudioPreference: "",
     addedLater: 0,
 }
-/** Values that the editor shows for members that were never set. */
+/** Values that the editor shows for settings that are missing in the profile. */
 const UNSET = {
     providers: [],
     releaseGroups: [],

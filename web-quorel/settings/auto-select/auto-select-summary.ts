@@ -3,7 +3,7 @@ import { PREFERENCE_LABELS } from "./auto-select-preferences"
 
 const MAX_GROUPS = 3
 
-/** Returns the main settings of a profile for display. Settings without a preference are left out. */
+/** Returns the main settings of a profile as text. Leaves out empty and neutral ones. */
 export function summariseAutoSelectProfile(profile: AutoSelectProfile): { label: string; value: string }[] {
     const groups = profile.releaseGroups ?? []
     return [

@@ -10,10 +10,7 @@ interface FormPartProps {
     children: ReactNode
 }
 
-/**
- * The part that contains each field. A field is added when it renders, so every field that the user has edited is
- * included.
- */
+/** Maps each field to the part of the form that contains it. Fields remain in the map when their part is collapsed. */
 const partsOfFields = new Map<string, string>()
 
 /** Wraps the fields of one part of a form, so that the part's `FormPartTitle` can mark unsaved changes. */

@@ -13,7 +13,7 @@ interface MainSettingsFormProps {
     children: ReactNode
 }
 
-/** The form for the server's settings, of which the current tab shows some fields. */
+/** Wraps the fields of a tab that edits the server's settings. */
 export function MainSettingsForm({ tab, status, children }: MainSettingsFormProps) {
     const { mutateAsync: saveSettings } = useSaveSettings()
     const { mutateAsync: saveTheme } = useSaveThemeWithSettings()

@@ -26,7 +26,7 @@ afterEach(() => {
 })
 
 async function open(tab: string, status: ServerStatus = { settings: STORED }, address = "/settings") {
-    // Simulate a server without stored data.
+    // Return no data for requests without a prepared reply.
     server.replies = new Proxy(server.replies, {
         has: () => true,
         get: (replies, request: string) => replies[request] ?? (/^GET .*\/settings$/.test(request) ? {} : null),
@@ -147,7 +147,7 @@ test("changes made during a save stay unsaved, and a failed save keeps all chang
     expect(hasUnsavedChanges()).toBe(true)
 })
 
-test("a spoiler switch keeps its new state while the other settings are saved first", async () => {
+test("a spoiler switch keeps its new state during and after saving", async () => {
     server.replies[SAVE] = { settings: { ...STORED, updatedAt: "2" } }
     await open("tovarin")
     const label = "Hide anime spoilers"
@@ -162,7 +162,7 @@ test("a spoiler switch keeps its new state while the other settings are saved fi
     expect(isOn()).toBe("true")
 })
 
-test("marks unsaved changes in a closed section, names the invalid field there, and saves despite missing settings of other tabs", async () => {
+test("marks a closed section that has unsaved changes, reports its invalid field, and saves even if the server lacks other tabs' settings", async () => {
     await open("media-player", { settings: { ...STORED, torrent: null } })
     const user = userEvent.setup()
     await user.clear(await field("Port"))
@@ -241,7 +241,7 @@ test("changes made while directories are checked stay unsaved, even if the user 
     expect(hasUnsavedChanges()).toBe(true)
 })
 
-test("a form that is reopened during its directory check can't be saved or reset until the check ends, and reports a failure", async () => {
+test("a form that is reopened during its directory check can't be saved or reset until the check ends, and then reports the invalid directory", async () => {
     server.replies["POST /directory-selector"] = { exists: false }
     await open("library")
     const answerLookUps = holdLookUps()
@@ -262,7 +262,7 @@ test("a form that is reopened during its directory check can't be saved or reset
     expect(readSent()).toEqual({})
 })
 
-test("opens the tab that the URL names, and removes only this parameter from the URL", async () => {
+test('opens the tab that the "tab" parameter names, and removes only this parameter from the URL', async () => {
     const { history } = await open("tovarin", undefined, "/settings?tab=discord&x=1")
     await screen.findByText("Configure Discord rich presence settings")
     await waitFor(() => expect(history.location.href).toBe("/settings?x=1"))

@@ -3,7 +3,7 @@ import { useEditedTabs } from "./settings-edits"
 import { SETTINGS_TABS } from "./settings-tabs"
 import { UnsavedMark } from "./unsaved-mark"
 
-/** One list of tabs, rendered as a card for each group. */
+/** Shows each group of tabs in its own card. */
 export function SettingsTabList({ onPress }: { onPress: () => void }) {
     const editedTabs = useEditedTabs()
     return (

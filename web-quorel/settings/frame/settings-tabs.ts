@@ -34,7 +34,7 @@ export interface SettingsTab {
     form?: "main"
 }
 
-/** The tabs in the groups in which the settings page lists them. */
+/** The tabs of the settings page. Each inner array is shown as one group. */
 export const SETTINGS_TABS: SettingsTab[][] = [
     [
         {

@@ -9,7 +9,10 @@ afterEach(() => {
     vi.unstubAllGlobals()
 })
 
-/** Saves a change while the server's update channel is "tovarin", and returns the steps that were started. */
+/**
+ * Saves a change while the stored update channel is "tovarin". Returns the requests that were sent, including the
+ * `refused` one.
+ */
 async function submit(change: Partial<SettingsFormValues>, refused = ""): Promise<[step: string, sent: object][]> {
     vi.stubGlobal("desktopBridge", { quorelSettings: { set: setDesktopSettings } })
     const steps: [string, object][] = []
@@ -56,7 +59,7 @@ test.each([
 test.each<[Partial<SettingsFormValues>, string]>([
     [{ updateChannel: "tovarin_nightly" }, "tovarin_nightly"],
     [{ updateChannel: "" }, "github"],
-    // The server's channel is "tovarin", which was chosen on another device.
+    // If only other settings are saved, the application gets the stored channel.
     [{ autoScan: true }, "tovarin"],
 ])("after saving %j, the desktop application has the server's update channel", async (change, updateChannel) => {
     await submit(change)

@@ -51,8 +51,9 @@ interface Page {
     Panel: ComponentType
     path: string
     stored: object
-    /** Label of the switch that the test toggles. `sent` is the expected request. */
+    /** Label of the switch that the test toggles. */
     label: string
+    /** The record that the test expects in the request. */
     sent: object
     toast: string
 }

@@ -43,7 +43,7 @@ const TRANSCODE_PRESET_OPTIONS = [
 ]
 
 export function TranscodingSettingsPanel() {
-    // Stores whether this device plays files in the media stream page, if no choice is stored yet.
+    // Stores the default for whether library files open in the media stream page on this device.
     useMediastreamActiveOnDevice()
     return (
         <>

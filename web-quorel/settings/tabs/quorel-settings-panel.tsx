@@ -7,7 +7,7 @@ import { SavedAutomaticallyNote } from "./saved-automatically-note"
 
 type DesktopSettings = Awaited<ReturnType<NonNullable<Window["desktopBridge"]>["quorelSettings"]["get"]>>
 
-/** Settings of the desktop application, which stores them itself. */
+/** Edits the settings that the desktop application stores, not those of the server. */
 export function QuorelSettingsPanel() {
     return (
         <>

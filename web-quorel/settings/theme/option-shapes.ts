@@ -24,8 +24,8 @@ const ENTRY: Shape[] = [
 const BANNER_TONES: Record<string, Tone> = { default: "plain", dim: "faint", blur: "blurred" }
 
 /**
- * Returns the preview of a banner setting. If the setting only affects missing banners, a normal banner is shown next
- * to the affected one.
+ * Returns the preview of a banner setting. For a type such as "blur-when-unavailable", it shows a normal banner next to
+ * a blurred one.
  */
 export function getMediaBannerShapes(type: string): Shape[] {
     const treatment = type.replace("-when-unavailable", "")

@@ -7,7 +7,6 @@ import { AudienceScore } from "@/entry/media/media-score"
 
 export type OfflineEntryHeaderProps = { type: "anime"; entry: AnimeEntry } | { type: "manga"; entry: MangaEntry }
 
-/** Shows fewer details than the header of the normal entry pages. */
 export function OfflineEntryHeader({ type, entry }: OfflineEntryHeaderProps) {
     const { media, listData } = entry
     if (!media) return null

@@ -72,7 +72,7 @@ test.each([
     await waitFor(() => expect(sent("success")).toEqual(["success: Updated Anilist data"]))
 })
 
-test("reports no success if uploaded changes stay marked as local", async () => {
+test("doesn't report success if the changes are uploaded, but can't be unmarked as local", async () => {
     await renderPage()
     server.refused.add(CLEAR_FLAG.split(" {")[0] ?? "")
     fireEvent.click(await screen.findByRole("button", { name: "Upload local changes" }))
@@ -81,7 +81,7 @@ test("reports no success if uploaded changes stay marked as local", async () => 
     expect(sent("success")).toEqual([])
 })
 
-test("when the user deletes local changes, clears their flag before updating the saved copies", async () => {
+test("deleting local changes first clears the flag that marks them, then updates the saved copies", async () => {
     await renderPage()
     fireEvent.click(await screen.findByRole("button", { name: "Delete local changes" }))
     click("Cancel")

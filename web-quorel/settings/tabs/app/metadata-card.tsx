@@ -42,8 +42,8 @@ function CacheOnlySwitch() {
             side="right"
             label="Enable cache-only mode"
             moreHelp="Tovarin will use cached data instead of making API requests."
-            // Pass the chosen value while the request is pending. The switch resets only when `value` changes, so a
-            // failed request must change `value` back.
+            // Pass the chosen value while the request is pending. If the request fails, `value` changes back, which
+            // resets the switch.
             value={(isPending ? chosen : isAnilistUsed) !== true}
             disabled={isPending}
             onValueChange={(isCacheOnly) => setAnilistUsed(!isCacheOnly)}

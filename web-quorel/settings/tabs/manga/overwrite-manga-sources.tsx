@@ -36,7 +36,7 @@ export function OverwriteMangaSources({ provider, installed }: OverwriteMangaSou
         // Failed requests have already shown an error. The other changes can still be undone.
         const areAllSaved = await overwriteStoredProvidersWith(provider.id ?? "")
         if (areAllSaved) toast.success("All source selections have been overwritten.")
-        // If all manga already had this source, keep the previous state for Undo.
+        // If all manga already had this source, don't replace the earlier sources that Undo restores.
         const hasChanged = Object.values(storedProviders).some((id) => id !== provider.id)
         if (hasChanged) setTimeout(() => setPrevious(storedProviders), UNDO_DELAY)
     }

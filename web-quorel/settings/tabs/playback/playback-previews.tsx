@@ -52,7 +52,7 @@ function PlayerWindow({ watermark, chip }: { watermark: string; chip?: boolean }
         <PlaybackPreviewFrame>
             <span className={cn(WINDOW, "h-full")}>
                 <TitleBar>{chip && <span className="ml-2 h-2 w-12 rounded-full bg-white/10" />}</TitleBar>
-                {/* The text is decorative, so CSS generates it, and it isn't part of the page's text. */}
+                {/* Generate the decorative text with CSS, to keep it out of the page's text. */}
                 <span
                     data-watermark={watermark}
                     className="grid grow place-items-center font-bold text-2xl text-white/8 tracking-widest before:content-[attr(data-watermark)]"

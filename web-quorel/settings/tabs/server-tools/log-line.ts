@@ -6,8 +6,7 @@ const LEVEL_LOOKS = [
 ] as const
 
 /**
- * Returns the classes for a log line, which the caller merges with `cn`. If the line contains several levels, the later
- * ones in `LEVEL_LOOKS` override the earlier ones.
+ * Returns the classes for a log line. Merge them with `cn`, because they conflict if the line contains several levels.
  */
 export function getLogLineLook(line: string, index: number): string[] {
     return [

@@ -53,7 +53,7 @@ test("reverts changes if the request fails", async () => {
     await waitFor(() => expect(isChosen("MpvCore")).toBe(true))
 })
 
-test("stores the player's options on this device, together with its other settings", async () => {
+test("stores MpvCore's options on this device without changing its other settings", async () => {
     const settings = { ...MPV_CORE_SETTINGS_DEFAULTS, deband: true }
     appStore.set(mpvCoreSettingsAtom, settings)
     await open({ mpvVortaEnabled: true })

@@ -34,8 +34,8 @@ const LOGGING_PATH = "mediaPlayer.mpvVortaLogging"
 export function PlayerEngineSettings() {
     const { mpvVortaEnabled, mpvVortaLogging } = useServerStatus()?.settings?.mediaPlayer ?? {}
     const { mutate: patchSetting, isPending, variables: sent } = usePatchSetting()
-    // Pass the chosen value while the request is pending. A field resets only when `value` changes, so a failed request
-    // must change `value` back.
+    // Pass the chosen value while the request is pending. If the request fails, the value changes back, which resets
+    // the field.
     const readShown = (path: string, stored: unknown) =>
         (isPending && sent.path === path ? sent.value : stored) === true
     return (

@@ -83,7 +83,7 @@ function DownloadedMediaCard({ item }: { item: MangaDownloadListItem }) {
             type="manga"
             hideUnseenCountBadge
             hideAnilistEntryEditButton
-            // The badge with the number of chapters is shown instead.
+            // The badge with the number of chapters would cover the releasing badge.
             hideReleasingBadge
             overlay={
                 <Badge intent="gray-solid" className="absolute top-2 right-2">

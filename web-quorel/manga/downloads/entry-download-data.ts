@@ -10,7 +10,7 @@ import type { MangaChapter } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
 import { useSelectedMangaProvider } from "../preferences/use-selected-manga-provider"
 
-/** Download data of the manga whose page was last opened. */
+/** Downloaded and queued chapters of the manga whose page was last opened. */
 export const mangaEntryDownloadDataAtom = atom<MangaDownloadData>()
 
 /** A chapter that the server has downloaded or queued. */
@@ -24,7 +24,7 @@ export interface MangaEntryDownloadedChapter {
 
 const downloadedChaptersAtom = atom((get) => listDownloadedChapters(get(mangaEntryDownloadDataAtom)))
 
-/** Loads a manga's download data, and also stores it in `mangaEntryDownloadDataAtom`. */
+/** Loads a manga's downloaded and queued chapters, and also stores them in `mangaEntryDownloadDataAtom`. */
 export function useMangaEntryDownloadData(mediaId: number | string | null | undefined) {
     const { data, isLoading, error } = useGetMangaDownloadData({ mediaId: Number(mediaId) || undefined })
     const setDownloadData = useSetAtom(mangaEntryDownloadDataAtom)
@@ -59,7 +59,7 @@ export function useDownloadSelectedMangaChapters(mediaId: number | null | undefi
         isSendingDownloadRequest: isPending,
         downloadChapters: (chapters: MangaChapter[]) => {
             if (!selectedProvider || !mediaId) return
-            // Don't pass callbacks to `mutate`: they wouldn't run if the user has left the manga's page.
+            // Use `mutateAsync`, because callbacks of `mutate` don't run after the user has left the manga's page.
             void mutateAsync({
                 mediaId,
                 provider: selectedProvider,

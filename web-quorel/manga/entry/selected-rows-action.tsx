@@ -1,9 +1,9 @@
 import type { ComponentProps } from "react"
 
 /**
- * Actions for the selected rows of a section. Render this component in the section's heading, so that no row moves when
- * the actions appear. In narrow windows, the actions float above the lower edge of the window, or below the section
- * once the section's end is visible. The section must be positioned with `relative`.
+ * Shows actions for the selected rows of a section. Render them in the section's heading, so that the rows don't move
+ * when the actions appear. In narrow windows, the actions float over the section instead, near the bottom of the
+ * window. For this, the section must have the class `relative`.
  */
 export function SelectedRowsAction(props: ComponentProps<"div">) {
     return (

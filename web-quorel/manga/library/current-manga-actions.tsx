@@ -10,8 +10,8 @@ import { MangaListMenu } from "./manga-list-menu"
 import { SourceRefreshDot } from "./source-refresh-dot"
 
 /**
- * The menu of the "Continue reading" list, and the source refresh, which is a separate button on the manga page and a
- * menu item elsewhere.
+ * Menu of the "Continue reading" list, and the dialog for source refreshes. On the manga page, a separate button opens
+ * the dialog. On other pages, the menu has an item for it.
  */
 export function CurrentMangaActions({ isMangaPage }: { isMangaPage: boolean }) {
     const { data: job } = useGetMangaSourceRefresh()

@@ -20,7 +20,7 @@ interface CurrentMangaSectionProps {
     isMangaPage: boolean
 }
 
-/** The "Continue reading" list, which also controls the page's banner. */
+/** The "Continue reading" list. Pointing at a manga in the list selects its image for the page's banner. */
 export function CurrentMangaSection({ entries, type, withTitle, isMangaPage }: CurrentMangaSectionProps) {
     const [{ unreadOnly }, setParams] = useAtom(mangaLibraryParamsAtom)
     const { libraryScreenBannerType } = useThemeSettings()

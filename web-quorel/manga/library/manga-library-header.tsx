@@ -25,7 +25,7 @@ export function MangaLibraryHeader({ manga, isDimmed }: MangaLibraryHeaderProps)
 
     useEffect(() => {
         const isShown = ({ bannerImage }: MangaMedia) => bannerImage === picture
-        // Keep the current manga while its banner is visible, even if the library no longer shows it.
+        // As long as the banner stays the same, keep its manga, even if `manga` no longer contains it.
         if (picture) setBannerMedia((named) => (named && isShown(named) ? named : (manga.find(isShown) ?? null)))
     }, [picture, manga, setBannerMedia])
 

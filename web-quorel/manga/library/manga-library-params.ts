@@ -4,7 +4,7 @@ import { type CollectionFilters, DEFAULT_LIST_FILTERS } from "@/library/collecti
 
 const INITIAL_PARAMS: CollectionFilters = { ...DEFAULT_LIST_FILTERS, sorting: "TITLE", unreadOnly: false }
 
-/** Stored on this device, unlike the library's other filters. */
+/** Kept when the page reloads, unlike the library's other filters. */
 export const mangaLibraryUnreadOnlyAtom = storedAtom("tov-manga-library-unread-only", false)
 
 const sessionParamsAtom = atom(INITIAL_PARAMS)

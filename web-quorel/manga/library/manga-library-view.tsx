@@ -25,7 +25,10 @@ export interface MangaLibraryViewProps {
     /** Statuses whose lists are shown. Shows all lists in `library` if not set. */
     showStatuses?: ListStatus[] | null
     type?: MangaLibraryEntriesType
-    /** Shows the title of the banner's manga in the "Continue reading" section, if the banner is dynamic. */
+    /**
+     * Whether the title of the manga in the banner is shown above the "Continue reading" list. Requires the banner type
+     * "dynamic".
+     */
     withTitle?: boolean
     isMangaPage?: boolean
 }

@@ -54,7 +54,10 @@ export function MangaListMenu({ ref, isRefreshing = false, onOpenRefresh }: Mang
     )
 }
 
-/** Must be called outside the menu's content, so that a pending save is still known when the menu reopens. */
+/**
+ * Must be called outside the menu's content, which unmounts when the menu closes. Otherwise, `isSaving` would be false
+ * if the menu reopens during a save.
+ */
 function useUnreadCountSetting() {
     const { showMangaUnreadCount } = useThemeSettings()
     const { mutate: updateTheme, isPending } = useUpdateTheme()

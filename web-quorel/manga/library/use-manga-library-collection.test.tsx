@@ -54,7 +54,7 @@ function summarise(library: MangaLibraryCollection | undefined): string | undefi
         .join("; ")
 }
 
-test("lists current manga before planned ones, and provides the cards with data for unread counts", async () => {
+test("lists current manga before planned ones, and stores the data for unread counts", async () => {
     appStore.set(serverStatusAtom, { themeSettings: { mangaLibraryCollectionDefaultSorting: "UNREAD_CHAPTERS_DESC" } })
     const library = await openLibrary()
     await waitFor(() => expect(summarise(library.current.mangaCollection)).toBe("CURRENT: 2 1 3; PLANNING: 5"))
@@ -65,7 +65,7 @@ test("lists current manga before planned ones, and provides the cards with data 
     })
 })
 
-test("shows only manga with unread chapters, or the whole list if it has none, and applies genres only to the filtered collection", async () => {
+test("hides manga without unread chapters, except in lists that would be empty, and applies genres only to `filteredMangaCollection`", async () => {
     const library = await openLibrary()
     act(() => appStore.set(mangaLibraryParamsAtom, { ...initialParams, unreadOnly: true, genre: ["Drama"] }))
     await waitFor(() => expect(summarise(library.current.mangaCollection)).toBe("CURRENT: 2; PLANNING: 5"))

@@ -27,8 +27,8 @@ const SHOWN_TYPES: ListStatus[] = ["CURRENT", "PAUSED", "PLANNING"]
 const NONE: never[] = []
 
 /**
- * Returns the user's manga by status, filtered and sorted. Also provides the cards with the data for their unread
- * counts.
+ * Returns the user's manga by status, filtered and sorted. Also stores the data with which manga cards count unread
+ * chapters.
  */
 export function useMangaLibraryCollection() {
     const request = useGetMangaCollection()
@@ -57,7 +57,7 @@ export function useMangaLibraryCollection() {
         }
         return selectMangaLists(isThere, lists, (entries) => {
             const unread = params.unreadOnly ? select(entries, true) : []
-            // Show the whole list if it has no unread chapters.
+            // If no manga in the list has unread chapters, show the whole list.
             return unread.length > 0 ? unread : select(entries, false)
         })
     }, [isThere, lists, params, sorting, storedProviders, storedFilters, latestChapterNumbers])
@@ -73,11 +73,12 @@ export function useMangaLibraryCollection() {
         genres: useMemo(() => collectGenres(lists), [lists]),
         hasManga: lists.some(({ entries }) => !!entries?.length),
         mangaCollection,
-        /** All manga in `mangaCollection`. */
         shownManga: useMemo(() => collectMedia(mangaCollection), [mangaCollection]),
         /** Manga with the selected genres, even if they have no unread chapters. */
         filteredMangaCollection,
-        /** Genres of the manga in `filteredMangaCollection`, with which the user can filter further. */
+        /**
+         * Genres of the manga in `filteredMangaCollection`. Adding any other genre to the filter would leave no manga.
+         */
         mangaCollectionGenres: useMemo(
             () => collectGenres(filteredMangaCollection?.lists ?? []),
             [filteredMangaCollection],

@@ -2,14 +2,14 @@ import type { Extension } from "@/core/records/extension"
 import type { ServerStatus } from "@/core/records/server-status"
 import { useServerStatus } from "@/core/state/server-status"
 
-/** ID of the provider that reads manga from a folder on the server. The folder rarely contains the requested manga. */
+/** ID of the provider that reads manga from a folder on the server. */
 export const LOCAL_MANGA_PROVIDER = "local-manga"
 
 export type MangaProviderList = Extension[] | null | undefined
 
 /**
- * Returns the default provider: the one from the settings if it's installed, or else the first by name, with the local
- * provider last.
+ * Returns the default provider from the settings if it's installed. Otherwise, returns the first provider by name, and
+ * the local provider only if there's no other.
  */
 export function getDefaultMangaProvider(status: ServerStatus, providers: Extension[]): string | null {
     const ids = providers.toSorted(byName).map(({ id }) => id)

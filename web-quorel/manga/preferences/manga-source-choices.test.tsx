@@ -88,7 +88,7 @@ test.each([
     ["dex", false, true],
     ["local-manga", true, true],
     ["local-manga", false, false],
-])("after a manga is first read from %s (has chapters: %s), that provider is saved: %s", async (id, has, isKept) => {
+])("for a manga without a saved provider: %s (has chapters: %s) is saved: %s", async (id, has, isKept) => {
     start({ 2: "plus" }, false)
     server.render(() => [useSaveMangaProvider(1, id, has), useSaveMangaProvider(2, id, has)])
     expect(providers()).toEqual({ 2: "plus" })
@@ -98,7 +98,7 @@ test.each([
     await waitFor(() => expect(writes()).toEqual(isKept ? [patch(1, { provider: id })] : []))
 })
 
-test("sets an installed provider for all manga, and replaces all selections with the given ones", async () => {
+test("selects one provider for all manga if it's installed, or replaces the selected providers of all manga", async () => {
     const chosen = { 1: "plus", 2: "dex" }
     start(chosen)
     const stored = server.render(() => useStoredMangaProviders(installed))
@@ -168,7 +168,7 @@ test("doesn't cache a saved change if no preferences are cached", async () => {
     expect(queryClient.getQueryData(PREFERENCES)).toBeUndefined()
 })
 
-test("waits until the server has saved a provider that was just selected", async () => {
+test("the save function waits until the server has saved a provider that was just selected", async () => {
     start({ 1: "dex" })
     const hooks = server.render(() => ({
         choose: useChooseMangaProviders(),

@@ -31,7 +31,8 @@ export async function patchMangaPreference(
     })
     try {
         const saved = await write.execute({ mediaId, change })
-        // If no preferences are cached, don't cache this entry alone, because it would be taken for all preferences.
+        // If nothing is cached, don't cache this manga's preferences alone, because they would look like the
+        // preferences of all manga.
         queryClient.setQueryData<MangaPreferences>(
             preferencesKey,
             (cached) => cached && withEntry(cached, mediaId, (entry) => saved ?? applyChange(entry, change)),
@@ -52,8 +53,8 @@ export async function patchMangaPreference(
 }
 
 /**
- * Adds changes that are still being saved to the server's preferences. Otherwise, receiving the preferences would
- * revert these changes on this device.
+ * Returns the preferences received from the server, updated with this device's unsaved changes, so that storing the
+ * preferences doesn't revert these changes.
  */
 export function applyPendingPreferences(preferences: MangaPreferences): MangaPreferences {
     return listChoicesUnderWay().reduce(

@@ -6,8 +6,8 @@ import { isPreferencePending } from "./patch-manga-preference"
 import { useChooseMangaProviders } from "./use-choose-manga-providers"
 
 /**
- * Saves `provider` for a manga that has no saved provider yet. The local provider is saved only if it has chapters,
- * because it may be the default only until the server has loaded the others.
+ * Saves `provider` for a manga that has no saved provider yet. The local provider isn't saved if it has no chapters,
+ * because it may be in use only until the server has loaded the other providers.
  *
  * Returns a function that saves `provider` even if the manga has another one. The function resolves to false if the
  * server can't save the change.

@@ -1,6 +1,6 @@
 type ChapterText = string | null | undefined
 
-/** Returns the first number in the string, including its decimals, or 0 if there's none. */
+/** Returns the first number in the string, including its decimals, or 0 if the string contains no number. */
 export function parseDecimalChapterNumber(text: ChapterText): number {
     return Number(/\d+(\.\d+)?/.exec(text ?? "")?.[0] ?? 0)
 }

@@ -60,7 +60,7 @@ beforeEach(() => {
 })
 
 afterEach(() => {
-    // Unmount the reader first, because it would save the settings below for its manga.
+    // Unmount the reader first. Otherwise, it would store the following values as the settings of its manga.
     cleanup()
     appStore.set(currentMangaChapterAtom, undefined)
     appStore.set(serverStatusAtom, undefined)
@@ -143,7 +143,7 @@ test("opens a chapter at the last read page, and loads that page first", async (
     expect(appStore.get(mangaResumeLocationsAtom)[7]).toMatchObject({ pageIndex: 5 })
 })
 
-test("keeps page URLs when the reading mode changes, on a server with a password", async () => {
+test("keeps the signed URLs of pages when the reading mode changes", async () => {
     const headers = { Referer: "https://a.example/" }
     server.replies[PAGES] = { pages: [{ index: 0, url: "https://a.example/0.png", headers }], pageDimensions: {} }
     appStore.set(serverStatusAtom, { serverHasPassword: true })
@@ -191,7 +191,7 @@ test.each([
         { lacks: "server", comeBack: () => appStore.set(websocketConnectedAtom, true) },
     ],
     ["the internet was unavailable, and the browser goes online", { lacks: "internet", comeBack: comeOnline }],
-    ["not if the server rejected the update", { lacks: undefined, comeBack: comeOnline }],
+    ["no retry if the server rejected the update", { lacks: undefined, comeBack: comeOnline }],
 ])("retries a failed progress update once, even after the reader has closed: %s", async (_, { lacks, comeBack }) => {
     appStore.set(serverStatusAtom, { settings: { manga: { mangaAutoUpdateProgress: true } } })
     await openReader()
@@ -218,7 +218,7 @@ test.each([
     appStore.set(websocketConnectedAtom, false)
 })
 
-test("Tab moves focus from the pages through the bar and back, and only then marks the pages as focused", async () => {
+test("marks the pages as focused when the Tab key has moved focus through the bar and back, but not when the reader opens", async () => {
     await openReader()
     const user = userEvent.setup()
     expect(document.activeElement).toBe(view())
@@ -238,7 +238,7 @@ test("opens the next chapter with U, without an update if the server's progress 
     expect(server.events.filter((event) => event.startsWith(PROGRESS))).toEqual([])
 })
 
-test("shows single pages if the source has no page sizes, skips double pages with the M key, and reports each failed attempt", async () => {
+test("if the source has no page sizes, selecting double pages shows an error and single pages, and the M key skips double pages", async () => {
     appStore.set(mangaReadingModeAtom, "double-page")
     server.replies[PAGES] = { ...makePages(3), pageDimensions: {} }
     const messages = () => server.events.filter((event) => event.includes("Could not get page dimensions"))
@@ -258,7 +258,7 @@ test("shows single pages if the source has no page sizes, skips double pages wit
     }
 })
 
-test("replaces double pages with a strip in a narrow window, and shows a message only when the window shrinks", async () => {
+test("replaces double pages with the long strip in a narrow window, and shows a message only if the window was wider before", async () => {
     const messages = () => server.events.filter((event) => event.includes("not supported on small screens"))
     const resizeTo = (width: number) =>
         act(() => {
@@ -398,8 +398,8 @@ test("zooms with Ctrl and the wheel or keys, and drags a zoomed page without tur
     turnWheel(true, -3)
     expect(zoom()).toBe(1.3)
 
-    // If Ctrl isn't held, the same event counts as a pinch. Each of these steps changes the zoom by less than 0.01, to
-    // which the zoom is rounded.
+    // If Ctrl isn't held, the same event counts as a pinch. Many small steps must add up, although the zoom is rounded
+    // to 0.01.
     fireEvent.keyUp(document.body, { key: "Control" })
     for (let step = 0; step < 60; step++) turnWheel(true, -0.3)
     expect(zoom()).toBe(1.56)

@@ -59,7 +59,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
     const progress = useReadingProgress({
         entry,
         chapter,
-        // The source may not list a downloaded chapter.
+        // The map lacks downloaded chapters that the source doesn't list.
         chapterNumber: chapterIdToNumbersMap.get(chapterId) ?? parseChapterNumber(chapterNumber),
         isChapterRead: isAtEnd && isLastPageLoaded,
         goToNextChapter: () => navigation.goToChapter("next"),

@@ -20,7 +20,9 @@ export const MANGA_PAGE_FITS = {
 
 export const MANGA_PAGE_STRETCHES = { none: "None", stretch: "Stretch" } as const
 
-/** Accepts unknown values, which another version may have stored. */
+/**
+ * Accepts any string, because another version of the client may have stored a page fit that this version doesn't have.
+ */
 export const readPageFit = (stored: unknown) => readText(stored) as MangaPageFit | undefined
 
 export type MangaReadingMode = keyof typeof MANGA_READING_MODES
@@ -28,7 +30,7 @@ export type MangaReadingDirection = keyof typeof MANGA_READING_DIRECTIONS
 export type MangaPageFit = keyof typeof MANGA_PAGE_FITS
 export type MangaPageStretch = keyof typeof MANGA_PAGE_STRETCHES
 
-/** Storage keys of the settings. The record of each manga uses the same keys. */
+/** Storage keys of the settings, which are also the keys of `MangaReaderSettings`. */
 export const MANGA_READER_SETTING_KEYS = {
     readingDirection: "tov-manga-reading-direction",
     readingMode: "tov-manga-reading-mode",
@@ -67,7 +69,9 @@ export const mangaDoublePageOffsetAtom = settingAtom(MANGA_READER_SETTING_KEYS.d
 /** Maximum page width with the page fit "larger", in percent of the view's width. Not used for double pages. */
 export const mangaOverflowPageContainerWidthAtom = settingAtom(MANGA_READER_SETTING_KEYS.overflowPageContainerWidth, 50)
 
-/** Settings that are stored for each manga. The page strip and the assigned keys are the same for all manga. */
+/**
+ * Reader settings that are stored for each manga. Other reader settings, such as the assigned keys, apply to all manga.
+ */
 export interface MangaReaderSettings {
     [MANGA_READER_SETTING_KEYS.readingDirection]: MangaReadingDirection
     [MANGA_READER_SETTING_KEYS.readingMode]: MangaReadingMode

@@ -12,7 +12,7 @@ export const mangaReaderPaginationIndexAtom = atom((get) =>
     findSpread(get(mangaReaderPaginationMapAtom), get(mangaReaderCurrentPageAtom)),
 )
 
-/** Returns the index of the spread that contains the page, or 0 if there's none. */
+/** Returns the index of the spread that contains the page, or 0 if no spread does. */
 export function findSpread(map: MangaPaginationMap, page: number): number {
     return Math.max(
         0,

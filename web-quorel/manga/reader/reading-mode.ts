@@ -8,7 +8,9 @@ const NARROW_BELOW = 950
 
 export const useIsNarrowWindow = () => useIsWindowBelow(NARROW_BELOW)
 
-/** Provider of the chapter in the reader. Still set while the reader closes. */
+/**
+ * Provider of the chapter in the reader. Unlike `currentMangaChapterAtom`, it's still set while the reader fades out.
+ */
 export const ReaderSourceContext = createContext("")
 
 /**

@@ -11,7 +11,7 @@ const location = (age: number, more: Partial<MangaResumeLocation> = {}): MangaRe
     ...more,
 })
 
-test("removes old and invalid locations, but keeps one from the future", () => {
+test("removes old and invalid locations, but keeps one whose time is in the future", () => {
     const kept = { 1: location(89 * DAY), 2: location(-DAY) }
     const pruned = pruneMangaResumeLocations({
         ...kept,

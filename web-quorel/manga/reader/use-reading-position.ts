@@ -5,8 +5,9 @@ import { mangaReaderCurrentPageAtom, mangaReaderIsLastPageAtom } from "./reader-
 import { type MangaResumeLocations, mangaResumeLocationsAtom, pruneMangaResumeLocations } from "./resume-locations"
 
 /**
- * Sets the current page when a chapter opens, to the one where the user stopped or else to the first, and saves every
- * later change. Returns whether the page has been set. Until then, the reader's state belongs to the previous chapter.
+ * When a chapter opens, sets the current page to the page where the user stopped, or else to the first one. Afterwards,
+ * saves the current page whenever it changes. Returns false while the current page still belongs to the previous
+ * chapter.
  */
 export function useReadingPosition(chapter: MangaReaderChapter, pageCount: number): boolean {
     const store = useStore()

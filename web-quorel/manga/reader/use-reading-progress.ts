@@ -41,7 +41,7 @@ export function useReadingProgress({
 
     const updateAndGoOn = useLatestCallback(() => {
         if (!isDue || isPending) return
-        // In the meantime, the user may have closed the reader or opened another chapter.
+        // While the request was pending, the user may have closed the reader or opened another chapter.
         const isStillOpen = () => store.get(currentMangaChapterAtom) === chapter
         mutate(request, { onSuccess: () => isStillOpen() && goToNextChapter() })
     })
@@ -56,12 +56,12 @@ export function useReadingProgress({
         const wasOnline = navigator.onLine
         mutateAsync(request).catch(async (error) => {
             const isAnswered = !(error instanceof FailedRequest) || error.status !== undefined
-            // Don't retry if the server rejected the update. During an internet outage, an error isn't a rejection,
-            // because the server can't reach the user's list.
+            // If the server responded with an error, it has rejected the update, so don't retry. During an internet
+            // outage, the error may only mean that the server couldn't reach the user's list.
             if (isAnswered && wasOnline && navigator.onLine) return
             await reconnection
-            // If the server was unreachable, don't wait for the internet, because in offline mode the server stores the
-            // progress without a connection.
+            // Wait for the internet only if the server had responded. If the server was unreachable, it may accept the
+            // update without internet, because in offline mode it stores the progress itself.
             while (isAnswered && !navigator.onLine) await waitForReconnect(store)
             sendAgain(request)
         })

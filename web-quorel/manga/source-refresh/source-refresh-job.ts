@@ -9,7 +9,7 @@ export const SOURCE_REFRESH_SEARCH_MODES: MangaSourceRefreshMode[] = [
     "reevaluate_all",
 ]
 
-/** Whether the refresh has ended. The server keeps the job until the user has dismissed its result. */
+/** Whether the refresh has ended. The server still returns the job until the user dismisses its result. */
 export const isSourceRefreshOver = (job: Job) =>
     job?.status === "completed" || job?.status === "cancelled" || job?.status === "failed"
 
@@ -37,7 +37,10 @@ export function explainSourceRefreshIssue(
     return reason + names
 }
 
-/** Returns the media ID of each manga with an issue once. If `kind` is set, other issues are ignored. */
+/**
+ * Returns the media IDs of all manga with issues, without duplicates. If `kind` is set, other kinds of issues are
+ * ignored.
+ */
 export function listMediaWithIssues(
     { result }: MangaSourceRefreshJob,
     kind?: MangaSourceRefreshIssue["kind"],

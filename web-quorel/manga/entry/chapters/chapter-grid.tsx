@@ -88,13 +88,12 @@ export function ChapterGrid({ chapters, extension, selection, toolbarContent, ..
 
 interface ChapterNameProps {
     title: MangaChapter["title"]
-    /** The chapter's scanlator and language. Falsy values are skipped. */
+    /** Scanlator and language. Falsy entries aren't shown. */
     release: unknown[]
 }
 
 /**
- * Shows the scanlator and language below the title while the table is too narrow for their columns, to distinguish
- * chapters with the same name.
+ * A chapter's title. If the table is too narrow for the scanlator and language columns, both are shown below the title.
  */
 function ChapterName({ title, release }: ChapterNameProps) {
     return (

@@ -207,8 +207,8 @@ test.each<[MangaEntry, boolean, string]>([
 test.each([
     ["dex", { chapters: [chapter(1)] }, ["PATCH", "POST"]],
     ["local-manga", { chapters: [chapter(1)] }, ["PATCH", "POST"]],
-    // Without chapters, the local source isn't saved, because it may be the only one until the server has loaded the
-    // others.
+    // The local source isn't saved if it has no chapters, because it may be in use only until the server has loaded the
+    // other sources.
     ["local-manga", { chapters: [] }, ["POST"]],
 ])("if the stored source isn't installed and %s responds with %j, a refresh sends %j", async (id, chapters, sent) => {
     appStore.set(mangaEntryProviderAtom, { 7: "gone", 8: "gone" })

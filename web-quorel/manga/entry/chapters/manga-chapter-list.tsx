@@ -47,7 +47,7 @@ export function MangaChapterList({ mediaId, entry, downloadData, downloadDataLoa
                         />
                         {selectedExtension ? (
                             <ChapterArea
-                                // Clears the selected rows when the source changes.
+                                // Remount when the source changes, to clear the selected rows.
                                 key={selectedProvider}
                                 mediaId={Number(mediaId)}
                                 entry={entry}

@@ -10,7 +10,10 @@ export function listUnreadChapters(chapters: MangaChapter[], progress: number | 
     return progress ? chapters.filter(({ chapter }) => parseChapterNumber(chapter) > progress) : chapters
 }
 
-/** Whether `chapter` starts with the number that follows the user's progress. Always true without progress. */
+/**
+ * Whether the chapter directly follows the user's progress, such as 12 or 12.5 after 11. Always true if there's no
+ * progress.
+ */
 export function isNextChapter({ chapter }: MangaChapter, progress: number | null | undefined): boolean {
     return !progress || Number.parseInt(chapter ?? "", 10) === progress + 1
 }

@@ -6,8 +6,8 @@ import { toast } from "@/core/browser/toast"
 export type SourceRefresh = ReturnType<typeof useSourceRefresh>
 
 /**
- * Returns a function that refreshes a manga's source, and whether the server is refreshing any sources. The function
- * saves the source first, because the server refreshes the saved one.
+ * Returns the state of source refreshes on the server, and a function that refreshes the source of one manga. The
+ * function saves the manga's provider first, because the server refreshes the saved one.
  */
 export function useSourceRefresh(mediaId: number, saveProvider: () => Promise<boolean>) {
     const { data: job } = useGetMangaSourceRefresh()

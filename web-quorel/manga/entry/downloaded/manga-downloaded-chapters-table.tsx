@@ -57,7 +57,8 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
     const selected = rows.filter(({ key }) => rowSelection[key])
     const { selectedProvider } = useSelectedMangaProvider(mediaId)
     const { mutate: deleteChapters, isPending } = useDeleteMangaDownloadedChapters(mediaId, selectedProvider)
-    // Kept separately, because the selection is cleared while the dialog with these chapters is still fading out.
+    // The chapters in the confirmation dialog. Not taken from `selected`, because confirming clears the selection while
+    // the dialog is still fading out.
     const [toDelete, setToDelete] = useState<DownloadRow[]>([])
     const question = useConfirmationDialog({
         title: "Delete selected chapters",

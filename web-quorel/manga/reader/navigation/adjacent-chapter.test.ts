@@ -23,7 +23,7 @@ test.each<[open: string, listed: string[], saved: string[], previous?: string, n
     ["10", ["9", "9.5", "10"], [], "9.5", undefined],
     ["10", ["8", "9", "10", "11"], ["9", "12"], "saved 9", "11"],
     ["10", ["8", "10", "12"], ["9", "11"], "saved 9", "saved 11"],
-    // The source lists no chapters, or not the open one.
+    // The open chapter isn't in the source's list.
     ["10", [], ["7", "9", "11"], "saved 9", "saved 11"],
     ["10", ["1", "20"], [], "1", "20"],
     // Chapters without a number follow the source's order.

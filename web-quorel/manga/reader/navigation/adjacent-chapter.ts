@@ -14,8 +14,8 @@ interface ChapterSources {
 }
 
 /**
- * Returns the chapter before or after the open one. Prefers a downloaded or queued chapter to the same chapter from the
- * source, unless only the source's version is in the open chapter's language.
+ * Returns the chapter before or after the open one. If there are several versions of that chapter, prefers the open
+ * chapter's language, and then downloaded or queued versions.
  */
 export function findAdjacentChapter(
     which: ChapterDirection,
@@ -64,7 +64,7 @@ function findNeighbour(
 
 /**
  * Whether both are versions of the same chapter, such as translations or releases by different groups. Chapters without
- * a number must have the same name, but differ in language or group.
+ * a number count as versions if they have the same name, but differ in language or group.
  */
 export function isOtherVersion(chapter: MangaChapter, reading: MangaChapter): boolean {
     const [one, other] = [toCandidate(chapter), toCandidate(reading)]

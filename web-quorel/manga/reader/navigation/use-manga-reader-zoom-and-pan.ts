@@ -5,8 +5,8 @@ import { useZoomAtPointer } from "./use-zoom-at-pointer"
 
 const STEP = 0.1
 /**
- * A wheel event with at least this `deltaY` comes from a mouse wheel, not from a pinch. Needed if Ctrl was pressed in
- * another window, because `watchControl` doesn't notice that.
+ * Wheel events with at least this `deltaY` come from a mouse wheel, not from a pinch. `watchControl` alone can't
+ * distinguish them, because it misses a Ctrl key that was pressed in another window.
  */
 const NOTCH = 50
 

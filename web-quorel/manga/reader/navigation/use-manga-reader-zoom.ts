@@ -7,7 +7,7 @@ const STEP = 0.1
 const MIN_ZOOM = 0.5
 const MAX_ZOOM = 3
 
-/** Limits the zoom to its range and to two decimals. Returns 1 if it isn't a finite number. */
+/** Limits the zoom to its range and to two decimals. Returns 1 if `zoom` isn't a finite number. */
 export function clampMangaZoom(zoom: number): number {
     if (!Number.isFinite(zoom)) return 1
     return Math.min(Math.max(Math.round(zoom * 100) / 100, MIN_ZOOM), MAX_ZOOM)

@@ -9,7 +9,7 @@ interface Point {
     y: number
 }
 
-/** A spot that must stay under the pointer when the new zoom is laid out. */
+/** A point in the pages that must stay under the pointer when the zoom changes. */
 interface ZoomAnchor {
     pointer: Point
     /**
@@ -21,7 +21,10 @@ interface ZoomAnchor {
     isWaiting: boolean
 }
 
-/** Allowed deviation in pixels, because scroll positions are rounded. */
+/**
+ * Maximum distance in pixels between the pointer and a point that counts as being under it. Not 0, because scroll
+ * positions are rounded.
+ */
 const TOLERANCE = 1
 
 /** Keeps the spot under the pointer in place whenever the zoom changes. */
@@ -45,7 +48,7 @@ export function useZoomAtPointer(view: RefObject<HTMLElement | null>): void {
     }, [])
 
     useEffect(() => {
-        // This runs before the new zoom is laid out.
+        // This runs before the pages change size, so the point under the pointer can still be determined.
         return store.sub(mangaReaderZoomAtom, () => {
             if (!view.current) return
             const point = findPoint(view.current, pointer.current)

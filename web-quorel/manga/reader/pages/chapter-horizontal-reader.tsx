@@ -36,10 +36,7 @@ const LEFT_PART = 40
 const RIGHT_PART = 60
 
 const SPINE_SHADOW = "after:absolute after:inset-y-0 after:w-[3%] after:from-transparent after:to-gray-950/30"
-/**
- * Shadows for the first and second page of a pair. The first page is always on the right, regardless of the reading
- * direction.
- */
+/** Shadows for the first and second page of a pair. The first page is on the right in both reading directions. */
 const SPINE_SHADOWS = [
     `${SPINE_SHADOW} after:left-0 after:bg-linear-to-l`,
     `${SPINE_SHADOW} after:right-0 after:bg-linear-to-r`,

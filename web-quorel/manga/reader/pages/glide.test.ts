@@ -17,7 +17,7 @@ function createView() {
 
 const press = () => window.dispatchEvent(new KeyboardEvent("keydown"))
 
-test("adds up quick key presses, but doesn't scroll beyond the end", () => {
+test("scrolls the total distance of several quick key presses, but not beyond the end", () => {
     const view = createView()
     const pressDown = (times: number) => {
         for (let time = 0; time < times; time++) {
@@ -27,7 +27,7 @@ test("adds up quick key presses, but doesn't scroll beyond the end", () => {
         }
     }
     pressDown(10)
-    // The view already scrolls while the key is held down.
+    // The view scrolls during the key presses, not only after the last one.
     expect(view.scrollTop).toBeGreaterThan(600)
     vi.advanceTimersByTime(2000)
     expect(view.scrollTop).toBe(1000)

@@ -15,8 +15,8 @@ const motions = new WeakMap<Element, ScrollMotion>()
 
 /**
  * Scrolls smoothly to the position that `findGoal` returns. `findGoal` receives the target of a scroll in progress, or
- * else the current position. The browser's smooth scrolling isn't used, because it would restart whenever a held key
- * repeats, and hardly move.
+ * else the current position. The browser's smooth scrolling isn't used, because it restarts with each repeated key
+ * press, and would hardly move while a key is held down.
  */
 export function glide(view: Element, findGoal: (from: number) => number): void {
     const motion = motions.get(view)

@@ -60,7 +60,7 @@ export class ImageLoad {
         this.timer = setTimeout(() => this.reload(), RELOAD_DELAY)
     }
 
-    /** Reloads the image without `crossorigin`, which may be why the site rejected it. */
+    /** Reloads the image without `crossorigin`, because some sites only serve images without it. */
     private reload(): void {
         this.image.removeAttribute("crossorigin")
         this.image.src = this.url

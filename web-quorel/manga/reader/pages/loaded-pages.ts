@@ -11,7 +11,7 @@ interface LoadedPages {
 const NONE: number[] = []
 const loadedPagesAtom = atom<LoadedPages>({ chapter: undefined, pages: NONE })
 
-/** Indexes of the open chapter's pages whose images have loaded. Writing an index adds it. */
+/** Indexes of the open chapter's pages whose images have loaded. Setting the atom to an index adds the index. */
 export const chapterLoadedPagesAtom = atom(
     (get) => {
         const { chapter, pages } = get(loadedPagesAtom)

@@ -1,6 +1,6 @@
 /**
- * Whether at least `threshold` percent of the element are below the viewport's top edge, and at least as much above the
- * viewport's bottom edge.
+ * Whether at least `threshold` percent of the element's height are below the viewport's top edge, and at least
+ * `threshold` percent are above its bottom edge.
  */
 export function isPageInView(element: Element, threshold = 30): boolean {
     const { top, bottom, height } = element.getBoundingClientRect()

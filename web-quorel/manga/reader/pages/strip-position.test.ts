@@ -137,7 +137,7 @@ test("keeps the position and doesn't report the end when the view or pages are r
     expect(seen.page).toBe(19)
 })
 
-test("reports a page that is taller than the window as the current one from top to bottom", () => {
+test("keeps reporting a page that is taller than the window as the current one while the user scrolls through it", () => {
     const { strip, seen, load, scrollBy, resize } = createStrip(6)
     strip.show(0)
     load(...others(6, -1))
@@ -149,7 +149,7 @@ test("reports a page that is taller than the window as the current one from top 
     expect(pages).toEqual([1, 1, 2])
 })
 
-test("doesn't report the end of a strip that hardly scrolls", () => {
+test("doesn't report the end of a strip that scrolls only a short distance", () => {
     const { strip, seen, load, scrollBy } = createStrip(1)
     strip.show(0)
     load(0)

@@ -25,7 +25,10 @@ interface StripListener {
  */
 export class StripPosition {
     private place: Place | undefined
-    /** State of the view when it last showed the position, to distinguish scrolling by the user from layout changes. */
+    /**
+     * The view's last known scroll position and size. Comparing them with the current ones shows whether the user has
+     * scrolled or the layout has changed.
+     */
     private known: ViewState
     /**
      * How the user reached the position. Undefined after a layout change, because the user didn't cause the scrolling
@@ -76,8 +79,8 @@ export class StripPosition {
     /** Must be called before paint when a page has got its final size. */
     handleLoad(): void {
         const { scrollTop } = this.known
-        // If loading hasn't moved the position, keep the known `scrollTop`, so that scrolling by the user is still
-        // detected.
+        // If loading hasn't moved the position, keep the known `scrollTop`. `handleScroll` compares it with the current
+        // one to detect that the user has scrolled.
         if (Math.abs(this.findTop() - scrollTop) < 0.5) this.known = { ...readState(this.view), scrollTop }
         else this.restore()
         this.tell()

@@ -6,8 +6,8 @@ const STEP = 100
 const LAYER = "[role=dialog]"
 
 /**
- * Lets the up and down keys scroll the view even if a button of the reader has focus. The browser's own scroll keys
- * work if no control has focus.
+ * Lets the user scroll the view with keys. The up and down keys work even if a button of the reader has focus, the
+ * browser's other scroll keys only if no control has focus.
  */
 export function useScrollKeys(view: RefObject<HTMLElement | null>): void {
     useEffect(() => takeFreeFocus(view.current), [view])

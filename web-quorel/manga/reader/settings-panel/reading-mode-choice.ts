@@ -18,8 +18,8 @@ export function useReadingModeChoice() {
     return {
         mode,
         /**
-         * Value for the field that selects the mode. For one render after a rejected choice, this is the rejected mode,
-         * because the field shows the user's choice until its value changes.
+         * Value for the mode selector, which shows the user's choice until its value changes. After a rejected choice,
+         * this is the rejected mode for one render, so that the value changes back to the actual mode.
          */
         shownMode: refusedMode ?? mode,
         chooseMode(chosen: MangaReadingMode) {

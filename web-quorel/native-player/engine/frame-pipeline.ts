@@ -6,17 +6,15 @@ import type { PictureInPicture } from "./picture-in-picture"
 import { isSampledFrame } from "./presenter-log"
 import { ShownFrames } from "./shown-frames"
 
-/** Delay in ms before releasing frames that the video element may still draw. */
+/** Delay in ms before discarded frames are released, because the video element may still draw them. */
 const LATE_RELEASE = 500
+/** Time in ms after which old frames are released even if the video element has presented no new one. */
 const RETIREMENT = 250
 
 export interface FramePipelineOptions {
     ids: { playerId: string; presenterId: string }
     isLowLatency: boolean
-    /**
-     * Maximum number of queued frames. Also limits how many frames are kept because the video element may still be
-     * showing them.
-     */
+    /** Limits the number of queued frames, and of frames in `retained`. */
     limit: number
     fit: string
     /** Returns false while frames can't be shown, for example because the page is hidden. */
@@ -59,8 +57,8 @@ export class FramePipeline {
     }
 
     /**
-     * The element to copy the current frame from. The copy is upside down, because the element is only flipped with
-     * CSS.
+     * The element that shows the current frame. Copies of it must be flipped, because its pixels are stored upside
+     * down.
      */
     get picture(): CanvasImageSource | undefined {
         return this.canvas?.element ?? this.video
@@ -141,7 +139,7 @@ export class FramePipeline {
         this.ring = { setup, slots }
     }
 
-    /** Draws a frame from shared memory. Such frames are only acknowledged, not released. */
+    /** Draws a frame from shared memory. Unlike a `VideoFrame`, it doesn't have to be released. */
     drawRingFrame({ frameId, bufferIndex, width, height, byteLength }: CpuFrameMessage): void {
         const { setup, slots } = this.ring ?? {}
         const slot = slots?.[bufferIndex]

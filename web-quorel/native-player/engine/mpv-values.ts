@@ -1,9 +1,8 @@
-// The engine may omit values, and may report flags as strings or numbers.
-
 export function toFiniteOrNull(value: unknown): number | null {
     return typeof value === "number" && Number.isFinite(value) ? value : null
 }
 
+/** The engine may report a flag as a boolean, a string or a number. */
 export function toMpvFlag(value: unknown): boolean {
     if (typeof value === "string") return ["yes", "true", "1"].includes(value.toLowerCase())
     return typeof value === "number" ? value !== 0 : value === true

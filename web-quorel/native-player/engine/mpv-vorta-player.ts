@@ -23,14 +23,14 @@ export interface MpvVortaPlayerOptions {
     bridge?: MpvVortaBridge
     playerId?: string
     mpv?: MpvVortaMpvOptions
-    /** Whether commands wait for a presenter even if none has been created yet. */
+    /** Whether a presenter will show the video. If so, commands wait for it. */
     needsPresenter?: boolean
 }
 
 type TrackId = number | "no"
 type Events = MpvVortaPlayerEvents
 
-/** Controls one engine. If the player has or needs a presenter, commands wait until a presenter can show the video. */
+/** Controls one engine. Commands first wait for `awaitPresentationReady`. */
 export class MpvVortaPlayer {
     readonly id: string
     private readonly bridge: MpvVortaBridge
@@ -201,8 +201,8 @@ export class MpvVortaPlayer {
     }
 
     /**
-     * Waits until a presenter can show the video, unless there is no presenter and none is needed. Rejects if a
-     * presenter fails, or if the first one doesn't start in time.
+     * Waits until a presenter can show the video. Without a presenter, it waits only if `needsPresenter` is true.
+     * Rejects if a presenter fails, or if the first one doesn't start in time.
      */
     async awaitPresentationReady(): Promise<void> {
         await this.created
@@ -283,7 +283,9 @@ export class MpvVortaPlayer {
         this.events.emit("subtitle", { ...Object.assign(this.subtitle, change) })
     }
 
-    /** Commands call this immediately, without waiting for the engine to report its state. */
+    /**
+     * Updates the presenters and emits a `paused` event. Commands call this before the engine has confirmed the change.
+     */
     private setPausedState(isPaused: boolean): void {
         if (isPaused === this.isPaused) return
         this.isPaused = isPaused

@@ -17,7 +17,6 @@ export type MpvVortaVideoProps = ComponentProps<"div"> &
 
 const FILLING: CSSProperties = { position: "absolute", inset: 0, width: "100%", height: "100%" }
 
-/** Shows the video of a native player. */
 export function MpvVortaVideo({
     player,
     fit = "contain",

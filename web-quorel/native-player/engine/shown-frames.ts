@@ -11,7 +11,6 @@ export class ShownFrames {
     constructor(
         private readonly video: HTMLVideoElement,
         private readonly onShown: (frameId: number) => void,
-        /** Called with the number of frames that the browser skipped. */
         private readonly onSkipped: (count: number) => void,
     ) {}
 

@@ -20,7 +20,7 @@ export interface VideoPresenterOptions {
      * "stream" plays a live media track in the video element, "canvas" hides the element and shows a canvas instead.
      */
     presentationMode?: "auto" | "stream" | "canvas"
-    /** "cpu" transfers frames through shared memory. */
+    /** "cpu" transfers frames through shared memory. Defaults to "auto". */
     frameTransport?: string
     /** Frame size to use instead of the element's size. */
     textureSize?: MpvVortaMediaSize
@@ -38,7 +38,6 @@ export interface PresentedPlayer {
     onDrops: (drops: { queue: number; browser: number }) => void
 }
 
-/** Messages about the frames of a single presenter. */
 type PresenterMessage = Extract<MpvVortaWindowMessage, { presenterId: string }>
 
 type PauseReason = "page" | "stalled" | "devtools" | "visibility"

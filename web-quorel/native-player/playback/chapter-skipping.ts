@@ -30,12 +30,12 @@ export function followPosition(playback: NativePlayback, position: number): void
     const step = position - video.reported
     video.reported = position
     const isLeap = step > LONGEST_STEP
-    // After a seek in an interrupted stream, the engine reports the end of the video as its position. Ignore such a
-    // jump unless playback continues from there.
+    // Ignore forward jumps that no seek requested. In an interrupted stream, the engine can report the end of the video
+    // as its position.
     if (isLeap && !video.hasSought(position)) return
     video.position = position
     if (isWorthShowing(store, position)) store.set(mpvCorePositionAtom, position)
-    // Neither skip chapters nor offer to while playback follows the host of a watch party.
+    // Ignore skippable chapters while playback follows a watch party's host.
     const chapters = store.get(isFollowingHostAtom) ? [] : store.get(skippableChaptersAtom)
     const chapter = chapters.find(({ start, end }) => start <= position && position < end)
     if (store.get(mpvCoreAutoSkipAtom)) {

@@ -16,7 +16,7 @@ export interface SkippableChapter {
     end: number
 }
 
-/** Videos of at most this duration, in seconds, have no cues. */
+/** Duration in seconds that a video must exceed to get chapter cues. */
 const SHORTEST_VIDEO = 1
 
 /** Returns the chapters from mpv's `chapter-list` property, sorted by time. */

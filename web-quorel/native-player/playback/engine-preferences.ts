@@ -11,7 +11,7 @@ import { applyShaderSettings, scanShaderDirectory } from "./shaders"
 import { applyMpvSubtitleSettings } from "./subtitle-style"
 import { watchAtoms } from "./watch-atoms"
 
-// These functions apply changed settings to the engine immediately, even during playback.
+// The functions below apply changed settings to the engine. Each returns a function that stops this.
 
 const log = createLogger("MPV CORE")
 

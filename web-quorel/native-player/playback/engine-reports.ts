@@ -49,8 +49,8 @@ const DIAGNOSTICS = new Set([
 const SEEK_REPORT_INTERVAL = 250
 
 /**
- * Fraction of the duration after which the end of the stream counts as the end of the video, not as an interruption.
- * The reported duration can be too long, because the last subtitle may outlast the last frame.
+ * A stream that ends before this fraction of its duration counts as interrupted. It's below 1 because a subtitle that
+ * outlasts the last frame makes the reported duration too long.
  */
 const LATEST_PART = 0.9
 

@@ -4,10 +4,10 @@ import { findStreamError } from "@/player/stream/stream-diagnosis"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 
 /**
- * Waits until the engine has opened a file. Rejects if the file can't be opened or `signal` is aborted. `load` accepts
- * any URL, and only later events report whether the file opens, so call this before `load` to receive them.
+ * Waits until the engine has opened a file. `load` alone doesn't reveal whether that succeeds. Rejects if the file
+ * can't be opened or `signal` is aborted. Call this before `load`, so that no event is missed.
  *
- * `onOpened` is called synchronously, because the engine may report a failure right after opening the file.
+ * `onOpened` is called before the engine's next event, because that may already be a failure.
  */
 export async function awaitOpenedFile(
     engine: MpvVortaPlayer,
@@ -33,8 +33,8 @@ export async function awaitOpenedFile(
 }
 
 /**
- * Returns the server's reason for the failure, if there is one, otherwise the engine's error. Other servers' reasons
- * aren't requested, because a page usually can't read their responses.
+ * Returns the Tovarin server's error for this URL or, if there is none, the engine's error. URLs of other servers
+ * aren't checked, because CORS usually blocks such requests.
  */
 export async function explainUnopenedFile(error: unknown, address: string): Promise<string> {
     const refusal = address.startsWith(getServerBaseUrl()) ? await findStreamError(address) : undefined

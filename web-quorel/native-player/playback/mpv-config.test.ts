@@ -15,7 +15,7 @@ test.each([
     expect(parseMpvConfig(text).parsed).toEqual(parsed)
 })
 
-test("ignores invalid options and those that the application sets itself", () => {
+test("ignores invalid options and those that are reserved for the application", () => {
     expect(parseMpvConfig("vo=gpu\nwhat is this=1\nkeep_open=no")).toEqual({
         parsed: {},
         ignored: ["vo", "what is this", "keep-open"],

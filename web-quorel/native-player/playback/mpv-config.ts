@@ -1,4 +1,4 @@
-/** Options that `parseMpvConfig` reports as ignored, because users aren't meant to set them. */
+/** Options that are reserved for the application. `parseMpvConfig` lists them in `ignored`. */
 const MPV_CONFIG_BLOCKED_KEYS = [
     "vo",
     "wid",

@@ -34,7 +34,7 @@ export function listTracks(tracks: MpvTrack[], kind: TrackKind): MpvTrack[] {
     return tracks.filter((track) => normalizeTrackType(track) === kind)
 }
 
-/** Returns the track in the most preferred language that is available. The ID "no" turns subtitles off. */
+/** Returns the track whose language comes first in `preference`, or `{ id: "no" }` to turn subtitles off. */
 export function pickPreferredTrack(
     tracks: MpvTrack[],
     kind: "audio" | "subtitle",

@@ -78,7 +78,7 @@ const watch = (id: string, more: object = {}): MpvCoreCommand => ({
     payload: { id, playbackUri: `/films/${id}.mkv`, playbackType: "localfile", ...more },
 })
 const FIRST_ENGINE = "tovarin-mpv-core-active-0"
-/** Reports a property change of the first engine, whatever its actual state. */
+/** Sends a property change event from the first engine. The engine's actual property stays the same. */
 const report = (name: string, value: unknown) =>
     fake.orders.tell(FIRST_ENGINE, { type: "property-change", name, value })
 /** Ends the first engine's video at its current position. */
@@ -132,7 +132,7 @@ test("plays only the video that was requested last", async () => {
     expect(loads()).toHaveLength(2)
 })
 
-test("doesn't reopen for a video that arrives after the user closed the player", async () => {
+test("rejects a video that arrives after the user has closed the player", async () => {
     tell(open)
     store.set(streamRecordsAtom, { type: "player-closed" })
     playback.dismiss()
@@ -447,7 +447,7 @@ test("pauses when the window is hidden, except in picture-in-picture", async () 
     expect(store.get(mpvCorePausedAtom)).toBe(true)
 })
 
-test("starts paused while the window is hidden, unless the user has resumed playback since it was hidden", async () => {
+test("starts a video paused if the window is hidden and the user hasn't resumed playback since", async () => {
     const listeners = new Map<string, (() => void)[]>()
     stubDesktop({}, (channel, listener) => {
         listeners.set(channel, [...(listeners.get(channel) ?? []), listener])

@@ -76,7 +76,7 @@ export class NativePlayback {
     video: PlayingVideo | null = null
     /** Plays other episodes. Undefined until the player has mounted. */
     navigation: Pick<EpisodeNavigation, "playEpisode" | "handleVideoEnd"> | undefined
-    /** Cancels the video that the player has requested or waits for. Called when the user closes the player. */
+    /** Cancels the video that is being prepared for this player. Called when the user closes the player. */
     cancelVideoOnClose: (() => void) | undefined
 
     private engine: Promise<MpvVortaPlayer> | undefined
@@ -126,7 +126,7 @@ export class NativePlayback {
         void this.load(playbackInfo)
     }
 
-    /** Rejects a video that arrives while a player inside a page is active. */
+    /** Rejects a video that arrives while a page has its own player open, for example for an online stream. */
     refuse(playbackInfo: MpvCorePlaybackInfo): void {
         this.store.set(streamRecordsAtom, { type: "video", from: playbackInfo.playbackType })
         this.sendTerminated(playbackInfo, CLOSED_BY_USER)
@@ -165,7 +165,7 @@ export class NativePlayback {
         this.updateState({ active: false, loadingState: null })
     }
 
-    /** Stops the video and shows the error instead. The server keeps receiving the last position. */
+    /** Stops the video and shows the error instead. Keeps the last position, which status events still report. */
     fail(playbackError: string): void {
         if (this.closingTimer !== undefined) return
         log.error("Playback has failed:", playbackError)

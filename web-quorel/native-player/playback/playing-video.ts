@@ -41,8 +41,9 @@ export class PlayingVideo {
     isCompleted = false
     lastSeekReport = Number.NEGATIVE_INFINITY
 
-    /** The viewer's position and the position that the engine reported last, in seconds. */
+    /** Current position in seconds. */
     position = 0
+    /** The last position that the engine reported or a seek requested, in seconds. Used to detect jumps. */
     reported = 0
     /** Target of the last seek, in seconds. */
     private sought = 0

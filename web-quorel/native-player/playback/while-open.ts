@@ -80,7 +80,7 @@ function exposeTerminate(playback: NativePlayback): () => void {
     return () => playback.store.set(endServerStreamAtom, null)
 }
 
-/** Closes this player when the user starts a video in a player inside a page. */
+/** Closes this player when a page opens its own player, for example for an online stream. */
 function closeForPagePlayer(playback: NativePlayback): () => void {
     const inPage = playback.store.get(videoCoreActivePlayerIdAtom)
     return watchAtoms(
@@ -92,13 +92,11 @@ function closeForPagePlayer(playback: NativePlayback): () => void {
     )
 }
 
-/**
- * Pauses when the window is hidden, except in picture-in-picture. Outside watch parties, a video that is still loading
- * isn't paused here, because it checks the window when it starts.
- */
+/** Pauses when the window is hidden, except in picture-in-picture. */
 function pauseWithWindow(playback: NativePlayback): () => void {
     return onWindowHidden(() => {
         const { video, store } = playback
+        // When a video has loaded, `NativePlayback` checks the window itself, except in a watch party.
         const isDecidedLater = video && !video.isSettled && !video.info.isCovenaWatchParty
         if (!isDecidedLater && !store.get(mpvCorePipAtom)) playback.setPaused(true)
     })

@@ -33,10 +33,7 @@ export function connectControls(playback: NativePlayback): () => void {
     }
 }
 
-/**
- * Synchronizes the two states of the mini-player: `NativePlayback` changes one of them, and the controls change the
- * other.
- */
+/** Synchronizes the mini-player state of `NativePlayback` with that of the shared controls. */
 function connectMiniPlayer(playback: NativePlayback): () => void {
     const { store } = playback
     const ends = [

@@ -60,8 +60,7 @@ function usePlayback(inbox: EventQueue<MpvCoreCommand>): NativePlayback {
     const obey = useLatestCallback((command: MpvCoreCommand) => {
         log.info(command.type, redactSecrets(command.payload))
         const video = command.type === "watch" ? command.payload : null
-        // If the user has cancelled this video, don't close a player inside a page for it: that player may show another
-        // video.
+        // A video that the user has cancelled must not close a page's own player, which may show another video.
         const isGivenUp = video && player.get(isPlayerClosedByUserAtom)
         if (video && !isGivenUp) replacePagePlayer({ id: video.id, mediaId: video.media?.id, type: video.playbackType })
         if (isGivenUp || !player.get(isPagePlayerActiveAtom)) obeyCommand(playback, command)

@@ -7,7 +7,8 @@ import { resolveStreamAddress } from "@/player/stream/stream-address"
 /** Creates the timeline's thumbnails from a separate video, because the engine can only show the current position. */
 export function useVideoPreviews(): void {
     const { id, streamUrl, playbackType } = useAtomValue(mpvCoreStateAtom).playbackInfo ?? {}
-    // This element never plays, so `useSeekPreviews` captures no frames from it.
+    // `useSeekPreviews` also captures frames from the playing video element. MpvCore plays on a canvas, so pass an
+    // element that never plays.
     const [video] = useState(() => document.createElement("video"))
     useSeekPreviews({
         video,

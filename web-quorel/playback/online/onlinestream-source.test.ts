@@ -12,7 +12,7 @@ test.each([
     expect(parseOnlinestreamQuality(label)).toBe(quality)
 })
 
-test("lists each server once, and none without a name", () => {
+test("lists the names of servers, without duplicates and empty names", () => {
     const videoSources = ["a", "", "b", "a", undefined].map((server) => ({ server }))
     expect(listOnlinestreamServers({ videoSources })).toEqual(["a", "b"])
     expect(listOnlinestreamServers(undefined)).toEqual([])

@@ -42,7 +42,7 @@ const playlist = { dbId: 1, name: "Sunday", episodes: [episode(1, "online"), epi
 const current = { type: "current-playlist", payload: { playlist, playlistEpisode: playlist.episodes[0] } }
 const ended = { type: "current-playlist", payload: {} }
 
-test("plays an episode that was requested before the code that plays it had loaded", async () => {
+test("plays an episode that the server requests while the playlist code is still loading", async () => {
     const page = renderWithServerEvents(<PlaylistManager />)
     page.socket.push({
         type: "playlist",
@@ -51,7 +51,7 @@ test("plays an episode that was requested before the code that plays it had load
     await waitFor(() => expect(push).toHaveBeenCalledWith("/entry?id=7&tab=onlinestream&episode=1"))
 })
 
-test("asks whether the episode counts as watched, then requests the next one once", async () => {
+test("asks whether the current episode counts as watched before it requests the next one", async () => {
     const page = await open()
     await page.push("playlist", current)
     await userEvent.click(await screen.findByRole("button", { name: "Playlist" }))

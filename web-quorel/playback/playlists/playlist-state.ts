@@ -10,14 +10,14 @@ export const currentPlaylistAtom = atom<Playlist | null>(null)
 export const currentPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 
 /**
- * The playlist episode that started playing last, even if the next one is already being prepared. The previous and next
- * buttons follow the playlist only while this episode plays, because the user can also start other videos.
+ * The last playlist episode that a player has opened. `currentPlaylistEpisodeAtom` may already contain the next one,
+ * which is still being prepared.
  */
 export const playedPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 
 /**
- * Which episode plays after the user has answered whether the current one counts as watched. Null while that question
- * isn't shown.
+ * The episode to play after the prompt, which asks whether the current one counts as watched. Null while the prompt is
+ * closed.
  */
 export const playlistProgressPromptAtom = atom<PlaylistDirection | null>(null)
 
@@ -27,10 +27,7 @@ export const playlistEpisodeWithoutTorrentAtom = atom((get) => {
     return isSamePlaylistEpisode({ episode: get(torrentSearchStreamEpisodeAtom) }, current) ? current : null
 })
 
-/**
- * Whether the torrent search is open to stream the playlist's episode. The user can also switch the search to
- * downloads.
- */
+/** Whether the torrent search is open to stream the playlist's episode, not to download it. */
 export const isPlaylistSearchOpenAtom = atom((get) => {
     const type = get(torrentSearchDrawerTypeAtom)
     return get(playlistEpisodeWithoutTorrentAtom) !== null && type !== undefined && type !== "download"

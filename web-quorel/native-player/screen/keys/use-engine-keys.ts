@@ -58,7 +58,7 @@ export function useEngineKeys(): void {
             return
         }
         runMiniPlayerViewTransition(() => store.set(videoCoreMiniPlayerAtom, false))
-        // Start leaving the mini-player first.
+        // Enter full screen only after the mini-player's view transition has been started.
         setTimeout(toggle)
     }
     const boostVolume = (direction: 1 | -1) => {

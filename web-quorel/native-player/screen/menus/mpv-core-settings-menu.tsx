@@ -32,7 +32,6 @@ export function MpvCoreSettingsMenu() {
     )
 }
 
-/** The rows of the menu, or the section that is open. */
 function SettingsOptions() {
     const playback = useNativePlayback()
     const rate = useAtomValue(mpvCorePlaybackRateAtom)

@@ -9,7 +9,7 @@ import { useWatchPartySession } from "../covena-state"
 interface WatchPartyParticipantRowProps {
     participant: WatchPartyParticipant
     isRelayMode: boolean
-    /** Whether the host is selecting the participant whose stream is relayed to the others. */
+    /** True while the host selects which guest becomes the relay origin. */
     isPromoting: boolean
 }
 

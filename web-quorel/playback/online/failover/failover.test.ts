@@ -28,7 +28,9 @@ beforeEach(() => {
     notes = []
 })
 
-/** Acts as the page: applies the changes, then reports its new state. */
+/**
+ * Sends an event, then applies the resulting changes to `page` and reports the new page state, as the real page does.
+ */
 function send(event: FailoverEvent): void {
     const next = stepFailover(state, event, now)
     state = next.state
@@ -137,7 +139,7 @@ test.each<[string, Provider, number, string]>([
     while (now < (seconds - 1) * 1000) {
         pass(1)
         expect(error).toBeNull()
-        // A stream that doesn't play is refreshed, and then has the same time limit again.
+        // After its time limit, the stream is refreshed once, and the time limit starts again.
         if (provider === GOOD && state.refresh) answerRefresh(true)
     }
     pass(2)
@@ -210,7 +212,7 @@ test("shows an error if no provider works", () => {
     expect([state.trial, error, notes]).toEqual([null, "No working providers found", ["No working providers found"]])
 })
 
-test("lets the user stop trying providers, and shows a warning if there are none", () => {
+test("lets the user stop trying providers, and shows a warning if there are none to try", () => {
     open()
     tryAll()
     send({ type: "cancel" })

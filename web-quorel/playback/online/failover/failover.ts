@@ -16,8 +16,8 @@ const TIME_LIMITS = {
     refresh: 15_000,
     playback: 20_000,
     /**
-     * While all providers are tried, a paused stream that shows a frame counts as working after this time. A stream
-     * that starts automatically is no longer paused by then.
+     * While all providers are tried, a stream that has loaded a frame counts as working if it's still paused after this
+     * time. The delay gives it time to start automatically.
      */
     pause: 1000,
 }
@@ -27,7 +27,7 @@ const PROOF = 1
 
 export interface FailoverState {
     trial: ProviderFailoverState | null
-    /** The error that left the page without a working stream. Null while all providers are tried. */
+    /** The error after which the failover gave up, otherwise null. */
     idleFailure: string | null
     refresh: { key: string; reason: string } | null
     /** The sources that were refreshed and haven't played since. They aren't refreshed automatically again. */
@@ -36,7 +36,7 @@ export interface FailoverState {
     /** Start position for the next stream of the same episode. */
     nextStart: PlaybackStart | null
     page: FailoverPage
-    /** Whether the page hasn't rendered the last change yet. */
+    /** True until the page has rendered a requested change. */
     isPageBehind: boolean
     wait: { for: keyof typeof TIME_LIMITS; key: string; until: number } | null
 }
@@ -254,7 +254,7 @@ class FailoverStep {
         this.toast("error", "No working providers found")
     }
 
-    /** Returns true if the state has changed. */
+    /** Takes the next step that the current state requires. Returns false if there is none. */
     private react(): boolean {
         const { trial, refresh, idleFailure, page, player } = this.state
         if (trial) return this.leadPageToTrial(trial)

@@ -25,7 +25,7 @@ async function searchAndChoose() {
     await press("Night Signal")
 }
 
-test("saves a match after the user has confirmed it, and removes it again", async () => {
+test("saves a match once the user confirms it, and lets the user remove it", async () => {
     await searchAndChoose()
     expect(screen.queryByRole("button", { name: "Open in browser" })).toBeNull()
     expect(server.events.some((event) => event.startsWith(SAVING))).toBe(false)

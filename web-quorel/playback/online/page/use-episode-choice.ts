@@ -13,9 +13,8 @@ import { getProgressNumber, type NumberedOnlineEpisode } from "./numbered-episod
 const log = createLogger("ONLINESTREAM")
 
 /**
- * Returns the episode to play. At first, this is the episode in the URL, or otherwise the first unwatched episode. If
- * the built-in player is open and the URL contains no episode, the user must select one, because playing anything here
- * would end that player's video.
+ * Returns the episode to play. Until the user selects one, this is the episode in the URL or else the first unwatched
+ * episode.
  */
 export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: NumberedOnlineEpisode[]) {
     const [selected, selectEpisode] = useAtom(onlinestreamEpisodeNumberAtom)
@@ -23,6 +22,8 @@ export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: Numb
     const { isPeer } = useWatchPartySession()
     const { replace } = useRouter()
     const store = useStore()
+    // Don't select an episode automatically while the built-in player is open, because playing it here would end the
+    // other video.
     const [isLeftToUser, setLeftToUser] = useState(() => store.get(isBuiltInPlayerOpenAtom))
     const [first, setFirst] = useState(addressed)
     // Select an episode automatically only once, so that another provider's list doesn't change the selection.

@@ -107,7 +107,7 @@ test("plays the episode in the URL, even if the URL changes later, and removes i
     expect([history.location.href, page().episodeNumber]).toEqual(["/entry?id=7", 1])
 })
 
-test("plays nothing until an episode is selected if the built-in player is open", async () => {
+test("if the built-in player is open, plays nothing until the user selects an episode", async () => {
     getDefaultStore().set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true })
     const { page, finishCheck } = await openPage()
     await waitFor(() => expect(page().episodes).toHaveLength(3))
@@ -169,7 +169,7 @@ test("plays a watch party's stream from the host's provider, not from the one st
 test.each([
     ["no provider", null],
     ["a provider", "night"],
-])("lets the user reload the list of providers if it failed to load, with %s selected before", async (_, provider) => {
+])("lets the user reload the list of providers after an error if %s was selected before", async (_, provider) => {
     getDefaultStore().set(onlinestreamProviderAtom, provider)
     server.refused.add("GET /extensions/list/onlinestream-provider")
     const { page } = await openPage()

@@ -12,7 +12,7 @@ export function OnlineStreamAudioTrackPreference({ mediaId }: { mediaId: number 
     const tracks = useAtomValue(hlsAudioTracksAtom)
     const current = useAtomValue(hlsCurrentAudioTrackAtom)
     const setTrack = useAtomValue(hlsSetAudioTrackAtom)
-    // Available only after the player has selected an audio track itself.
+    // Null until the player has selected its default track, which must not be stored as the user's choice.
     const manager = useAtomValue(audioManagerAtom)
     const [preferences, setPreferences] = useAtom(onlinestreamAudioTrackPreferenceByMediaAtom)
     const lastSeen = useRef<number>(undefined)

@@ -2,14 +2,12 @@ import { toComparable } from "@/core/browser/comparable-text"
 import type { LibraryCollection, LibraryCollectionEntry } from "@/core/records/library-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 
-/** "-" stands for all of these lists. */
+/** Which anime to show, by list status. "-" shows all three lists. */
 export type OfferedStatus = Extract<ListStatus, "CURRENT" | "PAUSED" | "PLANNING"> | "-"
 
 const OFFERED: (ListStatus | null | undefined)[] = ["CURRENT", "PAUSED", "PLANNING"]
 
-/**
- * Returns the anime in the list with the given status. If `search` isn't empty, all offered lists are searched instead.
- */
+/** Returns the anime with the given status. A search covers all lists in `OFFERED`, regardless of `status`. */
 export function findAnime(
     collection: LibraryCollection | null,
     status: OfferedStatus,

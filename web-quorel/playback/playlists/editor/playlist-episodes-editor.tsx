@@ -79,8 +79,8 @@ export function PlaylistEpisodesEditor({ episodes, setEpisodes, libraryCollectio
 }
 
 /**
- * Delay in ms before an episode without a watch type gets the default one, so that the user sees that a type was
- * deselected.
+ * Delay in ms before an episode without a watch type gets the default one. It lets the user see that clicking the
+ * selected type has deselected it.
  */
 const DEFAULT_DELAY = 300
 

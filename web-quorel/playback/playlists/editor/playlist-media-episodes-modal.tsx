@@ -9,7 +9,7 @@ interface PlaylistMediaEpisodesModalProps extends ChosenEpisodesProps {
     entry: LibraryCollectionEntry
 }
 
-/** Lists the episodes of one anime. Open while that anime is selected. */
+/** Lets the user select which episodes of an anime are in the playlist. */
 export function PlaylistMediaEpisodesModal({ entry, ...chosen }: PlaylistMediaEpisodesModalProps) {
     const { selectedMedia, setSelectedMedia, setEpisodeToAdd } = usePlaylistEditorManager()
     const { userPreferred, romaji } = entry.media?.title ?? {}

@@ -30,7 +30,10 @@ export function isStreamed({ episode, isCovena }: PlaylistEpisode): boolean {
     return !episode?.localFile && !isCovena
 }
 
-/** Sets the watch type of each episode that has none: its file, or else the first available type of stream. */
+/**
+ * Sets a default watch type for episodes without one. Episodes with a file play that file, others the first available
+ * type of stream.
+ */
 export function withWatchTypes(chosen: Episodes, streams: PlaylistStream[]): Episodes {
     return chosen.map((episode) => {
         const watchType = episode.watchType || chooseWatchType(episode, streams)

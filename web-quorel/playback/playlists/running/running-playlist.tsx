@@ -25,12 +25,12 @@ export function RunningPlaylist() {
     )
 }
 
-/** The torrent search for a playlist episode. It also opens over a full-screen video. */
 function EpisodeTorrentSearch() {
     const episode = useAtomValue(playlistEpisodeWithoutTorrentAtom)?.episode
     const { data: entry } = useGetAnimeEntry(episode?.baseAnime?.id)
     const isVideoFullscreen = useAtomValue(videoCoreFullscreenAtom)
     if (!episode || !entry) return null
+    // While a video is in full screen, only elements inside the full-screen element are visible.
     return (
         <PortalContainerContext value={isVideoFullscreen ? findFullscreenElement() : undefined}>
             <TorrentSearchDrawer entry={entry} isPlaylistDrawer />

@@ -17,7 +17,7 @@ interface NativePlayerProps {
     inbox: EventQueue<NativePlayerEvent>
 }
 
-/** The VideoCore player that the server opens over the page. */
+/** The VideoCore player that opens over the page when the server opens a video. */
 export function NativePlayer({ inbox }: NativePlayerProps) {
     return (
         <VideoCoreScope id={BUILT_IN_PLAYER_ID}>

@@ -24,7 +24,7 @@ afterEach(() => {
     appStore.set(streamRecordsAtom, { type: "over", identity })
 })
 
-test("closes the player inside a page for a new video, unless this page requested the video", () => {
+test("a video replaces the player inside a page, unless this client requested the video or has received it before", () => {
     const inbox = new EventQueue<NativePlayerEvent>()
     const shown = server.render(() => useAcceptedPlayerEvents(inbox)).current
     shown.setConsumer(() => {})()

@@ -10,8 +10,9 @@ import { isPagePlayerActiveAtom } from "../state/native-player-state"
 import { EventQueue } from "./event-queue"
 
 /**
- * Returns a queue of the server's events for VideoCore. Drops events while a player inside a page is active, unless a
- * new video replaces that player. Also rejects a video if the user closed VideoCore while the video was loading.
+ * Returns a queue with the server's events for VideoCore. Events are dropped while a player inside a page is active,
+ * but a new video may close that player. A video is also dropped if the user closed VideoCore while the video was
+ * loading.
  */
 export function useAcceptedPlayerEvents(inbox: EventQueue<NativePlayerEvent>): EventQueue<NativePlayerEvent> {
     const store = useStore()

@@ -53,7 +53,7 @@ const pass = (time: number) => act(() => vi.advanceTimersByTime(time))
 const getState = () => store.get(nativePlayerStateAtom)
 const isSmall = () => store.get(videoCoreMiniPlayerAtom)
 
-test("reports an ended stream once with its id, and closes the player after a delay", () => {
+test("reports once that a stream has ended, and closes the player after a delay", () => {
     openPlayer()
     tell(open, watch("a"))
     expect(getState()).toMatchObject({ active: true, loadingState: null, playbackInfo: { id: "a" } })
@@ -66,7 +66,7 @@ test("reports an ended stream once with its id, and closes the player after a de
     expect(getState().active).toBe(false)
 })
 
-test("a stream that opens while the previous one closes stays open at full size", () => {
+test("the player stays open at full size if another stream opens while the previous one is closing", () => {
     openPlayer()
     tell(open, watch("a"))
     endFromOutside()
@@ -76,7 +76,7 @@ test("a stream that opens while the previous one closes stays open at full size"
     expect(isSmall()).toBe(false)
 })
 
-test("the next stream keeps the mini-player only if the player was already waiting for it", () => {
+test("a mini-player stays small for the next stream only if it was already waiting for that stream", () => {
     openPlayer()
     tell(open, watch("a"))
     store.set(videoCoreMiniPlayerAtom, true)
@@ -95,7 +95,7 @@ test("a player that the user shrinks while it loads stays a mini-player", () => 
     expect(isSmall()).toBe(true)
 })
 
-test("shows why a stream can't open before closing, but closes immediately if no reason is given", () => {
+test("if a stream can't be opened, shows the reason and then closes; without a reason, closes immediately", () => {
     openPlayer()
     tell(open, { type: "abort-open", payload: "no such file" })
     expect(getState()).toMatchObject({ active: true, playbackError: "no such file" })

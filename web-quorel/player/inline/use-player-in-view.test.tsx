@@ -33,7 +33,7 @@ test("scrolls to the player for each requested episode, unless it's already visi
     expect(scrollIntoView).toHaveBeenCalledOnce()
 })
 
-test("scrolls to the player once after the user has switched to its view", () => {
+test("scrolls to the player once after the user has switched to the view that contains it", () => {
     const swap = { leavers: new Set<never>(), hasSwapped: { current: true } }
     const draw = (requested: number | null) => (
         <ContentSwapContext value={swap}>

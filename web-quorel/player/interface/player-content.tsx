@@ -38,7 +38,7 @@ export interface PlayerContentProps extends PlayerMenuCallbacks {
     onTerminateStream: () => void
 }
 
-/** Renders the video with its controls, or else a loading screen or an error. */
+/** Renders the video with its controls, a loading screen or an error. */
 export const PlayerContent = memo(function PlayerContent(props: PlayerContentProps) {
     const { inline, state, streamUrl, onTerminateStream, onRetry } = props
     const player = useStore()

@@ -63,10 +63,7 @@ export function usePictureFilter(): CSSProperties {
     return { "--picture-filter": enabled && isWanted ? filter : "none" } as CSSProperties
 }
 
-/**
- * Returns a ref that stores the element in an atom, for the player's own components, and also passes the element to the
- * given ref.
- */
+/** Returns a ref that passes the video element to the given ref and to `videoCoreVideoElementAtom`. */
 function useCombinedRef(given: Ref<HTMLVideoElement> | undefined) {
     const setVideoElement = useSetAtom(videoCoreVideoElementAtom)
     return useCallback(

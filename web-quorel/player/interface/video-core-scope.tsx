@@ -20,8 +20,8 @@ export interface VideoCoreScopeProps {
 }
 
 /**
- * Gives a player its own atoms. Renders nothing while another player is active. Players inside a page take precedence
- * over the one that the server opens.
+ * Gives a player its own values of the player atoms. Renders nothing while another player is active. A player inside a
+ * page becomes active when it mounts.
  */
 export function VideoCoreScope({ id, children }: VideoCoreScopeProps) {
     const page = useStore()

@@ -13,7 +13,7 @@ vi.mock("../stream/hls-player")
 
 const opening = { active: true, loadingState: "Opening the file", playbackError: null, playbackInfo: null }
 
-test("keeps the player mounted in full screen, and opens dialogs inside the player", async () => {
+test("keeps the player mounted when it enters full screen, and then opens dialogs inside the player", async () => {
     const store = createStore()
     await renderOnTestPage(
         <Provider store={store}>
@@ -47,7 +47,7 @@ test('shows an error inside the player, with "Close Player" as the only control 
     expect(player.querySelector("video")).not.toBeNull()
 })
 
-test("starts playing if requested, and starts again after reloading the stream as a playlist", async () => {
+test("starts playback if requested, and again after reloading a failed stream as an HLS playlist", async () => {
     const hls = createFakeHlsPlayer()
     vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
     for (const method of ["info", "warn", "error"] as const) vi.spyOn(console, method).mockReturnValue()

@@ -9,8 +9,7 @@ import { SlowFrameDetector } from "./slow-frame-detector"
 const log = createLogger("VIDEO CORE ANIME4K")
 
 /**
- * Delays in ms before the canvas size is corrected, because the page's layout may still change after the canvas is
- * added.
+ * Delays in ms after which the canvas size is corrected if the page's layout has changed since the canvas was added.
  */
 const SIZE_CORRECTIONS = { first: 100, last: 500 }
 

@@ -1,6 +1,6 @@
 import type { Anime4KPipeline, Anime4KPresetPipelineDescriptor } from "anime4k-webgpu"
 
-/** Contains several megabytes of shaders, so it is loaded only when needed. */
+/** This library contains several megabytes of shaders, so it is loaded only when needed. */
 export type Anime4KLibrary = typeof import("anime4k-webgpu")
 
 type Preset = new (context: Anime4KPresetPipelineDescriptor) => Anime4KPipeline

@@ -1,4 +1,4 @@
-/** Scales a texture to the size of the target, which is covered by a single triangle. */
+/** Scales a texture to the size of the render target. Use it with `draw(3)`. */
 export const ANIME4K_DISPLAY_SHADER = /* wgsl */ `
 struct Corner { @builtin(position) position: vec4f, @location(0) place: vec2f }
 
@@ -15,7 +15,7 @@ struct Corner { @builtin(position) position: vec4f, @location(0) place: vec2f }
     return textureSampleBaseClampToEdge(picture, linear, corner.place);
 }`
 
-/** Copies a texture without scaling. The target has the same size and is covered by two triangles. */
+/** Copies a texture to a render target of the same size. Use it with `draw(6)`. */
 export const ANIME4K_CAPTURE_SHADER = /* wgsl */ `
 struct Corner { @builtin(position) position: vec4f, @location(0) place: vec2f }
 

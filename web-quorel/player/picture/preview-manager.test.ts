@@ -51,7 +51,7 @@ beforeEach(() => {
     })
 })
 
-test("creates the right thumbnail for each segment, even if the main video provides one at the same time", async () => {
+test("creates the right thumbnail for each segment, even if a frame of the main video is captured at the same time", async () => {
     const watched = createVideo()
     const ahead = createVideo()
     vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)

@@ -7,9 +7,7 @@ const log = createLogger("VIDEO CORE PREVIEWS")
 
 /** Seconds of the video that each thumbnail represents. */
 const SEGMENT_LENGTH = 4
-/**
- * Seconds added to a segment's start, because the frame at the exact start may still belong to the scene before a cut.
- */
+/** Seconds added to a segment's start. Exactly at the start, the video may still show an earlier frame. */
 const FRAME_LENGTH = 0.05
 const SEGMENTS_AHEAD = 10
 /** Delay in ms after the main video's last `timeupdate` event before its current frame is captured. */

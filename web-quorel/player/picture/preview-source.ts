@@ -7,8 +7,8 @@ const log = createLogger("VIDEO CORE PREVIEWS")
 const METADATA_TIMEOUT = 10_000
 const SEEK_TIMEOUT = 5000
 /**
- * Longest time in ms to wait for a new frame after a seek. No new frame is displayed if the element already shows the
- * right one.
+ * Longest time in ms to wait for a new frame after a seek. Needed because the element doesn't present a new frame if it
+ * already shows the right one.
  */
 const FRAME_TIMEOUT = 250
 /** Largest accepted difference in seconds between the requested and the actual position. */
@@ -57,7 +57,7 @@ export class PreviewSource {
     async showMoment(time: number): Promise<void> {
         const { video } = this
         this.load()
-        // Don't wait if the element has already failed, because it reports that only once.
+        // Don't wait if the element has already failed, because it sends "error" only once.
         if (!video.error && video.readyState < HTMLMediaElement.HAVE_METADATA) {
             await once(video, "loadedmetadata", METADATA_TIMEOUT)
         }

@@ -17,7 +17,8 @@ export const isKeyboardAtControlsAtom = playerAtom(false)
 export const areControlsBusyAtom = atom((get) => get(videoCoreCursorBusyAtom) || get(isKeyboardAtControlsAtom))
 
 /**
- * Which controls are visible. If "without-bar", the mouse position determines how much of the control bar is visible.
+ * Which controls are visible. "without-bar" means all except the control bar, whose visibility depends on the mouse
+ * position.
  */
 export const controlsInViewAtom = atom((get) =>
     findControlsInView({

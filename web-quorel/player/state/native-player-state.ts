@@ -3,16 +3,16 @@ import type { NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 
 /**
- * ID of the VideoCore player that the server opens. This player isn't rendered while a player inside a page is active.
+ * ID of the VideoCore player that opens over the page. This player isn't rendered while a player inside a page is
+ * active.
  */
 export const BUILT_IN_PLAYER_ID = "native-player"
 
-/** True while a player inside a page takes precedence over the one that the server opens. */
 export const isPagePlayerActiveAtom = atom(
     (get) => (get(videoCoreActivePlayerIdAtom) ?? BUILT_IN_PLAYER_ID) !== BUILT_IN_PLAYER_ID,
 )
 
-/** State of the VideoCore player that the server opens. */
+/** State of the VideoCore player that opens over the page. */
 export interface NativePlayerState {
     active: boolean
     playbackInfo: NativePlayerPlaybackInfo | null

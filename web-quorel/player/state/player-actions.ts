@@ -38,7 +38,7 @@ export const videoCoreActionAtom = atom(null, (get, set, action: PlayerAction): 
     if (!transport) return false
     if (action.type === "togglePlay") {
         const { isPaused } = transport
-        // The server would resume the video, because only the host can pause it.
+        // If a guest in a watch party paused the video, the server would resume it.
         if (!isPaused && get(isFollowingHostAtom)) {
             set(showOverlayFeedbackAtom, { message: "Only the host can pause", duration: 1500 })
             return false
@@ -51,8 +51,7 @@ export const videoCoreActionAtom = atom(null, (get, set, action: PlayerAction): 
 
     const duration = get(videoCoreDurationAtom)
     if (!isKnownDuration(duration)) return false
-    // `videoCoreCurrentTimeAtom` is updated below, before the player reports its new position, so that quick steps add
-    // up.
+    // This atom already includes recent seeks whose new position the player hasn't reported yet.
     const from = action.type === "seek" ? get(videoCoreCurrentTimeAtom) : 0
     const target = Math.min(Math.max(from + action.payload.time, 0), duration)
     if (transport.canOnlyRestart && target > 0) {

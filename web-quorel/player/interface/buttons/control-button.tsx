@@ -2,10 +2,7 @@ import type { ComponentProps, ComponentType } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { type PlayerLayoutProps, usePlayerLayout } from "../use-player-layout"
 
-/**
- * An icon and the button state in which it is shown. Define a button's icons outside its component, so that they are
- * created only once.
- */
+/** An icon and the button state in which it is shown. */
 export type PlayerControlIcon = readonly [state: string, icon: ComponentType<{ className?: string }>]
 
 export interface PlayerControlButtonProps extends PlayerLayoutProps, ComponentProps<"button"> {
@@ -15,7 +12,7 @@ export interface PlayerControlButtonProps extends PlayerLayoutProps, ComponentPr
     iconClass?: string
 }
 
-/** A control bar button. It passes unknown props to the button element, because menus add props to their trigger. */
+/** A control bar button. Passes its other props to the `<button>`, because menus add props to their trigger. */
 export function PlayerControlButton({
     icons,
     state,

@@ -14,7 +14,7 @@ interface VideoCoreFloatingButtonsProps {
 
 /** Buttons to resize the player and to close the mini-player. */
 export function VideoCoreFloatingButtons({ part, onTerminateStream }: VideoCoreFloatingButtonsProps) {
-    // In full screen, the control bar already has an exit button.
+    // In full screen, the control bar already has a button to exit full screen.
     if (useAtomValue(videoCoreFullscreenAtom) && part === "video") return null
     const buttons = <Buttons part={part} onTerminateStream={onTerminateStream} />
     if (part === "video") return buttons

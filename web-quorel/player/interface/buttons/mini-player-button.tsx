@@ -7,8 +7,8 @@ import { type PlayerControlIcon, VideoCoreControlButton } from "./control-button
 const ICONS: PlayerControlIcon[] = [["default", Minimize2]]
 
 /**
- * Turns the player into a mini-player. Only the mobile layout needs this button, because the desktop layout has a
- * floating button over the video.
+ * Button that turns the player into a mini-player, for the mobile layout. The desktop layout has a floating button over
+ * the video instead.
  */
 export function VideoCoreMiniPlayerButton() {
     const shrink = useShrinkPlayer()

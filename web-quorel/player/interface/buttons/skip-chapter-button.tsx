@@ -13,8 +13,8 @@ import { controlsInViewAtom } from "../../state/controls-in-view"
 import { videoCoreActionAtom } from "../../state/player-actions"
 
 /**
- * Time in seconds after a chapter's start during which the mobile layout shows the button even if the controls are
- * hidden, because showing the controls would take an extra tap.
+ * Seconds after a chapter's start during which the mobile layout shows the button even if the controls are hidden.
+ * Otherwise, the user would have to tap the video first.
  */
 const OFFERED_FOR = 10
 
@@ -23,7 +23,10 @@ const isChapterNewAtom = atom((get) => {
     return target !== null && get(videoCoreCurrentTimeAtom) < target.start + OFFERED_FOR
 })
 
-/** Offers to skip the current chapter, such as an opening or ending, while the controls are visible. */
+/**
+ * Button to skip the current chapter, such as an opening or ending. Visible together with the controls and, in the
+ * mobile layout, also right after the chapter has started.
+ */
 export function SkipChapterButton() {
     const target = useAtomValue(videoCoreSkipTargetAtom)
     const areControlsShown = useAtomValue(controlsInViewAtom) !== "none"

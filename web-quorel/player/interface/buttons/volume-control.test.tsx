@@ -20,7 +20,7 @@ function showVolume(volume: number, muted = false) {
     return onVolumeChange
 }
 
-test("clicking the slider sets the volume on release, on a perceptual scale", () => {
+test("a click on the nonlinear slider sets the volume when the pointer is released", () => {
     const onVolumeChange = showVolume(1)
     const slider = screen.getByRole("slider")
     slider.getBoundingClientRect = () => new DOMRect(100, 0, 96, 32)

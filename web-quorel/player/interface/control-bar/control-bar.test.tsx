@@ -20,7 +20,7 @@ test("reports that the pointer left, even if the hovered button or the bar itsel
     )
     const bar = container.querySelector("[data-vc-element=control-bar]")
     bar?.dispatchEvent(new PointerEvent("pointerenter"))
-    // Browsers don't send "pointerout" from removed elements.
+    // If the hovered button was removed, browsers send "pointerleave" without "pointerout".
     bar?.dispatchEvent(new PointerEvent("pointerleave"))
     expect(report.mock.calls).toEqual([[true], [false]])
 

@@ -24,7 +24,7 @@ export interface PlayerControlBarProps {
     paused: boolean
     isMiniPlayer: boolean
     isMobile: boolean
-    /** True while the whole bar must stay visible. */
+    /** True if the whole bar must be visible, for example because a menu is open. */
     cursorBusy: boolean
     hoveringControlBar: boolean
     onHoveringControlBarChange: (isHovering: boolean) => void

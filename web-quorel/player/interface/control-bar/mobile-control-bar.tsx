@@ -14,7 +14,7 @@ import { ControlBarGradient } from "./control-bar-gradient"
 export interface PlayerMobileControlBarProps {
     paused: boolean
     isMiniPlayer: boolean
-    /** True while the controls must stay visible. */
+    /** True if the controls must be visible, for example because a menu is open. */
     cursorBusy: boolean
     /** True while the user swipes over the video to seek. Only the timeline is visible then. */
     isSwiping: boolean

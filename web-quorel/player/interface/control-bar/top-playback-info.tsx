@@ -77,8 +77,8 @@ interface VideoCoreTopPlaybackInfoProps {
 }
 
 /**
- * Shows the titles of the anime and the episode. Clicking the anime's title opens its page, and the player shrinks or
- * exits full screen.
+ * Shows the titles of the anime and the episode. Clicking the anime's title opens the anime's page. The player then
+ * shrinks or exits full screen, so that the page is visible.
  */
 export function VideoCoreTopPlaybackInfo({ anime, displayTitle, episodeTitle }: VideoCoreTopPlaybackInfoProps) {
     const player = useStore()

@@ -19,7 +19,7 @@ export function runMiniPlayerViewTransition(update: () => void): void {
     page.setAttribute(ATTRIBUTE, "")
     try {
         const transition = document.startViewTransition(() => flushSync(update))
-        // Rejects if another transition interrupts this one.
+        // The `ready` promise rejects if another transition interrupts this one.
         transition.ready.catch(() => {})
         transition.finished.then(finish, finish)
     } catch {

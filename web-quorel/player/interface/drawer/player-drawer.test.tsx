@@ -9,7 +9,7 @@ import { VideoCoreMiniPlayerButton } from "../buttons/mini-player-button"
 import { VideoCoreMenu } from "../menus/menu"
 import { PlayerDrawer } from "./player-drawer"
 
-test("each press of Escape goes back one step, from closing a menu in full screen to ending the stream", () => {
+test("repeated presses of Escape close the menu, exit full screen, shrink the player, ask for confirmation and end the stream", () => {
     const store = createStore()
     const exitFullscreen = vi.fn(async () => store.set(videoCoreFullscreenAtom, false))
     store.set(fullscreenManagerAtom, { exitFullscreen } as unknown as FullscreenManager)

@@ -12,7 +12,7 @@ export function useModeChangeAnimation(element: HTMLElement | null, isMiniPlayer
         const { isMiniPlayer: wasMiniPlayer, box: from } = last.current
         last.current = { isMiniPlayer, box }
         if (!element || wasMiniPlayer === isMiniPlayer || box.width === 0 || box.height === 0) return
-        // A view transition already animates the player.
+        // If the attribute is set, a view transition already animates the player.
         if (document.documentElement.hasAttribute("data-vc-miniplayer-view-transition") || prefersReducedMotion())
             return
 

@@ -12,7 +12,10 @@ import { fullscreenManagerAtom } from "../../state/player-managers"
 import { useInSight } from "../in-sight/use-in-sight"
 import { runMiniPlayerViewTransition } from "./mini-player-view-transition"
 
-/** Switches between full size and mini-player. The Escape key and the Back button go back one step at a time. */
+/**
+ * Lets the user shrink the player with the Escape key or the browser's Back button. In the mini-player, Escape asks
+ * whether to end the stream.
+ */
 export function usePlayerSize(isOpen: boolean) {
     const player = useStore()
     const [isMiniPlayer, setMiniPlayer] = useAtom(videoCoreMiniPlayerAtom)
@@ -26,7 +29,7 @@ export function usePlayerSize(isOpen: boolean) {
         runMiniPlayerViewTransition(() => setMiniPlayer(true))
     })
 
-    // Key bindings run last, so anything open above the player has already handled the key press.
+    // Runs only if nothing above the player, such as a menu, has handled the key press.
     useKeyBinding(isOpen ? "escape" : null, () => {
         if (isMiniPlayer) setAskingToEnd(true)
         else if (player.get(videoCoreFullscreenAtom)) void player.get(fullscreenManagerAtom)?.exitFullscreen()

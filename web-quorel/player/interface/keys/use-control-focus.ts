@@ -17,7 +17,7 @@ export function useControlFocus(): void {
         const end = new AbortController()
         const { signal } = end
         const panel = container.closest("[role=dialog]")
-        // Dialogs over the video manage their own focus.
+        // Ignore controls in dialogs over the video, because dialogs manage their own focus.
         const isControl = (target: EventTarget | null) =>
             target instanceof Element &&
             target.closest("button, a, [role=slider]") !== null &&

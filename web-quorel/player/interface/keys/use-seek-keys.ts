@@ -8,14 +8,14 @@ import { type PlayerAction, videoCoreActionAtom } from "../../state/player-actio
 
 export interface KnownChapters {
     chapterCues: ChapterCue[]
-    /** These four times are in seconds, and missing if they aren't known. */
+    /** This time and the next three are in seconds. */
     introStartTime?: number | null
     introEndTime?: number | null
     endingStartTime?: number | null
     endingEndTime?: number | null
 }
 
-/** Minimum time in ms between two long steps. Otherwise, holding the key would seek too fast. */
+/** Minimum time in ms between two calls of `leap`. Otherwise, holding the key would seek too fast. */
 const STEP_PERIOD = 100
 
 /** Returns the functions that keyboard shortcuts use to seek. */
@@ -46,7 +46,10 @@ export function useSeekKeys({ chapterCues, ...skipTimes }: KnownChapters) {
         if (isIn(endingStartTime, endingEndTime)) return { end: endingEndTime ?? 0, name: "Ending" }
     }
 
-    /** Seeks by a long step. A forward step during an opening or ending skips the rest of it. */
+    /**
+     * Seeks forward or, if `seconds` is negative, backward. Seeking forward during an opening or ending skips the rest
+     * of it.
+     */
     const leap = (seconds: number) => {
         if (performance.now() - steppedAt.current < STEP_PERIOD) return
         steppedAt.current = performance.now()

@@ -51,7 +51,7 @@ async function playVideo() {
 /** Presses a key. Returns whether the player handled it. */
 const press = (code: string, on: Element = document.body, key = code) => !fireEvent.keyDown(on, { code, key })
 
-test("a long step skips the rest of the opening, and holding the key doesn't seek too fast", async () => {
+test("seeking forward skips the rest of the opening, and holding the key seeks at most every 100 ms", async () => {
     const { video, goTo, store } = await playVideo()
     goTo(70)
     expect(press("KeyD")).toBe(true)
@@ -65,7 +65,7 @@ test("a long step skips the rest of the opening, and holding the key doesn't see
     expect(video.currentTime).toBe(180)
 })
 
-test("a held key seeks repeatedly, but toggles playback only once, and has no effect on the page", async () => {
+test("holding an arrow key seeks repeatedly, holding Space toggles playback only once, and neither key scrolls the page", async () => {
     const { video, play } = await playVideo()
     const hold = (code: string) =>
         [false, true, true].every((repeat) => {

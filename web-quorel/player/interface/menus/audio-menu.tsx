@@ -12,7 +12,7 @@ import { toHlsAudioTrackOption, toMkvAudioTrackOption } from "./track-options"
 
 const ICONS: PlayerControlIcon[] = [["default", AudioLines]]
 
-/** Menu for selecting an audio track. Hidden if there is no choice. */
+/** Menu for selecting an audio track. Hidden in the mini-player and if the track can't be changed. */
 export function VideoCoreAudioMenu() {
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const mkvTracks = useAtomValue(nativePlayerStateAtom).playbackInfo?.mkvMetadata?.audioTracks

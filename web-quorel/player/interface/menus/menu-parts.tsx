@@ -4,7 +4,7 @@ import { videoCoreOpenMenuSectionAtom, videoCoreOpenMenuSubSectionAtom } from "@
 import { TextInput } from "@/ui/fields/text-input"
 import { cn } from "@/ui/foundation/class-names"
 
-/** The menu's title. Callers can position a small button inside it. */
+/** The menu's title. Uses `relative`, so that callers can place a button in the corner. */
 export function PlayerMenuTitle({ children }: { children: ReactNode }) {
     return (
         <div
@@ -29,7 +29,7 @@ export interface PlayerMenuLevelProps {
     children: ReactNode
 }
 
-/** Shows the menu's top level. */
+/** Shows the menu's top level, which lists the sections. */
 export function PlayerMenuSectionBody(props: PlayerMenuLevelProps) {
     return <Level {...props} name="menu-section" className="slide-in-from-left-2.5" />
 }

@@ -48,7 +48,7 @@ function showMenus() {
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
 const rows = () => [...document.querySelectorAll("[data-vc-element=menu] button")].map((row) => row.textContent)
 
-test("shows one level at a time, with a way back from each", () => {
+test("shows one menu level at a time, and a click on the level's title goes back", () => {
     showMenus()
     press("Settings")
     expect(rows()).toEqual(["Subtitles", "Captions", "Preferences"])

@@ -94,8 +94,8 @@ export function VideoCoreMenu(props: VideoCoreMenuProps) {
     const [openMenu, setOpenMenu] = useAtom(videoCoreOpenMenuAtom)
     const player = useStore()
     const { name, isDrawer } = props
-    // The mini-player has no menus, so close the menu when the player shrinks. Menus with `isDrawer` stay open, so that
-    // they reappear when the player grows or plays the next video.
+    // Close the menu when the player shrinks, because the mini-player has no menus. Menus with `isDrawer` aren't
+    // closed, so they reappear when the player grows.
     useEffect(() => {
         if (isDrawer) return
         return () => {
@@ -117,8 +117,8 @@ export function VideoCoreMenu(props: VideoCoreMenuProps) {
 
 /**
  * Returns an `onCloseAutoFocus` handler that returns the focus to the element that had it before the menu opened, or to
- * the player if that element is gone. If another menu has opened, the focus stays there, because that menu closes when
- * it loses the focus.
+ * the player if that element is gone. Does nothing if another menu has opened, because that menu would close when it
+ * loses the focus.
  */
 function useFocusOrigin(isOpen: boolean, isAnyOpen: boolean) {
     const player = useStore()

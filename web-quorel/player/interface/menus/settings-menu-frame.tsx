@@ -11,9 +11,14 @@ import {
 interface SettingsMenuFrameProps {
     icons: PlayerControlIcon[]
     iconState?: string
-    /** Rows of the top level. They also render their own section while it's open. */
+    /**
+     * The menu's top-level rows (`VideoCoreMenuOption`). While a section is open, its row renders the section instead.
+     */
     options: ReactNode
-    /** Rows of the sections. They render their own subsection while it's open. */
+    /**
+     * The rows inside the sections (`VideoCoreMenuSubOption`). While a subsection is open, its row renders the
+     * subsection instead.
+     */
     children: ReactNode
 }
 

@@ -18,7 +18,10 @@ import { VideoCoreMenu } from "./menu"
 const MENU = "watch-party-chat"
 const ICONS: PlayerControlIcon[] = [["default", MessageCircle]]
 
-/** Opens the watch party's chat. While the button is visible, the chat isn't shown on the page. */
+/**
+ * Button that opens the watch party's chat in the player. While the button is visible, the page hides its own chat
+ * panel.
+ */
 export function VideoCoreWatchPartyChatButton() {
     const { watchPartySession, isParticipant } = useWatchPartySession()
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)

@@ -45,7 +45,7 @@ export function PlayerPlaybackError({ playbackError, isMiniPlayer, onClose, onRe
                     <LuffyError
                         title="Playback Error"
                         className="mt-0"
-                        // Hide the image in small players, such as in a page on a phone.
+                        // Hide the image if the player isn't high enough for it.
                         imageContainerClass="size-14 lg:size-32 [@container(max-height:18rem)]:hidden"
                     >
                         {message}

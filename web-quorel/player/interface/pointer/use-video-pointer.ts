@@ -11,12 +11,10 @@ import { videoCoreActionAtom } from "../../state/player-actions"
 import { fullscreenManagerAtom } from "../../state/player-managers"
 import { pointerAreaOf } from "./pointer-area"
 
-/**
- * Distance in pixels that the mouse must move to show the controls. A hand that rests on the mouse moves it slightly.
- */
+/** Distance in pixels that the mouse must move to show the controls. Smaller movements may be accidental. */
 const MOVE_DISTANCE = 15
 const CONTROLS_STAY = 1000
-/** Longer than `CONTROLS_STAY`, so that the lifted finger has time to reach a control. */
+/** Longer than `CONTROLS_STAY`, because after a tap, the user needs time to reach a control. */
 const CONTROLS_STAY_AFTER_TOUCH = 3000
 /**
  * Time in ms after a menu has closed during which a click doesn't toggle playback, because it was meant to close the
@@ -120,7 +118,7 @@ function useControlsVisibility(): (delay: number) => void {
         return () => end.abort()
     }, [container, follow, lift])
 
-    // The pointer may already be at rest when the video opens or the user finishes using the controls.
+    // Also hide the controls if the mouse doesn't move after the video has opened or a menu has closed.
     useEffect(() => {
         if (!areControlsBusy) hideControlsAtRest()
     }, [areControlsBusy, hideControlsAtRest])

@@ -7,10 +7,7 @@ interface ListedKeybinding {
     value?: string
 }
 
-/**
- * Keyboard shortcuts in the order in which the players' preferences list them. `listKeybindingColumns` can move them to
- * other columns.
- */
+/** Keyboard shortcuts in the order in which the players' preferences list them. */
 export const LISTED_KEYBINDINGS: Record<PlayerKeyAction, ListedKeybinding> = {
     seekForwardFine: { column: 1, action: "Seek Forward (Fine)", value: "Seconds" },
     seekBackwardFine: { column: 1, action: "Seek Backward (Fine)", value: "Seconds" },

@@ -40,7 +40,7 @@ export function readTranslationSettings(mediaPlayer: Partial<MediaPlayerSettings
     }
 }
 
-/** If the provider is OpenAI, replaces a missing model and the default model for other servers with an OpenAI model. */
+/** If the provider is OpenAI, replaces `LOCAL_MODEL` or an empty model name with `OPENAI_MODEL`. */
 export function correctModel(settings: TranslationSettings): TranslationSettings {
     const { vcTranslateProvider, vcTranslateModel } = settings
     const isForeign = vcTranslateProvider === "openai" && ["", LOCAL_MODEL].includes(vcTranslateModel)

@@ -30,7 +30,7 @@ const skipPatternsAtom = mediaCorePreferenceAtom("skipPatterns")
 interface PreferenceEditsOptions<Settings> {
     settingsAtom: PrimitiveAtom<Settings>
     defaults: Settings
-    /** True for players inside a page. Only there can the user choose how subtitles are rendered. */
+    /** True for players inside a page. Only these players have a setting for how subtitles are rendered. */
     isWebPlayer?: boolean
     onSettingsSaved?: (settings: Settings) => void
 }

@@ -78,7 +78,7 @@ test("changed server settings don't replace the user's edits, and aren't overwri
     expect(sentSettings()).toEqual([])
 })
 
-test("keeps the dialog open if the server rejects the folder, and doesn't overwrite other devices' settings", async () => {
+test("keeps the dialog open if the server rejects the screenshot folder, and doesn't overwrite other settings that have changed on the server", async () => {
     const { store, user } = openPreferences()
     server.refused.add("PATCH /settings/media-player")
     openTab("General")

@@ -3,7 +3,7 @@ import { type MouseEvent, memo, type PointerEvent } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import type { TimeRangeChapter } from "../../logic/timeline-fill"
 
-/** How far each layer is moved to the side, in percent of the segment's width. At 0 it fills the segment. */
+/** Horizontal offset of each layer, in percent of the segment's width. At 0, the layer fills the segment. */
 interface LayerShifts {
     progressShift: number
     targetShift: number

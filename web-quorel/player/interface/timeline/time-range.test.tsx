@@ -89,7 +89,7 @@ test.each([true, false])(
         fireEvent.pointerMove(timeline, { clientX: 50 })
         expect([transport.pause.mock.calls.length, transport.seekTo.mock.calls.length]).toEqual([1, 0])
 
-        // Another mouse button was released last, outside the timeline.
+        // The drag must end even if the last "pointerup" event was for another mouse button.
         fireEvent.pointerUp(timeline, { button: 2 })
         fireEvent.lostPointerCapture(timeline)
         fireEvent.pointerLeave(timeline)

@@ -29,10 +29,9 @@ type Handler = PointerEventHandler<HTMLDivElement>
 
 export interface PlayerTimeRangeProps {
     seeking: boolean
-    /** In percent of the duration, like the next two. */
     progressPercentage: number
     bufferedPercentage: number
-    /** Position of the pointer. 0 if it isn't on the timeline. */
+    /** Position of the pointer in percent of the timeline's width. 0 if the pointer isn't on the timeline. */
     seekingTargetProgress: number
     chapters: TimeRangeChapter[]
     showChapterMarkers: boolean
@@ -42,9 +41,10 @@ export interface PlayerTimeRangeProps {
     /** Whether to show the time at the pointer. */
     showPreview: boolean
     showThumbnail: boolean
-    /** In pixels, like the next two, which are measured from the timeline's left edge. */
     previewWidth: number
+    /** Center of the thumbnail, in pixels from the timeline's left edge. */
     previewX: number
+    /** Position of the tooltip's arrow, in pixels from the timeline's left edge. */
     tooltipX: number
     chapterLabel?: string | null
     /** Seconds. */
@@ -144,7 +144,7 @@ export function PlayerTimeRange({
                 <div
                     data-vc-element="preview-tooltip"
                     className="pointer-events-none absolute bottom-full left-0 mb-3 rounded-md bg-black/85 px-2.5 py-1 text-center font-semibold text-sm tabular-nums"
-                    // Keep the tooltip within the timeline. Only its arrow follows the pointer to the ends.
+                    // Keep the tooltip within the timeline. Near the ends, only its arrow follows the pointer.
                     style={{ transform: `translateX(clamp(0px, ${tooltipX}px - 50%, 100cqw - 100%))` }}
                 >
                     {chapterLabel && (
@@ -176,7 +176,10 @@ function thumbnailPlace(x: number, isMobile: boolean): string {
 
 const PREVIEW_WIDTH = 200
 const MOBILE_PREVIEW_WIDTH = 140
-/** Width in pixels that keeps the tooltip's arrow away from the ends of the timeline. */
+/**
+ * Width in pixels reserved for the tooltip's arrow. Larger than the arrow, to keep the arrow away from the ends of the
+ * timeline.
+ */
 const TOOLTIP_ARROW_SPACE = 16
 
 interface PlayerTimelineProps {
@@ -239,7 +242,7 @@ function useSwipeTime(): number | null {
 
 const skipPatternsAtom = mediaCorePreferenceAtom("skipPatterns")
 
-/** VideoCore's timeline. Also skips chapters such as openings and endings, or offers to skip them. */
+/** VideoCore's timeline. Also skips chapters such as openings and endings, automatically or with a button. */
 export function VideoCoreTimeRange({ chapterCues }: { chapterCues: ChapterCue[] }) {
     const duration = useAtomValue(videoCoreDurationAtom)
     const skipPatterns = useAtomValue(skipPatternsAtom)

@@ -15,8 +15,8 @@ import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { videoCoreActionAtom } from "../../state/player-actions"
 
 /**
- * Skips the given chapters, such as openings and endings, or offers to skip them. Does nothing for guests in a watch
- * party, because they can't seek.
+ * Skips the given chapters automatically if that's enabled. Otherwise, `SkipChapterButton` offers to skip them. Does
+ * nothing for guests in a watch party, because they can't seek.
  */
 export function useChapterSkipping(skippable: TimeRangeChapter[]): void {
     const duration = useAtomValue(videoCoreDurationAtom)

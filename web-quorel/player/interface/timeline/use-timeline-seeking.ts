@@ -68,7 +68,7 @@ export function useTimelineSeeking() {
             }
             setHoverPercentage((last) => (Math.abs(last - percentage) < SMALLEST_MOVE ? last : percentage))
         }),
-        /** Called whenever a drag ends, even if another mouse button was released than the one that started it. */
+        /** Called whenever a drag ends, no matter which mouse button is released last. */
         onLostPointerCapture: useLatestCallback(() => {
             box.current = null
             if (!player.get(videoCoreSeekingAtom)) return

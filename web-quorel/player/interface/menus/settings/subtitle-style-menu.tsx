@@ -13,7 +13,7 @@ const LONGEST_FONT_NAME = 10
 
 type Options = readonly { label: string; value: string | number }[]
 
-/** A player's subtitle styles and the options that it offers for them. */
+/** The current subtitle styles, and the options that the player's menu offers. */
 export interface SubtitleStyles {
     values: Required<VideoCoreSubtitleCustomization>
     onChange: (changes: Partial<VideoCoreSubtitleCustomization>) => void
@@ -30,7 +30,7 @@ export function describeStyles({ enabled, fontName }: { enabled: boolean; fontNa
     return fontName ? "On, Font" : "On"
 }
 
-/** Turns the styles on or off. Lists them while they are on. */
+/** Lets the user turn custom subtitle styles on or off. While they are on, shows a row for each style. */
 export function SubtitleStyleSwitch({ styles }: { styles: SubtitleStyles }) {
     const { enabled } = styles.values
     return (

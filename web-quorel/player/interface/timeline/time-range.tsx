@@ -222,7 +222,7 @@ export function PlayerTimeline({ chapters, skipChapters }: PlayerTimelineProps) 
             showChapterMarkers={useAtomValue(videoCoreChapterMarkersAtom)}
             highlightChapters={useAtomValue(videoCoreHighlightOpEdChaptersAtom)}
             showPreview={showsTarget}
-            showThumbnail={thumbnail.hasPlace}
+            showThumbnail={thumbnail.isExpected}
             previewWidth={previewWidth}
             previewX={placeOverTimeline(targetPercentage, width, previewWidth)}
             tooltipX={placeOverTimeline(targetPercentage, width, TOOLTIP_ARROW_SPACE)}

@@ -15,10 +15,10 @@ const REQUEST_DELAY = 80
 const CLEAR_DELAY = 100
 
 /**
- * Returns the thumbnail for a time in the video. `hasPlace` is false if `time` is undefined or the video can't provide
- * thumbnails.
+ * Returns the thumbnail for a time in the video, if it has loaded. `isExpected` is false if `time` is undefined or the
+ * video can't provide thumbnails.
  */
-export function useSeekThumbnail(time: number | undefined): { picture: string | undefined; hasPlace: boolean } {
+export function useSeekThumbnail(time: number | undefined): { picture: string | undefined; isExpected: boolean } {
     const manager = useAtomValue(previewManagerAtom)
     const segment = time === undefined ? undefined : Math.floor(time / SEGMENT_LENGTH)
     const [picture, setPicture] = useState<string>()
@@ -49,5 +49,5 @@ export function useSeekThumbnail(time: number | undefined): { picture: string | 
         }
     }, [manager, segment])
 
-    return { picture, hasPlace: segment !== undefined && manager !== emptyManager }
+    return { picture, isExpected: segment !== undefined && manager !== emptyManager }
 }

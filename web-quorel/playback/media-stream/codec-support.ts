@@ -3,8 +3,8 @@ import { isChrome, isMobile } from "@/core/browser/browser-checks"
 const MATROSKA = /^video\/(x-)?matroska/
 
 /**
- * Whether the browser can play a file of this MIME type, which includes its codecs. Always false on mobile devices, so
- * that they use transcoding if the settings allow it.
+ * Whether the browser can play a file with this MIME type and its codecs. Always false on mobile devices, so that the
+ * original file isn't played there.
  */
 export function isCodecSupported(mimeCodec: string | null | undefined): boolean {
     if (!mimeCodec || isMobile()) return false

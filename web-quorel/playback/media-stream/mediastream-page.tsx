@@ -77,8 +77,8 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
                 title={entry.media?.title?.userPreferred}
                 currentEpisodeNumber={episodeNumber}
                 requestedEpisode={requestedEpisode}
-                // The list scrolls whenever this value changes, so pass only the episode numbers. The records change
-                // with each response, because they contain the time until the next episode airs.
+                // The list scrolls to the current episode whenever this value changes. Don't pass the episode records:
+                // each response can change them, because they contain the time until the next episode airs.
                 episodes={entry.episodes?.map(({ episodeNumber }) => episodeNumber).join()}
                 rightHeaderActions={
                     <>

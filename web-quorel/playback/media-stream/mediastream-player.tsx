@@ -27,7 +27,7 @@ export function MediastreamPlayer({ entry, episode, filePath, mediastream, playe
     const [initialState] = useResettingState(stream, lastPosition.current)
     const storePosition = () => {
         const { currentTime, paused } = playerRef.current ?? {}
-        // Ignore 0, which is the position of an element without a stream.
+        // Don't store 0, because the element also reports it while no stream is loaded.
         if (currentTime) lastPosition.current = { currentTime, paused }
     }
     if (error) {

@@ -4,8 +4,8 @@ import type { MediastreamSettings } from "@/core/records/mediastream-settings"
 export type StreamDecision = { type: "play" | "refuse" } | { type: "switch"; to: MediastreamStreamType }
 
 /**
- * Decides what to do with the stream that the server has prepared. If the browser supports the file's codecs, direct
- * play is preferred, unless the settings prefer transcoding.
+ * Decides whether to play the prepared stream, to switch between direct play and transcoding, or to refuse playback. If
+ * the browser supports the codecs, it switches to direct play, unless the settings forbid that.
  */
 export function decideStream(
     { streamType }: Pick<MediastreamMediaContainer, "streamType">,

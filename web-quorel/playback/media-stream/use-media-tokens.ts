@@ -12,8 +12,8 @@ export interface MediaTokens {
 }
 
 /**
- * Returns the tokens for the stream's URLs. They expire after a day, so they are renewed when `answeredAt`, the time of
- * the server's last response, changes. Until the new tokens are ready, the previous ones are returned.
+ * Returns the tokens for the stream's URLs. `answeredAt` is the time of the server's last response. When it changes,
+ * new tokens are created, because tokens expire after a day. The old tokens are returned until the new ones are ready.
  */
 export function useMediaTokens(answeredAt: number) {
     const { getHMACTokenQueryParam } = useServerPassword()

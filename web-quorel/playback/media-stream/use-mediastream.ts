@@ -42,16 +42,16 @@ export function useMediastream(filePath: string | undefined) {
     const tokens = signed?.answeredAt === dataUpdatedAt ? signed.tokens : undefined
     const { mutate: shutDownTranscoding } = useMediastreamShutdownTranscodeStream()
     /**
-     * Set when the stream has ended, with the error to show if there is one. Reset when another file is selected, or
-     * when the URLs of the server's next response are ready.
+     * Null unless the stream has ended. `error` is the message to show, if any. Reset when another file is selected or
+     * the stream has been requested again.
      */
     const [ending, setEnding] = useResettingState<{ error?: string } | null>(`${filePath} ${signed?.answeredAt}`, null)
 
     const reconnects = useReconnectCount()
     const [reconnectsBefore] = useResettingState(`${filePath} ${dataUpdatedAt}`, reconnects)
 
-    // After a reconnect, reload a stream whose playback failed. A stream that the server ended with a reason stays
-    // ended, and failed requests are repeated automatically.
+    // After a reconnect, request the stream again if its playback failed, but not if the server gave a reason for
+    // ending it. Failed requests are repeated automatically.
     useUpdateEffect(() => {
         if (ending?.error === FAILED && !isError) void refetch()
     }, [reconnects])
@@ -105,8 +105,7 @@ export function useMediastream(filePath: string | undefined) {
         end: useLatestCallback(() => setEnding({})),
         fail: useLatestCallback((reason: unknown) => {
             log.error("Fatal error", reason)
-            // The connection was lost since this stream began, so the server may have restarted and lost the stream.
-            // Request it again.
+            // After a reconnect, request the stream again, because the server may have restarted and lost it.
             if (reconnects !== reconnectsBefore) return void refetch()
             if (container?.streamType === "transcode") shutDownTranscoding()
             setEnding({ error: FAILED })

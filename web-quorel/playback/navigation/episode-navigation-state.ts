@@ -7,7 +7,7 @@ export type EpisodeRequest = "previous" | "next" | (string & {})
 
 /** A player's current episode, the previous and next ones, and the list that they belong to. */
 export interface EpisodeNavigationState extends VideoCorePlaylist {
-    /** Plays another episode of an online stream, which only the stream's page can do. */
+    /** Plays another episode of an online stream. Provided by the page that contains the player. */
     onPlayEpisode?: (request: EpisodeRequest) => void
 }
 
@@ -19,9 +19,7 @@ export interface EndedVideo {
     isCovenaWatchParty?: boolean | null
 }
 
-/**
- * The player's current episode. It's also set while `videoCorePlaylistStateAtom` is null, for example during specials.
- */
+/** The player's current episode. Unlike `videoCorePlaylistStateAtom`, this is also set during specials. */
 export const playingEpisodeAtom = playerAtom<AnimeEntryEpisode | null>(null)
 
 export const videoCorePlaylistStateAtom = playerAtom<EpisodeNavigationState | null>(null)

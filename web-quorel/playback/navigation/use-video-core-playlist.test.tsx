@@ -92,7 +92,7 @@ const play = (request: string) => act(async () => navigation.playEpisode(request
 
 const goOn = { type: "play-episode", payload: { which: "next", isCurrentCompleted: false } }
 
-test("uses the playlist's previous and next episodes if a playlist runs, otherwise the page's", async () => {
+test("uses the playlist's previous and next episodes while a playlist runs, otherwise the anime's", async () => {
     const { getSent } = open()
     expect(navigation).toMatchObject({ hasPreviousEpisode: true, hasNextEpisode: false })
     await play("previous")
@@ -106,7 +106,7 @@ test("uses the playlist's previous and next episodes if a playlist runs, otherwi
     expect(onPlayEpisode).toHaveBeenCalledOnce()
 })
 
-test("keeps using the playlist while its next episode is prepared, but not for videos that the playlist didn't start", async () => {
+test("uses the playlist while a video that it started plays, even if the next one is already being prepared", async () => {
     const openVideo = (video: typeof last) => act(async () => appStore.set(playbackInfoAtom, { episode: video }))
     appStore.set(currentPlaylistAtom, playlist)
     appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[0] ?? null)
@@ -151,7 +151,7 @@ test("offers a playlist episode again if no torrent was selected for it", async 
 })
 
 test.each([
-    ["plays the next one in a page's player", {}, undefined, true],
+    ["plays the next one if the server didn't open the player", {}, undefined, true],
     ["plays nothing if auto-next is off", { isAutoNext: false }, undefined, false],
     ["leaves the next one to the server if the server opened the player", { isOpenedByServer: true }, undefined, false],
     ["plays nothing for the host of a watch party", {}, host, false],

@@ -77,7 +77,7 @@ export function useVideoCorePlaylist() {
          */
         handleVideoEnd: useLatestCallback(({ isAutoNext, isOpenedByServer, isCovenaWatchParty }: EndedVideo) => {
             if (!isAutoNext || isParticipant || isCovenaWatchParty) return
-            // The server itself continues a playlist in the players that it opens.
+            // If the server opened the player, the server also plays the playlist's next episode.
             if (isGlobalPlaylistActive && isOpenedByServer) {
                 log.info("Skipping frontend auto next for native global playlist")
             } else if (nextEpisode && (isGlobalPlaylistActive || !store.get(ownPendingVideoAtom))) {
@@ -118,8 +118,8 @@ function usePlayAnimeEpisode() {
 }
 
 /**
- * Returns a function that streams another episode. Unless the server selects the torrents, the anime's stored batch
- * torrent is reused. If there is none, the torrent search opens.
+ * Returns a function that streams another episode. If auto-select is off, it reuses the anime's stored batch torrent
+ * or, without one, opens the torrent search.
  */
 function useEpisodeStream(kind: StreamKind) {
     const store = useStore()

@@ -12,7 +12,8 @@ import { ownPendingVideoAtom } from "../streams/stream-state"
 export function useWaitForTorrent(): void {
     const player = useStore()
     const isOwnSearchOpen = useAtomValue(torrentSearchDrawerTypeAtom) !== undefined
-    // The playlist's torrent search is part of the page, but also opens over the player.
+    // Read this value from the page's store, because the playlist's torrent search belongs to the page, not to the
+    // player.
     const isPlaylistSearchOpen = useAtomValue(isPlaylistSearchOpenAtom, { store: appStore })
     const isSearching = isOwnSearchOpen || isPlaylistSearchOpen
 

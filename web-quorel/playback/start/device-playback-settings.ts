@@ -5,12 +5,12 @@ import { useServerStatus } from "@/core/state/server-status"
 import { checkedStoredAtom, storedAtom } from "@/core/state/stored-atom"
 import { isBoolean, isText, pickMembers } from "@/core/state/stored-values"
 
-/** "nativePlayer": videos play in the built-in player. "default": the other settings decide. */
+/** "nativePlayer": videos play in the built-in player. "default": `MediaPlayback` decides how they open. */
 export type ElectronPlaybackMethod = "nativePlayer" | "default"
 
 /**
- * How videos open on this device if the built-in player is turned off. For files from a Covena host, this applies in
- * any case. "externalPlayerLink" opens a link to an external player.
+ * "externalPlayerLink": videos open in an external player on this device. Ignored while the built-in player is turned
+ * on, except for files from a Covena host.
  */
 export type MediaPlayback = "default" | "externalPlayerLink"
 
@@ -41,8 +41,8 @@ const filePathsStorage = createCheckedStorage<FilePaths>({}, (stored) => pickMem
 
 const ownFilePathsAtom = atom(filePathsStorage.getItem(FILE_PATHS_KEY))
 /**
- * Paths of the selected files, keyed by media ID. This tab ignores later selections in other tabs, but keeps them in
- * the storage.
+ * Paths of the selected files, keyed by media ID. Files that are selected in another tab apply here only after a
+ * reload.
  */
 const mediastreamFilePathsAtom = atom(
     (get) => get(ownFilePathsAtom),

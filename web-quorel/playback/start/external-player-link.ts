@@ -60,7 +60,9 @@ export class ExternalPlayerLink {
         return this._formatTemplateUrl(this._urlToSend)
     }
 
-    /** If the template contains a query, encodes the URL, because the URL is assumed to be the value of a parameter. */
+    /**
+     * If the link template contains a "?", encodes the URL, because it's assumed to be the value of a query parameter.
+     */
     private _formatTemplateUrl(url: string): string {
         const { scheme, host } = getServerLocation()
         const complete = fill(fill(url, "{{SCHEME}}", scheme), "{{HOST}}", host)
@@ -107,7 +109,8 @@ function fill(text: string, placeholder: string, value: string): string {
 }
 
 /**
- * Returns the server's location. The page's own URL may belong to the desktop app, which other programs can't reach.
+ * Returns the location of the server instead of the page's, because external players can't open the page's URL in the
+ * desktop app.
  */
 function getServerLocation(): { scheme: string; host: string; hostname: string } {
     const { protocol, host, hostname } = new URL(getServerBaseUrl())

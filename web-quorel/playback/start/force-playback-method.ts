@@ -13,8 +13,8 @@ const waiting: ForcedStart[] = []
 
 const forcing = {
     /**
-     * Calls `start`, which then plays a video with `method`. Simultaneous calls run one after the other, so that each
-     * uses its own method. When `start` returns, the method is reset, unless `keepForcePlaybackMethod` was called.
+     * Calls `start`, and forces `method` for the video that it plays. `start` must request the video synchronously, or
+     * call `keepForcePlaybackMethod`.
      */
     forcePlaybackMethodFn(method: ForcedPlaybackMethod | undefined, start: () => void): void {
         if (!method) {

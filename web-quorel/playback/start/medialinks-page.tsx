@@ -99,7 +99,8 @@ function EpisodeActions({ episode }: { episode: AnimeEntryEpisode }) {
 }
 
 /**
- * Opens the selected file once and then clears the selection. The file may have been selected before this page opened.
+ * Opens the selected file in the external player, and then clears the selection. `usePlayMediaFile` selects a file
+ * before it opens this page.
  */
 function useChosenFile(entry: AnimeEntry | null | undefined) {
     const { filePath, setFilePath } = useMediastreamFilePath(entry?.mediaId)
@@ -147,7 +148,7 @@ function useChosenFile(entry: AnimeEntry | null | undefined) {
     const chooseFile = (path: string | null | undefined) => {
         if (!path || !entry) return
         swallowSecondClick()
-        // If the file is still selected, it couldn't be opened before, so try again.
+        // A file stays selected if it couldn't be opened. Selecting it again has no effect, so open it here.
         if (path === filePath) void open(entry, path)
         else setFilePath(path)
     }

@@ -3,7 +3,7 @@ import type { ForcedPlaybackMethod } from "./force-playback-method"
 
 /** How a library file is played. */
 export type PlaybackTarget =
-    /** The server opens the file from its Covena host in the built-in player, unless another method is forced. */
+    /** The server streams the file from the Covena host, and decides which player opens it. */
     | "covena"
     /** An external player on this device streams the file from the Covena host. */
     | "covenaLink"

@@ -22,10 +22,7 @@ interface OutsidePlayback {
     progress?: { mediaId: number; episodeNumber: number }
 }
 
-/**
- * Returns a function that opens a video in the user's external player. Before calling it, check that
- * `externalPlayerLink` is set. External players don't report their progress, so the user updates the list manually.
- */
+/** Returns a function that opens a video in the user's external player. Call it only if `externalPlayerLink` is set. */
 export function useExternalPlayer() {
     const { externalPlayerLink } = useExternalPlayerLink()
     const setExternalPlayerUrl = useSetAtom(externalPlayerUrlAtom)
@@ -55,8 +52,8 @@ export function useExternalPlayer() {
 }
 
 /**
- * Returns the list progress after a library episode has been watched. Undefined for specials and other episodes that
- * don't count.
+ * Returns the progress to set in the user's list after the episode has been watched. Undefined if the episode doesn't
+ * count towards the progress, such as a special.
  */
 export function getTrackedProgress(mediaId: number, { progressNumber, type }: AnimeEntryEpisode) {
     return progressNumber && type === "main" ? { mediaId, episodeNumber: progressNumber } : undefined

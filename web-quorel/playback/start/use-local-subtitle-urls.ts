@@ -9,7 +9,8 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 const log = createLogger("MEDIALINKS")
 
 /**
- * Returns a function that finds the subtitle files next to a video and resolves to their URLs for an external player.
+ * Returns a function that requests the subtitle files of a library file, and resolves to their URLs for an external
+ * player.
  */
 export function useLocalSubtitleUrls() {
     const getLibraryFileUrl = useLibraryFileUrl()

@@ -55,7 +55,7 @@ function setUp(settings: {
     return (episode = {}, file = path) => player.current.playMediaFile({ path: file, mediaId: 21, episode })
 }
 
-test("uses a forced method for one video only, and requests only the last of several simultaneous videos", async () => {
+test("uses a forced method for one video only, and requests only the second of two videos that start at the same time", async () => {
     const play = setUp({ method: "nativePlayer", files: "default", link: "" })
     const { forcePlaybackMethodFn } = useForcePlaybackMethod()
     await act(async () => {
@@ -98,7 +98,7 @@ test("shows an error and plays nothing if no external player is set up", async (
     expect(open).not.toHaveBeenCalled()
 })
 
-test("stores the file for the page that plays it, and keeps the files of other tabs", async () => {
+test("stores the selected file without removing the files that other tabs have stored", async () => {
     localStorage.setItem("tov-mediastream-filepaths", '{"9":"/theirs.mkv"}')
     const play = setUp({ method: "default", files: "externalPlayerLink", link: "player://{url}" })
     await act(async () => play())

@@ -12,9 +12,8 @@ interface OpenedVideo {
 }
 
 /**
- * Returns a function to call when the server opens a video. It closes a player inside a page, if there is one, and
- * returns true. For a video that this page requested or that the server sends again, it does nothing and returns false,
- * because the user may have opened the player inside the page since.
+ * Returns a function to call when the server opens a video. If the video is new and this page didn't request it, the
+ * function closes the player inside the page, if there is one, and returns true.
  */
 export function useReplacePagePlayer(): (video: OpenedVideo) => boolean {
     const store = useStore()

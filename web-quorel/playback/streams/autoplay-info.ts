@@ -44,8 +44,8 @@ export function findAutoplayInfo(
 }
 
 /**
- * A torrent that can be reused for further episodes of its anime if it's a batch. Streams with auto-select don't
- * replace it.
+ * A torrent that was streamed without auto-select. If it's a batch, further episodes of the anime can be streamed from
+ * it.
  */
 export type AutoPlayTorrent = Received<{
     entry: Pick<AnimeEntry, "mediaId">

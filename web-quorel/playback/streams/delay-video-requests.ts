@@ -1,6 +1,6 @@
 /**
- * Maximum time in ms for which a file request or a stop request delays the next video. A disk may need ten seconds to
- * spin up, and a file that opens late could replace a video that was selected after it.
+ * Longest time in ms that the next video waits for an earlier request. A disk may need ten seconds to spin up, and a
+ * file that opens late could replace the next video.
  */
 const LONGEST_WAIT = 20_000
 

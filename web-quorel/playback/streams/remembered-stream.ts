@@ -3,19 +3,19 @@ import { isRecord, isText } from "@/core/state/stored-values"
 import type { StreamKind } from "./stream-kinds"
 import { type PendingVideo, reduceStreamRecords, type ServerStreamEvent } from "./stream-records"
 
-/** A stream that this tab requested before its page was reloaded, and that no server event has mentioned since. */
+/** A stream that this tab requested before the page was reloaded, and that the server may still be preparing. */
 export interface RememberedStream {
     kind: StreamKind
     /**
-     * Names that server events may contain for the stream. They identify the stream, because the events don't say which
-     * device requested it.
+     * Names of the torrent or the episode. Server events that contain one of these names are assumed to be about this
+     * stream, because events don't identify the device that requested it.
      */
     names: string[]
-    /** Timestamp in ms after which a stream with one of these names counts as another device's. */
+    /** Timestamp in ms after which server events are no longer assumed to be about this stream. */
     until: number
     /**
-     * True if this page has requested a video of another kind since the reload. The remembered stream is then stopped
-     * as soon as an event names it.
+     * True if this page has requested a video of another kind since the reload. This stream is then stopped when an
+     * event about it arrives.
      */
     isReplaced?: boolean
 }
@@ -30,8 +30,8 @@ export function toRememberedStream(kind: StreamKind, video: PendingVideo): Remem
 }
 
 /**
- * Returns true if the event is about the stream, false if the stream can be forgotten, and undefined if neither is
- * certain yet.
+ * Returns whether the event is about the stream. False means that the stream can be forgotten. Undefined means that a
+ * later event must decide.
  */
 export function isAbout({ kind, names, until }: RememberedStream, event: ServerStreamEvent): boolean | undefined {
     if (Date.now() > until) return false
@@ -40,8 +40,8 @@ export function isAbout({ kind, names, until }: RememberedStream, event: ServerS
     if (pending?.phase !== "requested") return false
     const given = getNames(pending)
     if (given.some((name) => names.includes(name))) return true
-    // An event that names another stream rules this one out, because the server is assumed to have only one stream of
-    // each kind. Auto-select events are an exception, because they don't reveal the kind.
+    // If the event names another stream, forget this one, because the server is assumed to have only one stream of each
+    // kind. Auto-select events don't contain the kind, so wait for the next event.
     return given.length > 0 && event.type !== "stream-auto-select-status" ? false : undefined
 }
 

@@ -98,12 +98,12 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         pending({ autoSelectStatus }),
     ],
     [
-        "sets the type of stream with the first event after the selection",
+        "records the type of stream when the first event after the torrent selection arrives",
         pending({ autoSelectStatus }),
         debrid("downloading"),
         pending({ kind: "debrid", autoSelectStatus, debrid: downloading }),
     ],
-    ["ignores the end of an unknown selection", nothing, select(finished), nothing],
+    ["ignores the end of a torrent selection that wasn't recorded", nothing, select(finished), nothing],
     ["removes another device's selection when it ends", pending({ autoSelectStatus }), select(finished), nothing],
     ["ignores the end of the previous video's selection", ownTorrent, select(finished), ownTorrent],
     [
@@ -220,13 +220,13 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         cancelledTorrent,
     ],
     [
-        "treats a player that opens for a cancelled video as closed",
+        "marks the player as closed if it opens for a cancelled video",
         cancelledTorrent,
         { type: "player-opened" },
         closedPlayer,
     ],
     [
-        "treats a player that waits for a cancelled video as closed",
+        "marks the player as closed if the user cancels the video that it waits for",
         awaitedTorrent,
         { type: "cancelled", identity },
         closedPlayer,
@@ -248,7 +248,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         { ...pending({ phase: "waiting", kind: "debrid", identity }), player: "replaced" },
     ],
     [
-        "resets the player's state if the video that replaced its stream is over",
+        "when the new video is over, forgets that it replaced the player's stream",
         { ...ownDebrid, player: "replaced" },
         { type: "over", identity },
         nothing,
@@ -326,7 +326,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         { debrid: identity },
     ],
     [
-        "a missed torrent stays marked as missed when its status arrives, because it may have become ready unnoticed",
+        "keeps a torrent marked as missed when its status arrives, because the event that opens the player may have been missed",
         missedTorrent,
         torrent({ state: "status", data: figures }),
         { ...missedTorrent, playing: { ...ownPlaying, figures } },

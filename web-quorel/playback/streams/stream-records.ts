@@ -11,8 +11,8 @@ import type { StreamKind } from "./stream-kinds"
 export type VideoKind = StreamKind | "file"
 
 /**
- * Who requested a video. "page": the user, in a page. "player": a player, to continue with another episode. "program":
- * a playlist, or the countdown to the next episode after a video in the media player on the server's machine.
+ * Where a video was requested. "page": by the user in a page. "player": in a player. "program": by a playlist or by the
+ * countdown to the next episode.
  */
 export type VideoRequester = "page" | "player" | "program"
 
@@ -22,13 +22,16 @@ export type VideoIdentity = object
 /** A requested video that no player has opened yet. */
 export interface PendingVideo {
     identity: VideoIdentity
-    /** Undefined unless this tab requested the video, which may have been before a reload. */
+    /** Undefined if another tab or device requested the video. */
     requestedBy?: VideoRequester
     /** True if the video may open in a player other than the built-in one. */
     opensInOtherPlayer?: boolean
-    /** True if this torrent replaces one that was still loading, which the server may then report as stopped. */
+    /**
+     * True if this torrent replaced one that was still loading. The next "stopped" event is then assumed to be about
+     * the replaced torrent.
+     */
     replacesTorrent?: boolean
-    /** Names that the server may use for the video, known from the request. They identify a stream after a reload. */
+    /** Names of the torrent or the episode, by which the stream is recognized in server events after a reload. */
     names?: string[]
     /**
      * "waiting": not requested from the server yet, so server events can't be about the video. "requested": the server
@@ -36,7 +39,7 @@ export interface PendingVideo {
      * "cancelled": the user cancelled it, so no player may open for it.
      */
     phase: "waiting" | "requested" | "ready" | "missed" | "cancelled"
-    /** Undefined while the server selects a torrent for another device. */
+    /** Undefined for another device's stream until an event reveals its kind. */
     kind?: VideoKind
     loading?: TorrentstreamLoadingData
     debrid?: DebridStreamState
@@ -63,7 +66,10 @@ export interface StreamRecords {
     player?: "open" | "replaced" | "closed"
     /** The torrent that is ready to play or playing. Its player may still be opening. */
     playing?: PlayingTorrent
-    /** This page's last debrid stream that a player opened. The server sends no more events about it. */
+    /**
+     * This page's last debrid stream that a player opened. Kept so that the user can still confirm a stop dialog that
+     * was opened earlier.
+     */
     debrid?: VideoIdentity
 }
 
@@ -86,19 +92,16 @@ export type StreamEvent =
     | { type: "over"; identity: VideoIdentity }
     /** The user cancelled the video. */
     | { type: "cancelled"; identity: VideoIdentity }
-    /**
-     * The built-in player was opened by the server, closed by the user while it waited, failed, or received a video.
-     */
+    /** The server opened the built-in player. */
     | { type: "player-opened" }
+    /** The user closed the built-in player while it waited for a video. */
     | { type: "player-closed" }
     | { type: "player-failed" }
+    /** The built-in player received a video. */
     | { type: "video"; from: PlaybackType | null | undefined }
     /** A video opened in a player other than the built-in one. */
     | { type: "video-elsewhere" }
-    /**
-     * Sent when the connection to the server is lost, and again when it's restored. Events may have been missed in
-     * between.
-     */
+    /** Server events may have been missed because of a connection loss. Also sent when the connection is restored. */
     | { type: "connection-lost" }
     | { type: "torrentstream-state"; payload: TorrentstreamStateMessage }
     | { type: "debrid-stream-state"; payload: DebridStreamState }
@@ -107,8 +110,8 @@ export type StreamEvent =
 export type ServerStreamEvent = Extract<StreamEvent, { payload: unknown }>
 
 /**
- * Returns the records after an event. Server events are sent to all devices and don't identify the request that they
- * belong to.
+ * Returns the records after an event. Server events don't identify the request that they belong to, so the records
+ * decide which video an event is about.
  */
 export function reduceStreamRecords(records: StreamRecords, event: StreamEvent): StreamRecords {
     const { pending } = records
@@ -171,8 +174,8 @@ function start(records: StreamRecords, { type: _, ...video }: Extract<StreamEven
 }
 
 /**
- * Removes the pending video. If it replaced a stream for which a player waits, the player keeps waiting, because the
- * server may still be loading that stream.
+ * Removes the pending video. A player that waited for the previous stream stays open, because the server may still be
+ * loading that stream.
  */
 function giveUp(records: StreamRecords): StreamRecords {
     return { ...records, player: records.player === "replaced" ? undefined : records.player, pending: undefined }
@@ -193,8 +196,8 @@ export function endsWithPlayer({ requestedBy }: PendingVideo, isPlayerWaiting: b
 }
 
 /**
- * Whether a video that the server opens in the built-in player counts as the one that this page requested. Only their
- * kinds are compared.
+ * Whether a video that the server opens in the built-in player can be the one that this page requested. Compares only
+ * their kinds.
  */
 export function isExpected({ pending }: StreamRecords, from: PlaybackType | null | undefined): boolean {
     return !!pending?.requestedBy && isEventAbout(pending, toVideoKind(from))
@@ -207,8 +210,8 @@ export function getRequestedStreams({ phase, kind }: PendingVideo): StreamKind[]
 }
 
 /**
- * Removes other devices' streams, which may have ended unnoticed. If this page has requested a video, marks it as
- * missed, because it may have opened or failed unnoticed.
+ * Removes other devices' streams, and marks this page's requested video as "missed", because events about them may have
+ * been missed.
  */
 function handleConnectionLoss({ pending, player, playing, debrid }: StreamRecords): StreamRecords {
     const isUnsure = pending?.phase === "requested" || pending?.phase === "ready"
@@ -280,7 +283,7 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
     }
 }
 
-/** Whether the event is about another device's debrid stream. Each device can have its own. */
+/** Whether the event names a debrid stream other than the pending one. */
 function isAboutAnother({ pending }: StreamRecords, { torrentName }: DebridStreamState): boolean {
     const known = pending?.debrid?.torrentName
     return !!known && !!torrentName && known !== torrentName
@@ -291,7 +294,7 @@ function followAutoSelect(records: StreamRecords, autoSelectStatus: StreamAutoSe
     const isSelecting = pending?.phase === "requested" || pending?.phase === "missed"
     if (pending && (!isSelecting || pending.kind === "file")) return records
     if (!autoSelectStatus.active) {
-        // Another device's selection has ended. Only the next event reveals whether a stream follows.
+        // Another device's torrent selection has ended. If a stream follows, its first event records it.
         if (!pending?.kind) return { ...records, pending: undefined }
         // The selection that ended was the previous video's.
         if (!pending.autoSelectStatus) return records
@@ -347,14 +350,11 @@ const withoutProgress = ({
     ...video
 }: PendingVideo): PendingVideo => video
 
-/**
- * Marks this page's video as ready. Another device's video is removed, because this page doesn't handle it any further.
- */
+/** Marks the video as ready if this page requested it, otherwise removes it. */
 function becomeReady(records: StreamRecords, video: PendingVideo): StreamRecords {
     return { ...records, pending: video.requestedBy && { ...withoutProgress(video), phase: "ready" } }
 }
 
-/** Records that a torrent is ready to play. */
 function markTorrentReady(records: StreamRecords): StreamRecords {
     const { pending } = records
     if (!isEventAbout(pending, "torrent") || pending.phase === "ready")

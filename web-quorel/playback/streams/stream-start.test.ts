@@ -18,7 +18,7 @@ const situation = { kind: "torrent", isServerChoosing: false, previous, file: "b
 
 test.each([
     ["the current episode", episode(3), 0],
-    ["the current episode with another number", episode(9, "3"), 0],
+    ["the current episode, by its AniDB number", episode(9, "3"), 0],
     ["a later episode, by its absolute number", episode(5), 2],
     ["an episode that the batch lacks", episode(8), undefined],
 ])("selects the batch file for an episode: %s", (_, wanted, fileIndex) => {

@@ -8,10 +8,7 @@ import { hasProgress, reduceStreamRecords, type StreamEvent, type StreamRecords 
 /** The video that is being prepared and the torrent that plays. Updated by dispatching events. */
 export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({}, reduceStreamRecords)
 
-/**
- * The pending video if this page requested it, even before a reload. Undefined if another device requested it or the
- * user has cancelled it.
- */
+/** The pending video if this page requested it and the user hasn't cancelled it, otherwise undefined. */
 export const ownPendingVideoAtom = atom((get) => {
     const { pending } = get(streamRecordsAtom)
     return pending?.requestedBy && pending.phase !== "cancelled" ? pending : undefined

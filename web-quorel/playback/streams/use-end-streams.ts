@@ -37,8 +37,8 @@ export function useStopPendingVideo() {
         const isEnded = await endStreams(kinds)
         const request = findRequest(video)
         if (!request || request.hasResponse) return isEnded
-        // The server may have started the stream only after the first stop, so stop it again. That fails if nothing is
-        // left to stop.
+        // The server may start the stream after it has handled the stop request. Wait for the response, then send
+        // another stop request, which fails if there is nothing left to stop.
         const isAccepted = await request.response
         return !isAccepted || !findRequest(video) || (await endLateStreams(kinds)) || isEnded
     })
@@ -48,8 +48,8 @@ export function useStopPendingVideo() {
 const LATE_OPENING = 30_000
 
 /**
- * Returns a function that cancels a video at the user's request. Another device's video is still shown if the server
- * fails to stop it.
+ * Returns a function that cancels a video at the user's request. If the server fails to stop another device's video,
+ * the page keeps showing the video's progress.
  */
 export function useEndPendingVideo() {
     const store = useStore()
@@ -66,8 +66,8 @@ export function useEndPendingVideo() {
 }
 
 /**
- * Returns a callback that cancels the pending video if a player has requested it or waits for it. Call it before the
- * player closes, but only if the user closes the player: the server also closes players to open the next video.
+ * Returns a function that cancels the pending video if the player requested it or waits for it. Call it before closing
+ * the player at the user's request, but not when the server closes the player to open the next video.
  */
 export function useCancelVideoOnClose(): () => void {
     const store = useStore()

@@ -16,10 +16,7 @@ export function useTorrentstreamAutoplay() {
         torrentstreamAutoplayInfo: info,
         hasNextTorrentstreamEpisode: !!info,
         setTorrentstreamAutoplayInfo: setInfo,
-        /**
-         * Streams the next episode. If `preload` is true, the stream is only prepared, and the next episode stays the
-         * same.
-         */
+        /** Streams the next episode, or only prepares its stream if `preload` is true. */
         autoplayNextTorrentstreamEpisode: playNext,
         resetTorrentstreamAutoplayInfo: useLatestCallback(() => setInfo(null)),
     }

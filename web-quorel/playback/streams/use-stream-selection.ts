@@ -116,8 +116,8 @@ function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, s
         log.info(request.autoSelect ? `${text} (auto select)` : text, request, playbackType)
         const sendRequest = () => {
             const response = send({ ...request, playbackType, clientId } as Request)
-            // If an auto-selected stream fails to start, turn auto-select off, so that the user selects the next
-            // torrent. `useAutoSelect` ignores this for debrid streams.
+            // If the request fails, turn auto-select off, so that the user selects the next torrent. The page for
+            // debrid streams ignores this, see `useAutoSelect`.
             if (request.autoSelect) response.catch(() => setServerChoosing(false))
             return response
         }

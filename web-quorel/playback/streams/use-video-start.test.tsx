@@ -16,7 +16,7 @@ afterEach(() => {
     vi.useRealTimers()
 })
 
-/** Returns a function that requests a video under a name. `answer` resolves the request with that name. */
+/** Returns a function that requests a video. The request stays pending until `answer(name)` is called. */
 function setUp() {
     const startVideo = server.render(useVideoStart).current
     return (kind: VideoKind, name: string) =>

@@ -13,9 +13,8 @@ import { findRequest, requestVideo } from "./video-requests"
 type VideoFacts = Pick<PendingVideo, "names" | "opensInOtherPlayer" | "requestedBy">
 
 /**
- * Returns a function that requests a video from the server. If this page still waits for a stream of another kind, that
- * stream is stopped first. Earlier file requests can't be stopped, so the function waits a limited time for their
- * responses. If several videos wait, only the last one is requested.
+ * Returns a function that requests a video from the server. The request waits while an earlier stream is being stopped
+ * or an earlier file is being opened. If several requests wait, only the last one is sent.
  */
 export function useVideoStart() {
     const store = useStore()
@@ -28,7 +27,8 @@ export function useVideoStart() {
             notePlaybackRequested()
             const before = store.get(ownPendingVideoAtom)
             store.set(streamRecordsAtom, { type: "start", kind, identity, requestedBy, ...video })
-            // Forget a remembered stream of the same kind, because the server itself replaces it.
+            // The server itself replaces a remembered stream of the same kind, so forget it. A stream of another kind
+            // must still be stopped.
             store.set(rememberedStreamAtom, (stream) =>
                 stream && stream.kind !== kind ? { ...stream, isReplaced: true } : undefined,
             )

@@ -1,5 +1,5 @@
 import { createContext } from "react"
 import type { VideoRequester } from "./stream-records"
 
-/** Requester of the videos that components inside this context start. */
+/** Recorded as `requestedBy` for videos that components inside the provider start. */
 export const VideoRequesterContext = createContext<VideoRequester>("page")

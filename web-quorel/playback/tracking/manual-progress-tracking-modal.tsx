@@ -9,7 +9,7 @@ const ManualProgressTracking = place(() =>
     import("./manual-progress-tracking").then((module) => module.ManualProgressTracking),
 )
 
-/** Tracks which episode plays in an external player. The dialog's code loads when such an episode is first reported. */
+/** Opens a dialog when an episode plays in an external player. The dialog's code loads when it's first needed. */
 export function ManualProgressTrackingModal() {
     const store = useStore()
     const isTracked = useAtomValue(isTrackedManuallyAtom)

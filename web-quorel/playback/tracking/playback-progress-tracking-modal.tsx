@@ -7,7 +7,10 @@ import { useProgressTrackingListener } from "./use-progress-tracking-listener"
 
 const ProgressTracking = place(() => import("./progress-tracking").then((module) => module.ProgressTracking))
 
-/** Tracks the media player on the server's machine. The interface loads when that player is first used. */
+/**
+ * Opens a dialog when an episode starts in the media player on the server's machine. The dialog's code loads when it's
+ * first needed.
+ */
 export function PlaybackProgressTrackingModal() {
     useProgressTrackingListener()
     const isNeeded = useHasBeen(useAtomValue(progressTrackingStateAtom) !== null)

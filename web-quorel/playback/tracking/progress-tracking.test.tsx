@@ -99,7 +99,7 @@ test.each([
     expect(server.events.includes(SYNC)).toBe(isOpen)
 })
 
-test("after the player has closed, ignores keys unless the dialog is open, and hides the button once the progress is updated", async () => {
+test("after the player and the dialog have closed, ignores keys, and hides the button once the progress is updated", async () => {
     appStore.set(serverStatusAtom, undefined)
     const page = await open()
     await page.push("playback-manager-progress-video-completed", watched(0.9))
@@ -123,7 +123,7 @@ test("counts down to the next episode after the player closed near the end, unle
     await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
 })
 
-test("stops the countdown when another video is requested, and starts none while a video is being prepared", async () => {
+test("stops the countdown when another video is requested, and doesn't start one while that video is being prepared", async () => {
     const page = await open()
     const identity = {}
     const next = { type: "torrentstream" as const, episodeNumber: 9 }

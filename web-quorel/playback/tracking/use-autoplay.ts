@@ -93,7 +93,7 @@ export function useAutoplay() {
         },
     )
 
-    /** Cancels the countdown, and discards the next episode that is stored for a stream. */
+    /** Cancels the countdown, and clears the next episode to stream. */
     const cancelAutoplay = useLatestCallback(() => {
         log.info("Cancelling autoplay")
         reset()

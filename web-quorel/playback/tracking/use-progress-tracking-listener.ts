@@ -92,7 +92,7 @@ export function useProgressTrackingListener(): void {
             toast.error(reason)
         }
         void refetchWatchHistory(undefined, undefined)
-        // After an episode of the server's playlist, the server itself plays the next one.
+        // Start the countdown to the next episode. In a playlist, the server plays the next episode itself.
         if (!isOfPlaylist(state, store.get(currentPlaylistAtom)) && isMostlyWatched(state)) {
             store.set(finishedEpisodeAtom, state)
         }

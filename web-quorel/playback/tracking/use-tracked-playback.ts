@@ -9,8 +9,8 @@ import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { noteProgressUpdatedAtom, playbackManagerPlaylistAtom, progressTrackingStateAtom } from "./tracking-state"
 
 /**
- * Returns actions for the file that plays in the media player on the server's machine. Each one except `updateProgress`
- * can succeed only once per file.
+ * Returns actions for the file that plays in the media player on the server's machine. Except for `updateProgress`, an
+ * action that has succeeded does nothing until the next file plays.
  */
 export function useTrackedPlayback() {
     const filename = useAtomValue(progressTrackingStateAtom)?.filename

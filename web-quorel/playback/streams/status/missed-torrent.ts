@@ -7,8 +7,8 @@ import { useRepeatVideoStart } from "../use-video-start"
 const PATIENCE = 4000
 
 /**
- * Requests this page's torrent again after a delay. Mounted if the torrent is ready after a connection loss but no
- * player has received it.
+ * Requests this page's torrent stream again after a delay. Mounted while the torrent is ready, but the event that opens
+ * it in the player may have been missed.
  */
 export function MissedTorrent(): null {
     const store = useStore()

@@ -72,7 +72,7 @@ test("gives up on a video after about five minutes if no player waits for it", a
     expect(appStore.get(ownPendingVideoAtom)).toBeUndefined()
 })
 
-test("closes a player whose stream was replaced if the new stream fails to load, but not if the server rejects the new request", async () => {
+test("closes the waiting player if the next stream fails to load, but not if the server rejects the request for it", async () => {
     await act(() => startVideo("torrent", ask))
     openPlayer()
     await act(() => startVideo("torrent", () => Promise.reject(new Error("no such torrent"))))
@@ -87,7 +87,7 @@ test("closes a player whose stream was replaced if the new stream fails to load,
     expect(end).toHaveBeenCalledOnce()
 })
 
-test("stops and requests a torrent again if it became ready during a connection loss", async () => {
+test("restarts a torrent stream that became ready during a connection loss", async () => {
     await startBeforeOutage("torrent")
     await tellFigures()
     // Wait for the component that repeats the request, because its code loads lazily.
@@ -107,7 +107,7 @@ test.each<[string, VideoKind, boolean]>([
     ["a debrid stream", "debrid", false],
     ["a torrent that may open in another player", "torrent", true],
 ])(
-    "gives up on %s without events after a connection loss, and closes the waiting player",
+    "after a connection loss, gives up on %s if no events arrive, and closes the waiting player",
     async (_, kind, opensInOtherPlayer) => {
         await startBeforeOutage(kind, opensInOtherPlayer)
         await pass(29_000)

@@ -30,8 +30,8 @@ const LONGEST_SILENCE = 5 * 60_000
  */
 const LONGEST_SILENCE_AFTER_OUTAGE = 30_000
 /**
- * If the stream that replaced a player's stream fails, the player closes after this delay in ms. The reported failure
- * may be the old stream's, so the new one can still arrive.
+ * Delay in ms before a waiting player closes because its next stream has failed. The failure may be about the previous
+ * stream, so the next one can still open.
  */
 const STRANDED_TIME = 3000
 
@@ -62,8 +62,8 @@ function useServerEvents(type: ServerStreamEvent["type"], prepare: (event: Serve
 }
 
 /**
- * Handles a restored connection like a lost one, because events about videos that were requested in between may have
- * been missed.
+ * Updates the records when the connection is lost and when it's restored. The second update covers videos that were
+ * requested in the meantime.
  */
 function useOutages(): void {
     const store = useStore()
@@ -82,8 +82,8 @@ function useDebridToasts(): void {
 }
 
 /**
- * Shows a message for a video that loads slowly, and stops waiting for one that never arrives. There's no time limit
- * while the built-in player waits for the video, unless events about the video may have been missed.
+ * Shows a message for a video that loads slowly, and stops waiting for the video after a time limit. While the built-in
+ * player is open for the video, the time limit applies only after a connection loss.
  */
 function useWaiting(): void {
     const follow = useSetAtom(streamRecordsAtom)

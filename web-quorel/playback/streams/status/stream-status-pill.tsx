@@ -42,7 +42,7 @@ function WindowPill() {
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const [streamToStop, setStreamToStop] = useState<PendingVideo | PlayingTorrent>()
     const stopStream = useStopStream()
-    // The dialog isn't part of the pill, because the pill unmounts when the video opens.
+    // Keep the dialog outside `ShownStream`, otherwise it would close when the video opens.
     const confirmation = useConfirmationDialog({
         title: "Stop streaming?",
         description: "Are you sure you want to stop and close the stream?",

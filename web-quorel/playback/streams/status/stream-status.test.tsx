@@ -90,7 +90,7 @@ test("shows a debrid service's error once", async () => {
     expect(showError.mock.calls).toEqual([["Refused"]])
 })
 
-test("while a video plays, shows only the status of videos that this page requested, and no stop button for files", async () => {
+test("while a video plays, shows only this page's requests, without a stop button for files", async () => {
     vi.useFakeTimers()
     openPlayer(null)
     await tell({ state: "loading", data: { state: "CHECKING_TORRENT" } })
@@ -158,7 +158,7 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     ["closes the player if the debrid stream has started playing", "debrid", [ready], "debrid", [], true],
     ["cancels a ready debrid stream while a file plays", "debrid", [ready], "localfile", [CANCEL_DEBRID], false],
     ["doesn't stop the next torrent", "torrent", [loaded, stopped, torrentStep], "localfile", [], false],
-])("after the user confirms to stop a stream, %s", async (_, kind, events, streamType, requests, isPlayerEnded) => {
+])("confirming the stop dialog %s", async (_, kind, events, streamType, requests, isPlayerEnded) => {
     const user = userEvent.setup()
     const end = vi.fn()
     act(() => {

@@ -26,7 +26,7 @@ function describeLoading({ state, torrentBeingLoaded }: TorrentstreamLoadingData
     }
 }
 
-/** Returns the status with defaults. Speeds are formatted strings, which the server may leave empty. */
+/** Returns the values to show, with 0 for missing ones. */
 export function getStreamFigures(status: TorrentstreamStatus) {
     return {
         progress: status.progressPercentage ?? 0,

@@ -99,7 +99,7 @@ test.each<[string, ServerStreamEvent[], ServerStreamEvent[], string[]]>([
     await waitFor(() => expect(server.events).toEqual(events))
 })
 
-test("stops a stream from before a reload once an event names it, if another video was requested after the reload", async () => {
+test("stops a stream that was requested before a reload if another video has been requested since", async () => {
     const torrent = { name: "Kites 05" }
     await start(() => debrid.handleStreamSelection({ ...episode, torrent, chosenFileId: "1" }))
     reload()

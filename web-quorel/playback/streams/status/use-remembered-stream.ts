@@ -13,9 +13,8 @@ import { ownPendingVideoAtom, streamRecordsAtom } from "../stream-state"
 import { useEndStreams } from "../use-end-streams"
 
 /**
- * Remembers this page's pending stream across a reload. Returns a callback to run before each server event is
- * processed. When an event names the stream, the callback records the stream as this page's, or stops the stream if
- * another video has been requested since.
+ * Remembers this page's pending stream across a reload. Returns a callback that looks for the stream in a server event
+ * and, if found, records it as requested by this page. Call it before processing the event.
  */
 export function useRememberedStream() {
     const store = useStore()

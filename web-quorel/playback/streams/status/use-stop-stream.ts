@@ -21,7 +21,8 @@ export function useStopStream() {
         const player = store.get(builtInPlayerAtom)
         const playback = store.get(clientIdAtom) ? store.get(endServerStreamAtom) : null
         if (pending?.identity === identity) {
-            // Stopping this stream also ends the player's current video if both are of the same kind.
+            // The stop request doesn't name a stream, so it also ends the player's video if that is a stream of the
+            // same kind.
             const isPlayerMeant = getRequestedStreams(pending).some((kind) => kind === player?.videoFrom)
             if (player?.isWaiting) store.set(streamRecordsAtom, { type: "player-closed" })
             if (player?.isWaiting || isPlayerMeant) playback?.end()

@@ -2,7 +2,10 @@ import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 
 const MAX_EPISODES = 30
 
-/** Returns the next episodes to watch, or the last ones in reverse order if the anime is completed. */
+/**
+ * Returns the episodes that the user hasn't watched yet. If the user has completed the anime, returns its last episodes
+ * in reverse order.
+ */
 export function getEpisodesToStream(
     { media, listData }: AnimeEntry,
     episodes: AnimeEntryEpisode[] | null | undefined,

@@ -22,8 +22,8 @@ interface StreamedAnime {
 }
 
 /**
- * Returns functions that stream an episode. `playExternally` uses the media player on the server's machine, and is
- * undefined unless the built-in player is the default.
+ * Returns functions that stream an episode. `playExternally` uses the media player on the server's machine instead of
+ * the built-in player. It's undefined if the built-in player is turned off.
  */
 export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing, previous }: StreamedAnime) {
     const { autoSelectFileAtom, autoplayType } = STREAM_KINDS[kind]
@@ -34,7 +34,7 @@ export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing
     const { setAutoPlayTorrent } = useAutoPlayTorrent()
     const { playEpisode, isPending, isUsingNativePlayer } = useStreamStarter(kind)
     const { forcePlaybackMethodFn } = useForcePlaybackMethod()
-    // TorBox numbers the files differently from the torrent.
+    // TorBox numbers a torrent's files differently, so the stored file numbers can't be used.
     const isTorbox = useSelectedDebridService().selectedDebridService === "torbox" && kind === "debrid"
 
     const chooseStart = ({ episodeNumber, aniDBEpisode }: AnimeEntryEpisode) =>
@@ -48,8 +48,8 @@ export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing
 
     const play = useLatestCallback((episode: AnimeEntryEpisode) => {
         const { aniDBEpisode, episodeNumber } = episode
-        // Ignore clicks while a torrent is starting. Checking for a pending request isn't enough, because its stream
-        // may already have been stopped.
+        // Ignore clicks while a torrent is starting. `isPending` alone isn't enough, because it can still be true after
+        // the user has stopped the stream.
         if (kind === "torrent" && isPending && store.get(ownPendingVideoAtom)) return
         if (!aniDBEpisode && (kind === "debrid" || isServerChoosing)) return
 

@@ -5,7 +5,10 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 export interface PreviousTorrent {
-    /** The batch torrent that the anime was last streamed from. Null if there is none or the user ignores it. */
+    /**
+     * The batch torrent that the anime was last streamed from. Null if there is none, or after `ignore` or `remove` has
+     * been called.
+     */
     history: TorrentstreamBatchHistory | null
     ignore: () => void
     remove: () => void

@@ -10,7 +10,7 @@ test.each([
     ["\uFEFF \n#EXTM3U\n#EXT-X-VERSION:3", true],
     ["RIFF, and then #EXTM3U", false],
     ["#EXT", false],
-])("treats a response that begins with %j as a playlist: %s", async (content, isTried) => {
+])("a response that begins with %j is a playlist: %s", async (content, isTried) => {
     const playAsHls = () => {}
     const bytes = new TextEncoder().encode(content)
     const pieces = new ReadableStream({

@@ -86,8 +86,8 @@ export class HlsPlayback {
     }
 
     /**
-     * Tries to recover from a media error. Returns false if that fails, or after two attempts without playback in
-     * between. The second attempt uses another audio codec.
+     * Tries to recover from a media error, the second time with another audio codec. Returns false if the attempt
+     * fails, or if two attempts in a row haven't helped.
      */
     private recover(): boolean {
         if (this.recoveries >= MAX_RECOVERIES) return false
@@ -110,7 +110,7 @@ export class HlsPlayback {
     }
 }
 
-/** True if the browser doesn't support the stream's codecs. Trying again is pointless then. */
+/** True if the browser doesn't support the stream's codecs, so that recovery attempts can't help. */
 export const isCodecFailure = ({ details }: Pick<HlsFailure, "details">) => CODEC_ERRORS.includes(details)
 
 /** Whether a stall is only a short gap before the video's first frame. The HLS player skips such gaps automatically. */

@@ -18,7 +18,7 @@ test.each([
         ["Tovarin", "Video Player", "http://127.0.0.1:43211/offline-assets/21.jpg"],
     ],
     [undefined, ["Tovarin", "Video Player", undefined]],
-])("describes %j to the system as %j", (episode, shown) => {
+])("for the episode %j, shows %j in the system's media controls", (episode, shown) => {
     const playbackInfo = { id: "1", playbackType: "localfile", streamType: "native", streamUrl: "" }
     const { title, artist, artwork } = describePlayback({ ...playbackInfo, episode: episode as AnimeEntryEpisode })
     expect([title, artist, artwork?.[0]?.src]).toEqual(shown)

@@ -18,7 +18,7 @@ export interface PlaybackProps extends StreamSourceOptions {
     onPause?: () => void
     onSeeking?: () => void
     onEnded?: () => void
-    /** Called when the position reaches 80 percent of the duration, at most once each time a stream loads. */
+    /** Called once per loaded stream, when the position reaches 80 percent of the duration. */
     onCompleted?: () => void
     onTimeUpdate?: (event: VideoEvent) => void
     onLoadedData?: (event: VideoEvent) => void
@@ -26,8 +26,8 @@ export interface PlaybackProps extends StreamSourceOptions {
     onVolumeChange?: () => void
     onPlaybackRateChange?: () => void
     onFullscreenChange?: (isFullscreen: boolean) => void
-    /** Called with the reason if the video can't be played. The player keeps the video paused. */
+    /** Called with an error message if the video can't be played. */
     onError?: (reason: string) => void
-    /** Starts another episode. Only needed for online streams. */
+    /** Plays another episode of an online stream. */
     onPlayEpisode?: (request: EpisodeRequest) => void
 }

@@ -48,7 +48,7 @@ test.each([
     expect(document.activeElement).toBe(screen.getByLabelText(expected))
 })
 
-test("when a dialog closes, focuses the video that opened behind the dialog instead of the button that opened the dialog", async () => {
+test("once a dialog closes, focuses the video that opened behind it", async () => {
     const page = (isVideoThere: boolean) => (
         <>
             <Modal trigger={<button type="button">Auto Downloader</button>} title="Rules" />

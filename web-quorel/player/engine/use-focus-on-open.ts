@@ -3,7 +3,7 @@ import { useEffect } from "react"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 
 /**
- * Delay in ms before the video takes the focus, because a pressed button or a closing dialog may still move the focus.
+ * Delay in ms before the video is focused. Otherwise, a pressed button or a closing dialog could take the focus back.
  */
 const FOCUS_DELAY = 100
 
@@ -12,9 +12,9 @@ const layerOf = (element: Element | null) => element?.closest("[role=dialog]") ?
 /**
  * Focuses the video when it opens, so that key presses reach the player instead of the button that opened the player.
  *
- * A video inside a page doesn't take the focus from an element that the user has focused in the meantime, such as a
- * list of sources. A video in the drawer takes the focus from everything except other dialogs. The mini-player never
- * takes the focus.
+ * A video inside a page doesn't take the focus from an element that the user has focused since, such as a list of
+ * sources. A video in a drawer over the page doesn't take the focus from other dialogs. The mini-player never takes the
+ * focus.
  */
 export function useFocusOnOpen(
     video: HTMLElement | null,

@@ -23,7 +23,7 @@ export interface HlsPlaybackOptions {
     videoElement: HTMLVideoElement | null
     streamUrl: string | undefined
     streamType: string
-    /** Preferred height, such as "720p", or "auto". */
+    /** Such as "720p" or "auto". */
     preferredQuality?: string
     onFatalError?: (failure: HlsFailure) => void
     onStalled?: (failure: HlsFailure) => void

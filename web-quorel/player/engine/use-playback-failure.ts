@@ -7,8 +7,8 @@ import type { VideoCoreState } from "../state/video-core-state"
 type FailureFinding = string | (() => void)
 
 /**
- * Pauses a failed video and keeps it paused. Failures are reported through the returned `fail` or as `playbackError`.
- * `onFailure` is called for the first failure that is passed to `fail`, unless the stream can be played in another way.
+ * Keeps a video paused after it has failed. Returns `fail`, which passes the first failure of each stream to
+ * `onFailure`, unless the stream can be played in another way.
  */
 export function usePlaybackFailure(
     video: HTMLVideoElement | null,

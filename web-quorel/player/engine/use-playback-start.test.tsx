@@ -16,12 +16,12 @@ test.each([
         [300, 1, 1],
     ],
     [
-        "of a watch party's host resumes without reporting that it can play",
+        "resumes without reporting that it can play if this user hosts a watch party",
         { isInWatchParty: true, isPeer: false },
         [300, 1, 0],
     ],
     [
-        "of a watch party's guest plays without seeking to its start position",
+        "starts without seeking if this user has joined somebody else's watch party",
         { isInWatchParty: true, isPeer: true },
         [0, 1, 0],
     ],
@@ -44,7 +44,7 @@ test.each([
     ["stays paused", false, () => {}, 0],
     ["plays if it was requested after the window had been hidden", false, notePlaybackRequested, 1],
     ["plays in a watch party", true, () => {}, 1],
-])("a video that starts while the window is hidden %s", async (_, isInWatchParty, listen, starts) => {
+])("a video that loads while the window is hidden %s", async (_, isInWatchParty, listen, starts) => {
     const listeners = new Map<string, () => void>()
     vi.stubGlobal("desktopBridge", {
         on: (channel: string, listener: () => void) => void listeners.set(channel, listener),

@@ -64,8 +64,8 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
     })
 
     /**
-     * Plays the video, unless it should start paused, or the window is hidden and the user isn't listening. In watch
-     * parties and picture-in-picture, the video also starts in a hidden window.
+     * Plays the video, unless it should start paused or nobody seems to be watching or listening. Watch parties and
+     * picture-in-picture count as watching.
      */
     const begin = (element: HTMLVideoElement, isPaused: boolean) => {
         const isUnattended = !isInWatchParty && !player.get(isPipAtom) && isVideoUnattended()

@@ -39,7 +39,8 @@ const log = createLogger("VIDEO CORE")
 const FONTS_ENDPOINT = "/api/v1/directstream/att"
 
 /**
- * Disables these callbacks after a failure: the player then pauses the video, which would look like the user's action.
+ * Disables these callbacks after a failure. Otherwise, the page would be notified whenever the player pauses the failed
+ * video.
  */
 const NO_PLAYBACK_CALLBACKS = { onPlay: undefined, onPause: undefined, onSeeking: undefined, onTimeUpdate: undefined }
 
@@ -160,7 +161,7 @@ function useManagerServices(
         },
         getFontToken: () => getHMACTokenQueryParam(FONTS_ENDPOINT, "?"),
         onFullscreenChange: (isFullscreen) => onFullscreenChange?.(isFullscreen),
-        // Only show the message, because the video continues without audio.
+        // Don't treat this as a playback failure, because the video continues without audio.
         onAudioError: (message) => {
             log.error("Audio manager error", message)
             toast.error(message)

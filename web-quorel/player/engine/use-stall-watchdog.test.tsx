@@ -41,7 +41,7 @@ test.each([
     { what: "that plays but has run out of data", paused: false, hasPlayed: true, readyState: NOTHING, waits: true },
     { what: "that is paused and has no data", paused: true, hasPlayed: true, readyState: NOTHING, waits: false },
     { what: "that plays and still has data", paused: false, hasPlayed: true, readyState: ENOUGH, waits: false },
-])("buffering is $waits for a video $what", ({ waits, ...state }) => {
+])("a video $what is buffering: $waits", ({ waits, ...state }) => {
     const { tell, isWaiting } = open(state)
     tell("stalled")
     expect(isWaiting()).toBe(waits)

@@ -24,7 +24,7 @@ const CAPABILITIES_DELAY = 2000
 
 interface StreamLife {
     playbackInfo: VideoCorePlaybackInfo | null
-    /** Whether the player is open. An open player stays in full screen between streams. */
+    /** Whether the player is open. Closing the player ends full screen. */
     isActive: boolean
     isAwaitingHistory: boolean
     onBegin: (playbackInfo: VideoCorePlaybackInfo) => void

@@ -51,9 +51,8 @@ export function useVideoEvents({
             player.set(videoCoreSkipTargetAtom, null)
             player.set(isSeekErrorShownAtom, false)
             player.get(audioManagerAtom)?.syncSelectedTrack()
-            // Seek back a second, so that the decoder shows the frame that matches the audio. Don't do this while the
-            // stream is still growing: a live broadcast hasn't jumped to its live position yet, and the seek would keep
-            // it behind that position.
+            // Seek back a second, so that the decoder shows the frame that matches the audio. Skip this while the
+            // stream is growing, because a live broadcast would stay behind its live position.
             if (isDurationFinal(event.currentTarget)) {
                 player.set(videoCoreActionAtom, { type: "seek", payload: { time: -1 } })
             }

@@ -29,7 +29,7 @@ test.each([
     expect(filterSkippableChapters(chapters, patterns).map(({ label }) => label)).toEqual(skipped)
 })
 
-test("finds the ending of a video with an intro but no opening if `guardIntro` is off", () => {
+test("with `guardIntro` off, finds the ending of a video that has an intro but no opening", () => {
     const chapters = [{ label: "Intro" }, { label: "Ending" }]
     expect(filterSkippableChapters(chapters, "", { guardIntro: false })).toEqual([{ label: "Ending" }])
 })

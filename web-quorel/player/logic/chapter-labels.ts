@@ -5,10 +5,7 @@ interface Labelled {
 }
 
 interface SearchOptions {
-    /**
-     * If true, no opening or ending is found in a video with an intro but no opening, because such videos label their
-     * chapters differently. On by default.
-     */
+    /** If true, the ending is ignored in videos that have an intro but no opening. On by default. */
     guardIntro?: boolean
 }
 
@@ -36,8 +33,8 @@ export function findOpeningAndEndingChapters<Chapter extends Labelled>(
 }
 
 /**
- * Returns the chapters that `findOpeningAndEndingChapters` finds, and all chapters that match one of the user's
- * patterns.
+ * Returns the opening and ending found by `findOpeningAndEndingChapters`, and all chapters whose label matches one of
+ * the user's patterns.
  */
 export function filterSkippableChapters<Chapter extends Labelled>(
     chapters: Chapter[],

@@ -17,6 +17,6 @@ test.each([
     expect(findPreviousChapter(cues, time)).toEqual({ time: previous, message: name })
 })
 
-test("returns no step if there are no chapters", () => {
+test("returns undefined if there are no chapters", () => {
     expect([findNextChapter([], 5), findPreviousChapter([], 5)]).toEqual([undefined, undefined])
 })

@@ -9,7 +9,7 @@ export interface ChapterStep {
 /** A chapter that starts within this many seconds counts as already reached. */
 const REACHED = 1
 
-/** Returns the step to the next chapter, or to the end of the last one. */
+/** Returns the start of the next chapter. After the start of the last chapter, returns that chapter's end. */
 export function findNextChapter(cues: ChapterCue[], time: number): ChapterStep | undefined {
     const index = cues.findIndex(({ startTime }) => startTime > time + REACHED)
     const cue = cues[index]
@@ -18,7 +18,7 @@ export function findNextChapter(cues: ChapterCue[], time: number): ChapterStep |
     return end ? { time: end, message: "End of chapters" } : undefined
 }
 
-/** Returns the step to the previous chapter, or to the start of the video. */
+/** Returns the start of the previous chapter, or the start of the video if there is no previous chapter. */
 export function findPreviousChapter(cues: ChapterCue[], time: number): ChapterStep | undefined {
     const [first] = cues
     if (!first) return undefined

@@ -19,12 +19,12 @@ type ReceivedChapter = { [Member in keyof PlayerChapter]?: PlayerChapter[Member]
 
 /** An opening that starts within this many seconds is extended to the start of the video. */
 const NEGLIGIBLE_PROLOGUE = 5
-/** Longest part after the ending, in seconds, that is labeled "Preview". A longer part is labeled "Ending", too. */
+/** Longest part after the ending, in seconds, that is labeled "Preview". A longer part is also labeled "Ending". */
 const LONGEST_PREVIEW = 30
 const NEGLIGIBLE_REST = 5
 const SMALLEST_GAP = 0.000001
 
-/** Replaces invalid intervals with null, and also the ending if it doesn't start after the opening's end. */
+/** Replaces invalid intervals with null. To be valid, an ending must start after the opening ends. */
 export function sanitizeSkipData(skipData: SkipData | null | undefined): {
     op: SkipInterval | null
     ed: SkipInterval | null

@@ -8,7 +8,7 @@ test.each([
     { who: "isUserActive", mouse: "without-bar", fingerOrNarrow: "all" },
     { who: "isBusy", mouse: "all", fingerOrNarrow: "all" },
 ])(
-    "in the state $who, shows $mouse for a mouse in a wide window, and $fingerOrNarrow otherwise",
+    "if $who, the visible controls are $mouse with a mouse in a wide window, otherwise $fingerOrNarrow",
     ({ who, mouse, fingerOrNarrow }) => {
         const find = (showsBarOnApproach: boolean) =>
             findControlsInView({ paused: false, isUserActive: false, isBusy: false, showsBarOnApproach, [who]: true })

@@ -11,8 +11,8 @@ interface ControlsSituation {
 }
 
 /**
- * Returns which controls are visible. "without-bar" stands for all controls except the control bar, whose visibility
- * then depends on the pointer's position.
+ * Returns which controls are visible. "without-bar" excludes the control bar, whose visibility depends on the pointer's
+ * position.
  */
 export function findControlsInView({ paused, isBusy, isUserActive, showsBarOnApproach }: ControlsSituation) {
     if (isBusy) return "all"
@@ -41,19 +41,15 @@ interface ControlBarPlace {
 export const HIDDEN_BAR_SHIFT = 300
 
 const BUTTON_ROW_HEIGHT = 48
-/**
- * Unlike `BUTTON_ROW_HEIGHT`, includes the padding below the buttons. Otherwise the tops of the icons would stay
- * visible, because the icons fill almost the whole row.
- */
+/** Includes the padding below the buttons. Otherwise, the tops of the icons would stay visible. */
 const MINI_PLAYER_BUTTON_ROW_HEIGHT = 36
 
 export function placeControlBar({ paused, zone, isHeld, isMiniPlayer }: ControlBarSituation): ControlBarPlace {
-    // If true and the bar isn't held, only the timeline is visible: the buttons are moved below the player's bottom
-    // edge.
     const isPeeking = zone === "approaching" || (paused && zone === "outside")
     const captionLift = isPeeking ? 20 : 50
     if (isHeld || zone === "hover") return { isVisible: true, shift: 0, captionLift }
     if (isPeeking) {
+        // Show only the timeline, by moving the buttons below the player's bottom edge.
         return { isVisible: true, shift: isMiniPlayer ? MINI_PLAYER_BUTTON_ROW_HEIGHT : BUTTON_ROW_HEIGHT, captionLift }
     }
     return { isVisible: false, shift: HIDDEN_BAR_SHIFT, captionLift: 0 }

@@ -15,10 +15,7 @@ export interface MiniPlayerPlace extends Point {
 }
 
 const MARGIN = 20
-/**
- * Leftmost position in pixels, so that the mini-player doesn't cover the sidebar. In narrow windows, the mini-player
- * can be further to the left.
- */
+/** Space in pixels that is kept free for the sidebar if the window is wide enough. */
 const LEFT_EDGE = 100
 
 export function miniPlayerSize(viewport: Size): Size {

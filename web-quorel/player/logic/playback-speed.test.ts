@@ -13,6 +13,6 @@ test.each([
     [1.1, 0.1, 1.2],
     [7.95, 0.1, 8],
     [0.25, -0.1, 0.2],
-])("by key, changes a speed of %d by %d to %d", (rate, step, next) => {
+])("a keyboard shortcut changes a speed of %d by %d to %d", (rate, step, next) => {
     expect(stepSpeedByKey(rate, step)).toBe(next)
 })

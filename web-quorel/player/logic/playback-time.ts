@@ -13,7 +13,7 @@ export function formatCastTime(time: number): string {
     return `${Math.floor(time / 60)}:${String(Math.floor(time % 60)).padStart(2, "0")}`
 }
 
-/** Whether the duration is known. Until then it is NaN or at most one second. */
+/** Whether the duration is known. Until then, it can be NaN or 1, the initial value of `videoCoreDurationAtom`. */
 export function isKnownDuration(duration: number): boolean {
     return duration > 1
 }

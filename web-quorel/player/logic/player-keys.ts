@@ -41,7 +41,7 @@ interface ActionTraits {
     whileHeld?: boolean
 }
 
-/** If several actions have the same key, the first possible one in this list runs. */
+/** The order matters: if several actions have the same key, the first available one runs. */
 const ACTIONS: Record<PlayerKeyAction, ActionTraits> = {
     seekForward: { seeks: true, whileHeld: true },
     seekBackward: { seeks: true, whileHeld: true },

@@ -1,7 +1,7 @@
 import type { VideoCoreSubtitleCustomization } from "@/core/state/video-core-settings"
 import { dropMissing } from "./drop-missing"
 
-/** Values for the font size of an ASS style. */
+/** Values for the field `FontSize` of an ASS style. */
 export const SUBTITLE_FONT_SIZE_OPTIONS = [
     { label: "Small", value: 54 },
     { label: "Medium", value: 62 },

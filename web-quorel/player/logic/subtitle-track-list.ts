@@ -11,7 +11,7 @@ export interface SubtitleTrackListItem {
     default: boolean
 }
 
-/** A track of text captions. `number` is its index in the list. */
+/** A subtitle track that `MediaCaptionsManager` shows. `number` is the track's index. */
 export interface CaptionTrackListItem {
     number: number
     label: string

@@ -1,8 +1,8 @@
-/** Share of the window's width. The shorter a swipe below this limit, the more precisely it seeks. */
+/** Swipes that are shorter than this fraction of the window's width seek more precisely. */
 const FINE_UP_TO = 0.25
 
 /**
- * Returns the share of the duration that a swipe seeks by, given the share of the window's width that it covers. Both
+ * Converts the length of a swipe, as a fraction of the window's width, to the fraction of the duration to seek by. Both
  * are negative for swipes to the left.
  */
 export function swipeDistance(share: number): number {

@@ -13,12 +13,12 @@ export interface TimeRangeChapter {
 
 type Extent = Pick<TimeRangeChapter, "width" | "percentageOffset">
 
-/** Shift in percent that hides a layer completely. With -100, rounding could leave a thin strip visible. */
+/** Shift in percent that moves a layer out of its segment. With -100, rounding could leave a thin strip visible. */
 const EMPTY_SHIFT = -103
 
 /**
- * Returns how far to shift a full-width layer so that it fills its segment up to `percentage` of the whole timeline.
- * The result is in percent of the segment's width.
+ * Returns how far to shift a segment's colored layer, in percent of its width, so that it fills the segment up to
+ * `percentage` of the whole timeline.
  */
 export function fillShift(percentage: number, { width, percentageOffset }: Extent, duration: number): number {
     if (!isKnownDuration(duration)) return -100

@@ -43,8 +43,8 @@ export function findSkippedChapter(
 }
 
 /**
- * Returns the horizontal center, in pixels, of an element above the pointer's position, such as a thumbnail. The
- * element doesn't extend beyond the timeline, unless it is wider than the timeline.
+ * Returns the x coordinate, in pixels, at which to center an element, such as a thumbnail, above `percentage` of the
+ * timeline. Near the ends, the element is moved inwards, so that it doesn't extend beyond the timeline.
  */
 export function placeOverTimeline(percentage: number, timelineWidth: number, ownWidth: number): number {
     if (timelineWidth <= ownWidth) return timelineWidth / 2

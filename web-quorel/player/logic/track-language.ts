@@ -32,8 +32,8 @@ const LANGUAGE_CODE_ALIASES = new Map(
 )
 
 /**
- * Characters that identify a language. The first match counts, so Japanese comes before Chinese, because Japanese text
- * also contains Chinese characters.
+ * Characters that identify a language. Japanese comes before Chinese, because Japanese text also contains Chinese
+ * characters.
  */
 const SCRIPT_LANGUAGE_PATTERNS: [string, RegExp][] = [
     ["ko", /[\uAC00-\uD7AF]/],
@@ -50,8 +50,8 @@ const SCRIPT_LANGUAGE_PATTERNS: [string, RegExp][] = [
 ]
 
 /**
- * Of the languages above, only Vietnamese uses these letters. Letters with simpler accents are missing, because other
- * languages use them, too.
+ * Of the languages above, only Vietnamese uses these letters. Letters with simpler accents aren't listed, because other
+ * languages also use them.
  */
 const VIETNAMESE_LETTERS = /[ạảầấậẩẫằắặẳẵẹẻẽềếệểễịỉọỏồốộổỗơờớợởỡụủưừứựửữỵỷỹ]/
 

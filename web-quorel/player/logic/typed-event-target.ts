@@ -17,7 +17,7 @@ export class TypedEventTarget<Details extends object> {
         this.events.removeEventListener(type, listener as EventListener)
     }
 
-    /** Dispatches an event. Omit `detail` if its type in `Details` is `undefined`. */
+    /** Dispatches an event. */
     protected announce<Type extends keyof Details & string>(
         type: Type,
         ...[detail]: Details[Type] extends undefined ? [] : [detail: Details[Type]]

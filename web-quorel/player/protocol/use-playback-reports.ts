@@ -92,7 +92,7 @@ function useElementReports({ send, isActivePlayer, playbackInfo }: ReportingPlay
 function useStatusReports({ send, isActivePlayer, playbackInfo }: ReportingPlayer): void {
     const video = useAtomValue(videoCoreVideoElementAtom)
     const clientId = useAtomValue(clientIdAtom)
-    // Send no status while disconnected, because it would only fill the queue.
+    // Don't send the status while disconnected, because it would be queued every second.
     const isConnected = useAtomValue(websocketConnectedAtom)
     // In a watch party, also send the status before playback starts, because the server waits for all participants
     // before it starts the video.
@@ -132,7 +132,7 @@ function hasPosition({ currentTime, played }: HTMLVideoElement): boolean {
     return currentTime > 0 || played.length > 0
 }
 
-/** Reports the track that a new subtitle manager has already selected. */
+/** Reports the subtitle track that is already selected when a new subtitle manager is created. */
 function useChosenSubtitleReport({ send, isActivePlayer }: ReportingPlayer): void {
     const manager = useAtomValue(subtitleManagerAtom)
     useEffect(() => {

@@ -130,7 +130,7 @@ test.each([
         chosen: ["video-playback-state", { state: { clientId: "me", playerType: "native", playbackInfo } }],
     },
     { question: "get-playlist", without: undefined, chosen: undefined },
-] as const)("handles $question with and without selected tracks", async ({ question, without, chosen }) => {
+] as const)("handles the command $question with and without selected tracks", async ({ question, without, chosen }) => {
     await openPlayer()
     command(question, 7)
     expect(getSent()).toEqual(without ? [without] : [])
@@ -179,7 +179,7 @@ test("reports the current position after each reconnect", async () => {
     expect(getSent()).toHaveLength(2)
 })
 
-test("while a player inside a page is active, the player over the page ignores commands and reports only the end of its stream", async () => {
+test("while another player is active, ignores commands and reports only the end of its stream", async () => {
     store.set(videoCoreActivePlayerIdAtom, "onlinestream")
     await openPlayer()
     command("seek", 5)

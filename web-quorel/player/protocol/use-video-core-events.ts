@@ -22,7 +22,7 @@ const log = createLogger("VIDEO CORE EVENTS")
 export interface VideoCoreProtocolOptions {
     playerId: string
     state: VideoCoreState
-    /** Ends the stream, but doesn't cancel the next video, because the server may be about to open it. */
+    /** Ends the stream. Must not cancel a video that is about to open, because the server may be opening it. */
     terminate: () => void
     /** Replaces the known skip times. Undefined restores them. */
     setSkipDataOverride: (skipData: SkipData | undefined) => void

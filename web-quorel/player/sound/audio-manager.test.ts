@@ -41,7 +41,7 @@ test("selects the preferred language, then the user's choice, and ignores unknow
     expect(changes.mock.calls).toEqual([[1], [-1]])
 })
 
-test("reports a track that can't be decoded when it is selected, and doesn't select it by default", () => {
+test("doesn't select an undecodable track by default, and reports an error if the user selects it", () => {
     const { manager, onAudioError, heard } = createVideo("fre,jpn")
     expect([heard(), onAudioError.mock.calls]).toEqual([["jpn"], []])
     manager.selectTrack(3)

@@ -5,10 +5,10 @@ const english = { number: 1, language: "eng" }
 const japanese = { number: 2, language: "jpn" }
 
 test.each([
-    ["whose ids are the file's numbers", ["1", "2"], [english, japanese], [1, 2]],
+    ["whose ids are the numbers in the file", ["1", "2"], [english, japanese], [1, 2]],
     ["whose ids start at 0", ["0", "1"], [english, japanese], [1, 2]],
     ["if the element has more tracks than the file", ["7", "8", "x"], [english, japanese], [1, 2, 2]],
-])("numbers the element's tracks %s", (_, ids, known, numbers) => {
+])("assigns numbers to the element's tracks %s", (_, ids, known, numbers) => {
     const tracks = ids.map((id) => ({ id, language: "" }))
     expect(numberAudioTracks(tracks, known)).toEqual(numbers)
 })

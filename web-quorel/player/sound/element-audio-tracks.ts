@@ -1,6 +1,6 @@
 import type { MkvTrackInfo } from "@/core/records/mkv-metadata"
 
-/** Declared here because TypeScript's DOM types lack it. Chromium supports audio tracks only behind a feature flag. */
+/** An audio track of a video element. TypeScript's DOM types lack this type. */
 export interface ElementAudioTrack {
     id: string
     label: string
@@ -12,15 +12,15 @@ export interface ElementAudioTrackList extends Iterable<ElementAudioTrack>, Part
     readonly length: number
 }
 
-/** Returns undefined if the browser doesn't list audio tracks. */
+/**
+ * Returns undefined if the browser doesn't list audio tracks. Chromium lists them only with the feature
+ * `AudioVideoTracks`, which the desktop app enables.
+ */
 export function getAudioTracks(video: HTMLVideoElement): ElementAudioTrackList | undefined {
     return (video as { audioTracks?: ElementAudioTrackList }).audioTracks
 }
 
-/**
- * Returns the file's track number for each of the element's tracks. Other code identifies a file's tracks by these
- * numbers.
- */
+/** Returns the track number in the file for each of the video element's audio tracks. */
 export function numberAudioTracks(
     tracks: Iterable<Pick<ElementAudioTrack, "id" | "language">>,
     known: MkvTrackInfo[],
@@ -35,8 +35,8 @@ export function numberAudioTracks(
 }
 
 /**
- * Finds the file's track for each of the element's tracks by language, because browsers omit tracks that they can't
- * decode. Tracks without a match get the file's remaining tracks, in order.
+ * Matches the element's tracks to the file's tracks by language. Their positions can differ, because browsers omit
+ * tracks that they can't decode. Tracks without a match get the file's remaining tracks, in order.
  */
 function pairByLanguage(tracks: Pick<ElementAudioTrack, "language">[], known: MkvTrackInfo[]) {
     const rest = [...known]

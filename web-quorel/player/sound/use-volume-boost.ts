@@ -21,10 +21,10 @@ let pageContext: AudioContext | undefined
  */
 const graphs = new WeakMap<HTMLVideoElement, SoundGraph>()
 
-/** Graphs of the videos that are currently in use. The audio context is suspended while there are none. */
+/** Graphs that are currently connected. While there are none, the audio context is suspended. */
 const connectedGraphs = new Set<SoundGraph>()
 
-/** Amplifies the audio beyond the video element's maximum volume. Videos that were never boosted get no audio graph. */
+/** Amplifies the audio beyond the video element's maximum volume. */
 export function useVolumeBoost(video: HTMLVideoElement | null, factor: number): void {
     useEffect(() => {
         const graph = video && (factor > 1 ? getGraph(video) : graphs.get(video))
@@ -33,7 +33,8 @@ export function useVolumeBoost(video: HTMLVideoElement | null, factor: number): 
         return () => {
             for (const node of [graph.source, graph.gain, graph.limiter]) node.disconnect()
             connectedGraphs.delete(graph)
-            // Wait, because the graph is reconnected immediately if only the factor has changed.
+            // Don't suspend the audio context yet: if only the factor has changed, the graph is reconnected
+            // immediately.
             queueMicrotask(restSound)
         }
     }, [video, factor])

@@ -50,7 +50,10 @@ export function matchPreferredQualityLevel(
 type Rendition = Pick<MediaPlaylist, "name" | "default"> &
     Partial<Pick<MediaPlaylist, "id" | "groupId" | "lang" | "audioCodec">>
 
-/** Removes duplicates, because some playlists list an audio track twice in a group. Each group keeps its own copy. */
+/**
+ * Converts the HLS player's audio tracks. Removes duplicates, because some playlists list a track twice in the same
+ * group.
+ */
 export function toAudioTracks(renditions: Rendition[]): HlsAudioTrack[] {
     const distinct = new Map<string, HlsAudioTrack>()
     renditions.forEach(({ id, groupId, lang, name, audioCodec, default: isDefault }, position) => {

@@ -14,6 +14,6 @@ test.each([
     [`${SERVER}/master.m3u8`, `${SERVER}/0.m4s`, `${SERVER}/0.m4s`],
     [ELSEWHERE, `${SERVER}/0.m4s`, `${SERVER}/0.m4s`],
     [ELSEWHERE, "https://cdn.example/0.m4s", "https://cdn.example/0.m4s"],
-])("for the stream %s, %s is requested as %s", (stream, address, asked) => {
+])("for the stream %s, the URL %s becomes %s", (stream, address, asked) => {
     expect(withStreamToken(address, stream)).toBe(asked)
 })

@@ -1,8 +1,8 @@
 import { getServerBaseUrl } from "@/core/api/server-address"
 
 /**
- * Adds the playlist's token to a URL from the playlist if both belong to the server. The server requires the token in
- * these URLs, but doesn't add it itself.
+ * Copies the token from the stream's URL to the URL of a file of the same stream, such as a segment, because the server
+ * requires the token there as well. URLs of other servers don't change.
  */
 export function withStreamToken(address: string, streamUrl: string): string {
     const url = new URL(address)

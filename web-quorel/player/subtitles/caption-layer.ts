@@ -94,8 +94,8 @@ export class CaptionLayer {
     /** Escapes the text again, because the library turns escaped markup into real elements, whose scripts would run. */
     private makeHarmless(cue: VTTCue): VTTCue {
         const text = cue.text.replaceAll("&", "&amp;").replaceAll('"', "&amp;quot;")
-        // The times and the text are private to the browser's cue, so they can't be copied. `Object.assign` copies the
-        // members that the library adds, such as the position.
+        // `Object.assign` copies the members that the library has added, such as the position. It doesn't overwrite the
+        // escaped text, because the browser's cue keeps its text private.
         return Object.assign(new this.library.VTTCue(cue.startTime, cue.endTime, text), cue)
     }
 }

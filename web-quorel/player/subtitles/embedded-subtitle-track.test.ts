@@ -3,7 +3,7 @@ import { EmbeddedSubtitleTrack } from "./embedded-subtitle-track"
 
 const header = "[V4+ Styles]\r\nStyle: Default,Arial\r\nStyle: Default,Arial\r\nStyle: Sign ,Arial\r\n\0"
 
-test("converts a style's name to its number in the script, counting repeated names", () => {
+test("converts a style's name to its number in the script, counting duplicate styles", () => {
     const track = new EmbeddedSubtitleTrack({ codecPrivate: header })
     const styles = ["Default", "Sign", "", "unknown"].map(
         (style, startTime) => track.record({ startTime, text: "Hi", extraData: { style } })?.Style,

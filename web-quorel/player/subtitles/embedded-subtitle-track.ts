@@ -60,7 +60,9 @@ export class EmbeddedSubtitleTrack {
     }
 }
 
-/** Returns the number that libass gives to each style. Repeated definitions of a style count as well. */
+/**
+ * Returns each style's number in libass, which is its position in the script's list of styles, including duplicates.
+ */
 function numberStyles(header: string): Map<string, number> {
     const styles = new Map<string, number>()
     const lines = header.matchAll(/^Style:([^,\r\n]*)/gm)

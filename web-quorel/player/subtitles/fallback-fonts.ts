@@ -4,8 +4,8 @@ import notoSansThai from "@expo-google-fonts/noto-sans-thai/400Regular/NotoSansT
 import dejaVuSans from "dejavu-fonts-ttf/ttf/DejaVuSans.ttf?url"
 
 /**
- * Fonts for characters that the default font lacks. They must not be variable fonts, which libass draws in their
- * default weight, often the thinnest.
+ * Fonts for characters that the default font lacks. They must not be variable fonts, because libass draws those in
+ * their default weight, which is often the thinnest.
  */
 const FALLBACK_FONTS: [characters: RegExp, url: string][] = [
     // Arabic, Hebrew, and symbols such as arrows, shapes, musical notes and hearts.

@@ -11,10 +11,7 @@ interface SubtitleFile {
  */
 export type FileTranslation = { type: "request" } | { type: "select"; number: number }
 
-/**
- * Records which subtitle files have been translated. The server returns a translation with the number of the original
- * file.
- */
+/** Determines which subtitle files need a translation, and recognizes translations among the received files. */
 export class FileTranslations {
     /** Files that are translated or need no translation. */
     private readonly settled = new Set<number>()
@@ -40,8 +37,8 @@ export class FileTranslations {
     }
 
     /**
-     * Returns whether a received file is a translation. The file's number alone doesn't prove this, because a file that
-     * the user adds can have the same number as another file.
+     * Returns whether a received file is a translation of the file with this number. A file that the user adds can have
+     * the same number, so the result depends on the pending requests.
      */
     receive(number: number | null | undefined): "translation" | "late translation" | "new" {
         const requests = this.requests.get(number ?? -1) ?? 0

@@ -67,8 +67,8 @@ export class LibassLayer {
     }
 
     /**
-     * Replaces the script and all its lines. Plain text moves up when the controls appear. Other scripts don't, because
-     * their signs must stay aligned with the video.
+     * Replaces the script and all its lines. Plain-text subtitles move up when the controls appear. Other subtitles
+     * stay in place, because they can belong to a sign in the video.
      */
     setScript(script: string, { isPlainText = false } = {}): void {
         this.canvas.classList.toggle("vc-plain-subtitles", isPlainText)
@@ -120,8 +120,8 @@ export class LibassLayer {
     }
 
     /**
-     * Adds fonts for characters that the default font lacks. Without them, libass would draw boxes for characters that
-     * the script's own fonts lack, too.
+     * Adds fallback fonts for characters that the default font lacks. Otherwise, libass could draw boxes instead of
+     * these characters.
      */
     private addFallbackFonts(text: string): void {
         for (const url of findFallbackFonts(text)) {
@@ -177,7 +177,7 @@ function end(libass: JASSUB): void {
     libass._worker.terminate()
 }
 
-/** Rejects if the worker can't be loaded, which libass itself doesn't report, or if `life` is aborted. */
+/** Rejects if `life` is aborted or the worker can't be loaded. libass itself doesn't report the latter. */
 function whenStartFails(libass: JASSUB, life: AbortSignal): Promise<never> {
     return new Promise((_, reject) => {
         libass._worker.addEventListener("error", () => reject(new Error("Its worker can't be loaded")), { once: true })

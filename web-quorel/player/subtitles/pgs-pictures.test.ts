@@ -4,7 +4,7 @@ import { PgsPictures } from "./pgs-pictures"
 
 const event = (startTime: number, imageData: string) => ({ startTime, duration: 2, imageData, width: 1, height: 1 })
 
-test("finds the first of several images with the same time, including at its exact start and end", () => {
+test("finds an image from its start to its end, and the first one if several have the same time", () => {
     const pictures = new PgsPictures(vi.fn(), vi.fn())
     for (const imageData of ["a", "b", "a"]) pictures.add(event(10, imageData))
     const found = [9.9, 10, 12, 12.1].map((time) => pictures.findAt(time)?.imageData)

@@ -1,12 +1,12 @@
 /**
- * Weight given to fallback fonts. libass would prefer fonts of normal weight to the default font, whose weight is
- * medium, and would draw fonts lighter than this in bold.
+ * Weight given to fallback fonts. At the normal weight of 400, libass would prefer them to the default font, whose
+ * weight is 500. Below 250, it would draw them in bold.
  */
 const WEIGHT = 250
 
 /**
- * Changes the family name and the weight of a TrueType font. libass looks for characters that a script's font lacks
- * only in the default font's family, so fallback fonts must have the name of this family.
+ * Changes the family name and the weight of a TrueType font. Fallback fonts need the family name of the default font,
+ * because libass doesn't look for missing characters in other families.
  */
 export function setFontFamily(file: ArrayBuffer, family: string): Uint8Array<ArrayBuffer> {
     const font = new DataView(file)

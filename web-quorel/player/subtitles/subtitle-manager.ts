@@ -45,9 +45,8 @@ export interface SubtitleManagerEvents {
 }
 
 /**
- * Manages the subtitles of one playback, except for text captions. The subtitles of tracks inside the video file arrive
- * during playback; other tracks are whole files. All received subtitles are kept, so that another track can be shown
- * immediately.
+ * Manages the subtitles of one playback: the tracks inside the video file, whose lines arrive during playback, and
+ * separate subtitle files. All received subtitles are kept, so that another track can be shown immediately.
  */
 export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
     private settings: VideoCoreSettings

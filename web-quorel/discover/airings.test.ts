@@ -4,7 +4,7 @@ import { filterAirings } from "./airings"
 
 const anime: AnimeMedia = { isAdult: false, type: "ANIME", countryOfOrigin: "JP", format: "TV" }
 
-test("keeps only Japanese anime of regular length that are known not to be adult content", () => {
+test("leaves out manga, non-Japanese anime, shorts, and anime that may be adult content", () => {
     const others: AnimeMedia[] = [
         { ...anime, isAdult: true },
         { ...anime, isAdult: undefined },

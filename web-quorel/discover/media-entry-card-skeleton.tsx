@@ -1,6 +1,9 @@
 import { Skeleton } from "@/ui/feedback/skeleton"
 
-/** Placeholder for a card in a carousel. Unlike a card, it isn't wrapped in a `CarouselItem`. */
+/**
+ * Placeholder for a card in a carousel. It already includes the gap between slides, so don't wrap it in a
+ * `CarouselItem`.
+ */
 export function MediaEntryCardSkeleton() {
     return (
         <Skeleton

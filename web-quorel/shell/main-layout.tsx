@@ -33,7 +33,9 @@ import {
 } from "./places"
 import { PlayerHost } from "./player-host"
 
-/** Everything around and beside the current page. Navigation replaces only `children`. */
+/**
+ * Shows the current page with the sidebar, global dialogs, notices and the player. Navigation replaces only `children`.
+ */
 export function MainLayout({ children }: { children: ReactNode }) {
     return (
         <>

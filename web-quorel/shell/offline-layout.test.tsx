@@ -44,7 +44,7 @@ test.each([
     ["/manga/entry", "/offline"],
     ["/settings", "/settings"],
     ["/offline/entry/anime", "/offline/entry/anime"],
-])("starting on %s opens %s", async (start, end) => {
+])("in offline mode, %s opens %s", async (start, end) => {
     const { history, container } = await open(start)
     expect(history.location.pathname).toBe(end)
     expect(container.textContent).toBe("The page")

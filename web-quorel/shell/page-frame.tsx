@@ -2,10 +2,7 @@ import type { ReactNode } from "react"
 import { AppLayout, AppLayoutContent, AppLayoutSidebar } from "@/ui/layout/app-layout"
 import { AppSidebarProvider } from "@/ui/layout/app-sidebar-context"
 
-/**
- * Keeps the page below the window's title bar. In wide windows, the inner layout adds another 1rem. In narrow windows,
- * the page starts with the top bar.
- */
+/** Keeps the page below the window's title bar. In wide windows, 1rem of the space comes from the inner `AppLayout`. */
 const TOP_EDGE = "pt-[max(1rem,var(--title-bar-height)-1rem)] max-lg:pt-(--title-bar-height)"
 
 /** The sidebar at the left and the page beside it. */

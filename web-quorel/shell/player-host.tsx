@@ -9,9 +9,8 @@ import { builtInPlayerAtom } from "@/playback/streams/stream-state"
 import { NativePlayerHost } from "@/player/host/native-player-host"
 
 /**
- * Mounts the built-in player that is selected in the settings. The mounted component immediately listens for the
- * server's events; otherwise a click right after the page has loaded wouldn't open the player. The rest of the player's
- * code loads when it's needed.
+ * Mounts the built-in player that is selected in the settings. It listens for the server's events immediately, and
+ * loads the rest of its code when needed.
  */
 export function PlayerHost() {
     const isMpv = useServerStatus()?.settings?.mediaPlayer?.mpvVortaEnabled === true

@@ -126,7 +126,7 @@ test.each<[string, string, ServerStatus]>([
     ["Tovarin is currently updating", "/settings", { ...READY, updating: true }],
     ["Transcoding not enabled", "/mediastream", { ...READY, user: null }],
     ["The page", "/mediastream", { ...READY, mediastreamSettings: { transcodeEnabled: true } }],
-])("shows '%s' on %s for %o", async (text, address, sent) => {
+])("shows '%s' on %s if the server's status is %o", async (text, address, sent) => {
     status = sent
     const shown = await open(address)
     expect(shown()).toContain(text)

@@ -39,11 +39,11 @@ export interface FilterPickerProps extends Pick<ComboboxProps, "placeholder" | "
     names: string[]
     chosen: string[] | null | undefined
     onChange: (chosen: string[]) => void
-    /** Whether the icon remains visible while names are selected. */
+    /** If false, the icon is hidden while options are selected. */
     keepsIcon?: boolean
 }
 
-/** A field that filters a list of media by any number of names, such as genres. */
+/** A filter with multiple selection, such as for genres. */
 export function FilterPicker({ label, icon, names, chosen, onChange, keepsIcon = false, ...rest }: FilterPickerProps) {
     const isSet = !!chosen?.length
     return (

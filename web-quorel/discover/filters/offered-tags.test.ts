@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import { getOfferedTags, keepOfferedTags } from "./offered-tags"
 
-test("offers and keeps adult tags only if adult content is included", () => {
+test("offers adult tags, and keeps selected ones, only if adult content is included", () => {
     expect(getOfferedTags(true)).toHaveLength(417)
     expect(getOfferedTags(false)).toHaveLength(349)
     expect(getOfferedTags(false)).not.toContain("Omegaverse")

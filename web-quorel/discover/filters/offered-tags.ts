@@ -9,9 +9,7 @@ export function getOfferedTags(includesAdult: boolean): string[] {
     return includesAdult ? ALL_TAGS : TAGS_FOR_EVERYONE
 }
 
-/**
- * Removes adult tags unless adult content is included. Otherwise tags that the user can't see would filter the results.
- */
+/** Removes adult tags if adult content isn't included, so that hidden tags don't filter the results. */
 export function keepOfferedTags<Chosen extends string[] | null | undefined>(chosen: Chosen, includesAdult: boolean) {
     return includesAdult ? chosen : chosen?.filter((name) => !ADULT_TAGS.has(name))
 }

@@ -12,7 +12,7 @@ export function DiscoverHeaderFrame({ className, ...rest }: ComponentProps<"div"
         <div
             {...rest}
             className={cn(
-                // Needs less height in narrow windows, which don't show the details.
+                // Narrow windows need less height, because the title and description are hidden there.
                 "h-24",
                 // Extends up into the page's top padding.
                 isSmall ? "lg:-mt-4" : "lg:-mt-8",

@@ -5,7 +5,7 @@ import { DiscoverHeaderSlideDots } from "./discover-header-slide-dots"
 import { describeEpisodes } from "./episode-count-text"
 import { discoverHeaderFadingAtom, discoverHeaderHoveredAtom, type HeaderMedia } from "./header-state"
 
-/** `feed` may already differ from the media's type, because the old media stays until the new feed has loaded. */
+/** `type` is the type of the displayed media. `feed` may already be the other type, whose media are still loading. */
 export function DiscoverPageHeaderDetails({ media, type, feed }: HeaderMedia & { feed: EntryType }) {
     const isFading = useAtomValue(discoverHeaderFadingAtom)
     const setHovered = useSetAtom(discoverHeaderHoveredAtom)

@@ -31,7 +31,7 @@ afterEach(() => {
 
 const link = (name: string) => screen.getByRole("link", { name }).getAttribute("href")
 
-test("keeps showing an anime until the manga have loaded", async () => {
+test("after a switch to manga, keeps showing an anime until the manga have loaded", async () => {
     const { rerender } = await renderOnTestPage(<DiscoverPageHeader feed="anime" />)
     await waitFor(() => expect(link("Ashbridge")).toBe("/entry?id=7"))
     expect(screen.getAllByRole("button", { name: /^Go to slide/ })).toHaveLength(2)
@@ -48,7 +48,7 @@ test("keeps showing an anime until the manga have loaded", async () => {
     appStore.set(mediaPreviewModalAtom, undefined)
 })
 
-test("shows only the last banner if there's no feed", async () => {
+test("shows only the banner of the previous media if `feed` is missing", async () => {
     appStore.set(discoverHeaderMediaAtom, { type: "anime", media: anime })
     const { container } = await renderOnTestPage(<DiscoverPageHeader />)
     expect(container.querySelector("[data-discover-page-header]")).toBeTruthy()

@@ -17,11 +17,11 @@ import {
 import { useBannerTrailer } from "./use-banner-trailer"
 
 export interface DiscoverPageHeaderProps {
-    /** The type of trending media to show. If undefined, the last banner stays. */
+    /** Whether to show trending anime or trending manga. If undefined, only the previous banner is shown. */
     feed?: EntryType
 }
 
-/** Shows trending media one at a time, on top of their banners. */
+/** A slideshow of trending anime or manga. */
 export function DiscoverPageHeader({ feed }: DiscoverPageHeaderProps) {
     const shown = useAtomValue(discoverHeaderMediaAtom)
     useFirstTabAfterHome()

@@ -91,7 +91,7 @@ test("doesn't advance while the header has keyboard focus", () => {
     expect(isFading()).toBe(true)
 })
 
-test("if two dots are clicked in a row, fades to the second one's anime and restarts the interval", () => {
+test("if the user clicks another dot during a fade, fades to that dot's anime instead, and restarts the interval", () => {
     run("anime", 12)
     pass(11_500)
     clickDot(4)
@@ -117,7 +117,7 @@ test("if a manga's dot is clicked, doesn't restart the interval, but completes t
     expect(isFading()).toBe(true)
 })
 
-test("starts with the first media on the next visit, then fades to the one that was shown last", () => {
+test("on the next visit, fades from the first anime to the one that was shown when the user left", () => {
     const { stop } = run("anime", 5)
     clickDot(3)
     pass(FADE)
@@ -139,7 +139,7 @@ test("a fade that was in progress when its feed stopped doesn't affect the next 
     expect(store.get(discoverHeaderMediaAtom)).toEqual({ type: "manga", media: { id: 0 } })
 })
 
-test("shows anime of another genre immediately and keeps the number of dots, but shows manga of another genre with the next slide", () => {
+test("when the genre changes, replaces an anime immediately, but a manga only with the next slide", () => {
     const anime = run("anime", 5)
     anime.offer(media(3, 100))
     expect([shown(), store.get(discoverHeaderAnimeSlideCountAtom)]).toEqual([100, 5])
@@ -153,7 +153,7 @@ test("shows anime of another genre immediately and keeps the number of dots, but
     expect(shown()).toBe(101)
 })
 
-test("keeps the current media until the first response", () => {
+test("keeps showing an anime until the trending manga have loaded", () => {
     run("anime", 3).stop()
     const feed = createHeaderSlideshow(store, "manga", () => false)
     feed.offer(undefined)

@@ -20,7 +20,9 @@ export const discoverHeaderFadingAtom = atom(false)
 /** Whether the pointer is over the details, which pauses the slideshow. */
 export const discoverHeaderHoveredAtom = atom(false)
 
-/** Counts clicks on the dots, including the dot of the current slide. */
+/**
+ * Increases with each click on a dot, so that the slideshow can restart its interval even if the slide stays the same.
+ */
 export const discoverHeaderSlideClicksAtom = atom(0)
 
 export const discoverHeaderAnimeSlideAtom = atom(0)

@@ -17,7 +17,7 @@ import {
 import { keepOfferedTags } from "../filters/offered-tags"
 import { anilistListsFiltersAtom, anilistListsTypeAtom } from "./anilist-lists-state"
 
-/** Number of future years to choose from, because the user's lists may contain announced media. */
+/** Number of future years in the year filter, for announced media. */
 const YEARS_AHEAD = 2
 
 export function AnilistListsFilters() {
@@ -39,7 +39,7 @@ export function AnilistListsFilters() {
                 />
                 <FilterSelect
                     label="Sorting"
-                    // Spans both columns, because the number of other filters is even.
+                    // In the two-column layout, this field fills a row. Otherwise the last row would have a gap.
                     fieldClass={isAnime ? "max-xl:col-span-2" : "max-lg:col-span-2"}
                     icon={ArrowDownUp}
                     options={COLLECTION_SORTING_OPTIONS}

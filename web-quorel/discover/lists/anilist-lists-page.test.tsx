@@ -73,7 +73,7 @@ test("shows a section for each list in the order of the statuses, and only lists
     await expectHeadings("Current1", "Completed2", "Rainy evenings", "Rainy evenings")
 })
 
-test("shows all lists if the selected one doesn't exist for the other media type", async () => {
+test("when the user switches to manga, shows all lists if the selected list exists only for anime", async () => {
     appStore.set(anilistListsSelectedListAtom, "Rainy evenings")
     await showLists()
     await expectHeadings("Rainy evenings", "Rainy evenings")

@@ -7,14 +7,15 @@ import {
     differsFromDefault,
 } from "@/library/collection/collection-filters"
 
-// This state isn't reset when the page unmounts, so that the lists are unchanged when the user returns.
+// The atoms in this file keep their values when the page unmounts, so that the user finds the same lists when
+// returning.
 
 export type AnilistListsTab = EntryType | "stats"
 
 const chosenTypeAtom = atom<EntryType>("anime")
 const areStatsChosenAtom = atom(false)
 
-/** The media type whose lists are selected, also while the statistics are shown. */
+/** The media type of the lists. Opening the statistics tab doesn't change it. */
 export const anilistListsTypeAtom = atom((get) =>
     get(serverStatusAtom)?.settings?.library?.enableManga ? get(chosenTypeAtom) : "anime",
 )

@@ -35,7 +35,7 @@ export function AnilistListsView({ type }: { type: EntryType }) {
 
     const customListNames = useMemo(() => Array.from(new Set(customLists.map(({ name }) => name))), [customLists])
     const chosenList = useAtomValue(anilistListsSelectedListAtom)
-    // The selected list may only exist for the other media type.
+    // Show all lists if the selected one doesn't exist for this media type.
     const isOffered = [...SHOWN_STATUSES, ...customListNames].includes(chosenList)
     const selectedList = isOffered ? chosenList : ALL_LISTS
     return (
@@ -59,7 +59,7 @@ interface SectionsProps extends AnilistCollectionLists {
     type: EntryType
     /**
      * True if the lists were already cached when this view was opened. All lists are then rendered immediately, so that
-     * the page has its full height again.
+     * the page is tall enough to restore the scroll position.
      */
     wereListsCached: boolean
 }

@@ -124,7 +124,7 @@ test("sorts the anime of a season by score, with unrated ones last", async () =>
     ])
 })
 
-test("opens the tab that the URL names, keeps the last tab if the URL names none, and applies a genre to manga from all countries", async () => {
+test("opens the tab from the URL, or else the previous one, and filters all manga sections by the same genre", async () => {
     const { unmount } = await renderOnTestPage(<DiscoverPage />, "/discover?type=manga")
     expect(await screen.findAllByRole("button", { name: "Action" })).toHaveLength(3)
     expect(requests().filter((request) => request.includes("list-anime"))).toEqual([])
@@ -141,7 +141,7 @@ test("opens the tab that the URL names, keeps the last tab if the URL names none
     expect(screen.queryByRole("button", { name: "Manga" })).toBeNull()
 })
 
-test("updates the header while the previous tab fades out, and doesn't request the header's media again for their row", async () => {
+test("updates the header while the previous tab fades out, and requests the trending manga only once", async () => {
     server.replies["POST /manga/anilist/list"] = { Page: { media: [{ id: 1, title: { userPreferred: "Inkwell" } }] } }
     await renderOnTestPage(<DiscoverPage />, "/discover")
     const finished = screen.findByRole("link", { name: "Inkwell" })
@@ -153,7 +153,7 @@ test("updates the header while the previous tab fades out, and doesn't request t
     expect(asked).toHaveLength(1)
 })
 
-test("shows both pages of airings, and an error if they couldn't be loaded", async () => {
+test("requests two pages of airings, and shows an error if that fails", async () => {
     server.refused.add("POST /anilist/list-recent-anime")
     await renderOnTestPage(<DiscoverPage />, "/discover?type=schedule")
     const retry = await screen.findByRole("button", { name: "Retry" })

@@ -28,7 +28,7 @@ export interface ReleaseCalendarDay {
     events: ReleaseCalendarEvent[]
 }
 
-/** Undefined until the lists have loaded. Until then, no media counts as listed or watched. */
+/** Status and progress of the anime in the user's lists. Undefined until the lists have loaded. */
 type ListDataByMediaId = { [mediaId: string]: EntryListData } | undefined
 
 type DatedItem = ScheduleItem & { dateTime: string }

@@ -16,7 +16,7 @@ interface ReleaseCalendarDayBackgroundProps {
     onClick: () => void
 }
 
-/** Cycles through the images of a day's airings. A click opens the day. */
+/** Cycles through the images of a day's airings. A click opens the day's dialog. */
 export function ReleaseCalendarDayBackground({
     day: { date, events, isToday },
     hoveredEvent,
@@ -56,7 +56,7 @@ export function ReleaseCalendarDayBackground({
 
 interface DayPictureProps {
     image: string | undefined
-    /** Whether the image fades in when it appears. */
+    /** False for the image that is shown initially. */
     takesOver: boolean
 }
 
@@ -74,7 +74,7 @@ function DayPicture({ image, takesOver }: DayPictureProps) {
     )
 }
 
-/** Returns the index of the current event in the rotation. Initially undefined. */
+/** Returns the index of the event whose image is shown. Initially undefined, which stands for the first event. */
 function useRotation(events: ReleaseCalendarEvent[]): number | undefined {
     const isStill = useAtomValue(calendarDisableAnimationsAtom)
     const prefersStill = useReducedMotion()

@@ -12,7 +12,10 @@ import { ReleaseCalendarEventCard } from "./release-calendar-event-card"
 const dateOf = ({ date }: ReleaseCalendarDay) => date
 const usualHeightOf = ({ events }: ReleaseCalendarDay) => 72 + Math.max(events.length, 1) * 80
 
-/** Lists the month's days with airings, and today. If today is in the list, the days before it are initially hidden. */
+/**
+ * Lists the days that have airings. If `days` includes today, today is listed as well, and earlier days are initially
+ * hidden.
+ */
 export function ReleaseCalendarMobileList({ days }: { days: ReleaseCalendarDay[] }) {
     const [showsEarlier, setShowsEarlier] = useResettingState(days[0]?.date, false)
     const listed = days.filter(({ events, isToday }) => events.length > 0 || isToday)

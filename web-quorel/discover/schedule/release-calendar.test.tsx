@@ -143,7 +143,7 @@ test.each(["GET /library/schedule", "GET /anilist/collection"])(
     },
 )
 
-test("starts weeks on the selected day, and goes to the next month", async () => {
+test("starts weeks on Sunday if the user selects it, and opens the next month", async () => {
     const { part } = await show([])
     const weekdays = () => part("desktop")[0]?.firstElementChild?.textContent
     const shown = () => [part("header-title")[0]?.textContent, part("day-date")[0]?.getAttribute("datetime")]

@@ -13,7 +13,7 @@ import { ReleaseCalendarMobileList } from "./release-calendar-mobile-list"
 import { useCalendarDays } from "./use-calendar-days"
 
 interface ReleaseCalendarProps {
-    /** If set, these airings are shown without filters instead of the schedule of the user's lists. */
+    /** Airings to show, without filters. By default, the calendar shows the schedule of the user's lists. */
     airings?: ShownRequest<ScheduleItem[]>
 }
 

@@ -46,7 +46,7 @@ export function readAddressFilters(parameters: URLSearchParams): AdvancedSearchF
         status: readAsList("status"),
         genre: readAsList("genre"),
         tags: readAsList("tags"),
-        // The format "MANGA" only selects the media type.
+        // In links, `format=MANGA` stands for manga of all formats.
         format: format === "MANGA" ? undefined : format,
         season: read("season"),
         year: read("year"),
@@ -78,7 +78,7 @@ function belongsToOtherType(value: string, options: OptionsByType, type: EntryTy
     return !isOffered(type) && isOffered(type === "anime" ? "manga" : "anime")
 }
 
-/** Whether a reset would change a filter. Hidden filters count as well, except the country. */
+/** Whether there are filters to reset. Some of them may be hidden, such as the season in a manga search. */
 export function isAnyFilterSet(filters: AdvancedSearchFilters): boolean {
     const { sorting, genre, tags, status, type } = filters
     return (

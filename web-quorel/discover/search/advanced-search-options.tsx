@@ -22,7 +22,7 @@ const SCORE_OPTIONS = ["9", "8", "7", "6", "5", "4", "3", "2", "1"].map((score) 
 
 interface AdvancedSearchOptionsProps {
     filters: AdvancedSearchFilters
-    /** `filters` without the hidden ones, which have no effect. */
+    /** The filters that apply to the search. `filters` also contains hidden ones. */
     shownFilters: AdvancedSearchFilters
     showsAdultContent: boolean
     onChange: (filters: AdvancedSearchFilters) => void

@@ -116,7 +116,7 @@ test("uses the filters in the URL on each visit, and restores earlier filters wh
         }),
     )
 
-    // Simulates a link in a preview on top of the results.
+    // The user can open another search from a preview, without leaving the search page.
     await act(async () => history.push("/search?genre=Drama"))
     await waitFor(() => expect(heading()).toBe("Drama shows"))
     await act(async () => history.back())

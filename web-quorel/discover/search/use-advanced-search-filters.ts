@@ -13,7 +13,8 @@ interface SearchMemory {
 export const advancedSearchFiltersAtom = atom<SearchMemory>({ latest: DEFAULT_FILTERS, byVisit: new Map() })
 
 /**
- * Returns the filters of the current visit. A new visit starts with the filters in the URL, or else with the last ones.
+ * Returns the filters of the current visit. A new visit starts with the filters in the URL or, if there are none, with
+ * those of the previous search.
  */
 export function useAdvancedSearchFilters() {
     const visit = usePageHistoryKey()

@@ -12,7 +12,7 @@ export function SectionGenreSelector({ genresAtom }: { genresAtom: GenresAtom })
     return (
         <MediaGenreSelector
             label={title ? `Genres of ${title}` : undefined}
-            // The negative right margin compensates for the carousel, which ends 4 px before the edge of the page.
+            // `-mr-1` extends the genres to the edge of the page, because the carousel around them ends 4 px before it.
             className="-mr-1 -ml-3 md:mr-0"
             items={[
                 { name: "All", isCurrent: chosen.length === 0, onClick: () => setChosen([]) },

@@ -17,7 +17,7 @@ const TRENDING = { ...FIRST_PAGE, sort: ["TRENDING_DESC"] }
 const BEST = { ...FIRST_PAGE, sort: ["SCORE_DESC"] }
 
 /**
- * The header and the row of trending media need the same response. Prevents a second request if the row mounts a moment
+ * Lets the discover header and the trending carousel share one response, even if the carousel mounts a few seconds
  * later.
  */
 const ASKED_ONCE = { staleTime: 5000 }
@@ -33,7 +33,7 @@ export function useDiscoverTrendingManga(countryOfOrigin: string | undefined) {
     return useAnilistListManga({ ...TRENDING, countryOfOrigin, genres }, ASKED_ONCE)
 }
 
-// The following sections load their media only when they come into view.
+// The hooks below send their requests only after the section has come into view.
 
 export function useDiscoverTopSeasonAnime(section: Section) {
     const [season] = useState(() => getSeason(new Date()))

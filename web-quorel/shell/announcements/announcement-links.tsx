@@ -8,10 +8,7 @@ interface AnnouncementLinksProps {
     intent: ButtonProps["intent"]
 }
 
-/**
- * Links for an announcement's actions. Leaves out actions of other types than "link", and those without a valid web
- * URL. Following a link doesn't dismiss the announcement.
- */
+/** Shows those actions of an announcement that are links to web pages. */
 export function AnnouncementLinks({ actions, intent }: AnnouncementLinksProps) {
     const links = (actions ?? []).flatMap(({ type, url, label }) => {
         const address = type === "link" ? toWebAddress(url) : undefined

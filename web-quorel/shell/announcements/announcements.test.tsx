@@ -24,7 +24,7 @@ const serve = (...announcements: Announcement[]) => {
 const readDismissed = () => appStore.get(dismissedAnnouncementsAtom)
 const dialogs = () => screen.queryAllByRole("dialog").map(({ textContent }) => textContent)
 
-test("sorts announcements by priority and keeps those that can't be dismissed", () => {
+test("sorts announcements by priority, and leaves out dismissed ones unless they have become non-dismissible", () => {
     const announcements = [
         { id: "a", priority: 1 },
         { id: "b" },
@@ -57,7 +57,7 @@ test("keeps a dialog dismissed until the server stops sending its announcement",
     await screen.findByRole("dialog")
 })
 
-test("keeps showing announcements during each check and after a failed one", async () => {
+test("keeps showing announcements while checking for new ones, and if that fails", async () => {
     serve({ id: "down", type: "banner", title: "Maintenance", message: "Tonight", notDismissible: true })
     const { push } = renderWithServerEvents(<Announcements />)
     await screen.findByText("Maintenance")

@@ -45,7 +45,7 @@ async function renderListeners() {
     return page
 }
 
-test("refetches the queries of a specific event one after the other, but those listed in an `invalidate-queries` event in parallel", async () => {
+test("refetches queries one after the other for `chapter-download-queue-updated`, but in parallel for `invalidate-queries`", async () => {
     const { MANGA_DOWNLOAD } = API_ENDPOINTS
     const keys = [MANGA_DOWNLOAD.GetMangaDownloadData, MANGA_DOWNLOAD.GetMangaDownloadQueue].map(({ key }) => key)
     const steps: string[] = []
@@ -73,7 +73,7 @@ test("refetches the queries of a specific event one after the other, but those l
     for (const stop of stops) stop()
 })
 
-test("after a connection loss, refetches data and failed requests, but not a search that had succeeded", async () => {
+test("after a connection loss, refetches failed requests and data that may have changed, but not search results", async () => {
     const { ANIME_COLLECTION, MANGA_DOWNLOAD, MEDIASTREAM, TORRENT_SEARCH } = API_ENDPOINTS
     const listKey = ANIME_COLLECTION.GetAnimeCollectionSchedule.key
     const postedListKey = MANGA_DOWNLOAD.GetMangaDownloadData.key
@@ -105,7 +105,7 @@ test("after a connection loss, refetches data and failed requests, but not a sea
     for (const stop of stops) stop()
 })
 
-test("after an automatic scan, the server reads its folders again before an open explorer reloads", async () => {
+test("after an automatic scan, refreshes the server's file tree before an open library explorer reloads it", async () => {
     const explorer = server.render(() => useGetLibraryExplorerFileTree())
     await waitFor(() => expect(explorer.current.isSuccess).toBe(true))
     const page = await renderListeners()
@@ -140,7 +140,7 @@ test.each([
             'POST /playback-manager/manual-tracking/start {"mediaId":21,"episodeNumber":3,"clientId":""}',
         ],
     },
-])("handles an episode of media $mediaId with the external player link '$template'", async (expected) => {
+])("opens and tracks an episode, if possible (external player: '$template', media: $mediaId)", async (expected) => {
     localStorage.setItem("tov-playback-external-player-link", JSON.stringify(expected.template))
     const open = vi.spyOn(window, "open").mockReturnValue(null)
     const page = await renderListeners()

@@ -31,7 +31,7 @@ beforeEach(() => {
 
 afterEach(() => appStore.set(mangaPreferencesSyncedAtom, false))
 
-test("merges the device's preferences into the server's, then follows the server's", async () => {
+test("merges the device's preferences into the server's, then adopts later changes from the server", async () => {
     server.replies[IMPORT] = preferences({ 30: "mine", 31: "theirs" })
     const { push } = renderWithServerEvents(<MangaPreferencesSync />)
     await waitFor(() => expect(device()).toEqual([{ 30: "mine", 31: "theirs" }, true]))
@@ -60,7 +60,7 @@ test.each([401, 429, 500])(
     },
 )
 
-test("if the server rejects the device's preferences, keeps those that the server doesn't have, now and after updates", async () => {
+test("if the server rejects the device's preferences, adopts the server's, but keeps those that exist only on the device", async () => {
     appStore.set(mangaEntryProviderAtom, { 30: "mine", 31: "mine" })
     server.replies[IMPORT] = Response.json({ error: "too many" }, { status: 413 })
     const { push } = renderWithServerEvents(<MangaPreferencesSync />)

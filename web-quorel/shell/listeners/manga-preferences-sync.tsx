@@ -22,10 +22,9 @@ const refetchPreferences = refetchInOrder(API_ENDPOINTS.MANGA.GetMangaPreference
 const storePreferences = writeReplyTo("MANGA", "GetMangaPreferences")
 
 /**
- * Merges this device's manga source preferences into the server's, then keeps the device in sync with the server. If
- * the merge fails, the device keeps its preferences, and tries again after the next response with the server's
- * preferences. If the server rejects the merge, the device adopts the server's preferences, and keeps its own where the
- * server has none.
+ * Merges the manga source preferences of this device into the server's, and then adopts the server's, also when they
+ * change. If the merge fails, it's repeated after the server's preferences have been loaded again. If the server
+ * rejects it, the device keeps those preferences that the server doesn't have.
  */
 export function MangaPreferencesSync() {
     const { data: preferences, dataUpdatedAt } = useRetryOnNextPage(useGetMangaPreferences())

@@ -4,7 +4,7 @@ import { inOrder, invalidate, withoutWaiting, writeReplyTo } from "@/core/api/su
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { isSourceRefreshOver } from "@/manga/source-refresh/source-refresh-job"
 
-/** A job can change the selected manga sources, so this refetches the preferences first, and then the chapters. */
+/** Refetches the preferences before the chapters, because a source refresh can select other sources. */
 const refetchChapters = inOrder(
     invalidate("MANGA", "GetMangaPreferences"),
     withoutWaiting(invalidate("MANGA", "GetMangaLatestChapterNumbersMap")),

@@ -52,7 +52,7 @@ test("shows a bar until the server's last task has ended", async () => {
     expect(isShown()).toBe(false)
 })
 
-test("hides the bar 180 s after the last start or end of a task, not counting repeated starts", async () => {
+test("hides the bar 180 s after the last task started or ended, even if a running task is reported again", async () => {
     const { push } = renderWithServerEvents(<IndefiniteLoader />)
     await push("show-indefinite-loader", "scan")
     await pass(100)

@@ -2,8 +2,5 @@ import { atom } from "jotai"
 import { customCSSAtom } from "@/core/state/custom-css"
 import { shouldLoadPluginTrayAtom } from "@/extensions/plugins/tray/should-load-plugin-tray"
 
-/**
- * Whether to load the code of the top menus, which are only visible with custom CSS. Without custom CSS and plugins,
- * the code loads after a delay.
- */
+/** Whether to load the top menus. Without custom CSS, they are hidden, so they load later, with the plugin tray. */
 export const shouldLoadTopMenuAtom = atom((get) => !!get(customCSSAtom).customCSS || get(shouldLoadPluginTrayAtom))

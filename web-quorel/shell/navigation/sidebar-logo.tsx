@@ -1,6 +1,6 @@
 import { TovImage } from "@/ui/media/tov-image"
 
-/** In wide windows, the logo keeps its position when the sidebar expands. */
+/** Left-aligned in wide windows, so that the logo doesn't move when the sidebar expands. */
 export function SidebarLogo() {
     return (
         <TovImage

@@ -13,7 +13,7 @@ interface SidebarNavbarProps {
     handleUnexpandedSidebar: () => void
 }
 
-/** Entries of the main and the offline sidebar that depend on what the user is doing. */
+/** Sidebar entries that are shown only when needed: manga downloads and progress tracking. */
 export function SidebarNavbar({ isCollapsed, handleExpandSidebar, handleUnexpandedSidebar }: SidebarNavbarProps) {
     const isOffline = useServerStatus()?.isOffline === true
     const isOnMangaPage = usePathname().startsWith("/manga")

@@ -2,8 +2,8 @@ import { usePathname } from "@/core/navigation/router"
 import { useServerStatus } from "@/core/state/server-status"
 import { NavigationMenu } from "@/ui/navigation/navigation-menu"
 
-// These menus are hidden in narrow windows, and the top bar that contains them is hidden in wide windows. They exist
-// for custom CSS that shows the bar in wide windows.
+// The top bar is hidden in wide windows, and these menus are hidden in narrow ones. So they are visible only if custom
+// CSS shows the top bar in wide windows.
 
 export function TopMenu() {
     const pathname = usePathname()

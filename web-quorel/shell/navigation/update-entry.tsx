@@ -9,8 +9,8 @@ import { UpdateModal } from "../places"
 import { SidebarMenu } from "./sidebar-menu"
 
 /**
- * While the drawer is open, the sidebar is mounted twice, but the update dialog must be mounted only once. So the
- * drawer contains only an entry that opens the dialog.
+ * The sidebar's entry for an available update, and the dialog that it opens. The entry in the drawer opens the same
+ * dialog instead of mounting another one.
  */
 export function UpdateEntry({ collapsed }: { collapsed: boolean }) {
     const { open } = useAppSidebarContext()

@@ -16,7 +16,7 @@ function Sidebar() {
     )
 }
 
-test("expands the sidebar on hover, but not for panels that open from it", () => {
+test("expands the sidebar while the pointer is over it, but not over a panel that was opened from it", () => {
     vi.stubGlobal("innerWidth", 1440)
     appStore.set(serverStatusAtom, { themeSettings: { expandSidebarOnHover: true } })
     render(

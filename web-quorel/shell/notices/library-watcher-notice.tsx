@@ -39,7 +39,10 @@ export function LibraryWatcherNotice() {
     return hasChanged && <LibraryChangeNotice onClose={() => setHasChanged(false)} />
 }
 
-/** Reports library changes until the next scan, unless the server scans them automatically. */
+/**
+ * Sets `hasChanged` when library files are added or removed, unless the server scans them automatically. Resets it when
+ * a scan runs.
+ */
 function useLibraryChanges(setHasChanged: (hasChanged: boolean) => void): void {
     const scansByItself = useServerStatus()?.settings?.library?.autoScan
     const onChange = useLatestCallback((change: unknown) => {

@@ -29,10 +29,10 @@ const includes = { showBasedOnInput: "includes" } as const
 const startsWith = { showBasedOnInput: "startsWith" } as const
 
 test.each<[name: string, input: string, group: TovCommandInjectable, listed: string[]]>([
-    ["lists all rows if no rule is set", "zzz", { items }, ["Refresh", "Lock files"]],
+    ["lists all rows without `showBasedOnInput`", "zzz", { items }, ["Refresh", "Lock files"]],
     ["lists all rows for an empty input", "", { items, ...startsWith }, ["Refresh", "Lock files"]],
     [
-        "lists a row that starts with the input, despite the filter",
+        "lists a row that starts with the input, even if the group's filter rejects it",
         "lock F",
         { items, filter: () => false },
         ["Lock files"],
@@ -40,7 +40,7 @@ test.each<[name: string, input: string, group: TovCommandInjectable, listed: str
     ["matches any part of a row, ignoring case", "FRES", { items, ...includes }, ["Refresh"]],
     ["matches only the start of a row", "files", { items, ...startsWith }, []],
     [
-        "a row must match its own rule and the group's",
+        "applies `showBasedOnInput` of both the row and the group",
         "f",
         { items: [row("of", startsWith), row("fe")], ...includes },
         ["fe"],

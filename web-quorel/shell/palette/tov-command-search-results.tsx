@@ -32,7 +32,6 @@ export function TovCommandSearchResults() {
     const isSettled = text === query
     const getOptions = (searched: EntryType) => ({
         enabled: searched === type && isSettled && !!text,
-        // Keep the previous results visible until the next ones arrive.
         placeholderData: keepPreviousData,
     })
     const anime = useAnilistListAnime(getVariables(text), getOptions("anime"))

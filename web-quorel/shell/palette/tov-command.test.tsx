@@ -146,7 +146,7 @@ test("a second Enter doesn't run a row of the page that the user is leaving", as
     expect(played).toEqual(["5"])
 })
 
-test("keeps the previous results visible, but doesn't let the user select them", async () => {
+test("shows the previous results during a new search, but doesn't let the user select them", async () => {
     server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"))
     const { history } = await showPage()
     await enter("/search mushi")
@@ -166,7 +166,7 @@ test("keeps the previous results visible, but doesn't let the user select them",
     await waitFor(() => expect(history.location.href).toBe("/entry?id=2"))
 })
 
-test("keeps the user's row highlighted when its screen registers it again", async () => {
+test("keeps the same row highlighted when the screen registers its rows again", async () => {
     const played: string[] = []
     const register = () =>
         appStore.set(
@@ -227,7 +227,7 @@ test("reports a failed search until the input changes, and Enter retries", async
     await screen.findByText("Mushi")
 })
 
-test("passes the selected anime, but no manga, to the screen that requested an anime, until the palette closes", async () => {
+test("while a screen requests an anime, passes it the selected one instead of opening its page, and ignores manga", async () => {
     server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"), null)
     server.replies["POST /manga/anilist/list"] = page(anime(2, "Tsuru"))
     const { history } = await showPage()

@@ -14,8 +14,8 @@ interface NewPlaylistModalProps {
 }
 
 /**
- * Keeps the user's input when the dialog is closed, until the playlist has been created. Closing the drawer around the
- * dialog discards the input.
+ * The user's input is kept when the dialog closes. It's cleared when the playlist has been created or the playlists
+ * drawer closes.
  */
 export function NewPlaylistModal({ collection, trigger }: NewPlaylistModalProps) {
     const [isOpen, setOpen] = useState(false)
@@ -48,8 +48,7 @@ export function NewPlaylistModal({ collection, trigger }: NewPlaylistModalProps)
                 setName={setName}
                 episodes={episodes}
                 setEpisodes={setEpisodes}
-                // Lock the fields while the playlist is being created, because they are cleared afterwards, even if the
-                // user has reopened the dialog.
+                // Creating the playlist clears the fields, so prevent changes until then.
                 isLocked={isPending}
             />
             <Button

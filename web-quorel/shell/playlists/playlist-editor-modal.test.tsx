@@ -28,7 +28,7 @@ const nameField = () => screen.findByRole<HTMLInputElement>("textbox", { name: "
 const sent = () =>
     server.events.filter((event) => event.startsWith(UPDATE)).map((event) => JSON.parse(event.slice(UPDATE.length)))
 
-test("keeps what the user types while the playlist is being saved, and shows the saved one when reopened", async () => {
+test("keeps what the user types while the playlist is being saved, but discards it when the editor closes", async () => {
     await openEditor()
     await userEvent.type(await nameField(), "y")
     server.replies[LIST] = [{ dbId: 1, name: "Rainy", episodes }]

@@ -23,8 +23,8 @@ export function PlaylistsModal() {
     const { isModalOpen, setModalOpen, selectedMedia, setSelectedMedia, setEpisodeToAdd } = usePlaylistEditorManager()
     const { enableBlurringEffects } = useThemeSettings()
     const { collection, isLoaded } = usePlaylistCollection()
-    // Call this here, because this component stays mounted: messages that are queued during a connection loss are
-    // dropped when their sender unmounts.
+    // `PlaylistsList` unmounts when a playlist starts. If this hook were called there, a message that is still queued
+    // would be dropped.
     const { startPlaylist } = usePlaylistManager()
     const isAdding = selectedMedia !== null
 

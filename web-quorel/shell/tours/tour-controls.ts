@@ -6,7 +6,7 @@ const PAGE_SETTLES_IN = 150
 const PREPARATION_SETTLES_IN = 100
 const TARGET_APPEARS_IN = 3000
 
-/** Identifies the latest transition, so that earlier ones that are still waiting can end. */
+/** The latest transition to another step. Earlier ones that are still running stop when they detect a newer one. */
 let latestTransition: symbol | undefined
 
 const readTour = () => appStore.get(tourStateAtom)

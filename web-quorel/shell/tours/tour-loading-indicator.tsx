@@ -1,6 +1,6 @@
 import { LoaderCircle } from "lucide-react"
 
-/** Visible only if a transition takes long. */
+/** Appears during transitions between steps, but only after a short delay. */
 export function TourLoadingIndicator() {
     return (
         <div className="pointer-events-none fixed inset-0 z-top grid place-items-center">

@@ -2,7 +2,7 @@ import { atom } from "jotai"
 import { desktopUpdateModalOpenAtom } from "@/core/state/desktop-update"
 
 /**
- * Shared with the desktop application's update dialog. Only one of the two dialogs is ever mounted, and the settings
+ * Whether the update dialog is open. The desktop application's update dialog uses the same atom, so that the settings
  * page can open either.
  */
 export const updateModalOpenAtom = desktopUpdateModalOpenAtom

@@ -3,7 +3,7 @@ import { Card } from "@/ui/layout/card"
 import { TovImage } from "@/ui/media/tov-image"
 import { AnilistTokenForm } from "../anilist-token-form"
 
-/** Shown while the server has no user. */
+/** Asks for an AniList token if the server reports no user. */
 export function WelcomeScreen() {
     return (
         <div className="mx-auto flex min-h-dvh w-full max-w-3xl flex-col justify-center p-gutter">

@@ -10,7 +10,7 @@ interface WizardNavigationProps {
 
 export function WizardNavigation({ current, onMove }: WizardNavigationProps) {
     const isLast = current === SETUP_WIZARD_STEPS.length - 1
-    // Submitting can take a while, because it checks the library's folder, whose disk may be asleep.
+    // Show a spinner while submitting, because checking the library folder can take a while if its disk is asleep.
     const { isSubmitting } = useFormState()
     return (
         <footer className="relative border-t bg-background/60">

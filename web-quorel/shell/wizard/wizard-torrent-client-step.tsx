@@ -39,7 +39,6 @@ export function WizardTorrentClientStep() {
     )
 }
 
-/** The field names of both clients differ only in their prefix. */
 function ClientSettings({ title, client }: { title: string; client: "qbittorrent" | "transmission" }) {
     return (
         <WizardStepCard key={client}>

@@ -21,7 +21,7 @@ test("sorts scores, divides those above 10 by 10, and omits unrated titles and s
     expect(buildScoreSeries(undefined)).toEqual([])
 })
 
-test("sorts statuses in the order of the lists, with unknown ones first", () => {
+test("sorts statuses in display order, after unknown ones", () => {
     const statuses = [
         { status: "DROPPED", count: 1 },
         { status: "WAITING" as never, count: 4 },

@@ -3,7 +3,7 @@ import { TovCommandRow } from "../tov-command-row"
 import { MagnetNotice } from "./magnet-step"
 
 interface MagnetChoicesProps {
-    /** Also "loaded" if a reload has failed but older data is available. */
+    /** "failed" only if there is no earlier data to show. */
     state: "loading" | "failed" | "loaded"
     texts: { loading: string; failed: string; empty: string }
     isEmpty: boolean

@@ -70,7 +70,7 @@ const getBodies = (request: string) =>
         .filter((event) => event.startsWith(`${request} {`))
         .map((event) => JSON.parse(event.slice(request.length)))
 
-test("streams a pasted magnet link as the selected episode, and activates the built-in player instead of the online stream's player", async () => {
+test("streams a pasted magnet link as the selected episode in the built-in player", async () => {
     appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
     const { history } = await renderOnTestPage(<TovCommand />)
     await paste(` ${LINK}\n`)
@@ -159,7 +159,7 @@ test("loads the episodes again after a failure", async () => {
     await screen.findByRole("option", { name: "Episode 3" })
 })
 
-test("accepts only a valid link, offers it again after going back, and clears it when the palette closes", async () => {
+test("accepts only a valid magnet link, keeps it when the user goes back, and clears it when the palette closes", async () => {
     await renderOnTestPage(<TovCommand />)
     act(() => appStore.set(tovCommandOpenAtom, true))
     await type("lamp")
@@ -178,7 +178,7 @@ test("accepts only a valid link, offers it again after going back, and clears it
     await screen.findByText("/magnet [magnet link]")
 })
 
-test("ignores other pasted text, and links that are pasted into a field", async () => {
+test("ignores pasted text that isn't a magnet link, and magnet links pasted into a field", async () => {
     await renderOnTestPage(
         <>
             <TovCommand />

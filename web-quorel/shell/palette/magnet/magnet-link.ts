@@ -4,7 +4,7 @@ const INFO_HASH = /^urn:btih:(.+)/i
 
 /** Returns a torrent with the data that the magnet link contains. */
 export function readMagnetLink(link: string): AnimeTorrent {
-    // A link can have several "xt" parameters that identify its content in different ways.
+    // A magnet link can have several "xt" parameters. Use the first one that contains an info hash.
     const parameters = new URLSearchParams(link.slice(link.indexOf("?")))
     const [infoHash] = parameters.getAll("xt").flatMap((topic) => INFO_HASH.exec(topic)?.[1] ?? [])
     return {

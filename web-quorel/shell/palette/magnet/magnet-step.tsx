@@ -11,7 +11,7 @@ interface MagnetStepProps {
     children: ReactNode
 }
 
-/** A step of the magnet flow. The "Back" item below its options is always visible. */
+/** A step of the magnet flow, with a "Back" item that stays visible while the options scroll. */
 export function MagnetStep({ heading, onBack, children }: MagnetStepProps) {
     const link = useAtomValue(magnetFlowLinkAtom)
     return (

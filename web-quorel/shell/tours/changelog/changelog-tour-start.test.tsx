@@ -81,7 +81,7 @@ test.each([
     { version: "3.9.0", shown: [0, 2, 3, 4] },
     { version: "3.10.0", shown: [0, 1, 2, 3, 4, 6] },
 ])(
-    "the tour of $version works forwards and backwards in a browser, even without its targets",
+    "in a browser, the tour of $version can be followed forwards and backwards, even if its targets are missing",
     async ({ version, shown }) => {
         await open({ showChangelogTour: version })
         await wait(1000)

@@ -106,8 +106,8 @@ export const tour3_8_0: ChangelogTour = (openPage) => [
 ]
 
 /**
- * Scrolls to the end of the UI tab, where the setting is. If the user goes back to this step, the page may still have
- * the height of another tab, and the scroll can miss the setting.
+ * The setting is at the end of the UI tab. If the user goes back to this step, the scroll can miss the setting, because
+ * the page may still have the height of the previous tab.
  */
 async function scrollToPreloadingSetting(): Promise<void> {
     selectSettingsTab("ui")

@@ -13,8 +13,7 @@ import {
 } from "./anilist-lists-state"
 
 interface AnilistListsSearchOptionsProps {
-    /** The names of the user's custom lists. */
-    customLists: string[]
+    customListNames: string[]
     selectedList: string
 }
 
@@ -28,7 +27,7 @@ const STATUS_OPTIONS: { value: ListStatus; label: string }[] = [
 ]
 
 /** Selects which lists are shown, and filters them. */
-export function AnilistListsSearchOptions({ customLists, selectedList }: AnilistListsSearchOptionsProps) {
+export function AnilistListsSearchOptions({ customListNames, selectedList }: AnilistListsSearchOptionsProps) {
     const selectList = useSetAtom(anilistListsSelectedListAtom)
     const isFiltered = useAtomValue(areAnilistListsFilteredAtom)
     const reset = useSetAtom(resetAnilistListsAtom)
@@ -44,7 +43,7 @@ export function AnilistListsSearchOptions({ customLists, selectedList }: Anilist
                     options={[
                         { value: ALL_LISTS, label: "All lists" },
                         ...STATUS_OPTIONS,
-                        ...customLists.map((name) => ({ value: name, label: name })),
+                        ...customListNames.map((name) => ({ value: name, label: name })),
                     ]}
                     value={selectedList}
                     onValueChange={selectList}

@@ -40,7 +40,7 @@ export function AnilistListsView({ type }: { type: EntryType }) {
     const selectedList = isOffered ? chosenList : ALL_LISTS
     return (
         <div data-anilist-collection-lists-stack className="space-y-section">
-            <AnilistListsSearchOptions customLists={customListNames} selectedList={selectedList} />
+            <AnilistListsSearchOptions customListNames={customListNames} selectedList={selectedList} />
             <ListsContent request={request} placeholder={<LibraryListsSkeleton className="p-0" />}>
                 <Sections
                     statusLists={statusLists}

@@ -10,7 +10,7 @@ import { useAdvancedSearchList } from "./use-advanced-search-list"
 
 export const AdvancedSearchList = memo(function AdvancedSearchList({ filters }: { filters: AdvancedSearchFilters }) {
     const { media, isLoading, hasFailed, hasNextPage, loadNextPage, retry } = useAdvancedSearchList(filters)
-    const takeKeyboardAlong = useKeyboardBehindLast(media)
+    const focusFirstNewCard = useFocusFirstNewCard(media)
     if (isLoading) return <LoadingSpinner />
     if (hasFailed) return <LuffyError reset={retry}>The search could not be completed.</LuffyError>
     return (
@@ -27,7 +27,7 @@ export const AdvancedSearchList = memo(function AdvancedSearchList({ filters }: 
                     <button
                         type="button"
                         onClick={(click) => {
-                            takeKeyboardAlong(click)
+                            focusFirstNewCard(click)
                             loadNextPage()
                         }}
                         className="flex w-full cursor-pointer flex-col items-center gap-1 rounded-xl py-6 font-semibold text-muted-highlight transition-colors focus-ring hover:bg-subtle hover:text-foreground active:bg-subtle-highlight"
@@ -45,7 +45,7 @@ export const AdvancedSearchList = memo(function AdvancedSearchList({ filters }: 
  * Returns a click handler for the button that loads the next page. If the button was pressed by keyboard, the first new
  * card receives the focus. Otherwise the focus would stay below all cards.
  */
-function useKeyboardBehindLast(media: MangaMedia[]): (click: MouseEvent) => void {
+function useFocusFirstNewCard(media: MangaMedia[]): (click: MouseEvent) => void {
     const awaitedIndex = useRef<number>(undefined)
     useEffect(() => {
         const awaited = media[awaitedIndex.current ?? media.length]

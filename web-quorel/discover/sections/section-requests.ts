@@ -20,17 +20,17 @@ const BEST = { ...FIRST_PAGE, sort: ["SCORE_DESC"] }
  * Lets the discover header and the trending carousel share one response, even if the carousel mounts a few seconds
  * later.
  */
-const ASKED_ONCE = { staleTime: 5000 }
+const SHARED_RESPONSE = { staleTime: 5000 }
 
 type Section = RefObject<Element | null>
 
 export function useDiscoverTrendingAnime() {
-    return useAnilistListAnime({ ...TRENDING, genres: useChosenGenres(discoverTrendingGenresAtom) }, ASKED_ONCE)
+    return useAnilistListAnime({ ...TRENDING, genres: useChosenGenres(discoverTrendingGenresAtom) }, SHARED_RESPONSE)
 }
 
 export function useDiscoverTrendingManga(countryOfOrigin: string | undefined) {
     const genres = useChosenGenres(discoverMangaGenresAtom)
-    return useAnilistListManga({ ...TRENDING, countryOfOrigin, genres }, ASKED_ONCE)
+    return useAnilistListManga({ ...TRENDING, countryOfOrigin, genres }, SHARED_RESPONSE)
 }
 
 // The hooks below send their requests only after the section has come into view.

@@ -30,7 +30,7 @@ test("reports the option whose label matches the text, or else the text itself",
     expect(chosen()).toEqual(tokyo)
 })
 
-test("the Down key moves into the list, where users can keep typing and deselect the chosen option", async () => {
+test("typing still works after pressing the Down key, and a click on the chosen option deselects it", async () => {
     const { input, chosen } = renderCity()
     await user.type(input, "to{ArrowDown}k")
     expect(input.value).toBe("tok")
@@ -42,7 +42,7 @@ test("the Down key moves into the list, where users can keep typing and deselect
     expect(screen.queryByRole("option")).toBeNull()
 })
 
-test("if only options are allowed, other text is reverted on blur, but not when moving into the list", async () => {
+test("if only options are allowed, other text is reverted when the focus leaves the field and its list", async () => {
     const { input, chosen } = renderCity({ type: "options", defaultValue: tokyo })
     await user.type(input, "{Backspace}{Backspace}{ArrowDown}")
     expect(input.value).toBe("Tok")

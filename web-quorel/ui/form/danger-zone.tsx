@@ -38,9 +38,12 @@ export const DANGER_ZONE_TEXTS = {
 }
 
 export type DangerZoneProps = Omit<ComponentProps<"div">, "children"> & {
-    /** Names the action, such as "Delete playlist". */
+    /** The action that the box warns about, such as "Delete playlist". */
     actionText?: ReactNode
-    /** If the returned promise rejects, the loading overlay disappears. After a success, it stays. */
+    /**
+     * Called when the user has confirmed. After a success, the caller must unmount this component, because its loading
+     * overlay disappears only if the returned promise rejects.
+     */
     onDelete?: () => unknown
     locale?: keyof typeof DANGER_ZONE_TEXTS
     showLoadingOverlayOnDelete?: boolean

@@ -33,10 +33,7 @@ function listPaths(value: unknown): string[] {
     return [value].flat().map((path) => cleanPath(path as string | undefined))
 }
 
-/**
- * True if the server reports that the directory doesn't exist. If the lookup fails or takes too long, the path is
- * accepted.
- */
+/** Whether the server reports that the directory doesn't exist. False if the lookup fails or takes too long. */
 async function isMissing(path: string): Promise<boolean> {
     if (!path) return false
     const silence = new Promise<null>((resolve) => setTimeout(resolve, LONGEST_LOOKUP, null))

@@ -14,15 +14,15 @@ export function cleanPath(text?: string | null): string {
 export interface DirectoryEntryOptions {
     value?: string
     defaultValue?: string
-    /** Called with the path whenever the user changes it. */
+    /** Also called while the user types. */
     onSelect?: (path: string) => void
 }
 
 /** Manages the text of a directory field and looks up its path on the server. */
 export function useDirectoryInput({ value, defaultValue, onSelect }: DirectoryEntryOptions) {
     const [held, setHeld] = useState(() => ({ value, ...asChosen(value ?? defaultValue) }))
-    // If the caller passes back the reported path, keep the text as typed, because "/home/." may become
-    // "/home/.config".
+    // If the caller passes back the reported path, keep the text as typed. Otherwise users couldn't type
+    // "/home/.config", because "/home/." would immediately become "/home".
     const isOwn = held.value === value || cleanPath(held.text) === cleanPath(value)
     const { text, chosenPath } = isOwn ? held : asChosen(value)
     if (held.value !== value) setHeld({ value, text, chosenPath })
@@ -57,7 +57,7 @@ export function useDirectoryInput({ value, defaultValue, onSelect }: DirectoryEn
     }
 }
 
-/** Returns the state for a path that isn't being typed, so it's looked up without a delay. */
+/** Returns the state for a complete path. It's looked up immediately, unlike a path that the user is still typing. */
 function asChosen(text?: string | null) {
     const path = cleanPath(text)
     return { text: path, chosenPath: path }

@@ -45,7 +45,7 @@ test("reports each change to the path, and looks up the path once typing pauses"
     expect(field().value).toBe("C:/Media/Anime/.hidden")
 })
 
-test("the dialog navigates through directories and suggestions", async () => {
+test("in the dialog, a click opens a suggestion, a subdirectory or the base directory", async () => {
     answer({
         exists: false,
         basePath: "/srv",
@@ -83,7 +83,7 @@ function ChangeMark() {
     return useFormState().isDirty ? <p>You have unsaved changes.</p> : null
 }
 
-test("Enter submits a path that was just typed, and an initial path doesn't mark the form as changed", async () => {
+test("the initial path doesn't mark the form as changed, and Enter submits the typed path", async () => {
     answer({ exists: true })
     const { onSubmit } = renderForm(
         z.object({ path: z.string().default("C:\\Media") }),

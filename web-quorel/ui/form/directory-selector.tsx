@@ -17,11 +17,11 @@ export type DirectorySelectorProps = Omit<
          * `withExistingDirectories`.
          */
         shouldExist?: boolean
-        /** Lets the user replace the path with one in another library. */
+        /** Props of the "Change library" button above the field. */
         libraryPathSelectionProps?: LibraryPathSelectionProps
     }
 
-/** A field for a directory on the server, which users can type or select in a dialog. */
+/** A field for a directory on the server. Users can type its path or select it in a dialog. */
 export const DirectorySelector = memo(function DirectorySelector({
     value,
     defaultValue,

@@ -9,14 +9,15 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 interface EditedFormProps<Schema extends z.ZodObject>
     extends Pick<FormProps<Schema>, "schema" | "submitSchema" | "mode" | "stackClass"> {
     /**
-     * The values to show for fields without edits. A field that is missing here isn't reset when its edit is discarded.
+     * The values to show for fields without edits. Should include every field, because discarding an edit resets only
+     * the fields that are listed here.
      */
     stored: DefaultValues<z.input<Schema>> | undefined
     edits: Edits
     setEdits: SetEdits
     onError?: (errors: object, event?: BaseSyntheticEvent) => void
     children: ReactNode
-    /** Called with all values, and with those that the user has changed. */
+    /** `values` contains all fields, `edits` only those that the user has changed. */
     save: (values: z.output<Schema>, edits: Partial<z.input<Schema>>) => Promise<unknown>
 }
 
@@ -40,7 +41,7 @@ export function EditedForm<Schema extends z.ZodObject>({
         if (field) setEdits((current) => withEdit(current, stored, field, values[field]))
     })
 
-    // Update the fields before the next key press, which would be lost otherwise.
+    // Use a layout effect, because a later update could overwrite what the user types next.
     useLayoutEffect(() => {
         if (methods.current) showValues(methods.current as unknown as UseFormReturn, shown)
     })

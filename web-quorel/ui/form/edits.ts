@@ -19,8 +19,8 @@ export function listEditedFields({ unsaved, sent }: Edits): string[] {
 }
 
 /**
- * Adds an edit, or removes it if the value equals the one that is being saved. If none is being saved, the stored value
- * counts.
+ * Adds an edit. If the value equals the one that is being saved (or, if none is being saved, the stored one), removes
+ * the field's edit instead.
  */
 export function withEdit({ unsaved, sent }: Edits, stored: Values | undefined, field: string, value: unknown): Edits {
     const known = { ...stored, ...sent }

@@ -73,8 +73,8 @@ type BoundValueInputProps<Props extends ValueInputProps> = BoundInputProps<
 >
 
 /**
- * Like `withFormBinding`, but for inputs with `onValueChange`. The input shows `empty` while the form has no value.
- * Without `empty`, an input for several values would keep its previous values.
+ * Like `withFormBinding`, but for inputs with `onValueChange`. `empty` is the input's value while the form has none.
+ * Inputs for several values need it, because they keep their old values if their value becomes undefined.
  */
 export function withValueBinding<Props extends ValueInputProps>(
     Input: ComponentType<Props>,
@@ -93,8 +93,9 @@ export function withValueBinding<Props extends ValueInputProps>(
  */
 function useFormField(name: string, required?: boolean) {
     const { control, getValues, setValue } = useFormContext()
-    // Registering a field that is shown again restores its default value, so remember whether it was emptied. With
-    // `shouldUnregister`, restoring the default value is intended.
+    // When an emptied field is hidden and shown again, `useController` restores its default value. Remember here that
+    // the field was empty, so that it can be emptied again below. With `shouldUnregister`, the default value is
+    // intended.
     const isEmptied = useMemo(
         () => !control._options.shouldUnregister && getValues(name) === undefined,
         [control, getValues, name],
@@ -128,8 +129,8 @@ interface FieldProps {
 }
 
 /**
- * Returns a handler that calls the given handlers in order, until one of them calls `preventDefault`. This lets the
- * caller's handler keep an event from the form.
+ * Returns a handler that calls the given handlers in order, until one of them calls `preventDefault`. This way, a
+ * field's `onChange` prop can prevent the form's value from changing.
  */
 function inTurn(...handlers: (Handler | undefined)[]) {
     return (argument: never) => {
@@ -160,7 +161,10 @@ function fillRef(ref: Ref<unknown> | undefined, element: unknown) {
     ref.current = element
 }
 
-/** Returns the message of a field's error. If the value is an object or a list, the first error inside it counts. */
+/**
+ * Returns the message of a field's error. If the field's value is an object or a list, returns the first message found
+ * inside its error.
+ */
 export function errorText(error: unknown): string | undefined {
     if (!(error instanceof Object)) return undefined
     if ("message" in error && typeof error.message === "string") return error.message

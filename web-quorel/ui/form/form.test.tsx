@@ -188,7 +188,7 @@ test("`onChange` receives all values and the name of the changed field", async (
     ])
 })
 
-test("fields with an initial value of their own don't mark the form as changed", async () => {
+test("fields that set their own initial value don't mark the form as changed", async () => {
     const { form } = renderForm(
         { sorting: z.string(), color: z.string(), files: z.array(z.file()), city: z.unknown(), later: z.string() },
         <>
@@ -211,7 +211,7 @@ test("fields with an initial value of their own don't mark the form as changed",
     expect(form.getValues("sorting")).toBe("title")
 })
 
-test("the caller's handler runs first and can keep an event from the form", async () => {
+test("a field's `onChange` prop is called before the form's value changes, and can prevent the change", async () => {
     const order: unknown[] = []
     const { form } = renderForm(
         { sorting: z.string(), name: z.string() },

@@ -4,7 +4,7 @@ import { expect, test, vi } from "vitest"
 import { bindKey } from "@/core/browser/key-bindings"
 import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 
-test("while fields are locked, typing changes nothing and triggers no shortcuts; then the focus returns", async () => {
+test("typing in locked fields changes nothing and triggers no shortcuts, and unlocking them restores the focus", async () => {
     const shortcut = vi.fn()
     const unbind = bindKey("s", shortcut)
     const form = (isLocked: boolean) => (
@@ -16,7 +16,7 @@ test("while fields are locked, typing changes nothing and triggers no shortcuts;
     const name = screen.getByRole<HTMLInputElement>("textbox")
     await userEvent.type(name, "a")
     rerender(form(true))
-    // Browsers blur a field when it becomes disabled.
+    // Browsers blur a field when it becomes disabled, but happy-dom doesn't.
     name.blur()
     await userEvent.keyboard("s")
     await userEvent.type(name, "b")

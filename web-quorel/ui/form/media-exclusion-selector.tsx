@@ -17,12 +17,11 @@ const MAX_PREVIEWS = 5
 const NOTHING_CHOSEN: number[] = []
 
 export type MediaExclusionSelectorProps = Omit<BasicFieldProps, "value" | "onChange" | "children"> & {
-    /** IDs of the excluded media. */
     value?: number[]
     onChange?: (mediaIds: number[]) => void
 }
 
-/** Lets the user select anime in the local library that a Covena host doesn't share with other clients. */
+/** Lets the user exclude anime from the local library that a Covena host shares with other clients. */
 export function MediaExclusionSelector({
     value = NOTHING_CHOSEN,
     onChange,
@@ -35,8 +34,8 @@ export function MediaExclusionSelector({
     const [chosen, setChosen] = useResettingState(value.join(), value)
     const [isOpen, setOpen] = useState(false)
 
-    // The selected anime that are in the library. IDs of other anime stay in `chosen` until the user changes the
-    // selection, because the library may still be loading.
+    // Omit anime that aren't in the library. Don't also remove them from `chosen`, because the library may still be
+    // loading.
     const selection = useMemo(() => {
         const known = new Set(library?.map((entry) => entry.mediaId))
         return chosen.filter((mediaId) => known.has(mediaId))
@@ -139,7 +138,7 @@ interface LibraryEntry {
     isAdult: boolean
 }
 
-/** Returns each anime with local files once. Undefined until the library has loaded. */
+/** Returns the anime with local files, without duplicates. Undefined until the library has loaded. */
 function useLocalLibrary(): LibraryEntry[] | undefined {
     const collection = useAtomValue(libraryCollectionAtom)
     return useMemo(() => collection && listLocalEntries(collection.lists ?? []), [collection])

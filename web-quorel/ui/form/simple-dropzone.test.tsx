@@ -24,7 +24,7 @@ function renderDropzone(props: SimpleDropzoneProps = {}) {
 
 const file = (name: string, type = "image/png") => new File(["x"], name, { type })
 
-test("new files replace the previous ones, and each list is reported", async () => {
+test("new files replace the previous ones, and `onValueChange` receives the new list", async () => {
     const { lists, input, unmount } = renderDropzone({ accept: { "image/*": [] } })
     const items = [file("a.png"), file("b.png")].map((dropped) => ({ kind: "file", getAsFile: () => dropped }))
     fireEvent.drop(screen.getByRole("button"), { dataTransfer: { types: ["Files"], items } })
@@ -50,7 +50,7 @@ test("removing the first of two images with the same name keeps the second", asy
     expect(URL.revokeObjectURL).not.toHaveBeenCalledWith("blob:2")
 })
 
-test("the area opens the file dialog by mouse and keyboard, and never submits its form", async () => {
+test("a click, Enter or Space on the drop area opens the file dialog, without submitting the surrounding form", async () => {
     const onSubmit = vi.fn()
     render(
         <form onSubmit={onSubmit}>

@@ -93,8 +93,8 @@ export function SortableList<Item>({
 }
 
 /**
- * Finds the row closest to the dragged one. Finds none outside the list, so that a row that is dropped there returns to
- * its position.
+ * Returns the row closest to the dragged one. Returns no row if the dragged row is outside the list, so that dropping
+ * it there doesn't change the order.
  */
 const findRowBelow: CollisionDetection = (drag) => (rectIntersection(drag).length ? closestCenter(drag) : [])
 

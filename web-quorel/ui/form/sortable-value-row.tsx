@@ -10,7 +10,7 @@ interface RowProps extends SortableValue {
 }
 
 interface SortableValueRowProps extends RowProps {
-    /** Accessible name of the text field. Also names the row while it's empty. */
+    /** Accessible name of the text field. While the field is empty, the row's buttons also use it in their labels. */
     itemName: string
     placeholder?: string
     onUpdate: (id: string, value: string) => void

@@ -9,10 +9,7 @@ export type SubmitButtonProps = Omit<ButtonProps, "role" | "type"> & {
     role?: "save" | "create" | "update" | (string & {})
     disableOnSuccess?: boolean
     disableIfInvalid?: boolean
-    /**
-     * Required for the next two props, which show an overlay after a success. The overlay covers the nearest positioned
-     * ancestor.
-     */
+    /** Enables the overlay that the next two props show after a success. It covers the nearest positioned ancestor. */
     loadingOverlay?: boolean
     showLoadingOverlayOnSuccess?: boolean
     showLoadingOverlayOnCreate?: boolean

@@ -37,7 +37,8 @@ export function useAutocompleteOption({ options, value, defaultValue, onValueCha
 
     let current = entry
     if (!isEqual(entry.given, value)) {
-        // If the caller passes back the reported option, keep the text as typed.
+        // If the caller passes back the reported option, keep the text as typed, for example "kyoto" instead of the
+        // option's label "Kyoto".
         current = isEqual(chosen, value) ? { ...entry, given: value } : startFrom(value, value)
         setEntry(current)
     }
@@ -53,7 +54,7 @@ export function useAutocompleteOption({ options, value, defaultValue, onValueCha
     return {
         text: current.text,
         chosen,
-        /** The text to restore if the field only accepts options. */
+        /** The text to restore on blur if the field only accepts options. */
         committedText: current.committed?.label ?? "",
         write(text: string) {
             const option = findTypedOption(options, text)

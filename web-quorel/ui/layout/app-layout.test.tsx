@@ -87,7 +87,7 @@ test("hides the sidebar while the player is full screen, but not for the mini-pl
     expect(sidebar.hidden).toBe(false)
 })
 
-test("`useAppSidebarContext` throws without a provider, but layouts render", () => {
+test("layouts work without an `AppSidebarProvider`, but `useAppSidebarContext` throws", () => {
     vi.spyOn(console, "error").mockImplementation(() => {})
     expect(() => render(<Page />)).toThrow("useAppSidebarContext must be used within a AppSidebarProvider")
     expect(() => render(<AppLayout withSidebar>Page</AppLayout>)).not.toThrow()

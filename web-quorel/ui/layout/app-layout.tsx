@@ -87,7 +87,7 @@ export function AppLayout({ withSidebar = false, sidebarSize, className, ...rest
     )
 }
 
-/** Hidden while the player fills the screen. A mini-player doesn't hide the sidebar. */
+/** The sidebar's container. It's hidden while the player fills the screen. */
 export function AppLayoutSidebar({ className, children, ...rest }: ComponentProps<"aside">) {
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerActiveAtom)

@@ -44,7 +44,7 @@ test("shows new content after the old content's exit animation, and keeps the ol
     expect(animate.mock.lastCall?.[0]).toMatchObject([{ opacity: 0, translate: "0px 60px" }, { opacity: 1 }])
 })
 
-test("replaces content without an exit animation immediately", async () => {
+test("replaces content immediately if it has no exit animation", async () => {
     const list = (current: string) => <ContentSwap current={current}>{(shown) => <p>{shown}</p>}</ContentSwap>
     const { rerender } = render(list("anime"))
     await act(async () => rerender(list("manga")))

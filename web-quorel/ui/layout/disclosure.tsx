@@ -24,7 +24,7 @@ const DisclosureContext = createContext<DisclosureClasses>({})
 
 export type DisclosureProps = ComponentProps<typeof AccordionPrimitive.Root> & DisclosureClasses
 
-/** Unstyled sections that open and close. */
+/** Unstyled, collapsible sections. */
 export function Disclosure({ itemClass, contentContainerClass, contentClass, ...rest }: DisclosureProps) {
     return (
         <DisclosureContext value={{ itemClass, contentContainerClass, contentClass }}>
@@ -42,7 +42,7 @@ export type DisclosureTriggerProps = Omit<ComponentProps<typeof AccordionPrimiti
     children: ReactElement
 }
 
-/** Renders no element of its own: its child, a button, becomes the section's header and trigger. */
+/** Lets the button that it contains open and close the section. Renders no element of its own. */
 export function DisclosureTrigger({ children, ...rest }: DisclosureTriggerProps) {
     return (
         <AccordionPrimitive.Header asChild>

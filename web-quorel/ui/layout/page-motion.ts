@@ -12,8 +12,8 @@ export interface MotionState {
 export type MotionTiming = { delay?: number } & (Spring | { duration: number })
 
 /**
- * Returns the CSS properties for a state. An unchanged position or scale becomes "none", because with any other value,
- * the browser positions fixed descendants relative to this element instead of the window.
+ * Returns the CSS properties for a state. An unchanged position or scale must be "none". With any other value, even
+ * "0px", the browser would position fixed descendants relative to this element instead of the window.
  */
 export function motionStyle({ opacity = 1, x = 0, y = 0, scale = 1 }: MotionState) {
     return {

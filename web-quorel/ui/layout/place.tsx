@@ -20,7 +20,10 @@ export function place<Props extends object = object>(load?: Load<Props>, fallbac
     return load ? suspendedPlace(load, Gone, fallback) : Nothing
 }
 
-/** Whether the place has a loader. If not, don't offer buttons or links that only open it. */
+/**
+ * False if the component was created by `place` without a loader. It then renders nothing, so don't offer buttons or
+ * links that only open it.
+ */
 export function hasLoader<Props>(place: ComponentType<Props>): boolean {
     return place !== Nothing
 }
@@ -158,7 +161,7 @@ function promptOccupant<Props extends object>(load: Load<Props>, fallback?: Reac
 
 interface Attempt<Props> {
     code: Promise<ComponentType<Props>>
-    /** Suspends until the code has loaded. */
+    /** The component, which suspends until its code has loaded. */
     Occupant: ComponentType<Props>
 }
 
@@ -183,7 +186,10 @@ function createLoader<Props>(load: Load<Props>): () => Attempt<Props> {
     }
 }
 
-/** Replaces a component that has thrown. Resets its error boundary when the user navigates to another page. */
+/**
+ * An error fallback that renders nothing. When the user navigates to another page, it renders the failed component
+ * again.
+ */
 function Gone({ resetErrorBoundary }: ErrorFallbackProps) {
     useOnNavigation(resetErrorBoundary)
     return null

@@ -36,8 +36,8 @@ export function startAutoScroll(root: HTMLElement, api: CarouselApi, delay: numb
 }
 
 /**
- * Matches a carousel that contains the keyboard focus or the trigger of an open menu. `:hover` doesn't match while a
- * menu is open, and `:focus` would still match long after a click on a dot.
+ * Matches a carousel that contains the keyboard focus or the trigger of an open menu. It doesn't use `:focus`, because
+ * a dot keeps the focus after a click. It checks for menus, because `:hover` doesn't match while a menu is open.
  */
 const IN_USE = ":has(:focus-visible, [data-state='open'])"
 

@@ -31,15 +31,16 @@ export type { CarouselApi, CarouselOptions }
 
 export const CAROUSEL_STYLES = defineStyles({
     root: cva("UI-Carousel__root relative"),
-    // Uses `clip` instead of `hidden`, so that focusing a slide can't scroll this element and cards can extend beyond
-    // the row. The padding leaves space for the focus ring of a slide at the edge.
+    // Uses `clip` instead of `hidden`, because `hidden` would let a focused slide scroll this element, and would also
+    // cut off cards that extend above or below the row. The padding leaves space for the focus ring of a slide at the
+    // edge.
     content: cva("UI-Carousel__content", {
         variants: { orientation: { horizontal: "-mx-1 overflow-x-clip px-1", vertical: "-my-1 overflow-y-clip py-1" } },
         defaultVariants: { orientation: "horizontal" },
     }),
     innerContent: cva("UI-Carousel__innerContent flex select-none touch-pinch-zoom", {
         variants: {
-            // The slides inherit `--slide-gap`.
+            // The slides inherit `--slide-gap` and use it as padding.
             gap: {
                 none: "[--slide-gap:0rem]",
                 sm: "[--slide-gap:0.5rem]",

@@ -32,11 +32,11 @@ export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: Drag
     let lastMove = press
     let speed = 0
     let isClick = true
-    // The scroll position without limits and rounding.
+    // Unlike `scrollLeft`, this isn't rounded or limited to the row's ends.
     let position = row.scrollLeft
 
     function follow(move: MouseEvent): void {
-        // The button was released where the page receives no events.
+        // The page didn't receive the `mouseup` event, but the button is no longer pressed.
         if ((move.buttons & 1) === 0) {
             release(move)
             return
@@ -83,7 +83,7 @@ export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: Drag
     row.dataset.dragging = "true"
     window.addEventListener("mousemove", follow, { signal: dragging.signal })
     window.addEventListener("mouseup", release, { signal: dragging.signal })
-    // Otherwise the browser would start dragging a link or an image.
+    // Prevent the browser from dragging links and images.
     row.addEventListener("dragstart", (event) => event.preventDefault(), { signal: dragging.signal })
 
     return () => {
@@ -113,7 +113,7 @@ function returnContent(content: HTMLElement[]): void {
     }
 }
 
-/** Ignores the click that a drag ends with. If the browser sends one, it does so right after the release. */
+/** Ignores the click event that the browser may send right after a drag. */
 function swallowClick(row: HTMLElement): void {
     const swallowing = new AbortController()
     function swallow(event: MouseEvent): void {

@@ -5,7 +5,6 @@ import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
 
 export type FadeInImageProps = Omit<TovImageProps, "src" | "ref"> & {
     src?: string
-    /** Classes that apply once the image has loaded. */
     loadedClassName?: string
     faster?: boolean
     /** Whether to show the image while it loads, without fading in. */

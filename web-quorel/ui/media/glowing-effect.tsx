@@ -16,7 +16,10 @@ const GRADIENTS = {
 
 export interface GlowingEffectProps {
     blur?: number
-    /** Radius around the center in which the pointer hides the arc, as a fraction of half the shorter side. */
+    /**
+     * The arc is hidden while the pointer is near the card's center. This is the radius of that area, as a fraction of
+     * half the card's shorter side.
+     */
     inactiveZone?: number
     /** Distance from the card, in pixels, within which the pointer still affects the arc. */
     proximity?: number

@@ -60,7 +60,7 @@ test("keeps scrolling after a drag of 30 pixels, and treats a drag of 20 pixels 
     expect(row.scrollLeft).toBe(restingPlace + 20)
 })
 
-test("calls `onSlideEnd` once each time the end is reached, and scrolls further if the row is still at the end a second later", () => {
+test("calls `onSlideEnd` when the end is reached, and scrolls further after a second unless the row has been scrolled back", () => {
     const onSlideEnd = vi.fn()
     const { row } = renderStrip(onSlideEnd)
     const slide = vi.spyOn(row, "scrollTo").mockReturnValue()

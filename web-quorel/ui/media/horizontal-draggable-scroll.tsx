@@ -26,7 +26,7 @@ export const HORIZONTAL_DRAGGABLE_SCROLL_STYLES = defineStyles({
     chevronIcon: cva("size-7"),
 })
 
-/** Delay in ms between reaching the end and scrolling further, because `onSlideEnd` may have added items. */
+/** Delay in ms before the row scrolls to the items that `onSlideEnd` may have added. */
 const NUDGE_DELAY = 1000
 
 export interface HorizontalDraggableScrollProps extends ComponentProps<"div">, Partial<DragToScrollSettings> {

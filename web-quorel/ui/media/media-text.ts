@@ -9,14 +9,14 @@ export function withApostrophes(text: string | null | undefined): string | undef
 export function withoutMarkup(text: string | null | undefined): string {
     if (!text) return ""
     const lines = text.replace(/<br\s*\/?>(\r?\n)?/gi, "\n").replace(/<[a-z/!][^>]*>/gi, "")
-    // The parser only needs to decode entities. Escape each remaining "<", otherwise the parser would treat it and the
-    // text after it as a tag.
+    // The parser is only used to decode entities. Escape each remaining "<" first, otherwise the parser would treat it
+    // and the text after it as a tag.
     return new DOMParser().parseFromString(lines.replaceAll("<", "&lt;"), "text/html").body.textContent ?? ""
 }
 
 /**
- * Returns the `lang` attribute for an element that shows the text, because browsers break and space Japanese lines
- * differently.
+ * Returns the `lang` attribute for an element that shows the text. With "ja", the element gets the styles for Japanese
+ * text, such as its line breaks.
  */
 export function languageOf(text: string | null | undefined): "ja" | undefined {
     return text && JAPANESE_LETTER.test(text) ? "ja" : undefined

@@ -1,7 +1,7 @@
 import { type ReactElement, startTransition, useEffect, useState } from "react"
 import { CarouselContent, CarouselItem, useCarousel } from "@/ui/media/carousel"
 
-/** Slides receive and lose their content in groups of this size. */
+/** Number of slides whose content is mounted or unmounted together. */
 const STEP = 8
 
 export interface SlidesNearViewProps {

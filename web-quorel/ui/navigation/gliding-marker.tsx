@@ -8,11 +8,13 @@ const GLIDE = springTiming({ stiffness: 500, damping: 38 })
 export type MarkerTrace = RefObject<DOMRect | null>
 
 /**
- * Returns the trace of one tab list. If tab lists shared a trace, a marker could slide in from another list's marker.
+ * Returns a ref for the position of a tab list's last marker. Each tab list needs its own ref, otherwise a marker could
+ * slide in from another list.
  */
 export function useLastMarkerRect(): MarkerTrace {
     const trace = useRef<DOMRect>(null)
-    // The effects of the markers inside have already run, so the trace has either been used or is outdated.
+    // Reset the position after every render. A new marker has already used it, because the effects of children run
+    // first.
     useLayoutEffect(() => {
         trace.current = null
     })
@@ -20,8 +22,8 @@ export function useLastMarkerRect(): MarkerTrace {
 }
 
 /**
- * Marks the tab that contains it, and slides in from the previously marked tab. Unmarked tabs need a higher z-index
- * than the marked one, so that the marker slides behind their labels.
+ * The background or underline of the active tab. It slides in from the previously active tab. Inactive tabs need a
+ * higher z-index than the active one, so that the marker slides behind their labels.
  */
 export function GlidingMarker({ trace, className, ...rest }: ComponentProps<"span"> & { trace: MarkerTrace }) {
     const ref = useRef<HTMLSpanElement>(null)
@@ -58,9 +60,9 @@ function glideFrom(origin: DOMRect, marker: HTMLElement) {
 }
 
 /**
- * Splits a tab's classes: the marker gets the given utilities that have the variant `condition`, such as
- * "data-[state=active]". These classes keep the variant, because Tailwind may not have generated them without it. The
- * marker must therefore match the variant, too.
+ * Splits a tab's classes: `markerClass` contains those that have the variant `condition` and match `utilities`, such as
+ * "data-[state=active]:bg-subtle". They keep the variant, because Tailwind may not have generated the same utilities
+ * without it. The marker therefore needs the same data attribute as an active tab.
  */
 export function splitActiveClasses(classes: string, condition: string, utilities: RegExp) {
     const isMarkers = (name: string) => name.includes(`${condition}:`) && utilities.test(name)

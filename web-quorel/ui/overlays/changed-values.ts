@@ -1,4 +1,4 @@
-/** An attribute, class or inline style of one of the client's elements that plugins have changed. */
+/** An attribute, class or inline style that plugins have changed on one of the client's elements. */
 interface ChangedValue {
     own: string | undefined
     /** The value in React's props when the first plugin made its change. */
@@ -6,8 +6,8 @@ interface ChangedValue {
     /** The value that each plugin has set. The most recent one applies. */
     changes: Map<object, string | undefined>
     /**
-     * The element's value after the last change. If the element has another value now, the client has set it, so it
-     * isn't reverted.
+     * The element's value after a plugin's change was last recorded or reverted. If the value differs now, the client
+     * has changed it since, so it isn't reverted.
      */
     left: string | undefined
 }
@@ -25,8 +25,8 @@ export function changeValues<Result>(element: Element, plugin: object, change: (
     try {
         return change()
     } finally {
-        // Open dialogs disable the page with this style. Restore it before recording, otherwise reverting the plugin's
-        // changes later would disable the page again.
+        // Open dialogs use this style to disable the page. If the plugin has changed it, restore it before recording
+        // the plugin's changes. Otherwise, reverting these after the dialog has closed would disable the page again.
         if (document.body.style.pointerEvents !== pointerEvents) document.body.style.pointerEvents = pointerEvents
         noteChanges(element, plugin, textsBefore)
     }

@@ -35,7 +35,7 @@ export function suspendPluginStyles(): () => void {
     }
 }
 
-/** Disables plugins' style sheets, including those that are added before the returned function is called. */
+/** Disables plugins' style sheets, including newly added ones, until the returned function is called. */
 function suspendStyleSheets(): () => void {
     const suspended = new Set<HTMLStyleElement | HTMLLinkElement>()
 

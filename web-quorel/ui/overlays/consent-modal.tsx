@@ -30,8 +30,9 @@ export function ConsentModal({ overlayClass, children, ...modal }: Omit<ModalPro
 const SECOND_THOUGHT = 1000
 
 /**
- * A button that answers the question. A click counts only after a second without clicks, because the user may be
- * clicking something else when the dialog appears. Mount new buttons for each question, so that this wait starts again.
+ * A button for an answer in a `ConsentModal`. It handles a click only after a second without clicks, because the user
+ * may be clicking something else when the dialog appears. If the question changes, mount new buttons, so that the wait
+ * starts again.
  */
 export function AnswerButton({ onClick, ...rest }: ButtonProps) {
     const isMeant = useRef(false)
@@ -59,7 +60,7 @@ function createContainer(): HTMLElement {
     return container
 }
 
-/** Keeps the dialog above the page while it's mounted, which includes the closing animation. */
+/** Shows the dialog's container above the page until the dialog's closing animation has ended. */
 function AboveThePage({ container }: { container: HTMLElement }) {
     useLayoutEffect(() => {
         // Disable plugins' styles before showing the dialog, otherwise its elements would animate from these styles to

@@ -55,7 +55,7 @@ export type DrawerProps = DialogPanelProps &
         onOpenChange?: (open: boolean) => void
         /** Whether the drawer fills the window. Overrides `side`. */
         borderToBorder?: boolean
-        /** Whether the page stays usable. Using the page closes the drawer. */
+        /** Whether the user can click the page behind the drawer. Such a click also closes the drawer. */
         allowOutsideInteraction?: boolean
         modal?: boolean
         portalContainer?: HTMLElement | null

@@ -50,7 +50,7 @@ test("a click on the page closes a popover, but a click on the window's title ba
     expect(screen.queryByText("Score")).toBeNull()
 })
 
-test("a tooltip opens on hover and on keyboard focus, but on no other focus", async () => {
+test("a tooltip opens on hover and on keyboard focus, but not if its trigger gets the focus without the keyboard", async () => {
     render(<Tooltip trigger={trigger}>Save locally</Tooltip>)
     const button = screen.getByText("Open")
     fireEvent.pointerMove(button, { pointerType: "mouse" })

@@ -5,7 +5,7 @@ const CONTROLS = "a[href], button, input, select, textarea, [tabindex='0']"
 /**
  * A `ref` callback for an element that contains the rows of a list. When the row with the focus is removed, the focus
  * moves to the next row, otherwise to the previous one, otherwise to the element's first control, such as an "Add"
- * button. The removal may happen long after the user has confirmed it.
+ * button. This also works if the row is removed long after the user has confirmed its deletion.
  */
 export function keepFocusInList(list: HTMLElement | null) {
     if (!list) return

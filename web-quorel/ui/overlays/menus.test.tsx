@@ -12,7 +12,7 @@ import { DropdownMenu, DropdownMenuItem, DropdownMenuLabel } from "@/ui/overlays
 
 const user = userEvent.setup()
 
-test("a dropdown menu can be used with the keyboard, which skips disabled items", async () => {
+test("a dropdown menu can be used with the keyboard and skips disabled items", async () => {
     const onSelect = vi.fn()
     render(
         <DropdownMenu trigger={<button type="button">Actions</button>} itemClass="from-root" data-actions="true">

@@ -48,7 +48,7 @@ export function Modal({
             {trigger && <Dialog.Trigger asChild>{trigger}</Dialog.Trigger>}
             <Dialog.Portal container={container}>
                 <ModalOverlay modal={modal} className={overlayClass}>
-                    {/* The row grows with the panel. Otherwise, users couldn't scroll to the top of a tall panel. */}
+                    {/* The grid row grows with the panel, so that users can scroll to the top of a tall panel. */}
                     <div className="mt-(--title-bar-height) grid h-[calc(100%-var(--title-bar-height))] w-full grid-rows-[minmax(max-content,1fr)] place-items-center overflow-y-auto md:p-8">
                         <DialogPanel
                             {...panel}

@@ -5,6 +5,6 @@
 export const ENTER = "motion-safe:data-[state=open]:animate-in"
 export const FADE_AWAY = "motion-safe:data-[state=closed]:animate-out fade-out-0"
 
-/** Makes a panel grow and slide away from its trigger when it opens. */
+/** Opening animation of a panel: it grows while it moves a little away from its trigger. */
 export const GROW_FROM_TRIGGER =
     "zoom-in-95 data-[side=bottom]:slide-in-from-top-2 data-[side=left]:slide-in-from-right-2 data-[side=right]:slide-in-from-left-2 data-[side=top]:slide-in-from-bottom-2"

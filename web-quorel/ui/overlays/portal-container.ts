@@ -1,9 +1,8 @@
 import { createContext, type FormEvent, useContext } from "react"
 
 /**
- * The element in which panels opened inside a dialog are rendered. If the dialog itself is inside another element, such
- * as a full-screen player, its menus and selects must be inside that element, too. Otherwise, they would be invisible
- * and unreachable.
+ * The element in which panels opened inside a dialog are rendered. The menus of a dialog in a full-screen player, for
+ * example, must be rendered inside the player, otherwise they would be invisible.
  */
 export const PortalContainerContext = createContext<HTMLElement | null | undefined>(undefined)
 

@@ -7,7 +7,6 @@ const NOTHING = "nothing"
 
 interface Highlight {
     inputId: string | undefined
-    /** Value of the best match. */
     bestMatch: string
     highlighted: string
 }
@@ -18,8 +17,8 @@ interface Highlight {
  * or when the highlighted item disappears. If `inputId` is undefined, nothing is highlighted until the user moves to an
  * item.
  *
- * The best match is the first enabled item without `data-only-by-hand`. If that item is in a group with
- * `data-best-item`, the item with this value is the best match instead.
+ * The best match is the first enabled item without `data-only-by-hand`. If its group has a `data-best-item` attribute,
+ * the item with this value is the best match instead.
  */
 export function useCommandHighlight(inputId: string | undefined) {
     const [list, setList] = useState<HTMLElement | null>(null)

@@ -1,6 +1,6 @@
 /**
- * The colors of a chart's series, in this order. Each name is also a CSS custom property. If there are more series, the
- * colors don't repeat.
+ * The default colors of a chart's series, in this order. Further series are gray. Each name is also a CSS custom
+ * property.
  */
 export const DEFAULT_CHART_COLORS = [
     "purple",

@@ -30,7 +30,7 @@ test("starts the number axis at 0, and labels it in percent if the chart is rela
     expect(axisLabels()).toContain("50 %")
 })
 
-test("shows only `emptyDisplay` without data", () => {
+test("shows only `emptyDisplay` if there is no data", () => {
     render(<BarChart data={[]} index="score" emptyDisplay="No scores yet" />)
     expect(screen.getByText("No scores yet")).toBeTruthy()
     expect(document.querySelector("svg")).toBeNull()
@@ -51,7 +51,7 @@ test.each([
     expect(document.querySelector("text")?.textContent).toBe(text)
 })
 
-test("draws series beyond the last color in gray, and names without a color in the accent color", () => {
+test("a series beyond the last color is gray; the legend and the tooltip use the accent color for names without a color", () => {
     const categories = [...DEFAULT_CHART_COLORS.keys()].map(String).concat("one more")
     const categoryColors = colorCategories(categories, DEFAULT_CHART_COLORS)
     expect(categoryColors.get("one more")).toBe("gray")

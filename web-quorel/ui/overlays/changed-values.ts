@@ -1,6 +1,6 @@
 /** An attribute, class or inline style that plugins have changed on one of the client's elements. */
 interface ChangedValue {
-    own: string | undefined
+    original: string | undefined
     /** The value in React's props when the first plugin made its change. */
     rendered: unknown
     /** The value that each plugin has set. The most recent one applies. */
@@ -9,7 +9,7 @@ interface ChangedValue {
      * The element's value after a plugin's change was last recorded or reverted. If the value differs now, the client
      * has changed it since, so it isn't reverted.
      */
-    left: string | undefined
+    expected: string | undefined
 }
 
 const changedElements = new WeakMap<Element, Map<string, ChangedValue>>()
@@ -46,13 +46,13 @@ function note(element: Element, plugin: object, name: string, before?: string, a
     changedElements.set(element, values)
     const rendered = readRendered(element, name)
     let value = values.get(name)
-    if (!value || value.left !== before || value.rendered !== rendered) {
-        value = { own: before, rendered, changes: new Map(), left: before }
+    if (!value || value.expected !== before || value.rendered !== rendered) {
+        value = { original: before, rendered, changes: new Map(), expected: before }
         values.set(name, value)
     }
     value.changes.delete(plugin)
     value.changes.set(plugin, after)
-    value.left = after
+    value.expected = after
 }
 
 export function hasChangedValues(element: Element): boolean {
@@ -83,14 +83,14 @@ export function suspendChangedValues(element: Element): () => void {
 function settleValues(element: Element, values: Map<string, ChangedValue>): void {
     const found = splitAttributes([...readAttributes(element)])
     for (const [name, value] of values) {
-        if (found.get(name) !== value.left || readRendered(element, name) !== value.rendered) {
+        if (found.get(name) !== value.expected || readRendered(element, name) !== value.rendered) {
             values.delete(name)
             continue
         }
         const changes = suspendedElements.has(element) ? [] : [...value.changes.values()]
-        const due = changes.length > 0 ? changes.at(-1) : value.own
-        if (due !== value.left) writeValue(element, name, due)
-        value.left = due
+        const due = changes.length > 0 ? changes.at(-1) : value.original
+        if (due !== value.expected) writeValue(element, name, due)
+        value.expected = due
         if (value.changes.size === 0) values.delete(name)
     }
     for (const name of ["class", "style"]) if (element.getAttribute(name) === "") element.removeAttribute(name)

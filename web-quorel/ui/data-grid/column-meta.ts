@@ -24,7 +24,9 @@ export interface DataGridFilteringMeta {
     valueFormatter?(value: unknown): unknown
 }
 
-/** Props for the control that edits a cell. The element passed to `ref` receives the focus. */
+/**
+ * Props for the control that edits a cell. Pass `ref` to the element that should have the focus when the editor opens.
+ */
 export interface DataGridEditorProps {
     value: unknown
     onChange(value: unknown): void
@@ -40,7 +42,7 @@ export interface DataGridEditorContext<Item extends DataGridRecord> {
 
 export interface DataGridEditingMeta<Item extends DataGridRecord> {
     field(input: DataGridEditorProps, context: DataGridEditorContext<Item>): ReactNode
-    /** Applied to the cell's value when the editor opens, and to every value that the editor reports. */
+    /** Converts the cell's value when the editor opens, and each value that the editor passes to `onChange`. */
     valueFormatter?(value: unknown): unknown
 }
 
@@ -69,7 +71,10 @@ function columnHelpers<Item extends DataGridRecord>() {
     }
 }
 
-/** Defines the columns of a grid. The `with…` helpers return parts of a column's `meta`. */
+/**
+ * Returns the columns that `define` creates. `define` receives helpers such as `withEditing`, which returns the `meta`
+ * of an editable column.
+ */
 export function defineDataGridColumns<Item extends DataGridRecord>(
     define: (helpers: ReturnType<typeof columnHelpers<Item>>) => DataGridColumnDef<Item>[],
 ): DataGridColumnDef<Item>[] {

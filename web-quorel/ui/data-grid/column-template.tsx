@@ -6,8 +6,8 @@ interface ColumnTemplateProps<Context> {
 }
 
 /**
- * Renders a column's title or cell. Function templates are called instead of mounted as components: a template that is
- * redefined on every render would otherwise remount its cells, which would lose their state.
+ * Renders a column's title or cell. A function template is called instead of used as a component. Otherwise, a template
+ * that is defined inline would be a new component on each render, and the cells would lose their state.
  */
 export function ColumnTemplate<Context>({ template, context }: ColumnTemplateProps<Context>) {
     return typeof template === "function" ? template(context) : template

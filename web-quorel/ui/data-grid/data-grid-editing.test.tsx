@@ -50,7 +50,7 @@ async function retype(name: string, text: string) {
 }
 
 describe("editing a row", () => {
-    it("opens cells of only one row, by keyboard or double-click, and reports the edited row", async () => {
+    it("edits several cells at once, but only in one row", async () => {
         const onRowEdit = vi.fn()
         render(grid({ onRowEdit }))
         act(() => screen.getByRole("cell", { name: "Harbour" }).focus())
@@ -78,7 +78,7 @@ describe("editing a row", () => {
         expect(screen.queryByLabelText("title")).toBeNull()
     })
 
-    it("can be saved again if the caller didn't store the row", async () => {
+    it("Save reports the row again if the caller didn't store it the first time", async () => {
         const onRowEdit = vi.fn()
         render(grid({ onRowEdit, isDataMutating: false }))
         await open("Harbour")
@@ -102,7 +102,7 @@ describe("editing a row", () => {
         expect(onRowEdit).not.toHaveBeenCalled()
     })
 
-    it("stays open with validation errors, then reports the values as the schema transformed them", async () => {
+    it("shows validation errors, and reports the values that the schema returns once they are valid", async () => {
         const onRowEdit = vi.fn()
         const onRowValidationError = vi.fn()
         const validationSchema = z.object({ title: z.string().trim().min(1, "Needs a title") })
@@ -118,7 +118,7 @@ describe("editing a row", () => {
         await waitFor(() => expect(onRowEdit.mock.lastCall?.[0].data).toEqual({ id: "a", title: "Pier", pages: 20 }))
     })
 
-    it("closes when the caller has stored the row", async () => {
+    it("closes the editor once the caller has stored the row", async () => {
         const { rerender } = render(grid({ isDataMutating: false }))
         await open("Harbour")
         await retype("title", "Pier")
@@ -129,7 +129,7 @@ describe("editing a row", () => {
         expect(screen.queryByLabelText("title")).toBeNull()
     })
 
-    it("shows an optimistic update immediately, until new data arrives", async () => {
+    it("shows an optimistic update until new data arrives", async () => {
         const optimistic = { enableOptimisticUpdates: true, optimisticUpdatePrimaryKey: "id" }
         const { rerender } = render(grid(optimistic))
         await open("Lantern")

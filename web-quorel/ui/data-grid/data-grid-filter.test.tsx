@@ -57,7 +57,7 @@ it("a select filter shows its value and matches only whole values, ignoring case
     expect(rowCount()).toBe(2)
 })
 
-it("a checkbox filter starts with all options selected and is removed when the last one is deselected by keyboard", async () => {
+it("a checkbox filter starts with all options selected, and is removed when none is selected", async () => {
     render(<DataGrid<Release> data={data} columns={columns} />)
     await addFilter("Tags")
     expect(button(/^Filters/).textContent).toBe("Filters (2)")
@@ -69,7 +69,7 @@ it("a checkbox filter starts with all options selected and is removed when the l
     expect(rowCount()).toBe(3)
 })
 
-it("a boolean filter stays active when set to false, and one button removes all filters", async () => {
+it("a boolean filter can be set to false, and one button removes all filters", async () => {
     render(<DataGrid<Release> data={data} columns={columns} />)
     await addFilter("Batch")
     await userEvent.click(button(/^Batch/))

@@ -67,7 +67,7 @@ interface FilterControlProps {
     filtering: DataGridFilteringMeta
     value: unknown
     onChange: (value: unknown) => void
-    /** Returns what to show for a value: its formatted form or its option's label, or else the value itself. */
+    /** Formats a filter value for display. */
     show: (value: unknown) => unknown
     lng: DataGridLanguage
 }
@@ -97,8 +97,7 @@ function SelectFilter({ filtering, value, onChange, show }: FilterControlProps) 
             leftIcon={icon}
             leftAddon={name}
             options={options.map((option) => ({ ...option, label: show(option.value) as ReactNode }))}
-            // Compare normalized values, because the filter contains a normalized value once the user has selected an
-            // option.
+            // `onValueChange` below stores the selected value in normalized form, so compare normalized values.
             value={options.find((option) => normalizeText(option.value) === normalizeText(value))?.value}
             onValueChange={(chosen) => onChange(normalizeText(chosen))}
         />

@@ -65,7 +65,7 @@ describe("pages", () => {
         expect(shownNumbers()).toEqual([6, 7])
     })
 
-    it("reports page changes if the server paginates, and keeps the row count while the next page loads", async () => {
+    it("with pagination by the server, reports page changes and keeps the row count while a page loads", async () => {
         const onPaginationChange = vi.fn()
         const server = {
             data: chapters(3),
@@ -91,7 +91,7 @@ describe("search", () => {
         fireEvent.change(screen.getByRole("searchbox"), { target: { value: text } })
     }
 
-    it("searches text and numbers once typing pauses, and returns to the first page", () => {
+    it("after a pause in typing, searches text and numbers and goes to the first page", () => {
         render(grid({ initialState: { sorting: [{ id: "number", desc: true }] } }))
         act(() => void vi.advanceTimersByTime(600))
         fireEvent.click(screen.getByRole("button", { name: "Next page" }))

@@ -16,7 +16,7 @@ interface DataGridLookProps extends DataGridClasses {
     lng?: DataGridLanguage
     className?: string
     globalSearchInputProps?: Partial<Omit<DataGridSearchInputProps, "value" | "onChange">>
-    /** Hides the search field without disabling the search. */
+    /** Hides the search field. The caller can still search the rows by setting `state.globalFilter`. */
     hideGlobalSearchInput?: boolean
     /** Additional controls at the end of the toolbar. */
     toolbarContent?: ReactNode

@@ -30,8 +30,8 @@ export function openCell<Item extends DataGridRecord>(edit: RowEdit<Item>, cell:
 }
 
 /**
- * Adds an edited value. `pending.row` remains the row from the beginning of the edit, even if new data has arrived
- * since.
+ * Adds an edited value. If the grid's data changes during the edit, `pending.row` still has the values from before the
+ * edit.
  */
 export function setEditedValue<Item extends DataGridRecord>(
     edit: RowEdit<Item>,
@@ -47,14 +47,13 @@ export function editedRecord<Item extends DataGridRecord>({ row, changes }: Pend
     return { ...row.original, ...changes }
 }
 
-/** Whether the value of any edited field differs from the original one. */
 export function hasChanges<Item extends DataGridRecord>({ row, changes }: PendingRow<Item>): boolean {
     return Object.entries(changes).some(([field, value]) => !isEqual(value, row.original[field]))
 }
 
 /**
- * Returns the list with the matching record replaced, or undefined if no record has the same value in the field `key`.
- * Values such as 0 and empty strings never match.
+ * Returns a copy of the list in which `replacement` replaces the record with the same value in the field `key`. Returns
+ * undefined if there is no such record, or if the value is falsy, such as 0.
  */
 export function replaceRecord<Item extends DataGridRecord>(
     data: Item[],

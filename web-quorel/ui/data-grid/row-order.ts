@@ -1,7 +1,7 @@
 /** Compares numbers in strings by their value, so that chapter 9 comes before chapter 10. */
 const textOrder = new Intl.Collator(undefined, { numeric: true, sensitivity: "base" })
 
-/** Compares two cell values for sorting. Null comes first. In grids, TanStack Table sorts undefined values itself. */
+/** Compares two cell values for sorting. Null comes first. Undefined values are sorted by TanStack Table itself. */
 export function compareValues(a: unknown, b: unknown): number {
     if (a === b) return 0
     if (a == null) return b == null ? 0 : -1

@@ -53,7 +53,7 @@ export function useDataGridEditing<Item extends DataGridRecord>(grid: DataGridAp
         if (stored) commit(pending, stored)
     }
 
-    /** Returns the record as transformed by the schema, or undefined if it can't be validated or is invalid. */
+    /** Returns the record as transformed by the schema, or undefined if the validation failed. */
     async function validate({ row }: PendingRow<Item>, edited: Item): Promise<Item | undefined> {
         setIsValidating(true)
         const result = await validationSchema?.safeParseAsync(edited).catch((error: unknown) => {
@@ -113,7 +113,10 @@ export function useDataGridEditing<Item extends DataGridRecord>(grid: DataGridAp
         },
         getIsCurrentlyEditing: () => edit.openCells.length > 0,
         getFirstCellBeingEdited: () => edit.openCells[0],
-        /** Returns the value already entered in a cell, for an editor that is mounted again after a page change. */
+        /**
+         * Returns the value entered in a cell. The editor shows it again when the user returns to this page of the
+         * grid.
+         */
         getReportedValue: (cell: DataGridCell<Item>) =>
             edit.pending?.row.id === cell.row.id ? edit.pending.changes[cell.column.id] : undefined,
         isValidating,

@@ -6,7 +6,7 @@ import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 
 /**
  * Reports the selected records to the caller when the selection changes. Reports nothing while the grid has no data, or
- * if the primary key is missing or wrong.
+ * without a valid `rowSelectionPrimaryKey`.
  */
 export function useDataGridRowSelection<Item extends DataGridRecord>(grid: DataGridApi<Item>): void {
     const { data, displayedRows, rowSelection, rowSelectionPrimaryKey: key } = grid

@@ -51,7 +51,7 @@ interface DataGridPassedProps<Item extends DataGridRecord> {
     rowSelectionPrimaryKey?: string
     onRowSelect?: (selection: { data: Item[] }) => void
     onRowEdit?: (edit: { originalData: Item; data: Item; row: DataGridRow<Item> }) => void
-    /** Name of the field that identifies a record. Required for optimistic updates. */
+    /** Name of the field by which an optimistic update finds the edited record in `data`. */
     optimisticUpdatePrimaryKey?: string
     /** Validates an edited row before `onRowEdit` is called. */
     validationSchema?: DataGridRowSchema
@@ -225,16 +225,15 @@ export function useDataGrid<Item extends DataGridRecord>({
         enablePersistentRowSelection,
         enableOptimisticUpdates,
         enableGlobalFilter,
-        // A caller that passes one of these callbacks must also control the state, because the grid's own copy isn't
-        // updated here.
+        // The caller's callbacks replace the grid's own setters, so the caller must also control the state.
         handleGlobalFilterChange: onGlobalFilterChange ?? search.setOwn,
         handleColumnFiltersChange: onColumnFiltersChange ?? filters.setOwn,
     }
 }
 
 /**
- * Returns the given records, or the previous ones while `given` is missing. The returned setter replaces them until the
- * caller passes new records.
+ * Returns the caller's records, or the last ones while the caller passes none. Records set with the returned function
+ * replace them until the caller passes new ones.
  */
 function useDataCopy<Item>(given: Item[] | null | undefined) {
     const lastGiven = useRef<Item[]>([])

@@ -14,8 +14,8 @@ function useSettledValue<Value>(value: Value): Value {
 }
 
 /**
- * Manages one part of the grid's state: the caller's value if there is one, otherwise the grid's own. `setOwn` changes
- * the grid's own value without calling `onChange`.
+ * Manages one part of the grid's state. If the caller controls it, the caller's value is used instead of the grid's
+ * own.
  */
 export function useGridState<Value>(
     controlled: Value | undefined,

@@ -1,7 +1,7 @@
 import { expect, it } from "vitest"
 import { visibilityAtWidth } from "./width-rules"
 
-it("hides columns below a width, using the last rule for each column", () => {
+it("hides columns in a narrow grid, and uses only the last of several rules for the same column", () => {
     const rules = [
         { below: 1000, hide: ["number", "date"] },
         { below: 600, hide: ["date"] },

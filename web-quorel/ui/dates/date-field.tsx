@@ -105,8 +105,8 @@ export function DateField({
 }
 
 /**
- * Focuses a day when the panel opens. The calendar can't do this itself, because a dialog that contains the field traps
- * the focus until the panel has opened.
+ * Focuses a day when the panel opens. The calendar's own `autoFocus` would be too early for a field in a dialog: the
+ * dialog still traps the focus at that time.
  */
 function focusDay(event: Event): void {
     event.preventDefault()

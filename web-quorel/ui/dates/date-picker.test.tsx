@@ -27,7 +27,7 @@ describe("DatePicker", () => {
         expect(formValue()).toBe("2025-05-21")
     })
 
-    it("selects the clicked day, keeps it on a second click, and clears it with the Clear button", async () => {
+    it("a second click on a day doesn't clear the date, but the Clear button does", async () => {
         const onValueChange = vi.fn()
         const picker = { label: "Start", name: "start", defaultValue: may21, onValueChange }
         render(<DatePicker {...picker} hideYearSelector />)
@@ -66,7 +66,7 @@ describe("DatePicker", () => {
         expect(trigger().textContent).toBe("Select a date")
     })
 
-    it("takes the first day of the week from the settings, or in a range picker from the locale", async () => {
+    it("takes the first day of the week from the settings, but a range picker takes it from its locale", async () => {
         const store = createStore()
         store.set(calendarWeekStartsOnAtom, 0)
         const open = async (picker: React.ReactElement) => {
@@ -81,7 +81,7 @@ describe("DatePicker", () => {
         expect(await open(<DateRangePicker label="Start" locale={fr} />)).toBe("lundi")
     })
 
-    it("opens in a dialog in a narrow window, titled with the placeholder", async () => {
+    it("in a narrow window, opens a dialog with the placeholder as its title", async () => {
         const width = vi.spyOn(window, "innerWidth", "get").mockReturnValue(390)
         render(<DatePicker label="Start" placeholder="First day" />)
         await userEvent.click(trigger())

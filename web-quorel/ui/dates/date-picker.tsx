@@ -20,7 +20,6 @@ export const DATE_PICKER_STYLES = defineStyles({
 interface DayPanelProps {
     locale?: CalendarLocale
     hideYearSelector?: boolean
-    /** Additional props for the calendar. */
     pickerOptions?: Partial<CalendarProps>
 }
 

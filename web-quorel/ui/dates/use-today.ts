@@ -7,8 +7,8 @@ const isSameTenMinutes = (one: Date, other: Date) =>
     Math.floor(one.getTime() / (10 * MINUTE)) === Math.floor(other.getTime() / (10 * MINUTE))
 
 /**
- * Returns a `Date` on the current day. Its time of day may be outdated. Re-renders the component within a minute after
- * midnight or after the computer has slept.
+ * Returns today's date and re-renders the component when the day changes. Don't use the time of day of the returned
+ * `Date`, because it isn't kept up to date.
  */
 export const useToday = (): Date => useTime(isSameDay)
 

@@ -3,7 +3,7 @@ import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { Alert } from "./alert"
 
-test("an alert shows its description or else its children, and stays open when Close is clicked", async () => {
+test("an alert shows its description instead of its children, and doesn't close itself", async () => {
     const onClose = vi.fn()
     const { container, rerender } = render(
         <Alert description="Four files need you" onClose={onClose}>

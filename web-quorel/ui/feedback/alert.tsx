@@ -93,7 +93,7 @@ export function Alert({
     children,
     ...rest
 }: AlertProps) {
-    // Plugins can pass an unknown intent.
+    // Undefined for an unknown intent, which plugins can pass.
     const Icon: LucideIcon | undefined = ICONS[intent]
     const details = description || children
     return (

@@ -3,7 +3,7 @@ import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { Button, CloseButton, IconButton } from "./button"
 
-test("a loading button can't be clicked, but keeps its text, and its `aria-disabled` stays false", async () => {
+test("a loading button shows its text and a spinner, but can't be clicked", async () => {
     const onClick = vi.fn()
     render(
         <Button loading leftIcon={<i data-testid="icon" />} onClick={onClick}>
@@ -61,7 +61,7 @@ test("a button submits a form only if its type is submit", async () => {
     expect(onSubmit).toHaveBeenCalledOnce()
 })
 
-test("an icon button has the hook classes of `Button` and `IconButton`, its own size and the caller's classes", () => {
+test("the classes of an icon button override those of `Button`, and the caller's classes override both", () => {
     render(<IconButton size="xs" icon={null} aria-label="Add" className="size-7 text-brand" />)
     const { classList } = screen.getByRole("button")
     expect(classList[0]).toBe("UI-Button_root")

@@ -1,8 +1,8 @@
 import type { ShownRequest } from "./request-content"
 
 /**
- * Combines several requests into one that returns `data`. The combined request fails only once all of them have
- * finished and at least one has failed. Its `refetch` repeats the failed requests.
+ * Combines several requests into one, whose response is `data`. It reports an error only after all requests have
+ * finished. Its `refetch` repeats only the failed ones.
  */
 export function joinRequests<Reply>(requests: ShownRequest<unknown>[], data: Reply | undefined): ShownRequest<Reply> {
     const failed = requests.filter(({ error }) => error)

@@ -8,7 +8,10 @@ export type LuffyErrorProps = {
     /** Whether the error replaces the whole page, which makes the title an `h1`. */
     isPage?: boolean
     children?: ReactNode
-    /** Called by the "Retry" button. Without it, `showRefreshButton` adds a "Retry" button that reloads the page. */
+    /**
+     * Called by the "Retry" button. If not set, the button reloads the page, and is only shown with
+     * `showRefreshButton`.
+     */
     reset?: () => void
     /** Whether the "Retry" button is disabled and shows a spinner. */
     isResetting?: boolean

@@ -2,8 +2,8 @@ import type { ReactNode } from "react"
 import { LuffyError, type LuffyErrorProps } from "@/ui/feedback/luffy-error"
 
 /**
- * A request whose data is shown. Read `isFetching` only where needed, because the component then re-renders on every
- * refetch.
+ * A request whose response is shown. A component that reads `isFetching` re-renders on every refetch, so read it only
+ * where needed.
  */
 export interface ShownRequest<Reply> {
     data: Reply | undefined
@@ -19,14 +19,15 @@ interface RequestContentProps<Reply> extends Pick<LuffyErrorProps, "title" | "is
     /** Shown below the title of the error message. */
     explanation?: ReactNode
     /**
-     * Renders the latest response, even if a later request failed. A null response means that the server has no data.
+     * Renders the latest response, even if a later request failed. Also called with null, which means that the server
+     * has no data.
      */
     children: (reply: Reply) => ReactNode
 }
 
 /**
- * Shows the response to a request. Before the first response, shows the placeholder, or if the request has failed, an
- * error message with a "Retry" button.
+ * Shows the response to a request. Until the first response, it shows the placeholder, or an error message with a
+ * "Retry" button if the request has failed.
  */
 export function RequestContent<Reply>({
     request,

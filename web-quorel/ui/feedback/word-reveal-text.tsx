@@ -8,8 +8,8 @@ const SECONDS_BETWEEN_WORDS = 0.2
 export function WordRevealText({ words, className, style, ...rest }: WordRevealTextProps) {
     const pieces = words.split(" ")
     return (
-        // The ellipsis of truncated text belongs to this element, not to the words, so this element's text color fades
-        // in last. Otherwise, the ellipsis would be visible before the words.
+        // `animate-ink` fades in only the ellipsis of truncated text, because the words have their own fill color.
+        // Otherwise, the ellipsis would be visible before the words.
         <div
             {...rest}
             key={words}

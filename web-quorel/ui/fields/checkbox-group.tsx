@@ -79,10 +79,7 @@ export function CheckboxGroup(props: CheckboxGroupProps) {
     )
 }
 
-/**
- * Returns the checked values: those that the user has checked, until the caller passes a different list. If the
- * caller's list becomes undefined, the values stay checked.
- */
+/** Returns the checked values. The user's changes remain until the caller passes a list with different values. */
 function useTickedValues(value: string[] | undefined, defaultValue: string[]) {
     const given = value && JSON.stringify(value)
     const [state, setState] = useState({ given, ticked: value ?? defaultValue })

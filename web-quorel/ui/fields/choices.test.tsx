@@ -71,7 +71,7 @@ describe("CheckboxGroup", () => {
         expect(sent()).toEqual({ letters: '["a"]' })
     })
 
-    it("keeps the checked values when its value becomes undefined or an equal copy", async () => {
+    it("keeps the checked values when the caller passes the same values again or undefined", async () => {
         const ticked = () => screen.getAllByRole("checkbox").map((box) => box.getAttribute("aria-checked"))
         const { rerender } = render(<CheckboxGroup options={LETTERS} value={["a"]} />)
         await userEvent.click(screen.getByRole("checkbox", { name: "B" }))

@@ -108,8 +108,8 @@ export function Combobox(props: ComboboxProps) {
     return (
         <InputField frame={frame} row={row}>
             <Popover
-                // Names the popover after the field. By default, a popover is named after its trigger, but an element
-                // with the role `combobox` gets no name from its content.
+                // By default, a popover uses the text of its trigger as its accessible name. This doesn't work for a
+                // trigger with the role `combobox`, so set the name here.
                 {...(frame.label ? labelledByFrame(frame) : { "aria-label": attributes["aria-label"] ?? placeholder })}
                 open={isOpen}
                 onOpenChange={setIsOpen}

@@ -1,14 +1,13 @@
 /**
- * Matches numbers with thousands separators, such as "1,234,567" or "12,34,567" in India. Leading zeros are allowed,
- * because the user may type after a 0 that was already in the field. "0,500" doesn't match, because it's a decimal
- * number.
+ * Matches numbers with thousands separators: "1,234,567", "12,34,567" as in India, or "01,234" if the user typed after
+ * an existing 0. Doesn't match "0,500", which is a decimal number.
  */
 const THOUSANDS = /^[^\d.,]*0*[1-9]\d{0,2}([.,])(\d{2,3}\1)*\d{3}[^\d.,]*$/
 const SEPARATORS = /[.,]/g
 
 /**
- * Converts the text to the locale's decimal separator and removes thousands separators. Users type "7,5" or "7.5", and
- * "1,234.5" or "1.234,5", regardless of the locale.
+ * Removes thousands separators and replaces the decimal separator with that of the locale. Accepts "1,234.5" as well as
+ * "1.234,5" in any locale.
  */
 export function toLocaleSeparators(text: string, locale: string): string {
     const last = lastSeparator(text)
@@ -25,8 +24,8 @@ export function hasValidThousands(text: string): boolean {
 }
 
 /**
- * Corrects the text after digits were added or deleted: if a thousands separator would now be read as a decimal
- * separator, removes all separators. For example, "1,500" without its last digit becomes "150".
+ * Called after digits were added or deleted. Removes all separators if a thousands separator would now be read as a
+ * decimal separator: "1,500" without its last digit becomes "150", not "1,50".
  */
 export function keepThousands(previous: string, text: string, locale: string): string {
     const own = ownDecimal(locale)

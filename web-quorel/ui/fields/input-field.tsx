@@ -10,8 +10,8 @@ import {
 } from "@/ui/fields/input-parts"
 
 /**
- * Prepares the props of a text-like field: `frame` and `row` are for `InputField`, `look` is for `INPUT_STYLES.root`,
- * and `own` contains the remaining props.
+ * Groups a field's props by where they are needed: `frame` and `row` in `InputField`, `look` in `INPUT_STYLES.root`,
+ * and `own` in the field itself.
  */
 export function useInputField<Props extends FieldFrameProps & InputPartProps>(props: Props) {
     const [unframed, frame] = splitFieldFrameProps(
@@ -36,7 +36,7 @@ export function useInputField<Props extends FieldFrameProps & InputPartProps>(pr
 export interface InputFieldProps {
     frame: FieldFrame
     row: InputRowParts
-    /** The visible control, followed by its hidden native control if it needs one. */
+    /** The control. A custom control is followed by a hidden native one, see `hiddenControlProps`. */
     children: ReactNode
 }
 

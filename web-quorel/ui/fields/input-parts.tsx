@@ -91,7 +91,9 @@ export interface InputPartProps {
     /** Attached to the control's edge, such as a unit, a prefix or a button. */
     leftAddon?: ReactNode
     rightAddon?: ReactNode
-    /** Shown inside the control at its edge, or in the addon if there is one. Ignores the pointer. */
+    /**
+     * Shown inside the addon if there is one, otherwise inside the control. Clicks pass through the icon by default.
+     */
     leftIcon?: ReactNode
     rightIcon?: ReactNode
     addonClass?: string
@@ -138,7 +140,8 @@ export interface InputContainerProps {
 }
 
 /**
- * Contains a control with its addons and icons. Sets the cursor for disabled controls, because they ignore the pointer.
+ * Contains a control with its addons and icons. Sets the cursor for a disabled control, because the control itself has
+ * `pointer-events: none`, which also disables its cursor.
  */
 export function InputContainer({ disabled = false, className, children }: InputContainerProps) {
     return (

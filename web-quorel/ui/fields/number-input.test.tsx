@@ -4,7 +4,7 @@ import { useState } from "react"
 import { describe, expect, it, vi } from "vitest"
 import { NumberInput, type NumberInputProps } from "@/ui/fields/number-input"
 
-/** Stores the number like a form does. It's undefined while the field is empty. */
+/** Renders a number input and passes each number back to it, like a form. */
 function NumberForm({ initial, ...props }: NumberInputProps & { initial?: number }) {
     const [value, setValue] = useState(initial)
     return (

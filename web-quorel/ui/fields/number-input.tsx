@@ -130,7 +130,7 @@ export function NumberInput(props: NumberInputProps) {
     }
 
     function handleKeyDown(event: KeyboardEvent<HTMLInputElement>): void {
-        // Home and End set the number to `min` and `max`. If the caller hasn't set the key's limit, the key moves the
+        // Home sets the number to `min`, and End to `max`. If the caller hasn't set this limit, the browser moves the
         // caret instead.
         if ((event.key === "Home" && own.min === undefined) || (event.key === "End" && own.max === undefined)) return
         if (event.key === "Enter") limitWhatWasTyped()
@@ -223,8 +223,8 @@ function StepButton({ isReadonly, onStep, disabled, ...rest }: StepButtonProps) 
             data-disabled={disabled}
             disabled={disabled}
             tabIndex={0}
-            // The library's props only handle pointer events. A `detail` of 0 means that the click came from the
-            // keyboard or a screen reader.
+            // The library's props only handle the pointer, so handle clicks by keyboard or screen reader here. Their
+            // `detail` is 0.
             onClick={(event) => {
                 if (event.detail === 0) onStep()
             }}

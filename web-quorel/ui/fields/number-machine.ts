@@ -17,9 +17,8 @@ function parserOf(params: MachineParts) {
 }
 
 /**
- * The library's number input, except that it reads "7,5" as 7.5 even if the locale uses the comma for thousands, and
- * updates the text and the caret immediately. The library updates them a frame later, which overwrites anything typed
- * in between.
+ * The library's number input with some changes: "7,5" is read as 7.5 even in English, and the text and the caret are
+ * updated immediately. The library updates them one frame later, which would overwrite characters typed in between.
  */
 export const numberMachine: typeof machine = {
     ...machine,
@@ -35,8 +34,8 @@ export const numberMachine: typeof machine = {
             })
         },
     },
-    // Leaves out the library's `trackFormControl`. When a disabled fieldset is enabled again, it would enable the field
-    // too late for the field to regain the focus.
+    // Omits the library's `trackFormControl`. It would also disable the field in a disabled fieldset, and enable it
+    // again too late for `keepFocus` to restore the focus.
     effects: ["settleSeparators"],
     implementations: {
         ...machine.implementations,

@@ -51,7 +51,7 @@ export type RadioGroupProps = FieldFrameProps & {
     itemCheckIcon?: ReactNode
     itemCheckIconClass?: string
     inputRef?: Ref<HTMLInputElement>
-    /** Refers to the radio button of the last option. */
+    /** Receives the radio button of the last option, not the group. */
     ref?: Ref<HTMLButtonElement>
 }
 

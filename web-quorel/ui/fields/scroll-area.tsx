@@ -6,8 +6,8 @@ import { defineStyles } from "@/ui/foundation/part-styles"
 
 const SCROLL_AREA_STYLES = defineStyles({
     root: cva("UI-ScrollArea__root relative overflow-hidden"),
-    // Makes the content a block, because Radix renders it as a table, which would grow with its widest child. The
-    // viewport can be focused to scroll by keyboard. Its focus ring is on the inside, because the root hides overflow.
+    // `block!` overrides the `display: table` that Radix sets on the content, because a table would grow with its
+    // widest child. The focus ring is on the inside, because the root clips everything outside.
     viewport: cva("UI-ScrollArea__viewport size-full rounded-[inherit] inset-focus-ring [&>div]:block!"),
     scrollbar: cva("UI-ScrollArea__scrollbar flex touch-none select-none p-px transition-colors", {
         variants: {
@@ -22,7 +22,6 @@ const SCROLL_AREA_STYLES = defineStyles({
 })
 
 export type ScrollAreaProps = Omit<ComponentProps<typeof ScrollAreaPrimitive.Root>, "asChild"> & {
-    /** Direction of the scrollbar. */
     orientation?: "vertical" | "horizontal"
     /** The element that scrolls. */
     viewportRef?: Ref<HTMLDivElement>

@@ -6,9 +6,9 @@ interface TextAttributes<Control> extends Pick<ComponentProps<"input">, "name" |
 }
 
 /**
- * Returns the attributes of a control that may hold a password, key or token. React would also write a secret value to
- * the markup, where selectors, style sheets and code that reads the surrounding elements can find it, so the value is
- * only set as a property. A secret control also has no name, so that forms don't submit it.
+ * Returns the attributes of an input or textarea that may hold a secret. A secret text is only set as a property of the
+ * element, because React would also write it to the markup, where plugins could read it. Secret fields also have no
+ * name, so that forms don't submit them.
  */
 export function useSecretText<Control extends HTMLInputElement | HTMLTextAreaElement>(
     isSecret: boolean,

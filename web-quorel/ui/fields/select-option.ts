@@ -3,8 +3,8 @@ import type { ReactNode } from "react"
 /** An option of a select, combobox, radio group or checkbox group. */
 export interface SelectOption {
     /**
-     * The value that the field reports. Unique within a list. Don't use an empty string, which means in selects and
-     * radio groups that nothing is selected.
+     * The value that the field reports. It must be unique within the list. Selects and radio groups interpret an empty
+     * string as "nothing selected".
      */
     value: string
     label?: ReactNode
@@ -12,8 +12,8 @@ export interface SelectOption {
     /** Whether the option can't be changed. Only for radio and checkbox groups. */
     readonly?: boolean
     /**
-     * Text that a combobox searches. If several options can be selected, it also shows this text for the selected ones.
-     * Defaults to `value`.
+     * Text by which a combobox finds the option. If several options can be selected, the combobox also shows the
+     * selected ones with this text. Defaults to `value`.
      */
     textValue?: string
 }

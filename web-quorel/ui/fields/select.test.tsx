@@ -45,7 +45,7 @@ describe("Select", () => {
         expect(new FormData(form).get("quality")).toBe("720p")
     })
 
-    it("keeps a value whose option is added later, and is cleared when its form is reset", () => {
+    it("keeps a value while its option is missing, and clears it when the form is reset", () => {
         const onValueChange = vi.fn()
         const form = (value: string, options: typeof OPTIONS) => (
             <form>

@@ -5,7 +5,7 @@ import { expect, it, vi } from "vitest"
 import { TextInput } from "@/ui/fields/text-input"
 import { Textarea } from "@/ui/fields/textarea"
 
-it("reveals a password, but keeps it marked as secret", async () => {
+it("a password field stays marked as secret while the password is revealed", async () => {
     const user = userEvent.setup()
     render(<TextInput label="Password" type="password" rightAddon="unseen" />)
     const input = screen.getByLabelText<HTMLInputElement>("Password")
@@ -63,7 +63,7 @@ it("disables a read-only field", () => {
     expect(input.dataset.readonly).toBe("true")
 })
 
-it("leaves space for an icon in the control, or in the addon if there is one", () => {
+it("leaves space for an icon in the addon if there is one, otherwise in the control", () => {
     const { container, rerender } = render(<TextInput leftIcon="i" />)
     const control = () => container.querySelector("input")
     expect(control()?.classList.contains("pl-10")).toBe(true)

@@ -7,8 +7,8 @@ type ThresholdInputProps = Omit<TextInputProps, "type" | "step" | "value" | "onV
 }
 
 /**
- * Reports the whole number at the start of the typed text, but only shows it on blur. Otherwise, "-" would be replaced
- * before it can become "-5".
+ * An input for whole numbers. It reports the number while the user types, but replaces the typed text only on blur.
+ * Otherwise, "-" would become 0 before the user can type "-5".
  */
 export function ThresholdInput({ value, onValueChange, ...rest }: ThresholdInputProps) {
     const [typed, setTyped] = useState<string>()

@@ -1,8 +1,8 @@
 import { useState } from "react"
 
 /**
- * Returns the value that a field shows: the user's last choice, until the caller's `value` changes. A choice is also
- * shown if the caller doesn't update `value`.
+ * Returns the value that a field shows, and a function that changes it. The field shows the user's last choice until
+ * the caller passes a different `value`.
  */
 export function useFieldValue<Value>(
     value: Value | undefined,

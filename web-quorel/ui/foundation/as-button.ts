@@ -1,9 +1,6 @@
 import type { KeyboardEvent, MouseEventHandler } from "react"
 
-/**
- * Returns props that turn an element into a button, for content that a `<button>` can't contain. Returns undefined
- * without a handler. Without a name, the element's text is its accessible name.
- */
+/** Returns props that make an element work as a button. Use this for content that isn't allowed in a `<button>`. */
 export function asButton(onClick: MouseEventHandler<HTMLElement> | undefined, name?: string | null) {
     return onClick && { role: "button", tabIndex: 0, "aria-label": name ?? undefined, onClick, onKeyDown: clickByKey }
 }

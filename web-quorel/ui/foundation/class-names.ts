@@ -2,8 +2,8 @@ import { type ClassValue, clsx } from "clsx"
 import { extendTailwindMerge } from "tailwind-merge"
 
 /**
- * Merges Tailwind classes, including the names that tokens.css adds to Tailwind's scales. If such a name is missing
- * here, its classes neither override other classes nor are overridden.
+ * Removes overridden Tailwind classes. Names that tokens.css adds to Tailwind's scales must be listed below. Otherwise,
+ * `shadow-float` wouldn't override `shadow-lg`, for example.
  */
 const mergeUtilities = extendTailwindMerge<"focus-ring">({
     extend: {

@@ -1,6 +1,6 @@
 /**
- * Call this right after disabling an area, because disabled elements lose the focus. Call the returned function when
- * the area is enabled again: it restores the keyboard focus unless the user has moved it elsewhere.
+ * Restores the keyboard focus in an area that was disabled for a while. Call this right after disabling the area, and
+ * the returned function when it's enabled again. If the user has moved the focus elsewhere, it stays there.
  */
 export function keepFocus(area: HTMLElement): () => void {
     const focused = area.matches(":focus-visible") ? area : area.querySelector<HTMLElement>(":focus-visible")

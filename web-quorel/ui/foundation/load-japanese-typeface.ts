@@ -1,6 +1,6 @@
 /**
- * Loads the Japanese font. It's split into more than 100 files, whose `@font-face` rules alone are about 100 KB. Call
- * this after the first render; until then, a system font shows Japanese text.
+ * Loads the Japanese font. Call this after the first render, because the `@font-face` rules alone are about 100 KB.
+ * Until then, Japanese text is shown in a system font.
  */
 export async function loadJapaneseTypeface(): Promise<void> {
     await import("@fontsource-variable/noto-sans-jp/wght.css")

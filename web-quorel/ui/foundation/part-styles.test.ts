@@ -5,7 +5,7 @@ vi.mock("./part-styles", () => ({ defineStyles: vi.fn((parts) => parts) }))
 
 import.meta.glob(["../**/*.{ts,tsx}", "!../**/*.test.{ts,tsx}"], { eager: true })
 
-/** Hook classes that don't match "UI-Family__part" but must stay, because users' style sheets select them. */
+/** Class names that don't match "UI-Family__part", but can't be changed, because users' style sheets select them. */
 const OTHER_SPELLINGS: Record<string, string[]> = {
     root: ["UI-Button_root", "UI-IconButton_root"],
     label: ["UI-Checkbox_label"],
@@ -20,7 +20,7 @@ const OTHER_SPELLINGS: Record<string, string[]> = {
 
 const PARTS_WITHOUT_HOOK = ["chevronOverlay", "chevronIcon"]
 
-test("the classes of each part start with its hook class, if it has one", () => {
+test('the first class of a part is named after the part, such as "UI-Alert__title"', () => {
     const parts = vi.mocked(defineStyles).mock.calls.flatMap(([table]) => Object.entries(table))
     const strays = parts
         .map(([part, build]) => ({ part, hook: build().split(" ")[0] ?? "" }))

@@ -1,10 +1,10 @@
 /**
- * Returns a `ref` callback for elements that are fixed to an edge of the window. While such an element is mounted, a
- * custom property on the root element contains its height including margins, so that other fixed elements can make
- * room. If several elements are mounted, the largest height is used.
+ * Returns a `ref` callback for elements that are fixed to an edge of the window. It writes the element's height,
+ * including margins, to a custom property of the root element, so that other fixed elements can make room. If several
+ * elements are mounted, the largest height is used.
  *
- * Setting the property restyles every element of the page. If only some windows need the property, pass a media query
- * for them as `windows`.
+ * Each change of the property restyles the whole page. If the property is only needed at some window sizes, pass a
+ * media query for them as `windows`.
  */
 export function publishHeight(property: `--${string}-height`, windows = "all") {
     const heights = new Map<HTMLElement, number>()

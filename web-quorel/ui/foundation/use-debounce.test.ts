@@ -13,7 +13,7 @@ afterEach(() => {
 
 const wait = (duration: number) => act(() => vi.advanceTimersByTime(duration))
 
-test("debounces a value, by 500 ms if the delay is 0", () => {
+test("replaces a delay of 0 with the default of 500 ms", () => {
     const { result, rerender } = renderHook((text: string) => useDebounce(text, 0), { initialProps: "a" })
     rerender("b")
     wait(499)
@@ -24,7 +24,7 @@ test("debounces a value, by 500 ms if the delay is 0", () => {
     expect(result.current).toBe("c")
 })
 
-test("delays the debounced copy, except after `triggerImmediate` or a new initial value", () => {
+test("updates the debounced copy after the delay, or immediately for `triggerImmediate` and new initial values", () => {
     const { result, rerender } = renderHook((initial: string) => useDebouncedState(initial, 100), { initialProps: "a" })
     const shown = () => [result.current.value, result.current.debouncedValue]
 
@@ -40,7 +40,7 @@ test("delays the debounced copy, except after `triggerImmediate` or a new initia
     expect(shown()).toEqual(["d", "d"])
 })
 
-test("resets the value and its debounced copy when the initial value changes after the delay", () => {
+test("keeps a new initial value when the component re-renders", () => {
     const { result, rerender } = renderHook((initial: string) => useDebouncedState(initial, 100), { initialProps: "a" })
     wait(100)
     flushSync(() => rerender("b"))

@@ -18,7 +18,8 @@ export function useDebounce<Value>(value: Value, delay?: number): Value {
 
 /** Returns a state and its debounced copy. A new initial value resets both immediately. */
 export function useDebouncedState<Value>(initial: Value, delay = DEFAULT_DELAY) {
-    // Use one state instead of three, because React drops values set during rendering when it replays earlier updates.
+    // Keep all three values in one state. React can lose an update made during rendering; the next render then repeats
+    // it for all of them.
     const [state, setState] = useState({ initial, value: initial, debouncedValue: initial })
     const current = Object.is(state.initial, initial) ? state : { initial, value: initial, debouncedValue: initial }
     if (current !== state) setState(current)

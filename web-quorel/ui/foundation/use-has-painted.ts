@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react"
 
 /**
- * Whether the browser has painted a frame since `subject`, such as the ID of the displayed media, last changed. Always
- * false without a subject. Lets a page render its first part before the rest, for example.
+ * Whether the browser has painted a frame since `subject` last changed. For example, a page passes the ID of the
+ * displayed media, to render the rest of the page after its header. Always false without a subject.
  */
 export function useHasPainted(subject: string | number | null | undefined): boolean {
     const [drawn, setDrawn] = useState<typeof subject>()

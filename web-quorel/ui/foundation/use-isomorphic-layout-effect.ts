@@ -1,4 +1,3 @@
 import { useEffect, useLayoutEffect } from "react"
 
-/** `useLayoutEffect` in the browser, `useEffect` elsewhere. */
 export const useIsomorphicLayoutEffect = typeof window === "undefined" ? useEffect : useLayoutEffect

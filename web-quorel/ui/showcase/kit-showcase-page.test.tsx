@@ -5,7 +5,7 @@ import { KitShowcasePage } from "./kit-showcase-page"
 const section = (name: string) => within(screen.getByRole("region", { name }))
 const count = (buttons: HTMLElement[], state: string) => buttons.filter((button) => button.matches(state)).length
 
-test("applies the page's switches to all buttons of the first section, but not to those of the feedback section", () => {
+test("the switches at the top change the buttons of the first section, but not those of the feedback section", () => {
     render(<KitShowcasePage />)
     const shown = section("Buttons & Action").getAllByRole("button")
     const others = section("Feedback & Tabs").getAllByRole("button")

@@ -34,7 +34,7 @@ const renderPage = () =>
 const click = async (name: string, role = "button") => user.click(await screen.findByRole(role, { name }))
 const changes = () => server.events.filter((event) => !event.startsWith("GET"))
 
-test("lists rules with an unknown anime first, and counts the items in the queue", async () => {
+test("lists rules for anime outside the user's lists first, and shows the number of queued items", async () => {
     await renderPage()
     const rules = await screen.findAllByText(/^"/)
     expect(rules.map((rule) => rule.textContent)).toEqual(['"Gone"', '"Kites"'])
@@ -51,7 +51,7 @@ test("shows no rules until the user's anime lists are loaded", async () => {
     expect(await screen.findAllByText(/^"/)).toHaveLength(2)
 })
 
-test("starts a run, lists the rules of ended anime, and removes them after a confirmation", async () => {
+test("starts the auto downloader, and removes the rules of ended anime after a confirmation that lists them", async () => {
     appStore.set(anilistAnimeMediaListAtom, [
         { id: 1, status: "RELEASING", title: { userPreferred: "Kites" } },
         { id: 2, status: "FINISHED", title: { userPreferred: "Old Tides" } },

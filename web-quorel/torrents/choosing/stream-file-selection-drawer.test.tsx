@@ -86,7 +86,7 @@ test.each([
     ["realdebrid", "7", { current: 7 }],
     ["realdebrid", "a7", undefined],
     ["torbox", "7", undefined],
-])("with %s, streams the file %s and sends the batch data %o", async (provider, fileId, batchEpisodeFiles) => {
+])("with %s, streams the file %s and sends `batchEpisodeFiles` %o", async (provider, fileId, batchEpisodeFiles) => {
     appStore.set(serverStatusAtom, { debridSettings: { enabled: true, provider } })
     server.replies[DEBRID_FILES] = [{ ...files[0], fileId }]
     open(DebridStreamFileSelectionDrawer)

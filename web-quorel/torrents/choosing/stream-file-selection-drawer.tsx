@@ -12,19 +12,19 @@ export function TorrentstreamFileSelectionDrawer({ entry }: { entry: AnimeEntry 
     return <StreamFileSelectionDrawer kind="torrent" entry={entry} />
 }
 
-/** Like `TorrentstreamFileSelectionDrawer`, but with the files that the user's debrid service has. */
+/** Like `TorrentstreamFileSelectionDrawer`, but streams through the user's debrid service. */
 export function DebridStreamFileSelectionDrawer({ entry }: { entry: AnimeEntry }) {
     return <StreamFileSelectionDrawer kind="debrid" entry={entry} />
 }
 
 function StreamFileSelectionDrawer({ kind, entry }: { kind: StreamKind; entry: AnimeEntry }) {
     const [torrent, setTorrent] = useAtom(torrentForFileSelectionAtom)
-    // Keep showing the torrent while the sheet closes.
+    // Keep showing the torrent while the drawer closes.
     const [shownTorrent, setShownTorrent] = useState(torrent)
     if (torrent && torrent !== shownTorrent) setShownTorrent(torrent)
 
-    // Clear the torrent when the search closes; otherwise the next search could open this drawer for it. Keep a newer
-    // torrent, because it belongs to the next search.
+    // Clear the torrent when the search closes, so that the next search doesn't open this drawer for it. Don't clear a
+    // torrent that was set for the next search.
     useEffect(() => () => setTorrent((latest) => (latest === torrent ? undefined : latest)), [torrent, setTorrent])
 
     // Wait for the search drawer to render; otherwise it would cover this one.

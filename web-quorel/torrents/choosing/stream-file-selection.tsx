@@ -22,7 +22,7 @@ import { useStreamPickedFile } from "./use-stream-picked-file"
 interface KindFacts {
     getFileValue: (file: TorrentFilePreview) => string | number
     listClass: string
-    /** Delay in ms before the list scrolls to the likely file. */
+    /** Delay in ms before the list scrolls to the file that is probably the requested episode. */
     scrollDelay: number
 }
 

@@ -12,7 +12,7 @@ export interface TorrentFileTreeSelectProps<Value> {
     getFileValue: (file: TorrentFilePreview) => Value
     hasLikelyMatch?: boolean
     hasOneLikelyMatch?: boolean
-    /** Receives the row of the likely file if exactly one file is likely. */
+    /** Receives the likely file's row if `hasOneLikelyMatch` is true. */
     likelyMatchRef?: Ref<HTMLButtonElement>
 }
 

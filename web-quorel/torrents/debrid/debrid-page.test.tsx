@@ -144,7 +144,7 @@ test("a response for one item doesn't close another item's dialog", async () => 
     fireEvent.keyDown(screen.getByRole("dialog"), { key: "Escape" })
 })
 
-test("shows a message only after a successful refresh, and stops polling after a failure until the user retries", async () => {
+test("reports only successful refreshes, and stops polling after a failure until the user retries", async () => {
     vi.useFakeTimers({ shouldAdvanceTime: true })
     await renderPage([item("Show")])
     await screen.findByText("Show")

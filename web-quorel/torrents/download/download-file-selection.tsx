@@ -76,7 +76,10 @@ export function DownloadFileSelection({ media, torrent, destination }: DownloadF
 
 const getIndex = ({ index }: TorrentFilePreview) => index ?? 0
 
-/** Identifies a file by its index in the torrent, as the torrent client does. */
+/**
+ * Creates the file tree's entry for a file. `index` is the file's position in the torrent, by which the torrent client
+ * identifies it.
+ */
 function describeFile(path: string, index: number): TorrentFilePreview {
     const name = path.slice(path.lastIndexOf("/") + 1)
     return { index, path, displayTitle: name || path, displayPath: path, isLikely: false }

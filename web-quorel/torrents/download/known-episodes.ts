@@ -2,8 +2,8 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { AnimeTorrent } from "@/core/records/torrent"
 
 /**
- * True if exactly one torrent is selected, it is a batch for a finished series, and some, but not all, episodes of the
- * series remain to be downloaded.
+ * True if the only selected torrent is a batch for a finished series of which some, but not all, episodes need to be
+ * downloaded.
  */
 export function isBatchWithKnownEpisodes(torrents: AnimeTorrent[], { media, downloadInfo }: AnimeEntry): boolean {
     const [torrent] = torrents

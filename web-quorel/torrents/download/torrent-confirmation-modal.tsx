@@ -29,7 +29,7 @@ export function TorrentConfirmationModal({ onToggleTorrent, media, entry }: Torr
     const [isOpen, setIsOpen] = useAtom(torrentConfirmationModalOpenAtom)
     const selectedTorrents = useAtomValue(selectedTorrentsAtom)
     const [torrents, setTorrents] = useState(selectedTorrents)
-    // Keep showing the last torrents while the sheet closes.
+    // When the last torrent is deselected, keep showing it while this dialog closes.
     if (selectedTorrents.length > 0 && selectedTorrents !== torrents) setTorrents(selectedTorrents)
 
     const chooseFiles = useSetAtom(torrentFileSelectionDownloadAtom)
@@ -39,7 +39,8 @@ export function TorrentConfirmationModal({ onToggleTorrent, media, entry }: Torr
     const [wantsDebrid, setWantsDebrid] = useState(hasDebridService)
     const downloads = useTorrentDownloads({ torrents, destination, media })
 
-    // Close this sheet with the search, so that it isn't open when the next search starts.
+    // Close this dialog when the search closes. Otherwise, the dialog could open when a torrent is selected in the next
+    // search.
     useEffect(() => () => setIsOpen(false), [setIsOpen])
 
     return (

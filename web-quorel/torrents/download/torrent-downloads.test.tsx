@@ -152,7 +152,7 @@ test("closes the dialog when no torrent is selected, and reopens it when one is 
     expect(getButtons()).toContain("Download all")
 })
 
-test("sends back the server's verification code only once, and only after this client has requested '.torrent' files", async () => {
+test("sends back a verification code only after its own request for '.torrent' files, and only once", async () => {
     let answerRequest = (_: Response) => {}
     const { push: pushEvent } = confirm({ torrents: [batch, single] })
     await pushEvent("download-torrent-file-permission-check", "foreign")

@@ -11,11 +11,11 @@ import { TorrentDestinationField } from "./torrent-destination-field"
 export function TorrentFileSelectionDownloadDrawer({ entry }: { entry: AnimeEntry }) {
     const [choice, setChoice] = useAtom(torrentFileSelectionDownloadAtom)
     const libraryPath = useServerStatus()?.settings?.library?.libraryPath ?? ""
-    // Keep showing the torrent while the sheet closes.
+    // Keep showing the torrent while the drawer closes.
     const [shownChoice, setShownChoice] = useState(choice)
     if (choice && choice !== shownChoice) setShownChoice(choice)
 
-    // Close this sheet with the search, so that it isn't open when the next search starts.
+    // Clear the torrent when the search closes; otherwise the next search could open this drawer.
     useEffect(() => () => setChoice(undefined), [setChoice])
 
     const destination = shownChoice?.destination ?? getDefaultTorrentDestination(entry, libraryPath)

@@ -7,7 +7,10 @@ const CUSTOM = "__custom__"
 interface DestinationOptions {
     destination: string
     setDestination: (destination: string) => void
-    /** Name of the subfolder that is added when the user selects another library. */
+    /**
+     * When the user selects a library, the destination becomes the subfolder with this name, or the library itself if
+     * there is no name.
+     */
     animeFolderName?: string
 }
 

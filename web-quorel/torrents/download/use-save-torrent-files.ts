@@ -14,9 +14,9 @@ interface SaveTorrentFilesOptions {
 }
 
 /**
- * Returns a function that lets the server save the '.torrent' files of the selected torrents. The server may first send
- * a code to verify that this client sent the request. This client returns only one code per request, because others may
- * be meant for a client that impersonates it.
+ * Returns a function that makes the server save the '.torrent' files of the selected torrents. To verify the request,
+ * the server may send a code that this client must send back. Only one code per request is accepted, because others may
+ * belong to requests that someone else has sent in this client's name.
  */
 export function useSaveTorrentFiles({ destination, media, onSuccess }: SaveTorrentFilesOptions) {
     const store = useStore()

@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react"
 
 /**
- * Returns the URL once the main process has responded to the request to allow embedding it. Until then, returns the
- * previous URL. The response itself doesn't matter, because a rejected page just stays empty.
+ * Requests permission to embed the URL, and returns the URL after the response. Until then, returns the previous URL. A
+ * URL that isn't allowed is returned, too, but its webview stays empty.
  */
 export function useEmbeddableAddress(address: string): string {
     const [settled, setSettled] = useState("")

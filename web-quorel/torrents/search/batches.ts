@@ -4,8 +4,8 @@ import type { AnilistDate } from "@/core/records/anime-media"
 import type { TorrentSearchDrawerType } from "../torrent-search-state"
 
 /**
- * Whether to search for batches, which usually appear some time after the anime has ended. For downloads, the assumed
- * delay is shorter than for streams.
+ * Whether to search for batches, which usually appear some time after the anime has ended. Downloads search for them
+ * sooner than streams.
  */
 export function shouldLookForBatches(
     { media, downloadInfo }: AnimeEntry,

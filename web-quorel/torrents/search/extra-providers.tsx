@@ -11,7 +11,7 @@ interface ExtraProvidersProps {
     selectedId: string
 }
 
-/** Selects additional providers for the search. The selection applies once it is saved. */
+/** Selects additional providers for the search. Changes apply when the user clicks "Save". */
 export function ExtraProviders({ providers, selectedId }: ExtraProvidersProps) {
     const [chosenIds, saveIds] = useAtom(torrentSearchExtraProviderIdsAtom)
     const savedIds = findExtraProviderIds(chosenIds, providers, selectedId)

@@ -14,7 +14,7 @@ interface PreviousTorrentSelectionProps {
     isSpoiler: boolean
 }
 
-/** The torrent that the anime was last streamed from, so that the user can select it again. */
+/** Offers the torrent that the anime was last streamed from. */
 export function PreviousTorrentSelection({
     type,
     entry,

@@ -5,7 +5,7 @@ type NamePart = "subtitles" | "audio_term" | "video_term"
 
 interface ResultFilter {
     label: string
-    /** A torrent matches if one of these parts of its name contains one of the strings. */
+    /** The strings to look for in each part of a torrent's name. One match in any part is enough. */
     finds: { [Part in NamePart]?: string[] }
 }
 

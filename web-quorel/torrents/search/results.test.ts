@@ -48,7 +48,7 @@ test.each([
     [20, { title: "Episode 2", image: "two.png", isConfirmed: false }],
     [21, { title: "Episode 2", image: undefined, isConfirmed: false }],
     [undefined, { title: "Episode 2", image: undefined, isConfirmed: false }],
-])("recognizes episode 14 as episode 2 of a second season, with a title distance of %s", (distance, described) => {
+])("describes episode 14 as episode 2 of a second season at a title distance of %s", (distance, described) => {
     const torrentMetadata = { hash: { distance, metadata: { episode_number: ["14"], release_group: "Harbour" } } }
     const animeMetadata = { episodes: { 2: { episodeNumber: 2, absoluteEpisodeNumber: 14, image: "two.png" } } }
     expect(

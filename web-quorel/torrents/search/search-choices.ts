@@ -9,10 +9,7 @@ export interface SearchChoices {
     type: TorrentSearchType
     batch: boolean
     bestRelease: boolean
-    /**
-     * Contains the provider's ID and whether the provider supports smart searches. When this key changes, `type` is
-     * reset.
-     */
+    /** The provider's ID and whether it supports smart searches. `type` is reset when this value changes. */
     typeDecidedFor?: string
 }
 
@@ -21,8 +18,8 @@ export function takesFilter(provider: Extension | undefined, filter: SmartSearch
 }
 
 /**
- * If the provider has changed, resets the search type to "smart", or to "simple" if the provider doesn't support smart
- * searches. Also turns off unsupported options, which then stay off for other providers.
+ * When the provider changes, resets the search type to "smart", or to "simple" if the provider doesn't support smart
+ * searches. Also turns off options that the provider doesn't support. They stay off when the provider changes again.
  */
 export function fitToProvider(choices: SearchChoices, provider: Extension | undefined): SearchChoices {
     if (!provider) return choices

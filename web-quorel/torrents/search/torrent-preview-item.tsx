@@ -11,7 +11,7 @@ import type { ResultDescription } from "./result-description"
 import { DebridInstantAvailabilityBadge, TorrentResolutionBadge } from "./torrent-badges"
 
 interface TorrentPreviewItemProps extends ResultDescription {
-    /** Shown if there is no `image`, with a lower opacity. */
+    /** Background image if there is no `image`. */
     fallbackImage?: string
     torrentName?: string | null
     /** URL of the torrent's page on the provider's website. */

@@ -133,7 +133,7 @@ test.each([
 
 const soughtByPlaylist = { episodeNumber: 6, aniDBEpisode: "6" }
 
-test("opens the search for another episode while a playlist is running", async () => {
+test("opens the page's search drawer if the search isn't for the running playlist's episode", async () => {
     store.set(currentPlaylistEpisodeAtom, { episode: soughtByPlaylist })
     store.set(torrentSearchStreamEpisodeAtom, { episodeNumber: 7, aniDBEpisode: "7" })
     await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
@@ -144,7 +144,7 @@ test("opens the search for another episode while a playlist is running", async (
 test.each<[string, TorrentSearchDrawerType, boolean]>([
     ["the playlist's episode", "torrentstream-select", true],
     ["a download", "download", false],
-])("opens only one of the two search drawers for %s while a playlist needs a torrent", async (_, type, isPlaylists) => {
+])("opens only the playlist's or only the page's search drawer for %s", async (_, type, isPlaylists) => {
     store.set(currentPlaylistEpisodeAtom, { episode: soughtByPlaylist })
     store.set(torrentSearchStreamEpisodeAtom, soughtByPlaylist)
     const { rerender } = await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} isPlaylistDrawer={!isPlaylists} />)
@@ -187,7 +187,7 @@ test("filters and sorts results", async () => {
     expect(namesShown()).toEqual(["three", "one"])
 })
 
-test("shows the file selection over the search if the torrent is already set", async () => {
+test("opens the file selection over the search if the torrent to stream is already known", async () => {
     server.replies["POST /torrentstream/torrent-file-previews"] = []
     store.set(torrentForFileSelectionAtom, { name: "known", infoHash: "known" })
     store.set(torrentSearchDrawerTypeAtom, "torrentstream-select-file")

@@ -20,7 +20,7 @@ const TorrentSearchSheet = dialogSlot<{ entry: AnimeEntry }>(torrentSearchDrawer
 export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: TorrentSearchDrawerProps) {
     const type = useAtomValue(torrentSearchDrawerTypeAtom)
     const isOpen = type !== undefined
-    // Read the page's value, because a player over the page has its own torrent search.
+    // Read this from `appStore`, because players and anime previews have their own search state.
     const isPlaylistSearchOpen = useAtomValue(isPlaylistSearchOpenAtom, { store: appStore })
     const setSelectedTorrents = useSetAtom(selectedTorrentsAtom)
     const { resetForcePlaybackMethod } = useForcePlaybackMethod()
@@ -33,7 +33,8 @@ export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: Torrent
         return resetForcePlaybackMethod
     }, [isOpen, setSelectedTorrents, resetForcePlaybackMethod])
 
-    // The page and the playlist may be about different anime. Render only the drawer for the right anime.
+    // If a running playlist needs a torrent, there are two drawers, possibly for different anime: the playlist's for
+    // streaming its episode, and the page's for downloads.
     const isMeant = isPlaylistDrawer ? type !== "download" : !isPlaylistSearchOpen
     return isMeant && <TorrentSearchSheet entry={entry} />
 }

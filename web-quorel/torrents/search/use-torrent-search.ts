@@ -127,7 +127,7 @@ function useSearchChoices(provider: Extension | undefined, startsWithBatches: bo
 /** Returns the episode to search for: the one that another screen requested, or else the first missing one. */
 function useSearchedEpisode({ mediaId, downloadInfo }: AnimeEntry) {
     const [soughtEpisode, setSoughtEpisode] = useAtom(torrentSearchEpisodeNumberAtom)
-    // Keep the first missing episode, because a refetched entry may have another one.
+    // Keep this episode when the entry is refetched, even if another one is now the first missing episode.
     const [first] = useResettingState(mediaId, downloadInfo?.episodesToDownload?.[0]?.episode?.episodeNumber ?? 1)
     const episode = useDebouncedState(first)
     const { setValue, triggerImmediate } = episode

@@ -131,7 +131,7 @@ test("shows an error instead of the form if the existing rules failed to load", 
     await screen.findByRole("button", { name: "All Currently Watching" })
 })
 
-test("skips anime that already have a rule, and offers to add several anime at once whenever the list is empty", async () => {
+test('skips anime that already have a rule, and shows the "All …" buttons again when no anime is left', async () => {
     server.replies[RULES] = [{ mediaId: 1 }]
     await renderForm()
     await click("All Currently Watching")

@@ -18,7 +18,7 @@ import { BatchRuleEntriesField, type BatchRuleEntriesFieldProps } from "./batch-
 import { batchRuleSchema, isFilledIn, toBatchRule } from "./batch-rules"
 
 interface AutoDownloaderBatchRuleFormProps {
-    /** Called once all rules are created, unless the form has been closed. */
+    /** Called after all rules have been created, unless the form has been closed. */
     onRuleCreated: () => void
 }
 

@@ -40,7 +40,7 @@ export function BatchRuleEntriesField({ ref, mediaList, rules }: BatchRuleEntrie
     }, [submitCount, refusal])
 
     function appendAll(isWanted: (media: AnimeMedia) => boolean) {
-        // The added anime may not match the current filter.
+        // Let the anime pickers offer the added anime even if they don't match the current filter.
         setMediaFilter("all")
         const media = findMediaWithoutRule(mediaList.filter(isWanted), rules)
         append(

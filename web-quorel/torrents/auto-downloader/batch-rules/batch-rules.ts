@@ -15,7 +15,7 @@ const batchRuleEntrySchema = z
 
 type Entry = z.output<typeof batchRuleEntrySchema>
 
-/** Whether the entry has an anime and a folder. Other entries are skipped. */
+/** True if the entry has an anime and a folder. Otherwise, no rule is created for it. */
 export const isFilledIn = ({ mediaId, destination }: Entry) => mediaId > 0 && destination !== ""
 
 function requireOneFilledIn(entries: Entry[], { addIssue }: z.RefinementCtx): void {
@@ -28,7 +28,7 @@ function requireOneFilledIn(entries: Entry[], { addIssue }: z.RefinementCtx): vo
     })
 }
 
-/** Values for several rules that differ only in their anime, folder and title. */
+/** The batch form's values. The created rules differ only in their anime, folder and title. */
 export const batchRuleSchema = ruleFiltersSchema.extend({
     entries: z.array(batchRuleEntrySchema).min(1, "Add at least one anime").superRefine(requireOneFilledIn).default([]),
 })

@@ -68,8 +68,8 @@ export function AutoDownloaderProfileForm({ profile, onSuccess }: AutoDownloader
 }
 
 /**
- * Fills the editor with the profile's values, or with defaults for a new profile. Returns these values, or undefined at
- * first.
+ * Fills the editor with the profile's values, or with defaults for a new profile. Returns these values, or undefined
+ * until the editor is filled.
  */
 function useLoadedEditor(profile: AutoDownloaderProfile | undefined): EditedProfile | undefined {
     const [initialProfile, setInitialProfile] = useState<EditedProfile>()

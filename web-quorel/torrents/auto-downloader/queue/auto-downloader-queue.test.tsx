@@ -48,7 +48,7 @@ test("lists the most recently updated items first, each with its state and possi
     await waitFor(() => expect(server.events).toContain('DELETE /auto-downloader/item {"id":3}'))
 })
 
-test("opens a torrent's link only if it is a web page, and shows a preview for an anime that isn't in the user's lists", async () => {
+test("opens only links to web pages, and can preview an anime that isn't in the user's lists", async () => {
     const open = vi.spyOn(window, "open").mockReturnValue(null)
     const [, second, third] = await showQueue()
     expect(third?.queryByRole("button", { name: "Lamp 1" })).toBeNull()

@@ -6,7 +6,7 @@ import { autoDownloaderMediaFilterAtom, getNextMediaFilter, MEDIA_FILTER_LABELS 
 import { getMediaOptions } from "./media-options"
 
 interface AutoDownloaderMediaSelectorProps extends Pick<ComboboxProps, "ref" | "error"> {
-    /** Pass the same array until the list changes, because the options are cached by array. */
+    /** The anime to offer. Pass the same array until its content changes, because its sorted options are cached. */
     mediaList: AnimeMedia[]
     value?: number
     /** The selected anime. Added to the options if `mediaList` doesn't contain it. */
@@ -15,7 +15,7 @@ interface AutoDownloaderMediaSelectorProps extends Pick<ComboboxProps, "ref" | "
     onValueChange: (chosen: string[]) => void
     /** "edit" disables the field, because the anime of an existing rule can't be changed. */
     type: "create" | "edit"
-    /** Disables the field if set. */
+    /** If set, the user can't select another anime. */
     mediaId?: number
 }
 

@@ -62,7 +62,7 @@ async function pick(title: string) {
     await user.click(screen.getByRole("option", { name: new RegExp(title) }))
 }
 
-test("suggests the anime's title and folder until the user changes them, and again for another anime", async () => {
+test("suggests a title and folder, keeps the user's changes to them, and replaces both when another anime is selected", async () => {
     renderWithServerEvents(<AutoDownloaderRuleForm type="create" />)
     expect(texts()).toEqual(["Sora 2", "/anime/Sky Part 2 Final"])
     setSharedPath(2, "/anime/Sky")
@@ -157,7 +157,7 @@ test("keeps a stored rule's values regardless of the filter, and shows its simul
     expect(server.events).toContain('POST /auto-downloader/run/simulation {"ruleIds":[5]}')
 })
 
-test("a rule whose anime isn't in the user's lists can only be deleted, and is unlocked if the server rejects the deletion", async () => {
+test("offers only the deletion of a rule whose anime isn't in the user's lists, and removes the loading overlay if the server rejects the deletion", async () => {
     server.refused.add("DELETE /auto-downloader/rule/5")
     renderWithServerEvents(<AutoDownloaderRuleForm type="edit" rule={{ dbId: 5, mediaId: 99 }} />)
     screen.getByText("Media is not in your library")

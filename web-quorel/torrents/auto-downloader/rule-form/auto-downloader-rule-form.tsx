@@ -9,7 +9,10 @@ interface AutoDownloaderRuleFormProps {
     rule?: AutoDownloaderRule
     /** The anime of a new rule. If undefined, the user selects one. */
     mediaId?: number
-    /** Called after the rule was created or updated, unless the form has been closed. */
+    /**
+     * Despite its name, called after the rule was created or updated, not after it was deleted. Not called if the form
+     * has been closed.
+     */
     onRuleCreatedOrDeleted?: () => void
     onDeleted?: () => void
 }

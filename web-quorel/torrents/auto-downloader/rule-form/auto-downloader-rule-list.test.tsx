@@ -40,7 +40,7 @@ const sentRules = () =>
         return body ? [JSON.parse(body).rule] : []
     })
 
-test("saving keeps another device's changes, and then shows them", async () => {
+test("saving keeps changes from another device, and shows them afterwards", async () => {
     server.replies[LIST] = [{ ...stored, enabled: false, releaseGroups: ["Yoru"] }]
     await user.type(title(), "s")
     await click("Update")

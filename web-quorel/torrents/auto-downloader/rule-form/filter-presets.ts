@@ -4,7 +4,7 @@ export const RESOLUTION_PRESETS = ["1080p", "720p", "2160p", "480p"]
 
 interface TermPreset {
     label: string
-    /** The term's spellings in torrent names, separated by commas. */
+    /** The strings to look for in torrent names, separated by commas. */
     value: string
     onlyFor?: "additional" | "exclude"
 }

@@ -23,8 +23,8 @@ export const ruleFiltersSchema = z.object({
 })
 
 /**
- * Error message for an empty title. Every torrent name contains the empty string, so an exact match would accept all
- * torrents.
+ * Error message for an empty title. "Exact match" accepts torrents whose names contain the title, so an empty title
+ * would match all torrents.
  */
 export const NO_COMPARISON_TITLE = "Enter a title to compare torrents with"
 

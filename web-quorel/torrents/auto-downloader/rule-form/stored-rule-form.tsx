@@ -19,7 +19,7 @@ interface StoredRuleFormProps {
     onDeleted?: () => void
 }
 
-/** Edits a stored rule. Shows changes that other devices have made to the rule once the user has saved. */
+/** Edits a stored rule. If another device changes the rule, the form shows the changes after the next save. */
 export function StoredRuleForm({ rule, mediaList, onSaved, onDeleted }: StoredRuleFormProps) {
     const [stored, setStored] = useState(rule)
     const [edits, setEdits] = useState(NO_EDITS)

@@ -37,8 +37,8 @@ export function RemoveEndedRulesMenu() {
 }
 
 /**
- * Returns the rules of ended anime in the user's lists. The server may delete further rules, such as those of ended
- * anime that are no longer in the lists.
+ * Returns the rules of ended anime in the user's lists. The server may also delete rules of ended anime that are no
+ * longer in the lists.
  */
 function useEndedRules(): AutoDownloaderRule[] {
     const { data: rules } = useGetAutoDownloaderRules()

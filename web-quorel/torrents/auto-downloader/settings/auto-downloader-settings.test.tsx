@@ -24,7 +24,7 @@ function setSettings(autoDownloader: AutoDownloaderSettings) {
     act(() => appStore.set(serverStatusAtom, status))
 }
 
-/** The form's values for settings that were never saved. */
+/** Values that the form sends for settings that were never saved. */
 const UNSET = {
     provider: "",
     enabled: false,
@@ -61,7 +61,7 @@ test.each([
     ],
     [null, { provider: "y" }],
 ])(
-    "shows the server's changes except in edited fields, and merges the edits into %j",
+    "shows the server's changes except in edited fields, and saves the edits together with the server's latest settings %j",
     async (autoDownloader, expected) => {
         const interval = showSettings(20)
         await userEvent.clear(interval)
@@ -70,7 +70,7 @@ test.each([
         expect(screen.getByRole("switch", { name: "Enabled" }).getAttribute("aria-checked")).toBe("false")
         expect(interval.value).toBe("40")
 
-        // The page hasn't received these settings yet.
+        // The server's settings have changed since the page received them.
         server.replies["GET /status"] = { settings: { autoDownloader } }
         await save()
         await waitFor(() => expect(getSent()).toHaveLength(1))

@@ -60,8 +60,8 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
 
     const detailsPlace = useRef<HTMLDivElement>(null)
     /**
-     * On touch devices, scrolls to the details after a tap on a row, because they are below the table. Their minimum
-     * height is that of the viewport, so that they can fill it even while they are loading.
+     * On touch devices, a tap on a row scrolls to the details below the table. The details are at least as high as the
+     * viewport, so that they can be scrolled to its top even while they are loading.
      */
     const scrollToDetailsOnTouch = useLatestCallback(() => {
         if (!matchMedia("(hover: none)").matches) return

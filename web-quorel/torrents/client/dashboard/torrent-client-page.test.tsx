@@ -68,7 +68,7 @@ test("the toolbar's commands apply to all selected torrents, even those hidden b
     )
 })
 
-test("removing a torrent from its context menu removes only that torrent, and its details are no longer requested", async () => {
+test("removes only the torrent whose context menu was used, and stops requesting its details", async () => {
     await renderPage(["a", "b", "c"].map((hash) => torrent(hash)))
     for (const hash of ["a", "b", "c"]) check(`Select Show ${hash}`)
     rightClick("Show b")
@@ -77,7 +77,8 @@ test("removing a torrent from its context menu removes only that torrent, and it
     expect(within(question).getAllByRole("listitem")).toHaveLength(1)
     within(question).getByText("Show b")
     await waitFor(() => expect(server.events).toContain("GET /torrent-client/details?hash=b"))
-    // Wait for running requests, because the details are polled.
+    // Wait until no request is running. Otherwise, a pending request for the details would be counted as sent after the
+    // removal.
     while (queryClient.isFetching()) await act(() => new Promise((resolve) => setTimeout(resolve)))
     server.refused.add("GET /torrent-client/details?hash=b")
     server.events = []
@@ -119,7 +120,7 @@ test("when moving a torrent, suggests the folder that contains its files, and se
     await waitFor(() => expect(sent()).toEqual([{ action: "move-storage", hash: "a", dir: "/films/new" }]))
 })
 
-test("returns to the first page on a search, and to the last page if the list becomes too short for the current one", async () => {
+test("shows the first page after a search, and the last page if the current one no longer exists", async () => {
     await renderPage(Array.from({ length: 120 }, (_, index) => torrent(String(index))))
     click("Next page")
     expect(screen.getByText("Showing 51–100 of 120")).toBeTruthy()
@@ -134,7 +135,7 @@ test("returns to the first page on a search, and to the last page if the list be
     expect(screen.getByText("No torrents match this view.")).toBeTruthy()
 })
 
-test("keeps typed speed limits until the settings change, and closes the popover only once the limits are saved", async () => {
+test("keeps typed speed limits until the stored limits change, and closes the popover only after a successful save", async () => {
     await renderPage([])
     click("Speed limits")
     const field = () => screen.getByLabelText<HTMLInputElement>("Download (KB/s)")

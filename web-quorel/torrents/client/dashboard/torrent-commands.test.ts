@@ -48,7 +48,7 @@ it.each<[string, TorrentClientTorrent[], number, TorrentCommandName[]]>([
     expect(impossible.toSorted()).toEqual(refused.toSorted())
 })
 
-it("sends the path of the torrent's content only with removals and with some commands of the toolbar", () => {
+it("adds the path of the torrent's content to removals and, for some commands, to requests from the toolbar", () => {
     expect(requestsForSelection("pause", [moving, paused])).toEqual([
         { action: "pause", hash: "a", dir: "/done/a" },
         { action: "pause", hash: "b", dir: "/done/b" },

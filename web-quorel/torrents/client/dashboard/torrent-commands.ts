@@ -25,7 +25,7 @@ function isAlone(torrents: TorrentClientTorrent[]): torrents is [TorrentClientTo
     return torrents.length === 1
 }
 
-/** Commands that are sent immediately. */
+/** Commands that are sent without opening a dialog. */
 const SENT_COMMANDS = {
     resume: {
         isPossible: (torrents) => torrents.some(isStopped),
@@ -88,7 +88,7 @@ export type TorrentCommandName = SentCommandName | keyof typeof ASKING_COMMANDS
 
 const TORRENT_COMMANDS: Record<TorrentCommandName, TorrentCommand> = { ...SENT_COMMANDS, ...ASKING_COMMANDS }
 
-/** Whether the command applies to these torrents. Doesn't consider pending requests, which also disable commands. */
+/** Whether the command applies to these torrents. Callers also disable most commands while a request is pending. */
 export function isCommandPossible(
     command: TorrentCommandName,
     torrents: TorrentClientTorrent[],

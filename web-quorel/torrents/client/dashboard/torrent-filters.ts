@@ -10,7 +10,7 @@ interface StatusFilterRules {
     label: string
     /** Statuses that the filter lists. Undefined means all. */
     statuses?: Status[]
-    /** Statuses that the filter counts but doesn't list. */
+    /** Statuses that are also included in the filter's count, but not in its list. */
     countedToo?: Status[]
 }
 

@@ -115,7 +115,7 @@ test("stops polling after a failed request until the user retries", async () => 
     screen.getByRole("button", { name: "Show" })
 })
 
-test("filters qBittorrent's torrents by category, and keeps the old ones until the new ones have loaded", async () => {
+test("filters qBittorrent's torrents by category, and shows the previous list until the new one has loaded", async () => {
     await renderPage([torrent("Old")], "qbittorrent")
     expect(screen.getByRole("link", { name: "Embedded client" }).getAttribute("href")).toBe("/qbittorrent")
     const request = "GET /torrent-client/list?category=t%26v&sort=name"

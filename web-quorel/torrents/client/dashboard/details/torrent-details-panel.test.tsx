@@ -41,7 +41,7 @@ function renderPanel(given: Partial<TorrentDetailsPanelProps> = {}) {
 const openTab = (name: string) => userEvent.click(screen.getByRole("tab", { name }))
 const isDisabled = (button: HTMLElement) => (button as HTMLButtonElement).disabled
 
-it("changes the priority of files until they are complete", async () => {
+it("allows changing a file's priority until the file is complete", async () => {
     renderPanel()
     await openTab("Files")
     const [done, loading] = ["01.mkv", "02.mkv"].map((path) =>
@@ -53,7 +53,7 @@ it("changes the priority of files until they are complete", async () => {
     expect(perform).toHaveBeenCalledExactlyOnceWith({ action: "set-file-priority", hash: "a1", index: 7, priority: 2 })
 })
 
-it("keeps a partly typed tracker while another torrent's details load, and returns to the first tab", async () => {
+it("when another torrent is shown, returns to the first tab, but keeps a partly typed tracker URL", async () => {
     const show = renderPanel()
     await openTab("Trackers")
     await userEvent.type(screen.getByRole("textbox"), "udp://t")

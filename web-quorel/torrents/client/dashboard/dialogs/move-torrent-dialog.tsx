@@ -8,7 +8,8 @@ import { TorrentFormDialog } from "./torrent-form-dialog"
 export function MoveTorrentDialog({ question, open, close }: TorrentDialogProps) {
     const { perform } = useDashboard()
     const { hash, contentPath } = question?.torrent ?? {}
-    // Start with the parent folder of the torrent's content, because the content keeps its name in the new folder.
+    // Suggest the folder that contains the torrent's content, not the path of the content itself, because the content
+    // is moved into the selected folder.
     const [folder, setFolder] = useResettingState(question, contentPath ? pathUtils.dirname(contentPath) : "")
     return (
         <TorrentFormDialog

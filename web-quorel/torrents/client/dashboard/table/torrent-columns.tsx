@@ -10,7 +10,7 @@ import { TorrentStatusBadge } from "./torrent-status-badge"
 
 interface TorrentColumn {
     title: string
-    /** Distinguishes columns that have the same title. */
+    /** Distinguishes columns with the same title, such as download and upload speed. */
     icon?: LucideIcon
     label?: string
     width?: string

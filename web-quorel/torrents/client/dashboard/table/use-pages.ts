@@ -2,8 +2,8 @@ import { useState } from "react"
 import { useResettingState } from "@/ui/foundation/use-resetting-state"
 
 /**
- * Splits a list into pages. Shows the first page again when the page size or `view`, a key for the current filter and
- * search, changes.
+ * Splits a list into pages. Returns to the first page when the page size or `view` changes. `view` identifies the
+ * current filter and search.
  */
 export function usePages<Item>(list: Item[], view: string) {
     const [size, setSize] = useState(50)

@@ -121,7 +121,7 @@ export class RunningApplication {
         try {
             return await this.execute("run", window, expression)
         } catch (error) {
-            if (!String(error).includes("Inspected target navigated")) throw error
+            if (!/Inspected target navigated|Cannot find context/.test(String(error))) throw error
             return this.evaluate(window, expression)
         }
     }

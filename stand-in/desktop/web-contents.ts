@@ -168,7 +168,7 @@ export class WebContents extends EventEmitter {
         return ipcMain.emit(channel, event, ...args)
     }
 
-    /** Returns the features that the web view may use, or undefined if the main process refuses the web view. */
+    /** Returns the permissions of an embedded web view, or undefined if the main process doesn't allow the web view. */
     #attachWebview(attributes: { src: string }) {
         const event = new CancelableEvent()
         this.emit("will-attach-webview", event, {}, attributes)

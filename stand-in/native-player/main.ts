@@ -65,6 +65,6 @@ export function registerMpvVortaIpc() {
     }
 }
 
-/** Replaces the server's URL in an argument. Commands are arrays of words, each of which may be a URL. */
+/** Replaces the server's URL in an argument, or in each element of an array, such as a command. */
 const toActualServerUrls = (argument: unknown) =>
     Array.isArray(argument) ? argument.map(toActualServerUrl) : toActualServerUrl(argument)

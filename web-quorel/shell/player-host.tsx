@@ -21,8 +21,8 @@ export function PlayerHost() {
 const isPlayerLargeAtom = atom((get) => get(builtInPlayerAtom)?.isMini === false)
 
 /**
- * Closes dialogs that would cover the player when it opens at full size or is enlarged again, unless the user may be
- * entering text.
+ * Closes the media preview, the library explorer and the command palette when the player opens at full size or is
+ * enlarged again. They stay open if the user may be entering text.
  */
 function useUncoverPlayer(): void {
     const store = useStore()

@@ -12,7 +12,10 @@ export function getOfflineEntryAddress(type: EntryType, mediaId: number | null |
     return `${OFFLINE_ENTRY_PATHS[type]}?id=${mediaId}`
 }
 
-/** Returns the type of media that the page at this path shows, online or offline. Undefined for other pages. */
+/**
+ * Returns the type of media that the page at this path shows. Also recognizes the pages for offline use. Undefined for
+ * other pages.
+ */
 export function getEntryType(path: string): EntryType | undefined {
     const pathWithoutEnd = path.replace(/(?<=.)\/$/, "")
     const types: EntryType[] = ["anime", "manga"]

@@ -53,7 +53,7 @@ export type AnimeEntryEpisode = Received<{
     fileMetadata: LocalFileMetadata
     episodeMetadata: EpisodeMetadata
     baseAnime: AnimeMedia
-    /** Only set for the episodes in `MissingEpisodes` and `continueWatchingList`. */
+    /** Only set for the episodes in `MissingEpisodes` and in the `continueWatchingList` of `StreamCollection`. */
     torrentAvailability: TorrentAvailability
     /** True if this item represents several missing episodes. */
     isMissingGroup: boolean

@@ -25,7 +25,7 @@ export type LocalFileParsedInfo = Received<{
 
 /** A video file in the library. */
 export type LocalFile = Received<{
-    /** Absolute path on the server's machine. Identifies the file. */
+    /** Absolute path on the machine that has the file: the server's or a Covena host's. */
     path: string
     name: string
     /** 0 if the file isn't matched. */

@@ -2,7 +2,6 @@ import type { AnimeMedia } from "./anime-media"
 import type { Received } from "./received"
 import type { AnimeTorrent } from "./torrent"
 
-/** A torrent in the configured torrent client. */
 export type TorrentClientTorrent = Received<{
     /** Identifies the torrent. */
     hash: string

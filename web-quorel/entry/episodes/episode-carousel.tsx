@@ -24,7 +24,6 @@ export type EpisodeCarouselProps = CarouselProps & {
     slideClass?: string
 }
 
-/** A carousel of episode cards. Each child becomes a slide. */
 export function EpisodeCarousel({ slideClass, children, ...rest }: EpisodeCarouselProps) {
     const { smallerEpisodeCarouselSize } = useThemeSettings()
     return (

@@ -23,7 +23,7 @@ export function AnimeEntryMetadataModal({ entry, details }: AnimeEntryMetadataMo
     useEffect(() => () => setOpen(false), [setOpen])
 
     const mediaId = entry.mediaId ?? 0
-    // Without an AniDB ID, an anime has no episode metadata of its own, but a parent anime can provide it.
+    // A parent anime can provide the missing episode metadata.
     const needsParent = !entry.anidbId
     const parent = useMetadataParentFields(mediaId, isOpen && needsParent)
     return (

@@ -5,7 +5,7 @@ export type PlaygroundExtensionType = Extract<
     "anime-torrent-provider" | "manga-provider" | "onlinestream-provider"
 >
 
-/** An input field for an argument of a method. */
+/** An input field for an argument of a method, or for a property of that argument. */
 export interface PlaygroundField {
     name: string
     label: string

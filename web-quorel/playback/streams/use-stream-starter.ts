@@ -13,7 +13,7 @@ interface StartStreamOptions {
     preload?: boolean
 }
 
-/** Returns functions that start streams of one kind from the result of `chooseStreamStart`. */
+/** Returns functions that start streams of one kind. */
 export function useStreamStarter(kind: StreamKind) {
     const torrents = useTorrentstreamSelection()
     const debrid = useDebridstreamSelection()

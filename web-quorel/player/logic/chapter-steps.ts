@@ -6,7 +6,7 @@ export interface ChapterStep {
     message: string
 }
 
-/** A chapter that starts within this many seconds counts as already reached. */
+/** When looking for the next chapter, one that starts within this many seconds counts as already reached. */
 const REACHED = 1
 
 /** Returns the start of the next chapter. After the start of the last chapter, returns that chapter's end. */

@@ -8,8 +8,8 @@ export const EMPTY_SPOTLIGHT_RECT: Box = { top: 0, left: 0, width: 0, height: 0 
 const PADDING = 8
 
 /**
- * Time in ms during which the target is measured in every frame, because a newly opened page still moves without
- * sending events.
+ * Time in ms during which the target is measured in every frame. A newly opened page still shifts its layout, which
+ * triggers no scroll or resize event.
  */
 const PAGE_MOVES_FOR = 1000
 

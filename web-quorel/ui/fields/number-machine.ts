@@ -34,8 +34,8 @@ export const numberMachine: typeof machine = {
             })
         },
     },
-    // Omits the library's `trackFormControl`. It would also disable the field in a disabled fieldset, and enable it
-    // again too late for `keepFocus` to restore the focus.
+    // Omits the library's `trackFormControl`. After a disabled fieldset is enabled again, `trackFormControl` would
+    // enable the field too late for `keepFocus` to restore the focus.
     effects: ["settleSeparators"],
     implementations: {
         ...machine.implementations,

@@ -22,8 +22,8 @@ export function drawTime(context: Context, seconds: number) {
 }
 
 /**
- * Reads the position drawn by `drawTime`, and whether the picture is upright. Returns undefined if the picture lacks
- * the white cell that marks it.
+ * Reads the playback time that `drawTime` has drawn into a picture, and whether the picture is upright. Returns
+ * undefined if the first cell isn't white.
  */
 export function readDrawnTime(picture: CanvasImageSource): { time: number; isUpright: boolean } | undefined {
     const context = new OffscreenCanvas(CELLS, 16).getContext("2d", { willReadFrequently: true })

@@ -6,7 +6,7 @@ import { readMarkup } from "./dom-records"
 interface Place {
     node: ChildNode
     mark: Comment
-    /** Nodes that a plugin has inserted at this position instead. */
+    /** Nodes that a plugin has inserted in place of `node`. */
     substitutes: readonly ChildNode[]
 }
 

@@ -7,7 +7,7 @@ import { usePluginModalClosedEvent, usePluginModalUpdatedListener } from "../eve
 import { takeTrayClick } from "../screen/tray-clicks"
 import type { PluginModalDialogProps } from "./plugin-modal-dialog"
 
-/** The dialog opens together with its content, so that the focus moves to the plugin's first control. */
+/** Loads the content before the dialog opens. Otherwise, the focus couldn't move to the plugin's first control. */
 const PluginModalDialog = immediateSlot<PluginModalDialogProps>(() =>
     import("./plugin-modal-dialog").then((module) => module.PluginModalDialog),
 )

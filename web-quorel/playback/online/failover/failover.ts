@@ -189,10 +189,7 @@ class FailoverStep {
         if (!this.state.isPageBehind && this.state.page.hasStream) this.failPlayback(reason)
     }
 
-    /**
-     * Refreshes the source. If that was already done, shows the error or, while all providers are tried, switches to
-     * the next source.
-     */
+    /** Refreshes the source. If that was already done, tries the next server instead. */
     private failPlayback(reason: string): void {
         const { refresh, refreshedKeys, page } = this.state
         if (refresh) return

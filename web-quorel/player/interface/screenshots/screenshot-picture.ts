@@ -10,7 +10,7 @@ interface PictureSources {
 
 /**
  * Returns the current frame as a PNG at full resolution, with upscaling and subtitles if they are given. Undefined if
- * there is no frame yet.
+ * the video's size isn't known yet.
  */
 export async function takePicture({ video, anime4k, subtitles }: PictureSources): Promise<Blob | undefined> {
     if (!anime4k) return drawPicture(video, video.videoWidth, video.videoHeight, subtitles)

@@ -5,7 +5,7 @@ import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 
 export type TorrentCommand = "pause" | "resume" | "remove" | "open"
 
-/** The members of a torrent that commands need. */
+/** The properties of a torrent that its buttons need. */
 export type TorrentTarget = Pick<TorrentClientTorrent, "hash" | "contentPath">
 
 export interface TorrentCommands {

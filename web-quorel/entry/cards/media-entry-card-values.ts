@@ -90,7 +90,7 @@ function getMediaEntryCardValues({ media, type, showLibraryBadge = false, ...giv
     const isOnUsersLists = held.isInCollection || !!anilistListData
 
     return {
-        /** Null if the media is on none of the user's lists. Undefined until the lists have loaded. */
+        /** Null if the media is on none of the user's lists. Undefined while that is unknown. */
         listData,
         libraryData,
         link: held.isOffline ? getOfflineEntryAddress(type, media.id) : getEntryAddress(type, media.id),

@@ -20,7 +20,7 @@ const ROWS_AHEAD = 2
 
 /**
  * Returns which rows of a long grid to render. The caller must always render the first row, because its height is used
- * for all rows. The columns are counted in the rendered grid, because CSS determines their number.
+ * for all rows. The columns are counted in the rendered grid, because CSS determines their number in some grids.
  */
 export function useVisibleRows(grid: RefObject<HTMLElement | null>, itemCount: number, assumedColumns: number) {
     const [measures, setMeasures] = useState<GridMeasures>({ columns: assumedColumns, rowHeight: 0, gap: 0 })

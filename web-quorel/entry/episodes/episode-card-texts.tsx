@@ -6,7 +6,7 @@ export interface EpisodeCardTextsProps {
     isSingleContainer: boolean
     topTitle: string | null | undefined
     title: string | null | undefined
-    /** Number of episodes in the series. Undefined if it isn't displayed. */
+    /** The total displayed after the title, such as 12 in "Episode 4 / 12". */
     total: number | undefined
     seriesTitle: string | null | undefined
     /** Displayed at the right. Empty notes are left out. */

@@ -23,7 +23,7 @@ export function useLockToggle(
             await send(!isLocked)
             keep(!isLocked)
         } catch {
-            // `send` has already shown an error toast.
+            // `send` has already reported the error.
         }
         setRequested(undefined)
     }

@@ -5,8 +5,7 @@ import { usePlayMediaFile } from "@/playback/start/use-play-media-file"
 
 /**
  * Returns functions that play an episode. `playExternally` is undefined unless this device uses the built-in player. It
- * plays the episode in the media player on the server's machine or, if transcoding is enabled for this device, on the
- * media stream page.
+ * plays the episode on the media stream page or in the media player on the server's machine.
  */
 export function usePlayEpisode(mediaId: number) {
     const { playMediaFile, isUsingNativePlayer } = usePlayMediaFile()

@@ -16,7 +16,7 @@ interface ManualMatchProps<Schema extends z.ZodObject<{ query: z.ZodString }>> {
     schema: Schema
     onSearch: (values: z.output<Schema>) => void
     isSearching: boolean
-    /** True while a search result is being previewed or saved as the match. */
+    /** True while the preview of a search result is loading, or the match is being saved. */
     isBusy: boolean
     /** Additional fields of the search form. */
     searchOptions?: ReactNode

@@ -18,7 +18,7 @@ export type MediaEntryCharactersSectionProps = ComponentProps<"div"> & {
     loading?: boolean
 }
 
-/** The main and supporting characters of an anime or manga. */
+/** Shows main and supporting characters of an anime or manga. */
 export function MediaEntryCharactersSection({
     details,
     isMangaPage = false,

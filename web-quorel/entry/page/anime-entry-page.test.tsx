@@ -127,7 +127,7 @@ test("opens a plugin's view from the URL once the extensions have loaded, but re
     expect(currentView()).toBe("library")
 })
 
-test("keeps a plugin's view while the server lists only some of its extensions", async () => {
+test("keeps a plugin's view while the server's list of extensions doesn't include the plugin", async () => {
     appStore.set(pluginEpisodeTabsAtom, [clubTab])
     await openPage("id=21")
     fireEvent.click(await tab("Film club"))

@@ -49,7 +49,7 @@ test("accepts the first-frame report and restart requests only from the main win
     expect(restartTovarinServer).toHaveBeenCalledOnce()
 })
 
-test("a title bar's buttons affect the window that contains them", () => {
+test("a title bar's minimize and close buttons affect the window that contains them", () => {
     const window = { minimize: vi.fn(), close: vi.fn() }
     for (const channel of ["window:minimize", "window:close"]) send(channel, { window })
     expect(window.minimize).toHaveBeenCalledOnce()

@@ -18,7 +18,7 @@ async function openVideo() {
     const started = await startConnected({ environment })
     const { application, run, openAnime, clickButton } = started
     await application.server("PATCH", "/api/v1/settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: true })
-    // Reload the page, so that it loads the changed setting before it renders anything.
+    // Reload the page, so that it loads the changed setting.
     const { id } = await application.mainWindow()
     await application.execute("load", id, "app://-/")
     await openAnime()

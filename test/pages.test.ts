@@ -6,7 +6,7 @@ import { until } from "../tools/running-application"
 import { startApplication } from "./start-application"
 import { startConnected, untilConnected } from "./start-connected"
 
-test("exposes only the necessary functions to each window", async () => {
+test("exposes no bridge to the splash window and no native player to the crash window, and ignores forbidden channels", async () => {
     const application = await startApplication()
     const inWindow = (id: number, code: string) => application.execute("run", id, code)
     // Check the splash window first, because it closes soon after the server has started.

@@ -22,7 +22,7 @@ setInterval(() => {
 }, 4)
 </script></body>`
 
-test("a plugin exchanges messages with its webview, which can't read anything from the client", async () => {
+test("a plugin exchanges messages with its webview, which can't read the client's page or storage", async () => {
     const { push, told } = await startWithPlugin(PLUGIN)
     const say = (type: string, payload: object) => push("plugin", { type, payload, extensionId: PLUGIN })
     const hears = (type: string) =>

@@ -4,7 +4,7 @@ import { startWithPlugin } from "./start-with-plugin"
 
 const PLUGIN = "harbour-bell"
 
-test("on the extensions page, a plugin can only do what the user has just clicked in its tray", async () => {
+test("on the extensions page, a plugin can't change the page, and can only open another page right after a click in its tray", async () => {
     const { run, push, told, pressEnter } = await startWithPlugin(PLUGIN)
     const say = (type: string, payload: object) => push("plugin", { type, payload, extensionId: PLUGIN })
     const hears = (type: string) =>

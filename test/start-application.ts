@@ -23,8 +23,8 @@ const LIST_PROCESSES = {
 } as const
 
 /**
- * Returns the ID and command line of each process that still runs for an application. The command lines of the
- * application and its engines all contain the user-data folder.
+ * Returns the ID and command line of each process whose command line contains the application's user-data folder. These
+ * are the application and its engines, but not its server.
  */
 export function processesOf(application: RunningApplication) {
     const [program, args] = LIST_PROCESSES[process.platform === "win32" ? "windows" : "unix"]

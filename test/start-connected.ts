@@ -10,9 +10,7 @@ interface ShownVideo {
     isPlaying: boolean
 }
 
-/**
- * Starts the application, waits until its page is connected to the server, and returns functions that act as the user.
- */
+/** Starts the application, waits until its startup is complete, and returns functions that act as the user. */
 export async function startConnected(options?: Parameters<typeof startApplication>[0]) {
     const application = await startApplication(options)
     return { application, ...(await untilConnected(application)) }

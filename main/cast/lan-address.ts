@@ -8,8 +8,8 @@ export function getLanAddress(): string {
 }
 
 /**
- * Replaces "127.0.0.1", "localhost" and "{{SERVER_URL}}" with this machine's LAN address, so that other devices can
- * open the URL.
+ * Replaces "127.0.0.1" and "localhost" with this machine's LAN address, and "{{SERVER_URL}}" with the server's URL at
+ * that address, so that other devices can open the URL.
  */
 export function rewriteUrlForLan(url: string, serverPort = DEFAULT_SERVER_PORT): string {
     const address = getLanAddress()

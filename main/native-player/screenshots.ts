@@ -17,8 +17,8 @@ export function saveScreenshot(path: string, base64: string): true {
 }
 
 /**
- * True if a file at this path would be in the screenshots folder. Resolves links, because the folder itself may be a
- * link.
+ * True if a file at this path would be in the screenshots folder. Resolves links, because the folder may be a link, or
+ * contain links to other folders.
  */
 function isScreenshotPath(path: string): boolean {
     const folder = realpathSync(screenshotsFolder())

@@ -2,7 +2,7 @@ import { until } from "../running-application"
 import { median, print } from "./figures"
 import { click, type MeasuredPage, withApplication } from "./measured-page"
 
-/** An anime for which every torrent search returns 500 results. */
+/** An anime whose torrent searches return 500 results. */
 const PAGE = "/entry?id=1009&download=true"
 const SEARCHES = 7
 

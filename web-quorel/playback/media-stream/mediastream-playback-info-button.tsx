@@ -6,7 +6,8 @@ import { isCodecSupported } from "./codec-support"
 import type { Mediastream } from "./use-mediastream"
 
 /**
- * A button whose dialog shows how the file is streamed, and lets the user switch between direct play and transcoding.
+ * A button whose dialog shows how the file is streamed, and lets the user switch between direct play and transcoding if
+ * possible.
  */
 export function MediastreamPlaybackInfoButton({
     mediastream: { container, streamType, setStreamType, settings },

@@ -19,7 +19,7 @@ export interface EndedVideo {
     isCovenaWatchParty?: boolean | null
 }
 
-/** The player's current episode. Unlike `videoCorePlaylistStateAtom`, this is also set during specials. */
+/** The player's current episode. Unlike the one in `videoCorePlaylistStateAtom`, this can be a special. */
 export const playingEpisodeAtom = playerAtom<AnimeEntryEpisode | null>(null)
 
 export const videoCorePlaylistStateAtom = playerAtom<EpisodeNavigationState | null>(null)

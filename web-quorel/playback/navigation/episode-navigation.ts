@@ -46,8 +46,8 @@ function listEpisodes(
 }
 
 /**
- * Finds the current online episode in the playlist, because the playback info contains only the episode's number, not
- * its record.
+ * Finds the current online episode in the playlist. The playback info may contain only the episode's number, not its
+ * record.
  */
 export function findOnlineEpisode(
     playlist: Playlist | null,

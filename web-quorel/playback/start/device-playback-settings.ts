@@ -5,7 +5,7 @@ import { useServerStatus } from "@/core/state/server-status"
 import { checkedStoredAtom, storedAtom } from "@/core/state/stored-atom"
 import { isBoolean, isText, pickMembers } from "@/core/state/stored-values"
 
-/** "nativePlayer": videos play in the built-in player. "default": `MediaPlayback` decides how they open. */
+/** "nativePlayer": videos play in the built-in player. "default": the other playback settings decide how they open. */
 export type ElectronPlaybackMethod = "nativePlayer" | "default"
 
 /**

@@ -27,7 +27,7 @@ export interface PendingVideo {
     /** True if the video may open in a player other than the built-in one. */
     opensInOtherPlayer?: boolean
     /**
-     * True if this torrent replaced one that was still loading. The next "stopped" event is then assumed to be about
+     * True if this torrent replaced one that hadn't opened yet. The next "stopped" event is then assumed to be about
      * the replaced torrent.
      */
     replacesTorrent?: boolean

@@ -26,7 +26,7 @@ export const isVideoRequestedFromPageAtom = atom((get) => {
     return video?.requestedBy === "page" && video.phase !== "waiting" && get(streamRecordsAtom).player !== "open"
 })
 
-/** The server's current step while it prepares the torrent. */
+/** The current loading step of the pending video, if known. */
 export const torrentstreamLoadingStateAtom = atom((get) => get(streamRecordsAtom).pending?.loading?.state)
 /** Whether a torrent is ready to play or playing. */
 export const torrentstreamLoadedAtom = atom((get) => !!get(streamRecordsAtom).playing)
@@ -43,8 +43,8 @@ function isWaiting({ loadingState, playbackInfo, playbackError }: NativePlayerSt
 }
 
 /**
- * The built-in player, or null while it's closed. It has two implementations, VideoCore and MpvCore, of which at most
- * one is open.
+ * The built-in player that opens over the page, or null while it's closed. It has two implementations, VideoCore and
+ * MpvCore, of which at most one is open.
  */
 export const builtInPlayerAtom = atom((get) => {
     const mpv = get(mpvCoreStateAtom)

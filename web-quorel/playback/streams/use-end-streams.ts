@@ -8,7 +8,10 @@ import { endsWithPlayer, getRequestedStreams, type PendingVideo } from "./stream
 import { builtInPlayerAtom, ownPendingVideoAtom, streamRecordsAtom } from "./stream-state"
 import { findRequest } from "./video-requests"
 
-/** Returns a function that stops the server's streams of the given kinds and resolves to true if any was stopped. */
+/**
+ * Returns a function that stops the server's streams of the given kinds, and resolves to true if any of the requests
+ * succeeded.
+ */
 export function useEndStreams(options?: { isQuiet: boolean }) {
     const { mutateAsync: stopTorrent } = useTorrentstreamStopStream(options)
     const { mutateAsync: cancelDebrid } = useDebridCancelStream(options)
@@ -38,7 +41,7 @@ export function useStopPendingVideo() {
         const request = findRequest(video)
         if (!request || request.hasResponse) return isEnded
         // The server may start the stream after it has handled the stop request. Wait for the response, then send
-        // another stop request, which fails if there is nothing left to stop.
+        // another stop request, which may fail if there is nothing left to stop.
         const isAccepted = await request.response
         return !isAccepted || !findRequest(video) || (await endLateStreams(kinds)) || isEnded
     })

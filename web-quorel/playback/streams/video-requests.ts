@@ -28,7 +28,10 @@ export function requestVideo(
     return response
 }
 
-/** Returns the request for a video, or undefined if a later one of the same kind has replaced it. */
+/**
+ * Returns the request for a video. Undefined if this page hasn't requested the video, or if a later request of the same
+ * kind has replaced it.
+ */
 export function findRequest({ kind, identity }: PendingVideo): VideoRequest | undefined {
     const request = kind && requests.get(kind)
     return request?.identity === identity ? request : undefined

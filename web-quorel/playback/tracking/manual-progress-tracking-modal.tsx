@@ -9,7 +9,10 @@ const ManualProgressTracking = place(() =>
     import("./manual-progress-tracking").then((module) => module.ManualProgressTracking),
 )
 
-/** Opens a dialog when an episode plays in an external player. The dialog's code loads when it's first needed. */
+/**
+ * Opens a dialog when manual tracking starts for an episode in an external player. The dialog's code loads when it's
+ * first needed.
+ */
 export function ManualProgressTrackingModal() {
     const store = useStore()
     const isTracked = useAtomValue(isTrackedManuallyAtom)

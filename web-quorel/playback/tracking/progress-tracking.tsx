@@ -132,8 +132,7 @@ function useAutoplayAfterClosing(startAutoplay: ReturnType<typeof useAutoplay>["
     const nextEpisode = useNextMainEpisode(state?.mediaId, state?.episodeNumber)
     const { data: entry } = useGetAnimeEntry(state?.mediaId)
     const played = entry?.episodes?.find(({ localFile }) => !!state?.filename && localFile?.name === state.filename)
-    // Don't continue after a special. The next episode is found by number, so special 3 would be followed by main
-    // episode 4.
+    // Don't continue after a special. The next episode is found by number, so a main episode would follow the special.
     const isFollowed = !played || played.type === "main"
 
     useEffect(() => {
@@ -144,8 +143,8 @@ function useAutoplayAfterClosing(startAutoplay: ReturnType<typeof useAutoplay>["
 }
 
 /**
- * Adds keyboard shortcuts to update the progress and to play the next episode. They work while the player runs or the
- * dialog is open.
+ * Adds keyboard shortcuts to update the progress and to play the next episode. Once most of the episode has been
+ * watched, they work while the player runs or the dialog is open.
  */
 function useTrackingKeys(isActive: boolean, playback: TrackedPlayback, cancelAutoplay: () => void): void {
     const state = useAtomValue(progressTrackingStateAtom)

@@ -22,7 +22,7 @@ export const noteProgressUpdatedAtom = atom(null, (get, set) => {
     if (!get(isProgressTrackedAtom)) set(isTrackedEpisodeCompletedAtom, false)
 })
 
-/** Set this after most of an episode was watched, to start the countdown to the next one. */
+/** Set this when tracking stops after most of an episode was watched, to start the countdown to the next one. */
 export const finishedEpisodeAtom = atom<ProgressTrackingState | null>(null)
 
 export const manualTrackingOpenAtom = atom(false)

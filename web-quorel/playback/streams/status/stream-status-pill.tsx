@@ -55,7 +55,7 @@ function WindowPill() {
         confirmation.open()
     }
 
-    // In full screen, only elements inside the player are visible.
+    // In a browser's full screen, only elements inside the player are visible.
     const container = isFullscreen ? (document.fullscreenElement as HTMLElement | null) : null
     const place = container ?? document.getElementById("stream-status") ?? document.body
     return (

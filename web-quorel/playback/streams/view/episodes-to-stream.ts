@@ -3,8 +3,8 @@ import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 const MAX_EPISODES = 30
 
 /**
- * Returns the episodes that the user hasn't watched yet. If the user has completed the anime, returns its last episodes
- * in reverse order.
+ * Returns the first episodes that the user hasn't watched yet. If the user has completed the anime, returns its last
+ * episodes in reverse order.
  */
 export function getEpisodesToStream(
     { media, listData }: AnimeEntry,

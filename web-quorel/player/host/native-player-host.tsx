@@ -11,7 +11,10 @@ const NativePlayer = dialogSlot<{ inbox: EventQueue<NativePlayerEvent> }>(needed
     import("./native-player").then((module) => module.NativePlayer),
 )
 
-/** Receives the server's events for VideoCore. Loads the player's code when the first event arrives. */
+/**
+ * Receives the server's "native-player" events, which are for VideoCore. Loads the player's code when the first event
+ * arrives.
+ */
 export function NativePlayerHost() {
     const [inbox] = useState(() => new EventQueue<NativePlayerEvent>())
     const setNeeded = useSetAtom(neededAtom)

@@ -21,8 +21,7 @@ export class SubtitleDelivery {
      */
     private retired: SubtitleReceiver | null = null
     /**
-     * Generation number of the latest events. The server increases it with each seek. Undefined until the first events
-     * arrive.
+     * Generation number of the latest events. The server increases it with each seek. Undefined until events arrive.
      */
     private generation: number | undefined
     private cancelFlush: (() => void) | undefined

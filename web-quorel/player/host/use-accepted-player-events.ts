@@ -10,7 +10,7 @@ import { isPagePlayerActiveAtom } from "../state/native-player-state"
 import { EventQueue } from "./event-queue"
 
 /**
- * Returns a queue with the server's events for VideoCore. Events are dropped while a player inside a page is active,
+ * Returns a queue with the server's "native-player" events. Events are dropped while a player inside a page is active,
  * but a new video may close that player. A video is also dropped if the user closed VideoCore while the video was
  * loading.
  */

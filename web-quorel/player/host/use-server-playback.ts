@@ -34,7 +34,7 @@ const CLOSING_TIME = 700
 /** Time in ms for which the player shows why a stream couldn't be opened, before it starts to close. */
 const FAILED_OPEN_TIME = 3000
 
-/** Carries out the server's commands for VideoCore. Returns functions that end the stream and show an error. */
+/** Handles the server's "native-player" events. Returns functions that end the stream and show an error. */
 export function useServerPlayback(inbox: EventQueue<NativePlayerEvent>) {
     const player = useStore()
     const send = useEventSender()
@@ -150,8 +150,8 @@ function usePublishEnd(end: () => void): void {
 }
 
 /**
- * Refetches the saved playback positions whenever the player's state changes or the player becomes a mini-player. Cards
- * show these positions, and players resume from them.
+ * Refetches the saved playback positions whenever the player's state changes or the player switches to or from the
+ * mini-player. Cards show these positions, and players resume from them.
  */
 function useFreshWatchHistory(): void {
     const state = useAtomValue(nativePlayerStateAtom)

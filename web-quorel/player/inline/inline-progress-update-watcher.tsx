@@ -28,7 +28,7 @@ export function InlineProgressUpdateWatcher({
     const store = useStore()
     const isAutomatic = useServerStatus()?.settings?.library?.autoUpdateProgress === true
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: if any of these changes, another stream plays
+    // biome-ignore lint/correctness/useExhaustiveDependencies: if any of these changes, another stream usually plays
     useEffect(() => {
         store.set(inlineProgressUpdateOfferAtom, null)
         store.set(inlineProgressUpdatedAtom, false)

@@ -2,7 +2,7 @@ import { type RefObject, use, useEffect, useRef } from "react"
 import { ContentSwapContext } from "@/ui/layout/content-swap"
 
 /**
- * Delay in ms before the page scrolls to the player. By then, the page has scrolled to its top, but
+ * Delay in ms before the page scrolls to the player. By then, a newly opened page has scrolled to its top, but
  * `useScrollToCurrentEpisode` hasn't scrolled it yet.
  */
 const DELAY = 50

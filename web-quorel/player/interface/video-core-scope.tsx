@@ -14,7 +14,7 @@ import { BUILT_IN_PLAYER_ID, NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom 
 const TORRENT_SEARCH_ATOMS = [torrentSearchDrawerTypeAtom, torrentSearchEpisodeNumberAtom, selectedTorrentsAtom]
 
 export interface VideoCoreScopeProps {
-    /** Must not change while the player is mounted. */
+    /** Doesn't change while the player is mounted. */
     id: string
     children: ReactNode
 }

@@ -74,7 +74,7 @@ export function VideoCore(props: VideoCoreProps) {
     )
 }
 
-/** In full screen, opens dialogs and menus inside the player, because nothing else is visible then. */
+/** In full screen, opens dialogs and menus inside the player, because the rest of the page may be hidden. */
 export function PanelsInPlayer({ children }: { children: ReactNode }) {
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const container = useAtomValue(videoCoreContainerElementAtom)

@@ -21,8 +21,8 @@ export class PreviewManager {
     private readonly source: PreviewSource
     private readonly life = new AbortController()
     /**
-     * Resolves when the last requested thumbnail is finished. Thumbnails are created one after another, because they
-     * share a video element.
+     * Resolves when the last requested thumbnail is finished. Requested thumbnails are created one after another,
+     * because they share a video element.
      */
     private lastJob: Promise<unknown> = Promise.resolve()
     private captureTimer: ReturnType<typeof setTimeout> | undefined

@@ -1,7 +1,8 @@
 import { playerAtom } from "@/core/state/video-core-ui"
 import type { HlsAudioTrack, HlsQualityLevel } from "../stream/hls-tracks"
 
-// Quality levels and audio tracks of an HLS stream. Empty for other streams.
+// Quality levels and audio tracks of the stream that the HLS player loads. Empty if the browser loads the stream
+// itself.
 
 export const hlsQualityLevelsAtom = playerAtom<HlsQualityLevel[]>([])
 /** Index of the current quality level. -1 if the level isn't known yet, such as right after the user selects "Auto". */

@@ -32,5 +32,5 @@ export const nativePlayerStateAtom = atom(NATIVE_PLAYER_INITIAL_STATE)
 /** The `loadingState` of a closing player. Used by VideoCore and MpvCore. */
 export const ENDING_STREAM = "Ending stream..."
 
-/** Ends the stream in the built-in player. Null while that player isn't mounted. */
+/** Ends the stream in the built-in player. Can be null while no player is open. */
 export const endServerStreamAtom = atom<{ end: () => void } | null>(null)

@@ -1,7 +1,7 @@
 import { atom, useSetAtom } from "jotai"
 import { playerAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
 
-/** A message or icon that is shown over the video to confirm an action. */
+/** A message or icon that is shown over the video for a short time. */
 export interface OverlayFeedback {
     type: "message" | "icon"
     /** "PLAY" or "PAUSE" if the type is "icon". */

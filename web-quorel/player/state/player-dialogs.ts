@@ -6,7 +6,7 @@ export const videoCoreScreenshotFolderModalOpenAtom = atom(false)
 export interface PendingScreenshot {
     /** A PNG image. */
     blob: Blob
-    /** Whether the screenshot was taken from the upscaled video. */
+    /** Whether `Anime4KManager` upscaled the screenshot. */
     isAnime4K: boolean
 }
 

@@ -12,7 +12,7 @@ export interface PlayerControlButtonProps extends PlayerLayoutProps, ComponentPr
     iconClass?: string
 }
 
-/** A control bar button. Passes its other props to the `<button>`, because menus add props to their trigger. */
+/** A control bar button. Passes its other props to the `<button>`, including those that menus add to their trigger. */
 export function PlayerControlButton({
     icons,
     state,

@@ -33,7 +33,7 @@ export function SkipChapterButton() {
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
     const isOffered = useAtomValue(isChapterNewAtom) && isMobile
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
-    // The preview thumbnail takes the button's place while the user swipes to seek.
+    // Hide the button while the user swipes to seek, because the preview thumbnail could overlap it.
     const isSwiping = useAtomValue(videoCoreSwipingAtom)
     const act = useSetAtom(videoCoreActionAtom)
     if (!target || isMiniPlayer || isSwiping || !(areControlsShown || isOffered)) return null

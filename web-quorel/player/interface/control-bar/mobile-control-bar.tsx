@@ -93,7 +93,7 @@ type VideoCoreMobileControlBarProps = Omit<
 
 export function VideoCoreMobileControlBar(props: VideoCoreMobileControlBarProps) {
     const setIsHovering = useSetAtom(videoCoreHoveringControlBarAtom)
-    // Reset the hover state of the desktop layout, which would otherwise keep the controls visible.
+    // Make sure that no hover state of the desktop layout remains, because it would keep the controls visible.
     useEffect(() => setIsHovering(false), [setIsHovering])
     return (
         <PlayerMobileControlBar

@@ -2,7 +2,8 @@ import { type RefObject, useEffect } from "react"
 import { dragToScroll } from "@/ui/media/drag-to-scroll"
 
 /**
- * Smallest `deltaY` of a mouse wheel, in pixels. Smaller values come from touchpads and are scrolled without easing.
+ * Smallest `deltaY` of a mouse wheel, in pixels. Smaller values usually come from touchpads and are scrolled without
+ * easing.
  */
 const NOTCH = 50
 const WHEEL_FACTOR = 1.2

@@ -30,7 +30,7 @@ export function useControlFocus(): void {
         }
         const follow = ({ target }: FocusEvent) => player.set(isKeyboardAtControlsAtom, isControl(target))
         // Check where the focus moves to. Otherwise the controls would hide while the focus moves from one control to
-        // another, and hidden controls can't be focused.
+        // another, and some hidden controls can't be focused.
         const leave = ({ relatedTarget }: FocusEvent) => player.set(isKeyboardAtControlsAtom, isControl(relatedTarget))
         container.addEventListener("mousedown", keepFocus, { signal })
         container.addEventListener("focusin", follow, { signal })

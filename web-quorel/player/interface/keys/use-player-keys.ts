@@ -52,13 +52,10 @@ export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): vo
     }, [isActive, handlePress])
 }
 
-/**
- * Whether a modal dialog is open above the player. Such a dialog disables pointer events on the page and handles all
- * keys.
- */
+/** Whether a modal dialog is open above the player. Such a dialog disables pointer events on the page. */
 const isBelowModal = () => document.body.style.pointerEvents === "none"
 
-/** Whether the user is typing, or the key activates the focused control. */
+/** Whether the user is typing, or the focused control handles the key. */
 function isForControl(event: KeyboardEvent): boolean {
     return isEditableTarget(document.activeElement) || isKeyOfFocusedControl(event)
 }

@@ -48,7 +48,7 @@ export function useSeekKeys({ chapterCues, ...skipTimes }: KnownChapters) {
 
     /**
      * Seeks forward or, if `seconds` is negative, backward. Seeking forward during an opening or ending skips the rest
-     * of it.
+     * of it, except for an opening that starts at 0:00.
      */
     const leap = (seconds: number) => {
         if (performance.now() - steppedAt.current < STEP_PERIOD) return

@@ -19,7 +19,7 @@ export interface PlayerMenuSelectOptionsProps<Value> {
     value: Value | null | undefined
     onValueChange: (value: Value) => void
     isFullscreen: boolean
-    /** In full screen, only elements inside this container are visible. */
+    /** In full screen, tooltips render inside this element. */
     containerElement: HTMLElement | null
 }
 

@@ -29,7 +29,7 @@ export interface PlayerMenuProps {
     onOpenSectionChange: (section: string | null) => void
     onOpenSubSectionChange: (subSection: string | null) => void
     isFullscreen: boolean
-    /** In full screen, only elements inside this container are visible. */
+    /** In full screen, the menu renders inside this element. */
     containerElement: HTMLElement | null
 }
 

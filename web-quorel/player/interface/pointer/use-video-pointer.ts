@@ -11,7 +11,7 @@ import { videoCoreActionAtom } from "../../state/player-actions"
 import { fullscreenManagerAtom } from "../../state/player-managers"
 import { pointerAreaOf } from "./pointer-area"
 
-/** Distance in pixels that the mouse must move to show the controls. Smaller movements may be accidental. */
+/** Mouse movements shorter than this, in pixels, don't show the controls again, because they may be accidental. */
 const MOVE_DISTANCE = 15
 const CONTROLS_STAY = 1000
 /** Longer than `CONTROLS_STAY`, because after a tap, the user needs time to reach a control. */
@@ -25,8 +25,8 @@ const DOUBLE_CLICK = 300
 const HIDE_AFTER_CLICK = 100
 
 /**
- * Shows the controls when the pointer is used over the video. Returns a click handler: a click toggles playback, and a
- * double click toggles full screen.
+ * Shows the controls when the pointer is used over the video. The returned `handleClick` toggles playback on a click
+ * and full screen on a double click.
  */
 export function useVideoPointer() {
     const player = useStore()

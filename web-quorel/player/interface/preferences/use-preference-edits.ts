@@ -17,7 +17,7 @@ export type TrackSettings = Pick<
     "preferredSubtitleLanguage" | "preferredAudioLanguage" | "preferredSubtitleBlacklist" | "subtitleDelay"
 >
 
-/** All preferences that "Save" stores. */
+/** Preferences that "Save" stores. */
 export interface PlayerPreferences extends TrackSettings {
     keybindings: PlayerKeybindings
     useLibassRenderer: boolean
@@ -30,7 +30,7 @@ const skipPatternsAtom = mediaCorePreferenceAtom("skipPatterns")
 interface PreferenceEditsOptions<Settings> {
     settingsAtom: PrimitiveAtom<Settings>
     defaults: Settings
-    /** True for players inside a page. Only these players have a setting for how subtitles are rendered. */
+    /** True for players inside a page. Only these players have the setting "Convert Soft Subs to ASS". */
     isWebPlayer?: boolean
     onSettingsSaved?: (settings: Settings) => void
 }

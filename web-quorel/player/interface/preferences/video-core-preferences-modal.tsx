@@ -14,7 +14,7 @@ import { usePreferenceEdits } from "./use-preference-edits"
 const KEYBINDING_COLUMNS = listKeybindingColumns()
 
 interface VideoCorePreferencesModalProps {
-    /** True for players inside a page. Only these players have a setting for how subtitles are rendered. */
+    /** True for players inside a page. Only these players have the setting "Convert Soft Subs to ASS". */
     isWebPlayer: boolean
 }
 

@@ -34,7 +34,7 @@ export function ScreenshotFolderModal({ open, onClose, onSave, portalContainer }
         try {
             if ((await onSave(path)) !== false) onClose()
         } catch {
-            // `onSave` has already reported the error.
+            // `onSave` reports its errors itself.
         } finally {
             setSaving(false)
         }

@@ -13,7 +13,7 @@ const log = createLogger("VideoCoreKeybindings")
 export const describeSavedScreenshot: DescribeSavedScreenshot = () => ({ message: "Screenshot saved" })
 
 /**
- * Returns a function that takes a screenshot, copies it to the clipboard and saves it. The screenshot includes
+ * Returns `takeScreenshot`, which copies the screenshot to the clipboard and saves it. The screenshot includes
  * subtitles only if libass renders them.
  */
 export function useVideoCoreScreenshot() {

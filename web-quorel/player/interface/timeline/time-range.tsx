@@ -184,7 +184,7 @@ const TOOLTIP_ARROW_SPACE = 16
 
 interface PlayerTimelineProps {
     chapters: TimeRangeChapter[]
-    /** The items of `chapters` that the user wants to skip. */
+    /** The items of `chapters` that can be skipped. */
     skipChapters: TimeRangeChapter[]
 }
 

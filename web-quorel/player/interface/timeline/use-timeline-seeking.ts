@@ -11,7 +11,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { videoCoreActionAtom } from "../../state/player-actions"
 import { playerTransportAtom } from "../../state/player-transport"
 
-/** Smallest pointer movement that counts, in percent of the timeline's width. Smaller ones wouldn't be visible. */
+/** Smallest pointer movement that counts, in percent of the timeline's width. Smaller ones would hardly be visible. */
 const SMALLEST_MOVE = 0.1
 
 /** Seeks to the position at which the user releases the pointer on the timeline. Guests in a watch party can't seek. */

@@ -26,7 +26,7 @@ export function CaptionStylesSection() {
     )
 }
 
-/** Renders a row for each style, or only the open subsection. */
+/** Renders the rows for the styles, or only the open subsection. */
 export function CaptionStyleOptions() {
     const { captionCustomization } = useSubtitleSettings().settings
     const label = (...fields: Field[]) =>

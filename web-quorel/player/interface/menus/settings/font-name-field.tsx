@@ -10,8 +10,8 @@ interface FontNameFieldProps {
 }
 
 /**
- * Text field for a font name. Only the button saves the name, because a name that is still being typed doesn't match
- * any font.
+ * Text field for a font name. Only the button saves the name, because a name that is still being typed usually doesn't
+ * match any font.
  */
 export function FontNameField({ label, help, stored, onSave }: FontNameFieldProps) {
     const [fontName, setFontName] = useState(stored)

@@ -17,7 +17,7 @@ const CAPTION_STYLES: {
     textColor: PLAYER_COLOR_OPTIONS,
 }
 
-/** Returns the menu's label for a style's current value. Empty if the menu doesn't offer that value. */
+/** Returns the menu's label for a style's current value. May be empty if the menu doesn't offer that value. */
 export function getCaptionStyleLabel(
     styles: VideoCoreCaptionCustomization,
     field: keyof VideoCoreCaptionCustomization,

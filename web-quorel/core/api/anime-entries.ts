@@ -58,7 +58,7 @@ export function useToggleAnimeEntrySilenceStatus(mediaId: number) {
     })
 }
 
-/** Sends nothing if the user's list progress already includes the episode. */
+/** Sends no update if the user's list progress already includes the episode. */
 export function useUpdateAnimeEntryProgress(mediaId: PathValue, episodeNumber: number, showToast = true) {
     return useRecordChange(API_ENDPOINTS.ANIME_ENTRIES.UpdateAnimeEntryProgress, {
         record: listEntryRecord(mediaId),

@@ -29,7 +29,7 @@ export const useGetAutoDownloaderRulesByAnime = query(
 const refetchRules = invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderRules")
 const refetchRulesByAnime = invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderRulesByAnime")
 
-/** Shows no toast, because callers report the success themselves. */
+/** Success shows no toast, because the callers report it themselves. */
 export const useCreateAutoDownloaderRule = mutation(
     "AUTO_DOWNLOADER",
     "CreateAutoDownloaderRule",

@@ -11,9 +11,12 @@ import { query } from "./hook-factories"
 
 const logger = createLogger("CONTINUITY")
 
-/** An episode counts as started once this fraction of it has been watched. */
+/** If less than this fraction of an episode has been watched, its progress isn't shown. */
 const STARTED_RATIO = 0.05
-/** An episode counts as watched from this fraction on, because only the credits follow. */
+/**
+ * From this fraction on, only the credits follow, so the episode's progress isn't shown and VideoCore doesn't resume
+ * the episode.
+ */
 const WATCHED_RATIO = 0.9
 
 export const useGetContinuityWatchHistory = query(

@@ -17,7 +17,7 @@ test("every operation has a unique key and a path in the server's API", () => {
     expect(operations.filter(({ endpoint }) => !endpoint.startsWith("/api/v1/"))).toEqual([])
 })
 
-test("a key consists of the group and the operation, with a hyphen before each capital letter", () => {
+test("a key consists of the group and the operation, with a hyphen before each capital letter, except in the MAL group", () => {
     for (const { group, name, key } of operations.filter((operation) => operation.group !== "MAL")) {
         const groupPart = group.split("_").join("-")
         expect(key.startsWith(`${groupPart}-`)).toBe(true)

@@ -1,7 +1,7 @@
 import type { QueryKey } from "@tanstack/react-query"
 import type { EntryType } from "../records/list-entry"
 
-/** Time in ms during which a prefetched entry isn't refetched. */
+/** Time in ms for which a prefetched entry counts as fresh. */
 export const PREFETCH_FRESH_FOR = 10_000
 
 const prefetchedAt = new Map<string, number>()
@@ -21,9 +21,9 @@ export function getEntryPrefetchFreshness(type: EntryType, id: string | number |
 }
 
 /**
- * Returns a `staleTime` for queries whose key contains an entry's ID, so that the page of a prefetched entry opens
- * without another request. This is the whole period instead of the remaining time, because TanStack Query subtracts the
- * age of the data.
+ * Returns a `staleTime` for queries whose key contains an entry's ID, so that the page of a prefetched entry doesn't
+ * request the same data again. This is the whole period instead of the remaining time, because TanStack Query subtracts
+ * the age of the data.
  */
 export function freshWhilePrefetched(type: EntryType) {
     return ({ queryKey: [, id] }: { queryKey: QueryKey }) =>

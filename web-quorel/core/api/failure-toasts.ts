@@ -7,8 +7,8 @@ const logger = createLogger("Request")
 const reportedErrors = new WeakSet<Error>()
 
 /**
- * Shows a toast for a failed query. There is only one toast if several components use the query, or if several queries
- * fail with the same message.
+ * Shows a toast for a failed query, with a few exceptions such as disabled features. There is only one toast if several
+ * components use the query, or if several queries fail with the same message.
  */
 export function reportFailedQuery(error: Error): void {
     if (reportedErrors.has(error)) return
@@ -22,7 +22,10 @@ export function suppressFailureToast(error: Error): void {
     reportedErrors.add(error)
 }
 
-/** Shows a toast for a failed mutation. Mutations and queries that fail with the same message share one toast. */
+/**
+ * Shows a toast for a failed mutation, with a few exceptions such as authentication failures. Mutations and queries
+ * that fail with the same message share one toast.
+ */
 export function reportFailedMutation(error: Error): void {
     const text = describeFailure(error)
     if (isDisabledFeature(text)) warnOfDisabledFeature()

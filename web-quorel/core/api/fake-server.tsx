@@ -42,7 +42,7 @@ export function createFakeServer() {
     })
 
     afterEach(() => {
-        // Unmount first. Otherwise, mounted components would send requests for the cleared queries to a real server.
+        // Unmount first. Otherwise, mounted components could send requests for the cleared queries to a real server.
         cleanup()
         queryClient.clear()
         vi.useRealTimers()

@@ -5,7 +5,7 @@ import { useServerPassword } from "./signed-urls"
 interface LibraryFile {
     /** Absolute path on the machine that stores the library. */
     path: string
-    /** Whether the file is stored on a Covena host, which only accepts base64 paths. */
+    /** Whether the file is stored on a Covena host. Its path is then always encoded as base64. */
     isOnCovenaHost?: boolean | null
     /** Whether to encode the path as base64 instead of percent-encoding it. */
     encodePath?: boolean

@@ -54,7 +54,7 @@ export const useGetMangaMapping = query("MANGA", "GetMangaMapping")
     .sends<Unfinished<GetMangaMappingRequest>>(({ mediaId, provider }) => [mediaId, provider])
     .returns<MangaMapping>()
 
-/** Sends nothing if the user's list progress already includes the chapter. */
+/** Sends no update if the user's list progress already includes the chapter. */
 export function useUpdateMangaProgress(mediaId: PathValue) {
     return useRecordChange(API_ENDPOINTS.MANGA.UpdateMangaProgress, {
         record: listEntryRecord(mediaId),

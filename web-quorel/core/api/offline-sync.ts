@@ -39,7 +39,7 @@ export const useLocalSyncData = mutation("LOCAL", "LocalSyncData").sends({
     onSuccess: [info("Syncing local data...")],
 })
 
-/** Shows no toast, because the caller shows one after it has also marked the local changes as uploaded. */
+/** Success shows no toast, because the caller shows one after it has also marked the local changes as uploaded. */
 export const useLocalSyncAnilistData = mutation("LOCAL", "LocalSyncAnilistData").sends({
     onSuccess: [
         invalidate("LOCAL", "LocalGetTrackedMediaItems"),

@@ -14,7 +14,7 @@ interface RecordChangeOptions<Change, Body, Reply> {
     about?: readonly unknown[]
     /**
      * Returns the request body, usually by merging the change into the server's current record. If the result is
-     * undefined, the change isn't necessary and nothing is sent.
+     * undefined, the change isn't necessary and isn't sent.
      */
     build: (change: Change) => Body | undefined | Promise<Body | undefined>
     /** Called when a request has finished or failed, before the next change is built. */

@@ -16,7 +16,7 @@ export interface ServerQueryOptions<Reply> extends Omit<UseQueryOptions<Reply | 
     waitFor?: () => Promise<unknown>
 }
 
-/** State of a request. `isLoading` is true until the first response or failure, but not during later requests. */
+/** State of a request. `isLoading` is true while the first request is pending, but not during later requests. */
 export interface ServerQuery<Reply>
     extends Pick<UseQueryResult<Reply | null>, "dataUpdatedAt" | "isFetching" | "isPlaceholderData" | "refetch"> {
     /** Undefined until the first response. Null if the server has no data. */
@@ -43,7 +43,7 @@ export function useServerList<Item>(options: ServerQueryOptions<Item[]>): Server
 }
 
 /**
- * Loads data and shows a toast for failures. If the query polls at a fixed interval, there is only one toast per
+ * Loads data and shows a toast for most failures. If the query polls at a fixed interval, there is only one toast per
  * outage.
  */
 export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): ServerQuery<Reply> {

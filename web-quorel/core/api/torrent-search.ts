@@ -15,7 +15,7 @@ const useQueryTorrents = query("TORRENT_SEARCH", "SearchTorrent")
     .sends<Unfinished<TorrentSearchVariables>>()
     .returns<TorrentSearchResult>()
 
-/** Keeps results in the cache after the search closes only if they are for a specific episode. */
+/** If `episodeNumber` is 0, the results are removed from the cache when the search closes. */
 export function useSearchTorrent(
     variables: Unfinished<TorrentSearchVariables>,
     options?: QueryOptions<TorrentSearchResult>,

@@ -16,7 +16,7 @@ const ToastHost = slotWhen(toastDeliveriesAtom, () => import("./toast-host").the
 setupEntryPrefetcher(queryClient, () => !appStore.get(serverStatusAtom)?.user?.isSimulated)
 
 /**
- * Provides the store, the query cache and the socket to all pages. The error view's "Retry" button remounts this
+ * Provides the store, the query cache and the socket to the pages. The error view's "Retry" button remounts this
  * component, but the store and the query cache persist.
  */
 export function ClientProviders({ children }: { children: ReactNode }) {

@@ -32,8 +32,8 @@ const HOME_OPERATIONS: Operation[] = [
 ]
 
 /**
- * Prefetches the server's status. If the first page is the home screen or an anime's page, also prefetches its code and
- * data, so that the data doesn't have to wait for the code.
+ * Prefetches the server's status. If the first page is the home screen or an anime's page, also prefetches its code
+ * and, if the status allows it, its data. The data then doesn't have to wait for the code.
  */
 export async function prefetchFirstPage(address = window.location.href): Promise<void> {
     const { pathname, searchParams } = new URL(address, window.location.origin)

@@ -5,13 +5,12 @@ import { MAX_TOASTS } from "../browser/toast"
 import { useToastOffset } from "./use-toast-offset"
 
 /**
- * Sonner's style sheet has a higher specificity than any class, so all utilities are marked as important. Toasts must
- * accept pointer events, because an open dialog disables them for the rest of the page. Otherwise, a click on a toast
- * would close the dialog.
+ * Sonner's style sheet overrides utilities that aren't marked as important. Toasts must accept pointer events, because
+ * an open dialog disables them for the rest of the page. Otherwise, a click on a toast would close the dialog.
  */
 const TOAST =
     "pointer-events-auto! rounded-xl! border! not-data-type:bg-paper/85! not-data-type:text-foreground! shadow-float! backdrop-blur-md! gap-3! text-sm! font-sans!"
-/** Toasts fade in and out in place, because sonner would slide them over the buttons above. */
+/** The front toast fades in and out in place, because sonner would slide it over the buttons above. */
 const MOTION = "data-[mounted=false]:[--y:translateY(0)]! data-[removed=true]:data-[front=true]:[--y:translateY(0)]!"
 const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
 

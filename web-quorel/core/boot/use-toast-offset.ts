@@ -13,7 +13,7 @@ const SMALL = 76
 const GAP = 4
 
 /**
- * Returns by how many pixels to move toasts down from their highest position, so that they cover as few buttons as
+ * Returns by how many pixels to move toasts down from their highest position, so that they cover as few controls as
  * possible.
  */
 export function useToastOffset(toasts: readonly unknown[]): number {

@@ -33,7 +33,7 @@ const USER_SCROLLS = ["wheel", "touchstart", "pointerdown", "keydown"]
 
 /**
  * Scrolls to the position. If the page is still too short, scrolls again whenever it grows, until it's long enough or
- * the user scrolls. Returns a function that stops this.
+ * the user interacts with it. Returns a function that stops this.
  */
 function scrollToReach(position: ScrollPosition): () => void {
     const scrolling = new AbortController()

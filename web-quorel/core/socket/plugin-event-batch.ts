@@ -7,7 +7,7 @@ const FULL_BATCH = 20
 const log = createLogger("WebsocketSender")
 
 /**
- * Combines plugin events that are sent in quick succession into one frame without duplicates, because plugin components
+ * Combines plugin events that are sent in quick succession into batches without duplicates, because plugin components
  * send events in bursts.
  */
 export class PluginEventBatch {

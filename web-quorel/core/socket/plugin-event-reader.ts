@@ -1,7 +1,10 @@
 import type { PluginDefinedId } from "../records/plugin-defined-id"
 import { isRecord } from "../state/stored-values"
 
-/** Converts a value that a plugin has sent to the type that the client uses. Throws if that isn't possible. */
+/**
+ * Converts a value that a plugin has sent to the type that the client uses. Throws or returns a default value if that
+ * isn't possible.
+ */
 export type Reader<Value> = (sent: unknown) => Value
 
 /** For values that can have any type, or that are validated elsewhere. */

@@ -57,10 +57,7 @@ export interface ServerEvents {
     "check-for-announcements": null
     /** Seconds until the server retries its request to AniList. */
     "anilist-rate-limit": number
-    /**
-     * ID that the server chose for the loader. The loader is shown until "hide-indefinite-loader" arrives with the same
-     * ID.
-     */
+    /** ID that the server chose for the loader. A "hide-indefinite-loader" event with the same ID hides the loader. */
     "show-indefinite-loader": string
     "hide-indefinite-loader": string
 
@@ -120,7 +117,7 @@ export interface ServerEvents {
     "playback-manager-manual-tracking-playback-state": ProgressTrackingState
     "playback-manager-manual-tracking-stopped": null
 
-    /** Null while Covena is off. */
+    /** Null if this server is neither a Covena host nor connected to one. */
     "covena-status": CovenaStatus | null
     "covena-host-connected": null
     "covena-host-disconnected": null

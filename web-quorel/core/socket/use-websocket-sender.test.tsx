@@ -82,7 +82,7 @@ test("a message that can't be sent doesn't block others", () => {
     expect(getSentTypes()).toEqual(["sound"])
 })
 
-test("sends plugin events of a burst in one frame, without duplicates", () => {
+test("sends plugin events of a burst in batches of up to 20, without duplicates", () => {
     openSocket()
     const { sendPluginMessage } = renderSender()
     const event = (payload: unknown) => ({ type: "tray:click", payload, extensionId: "notes" })

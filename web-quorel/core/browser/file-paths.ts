@@ -11,7 +11,7 @@ interface PathParts {
 
 /**
  * Functions for Windows and Unix paths. They return paths with forward slashes, except for the functions that add,
- * change or remove an extension. Relative paths are resolved against "/".
+ * change or remove an extension. `resolve` and `relative` treat "/" as the current folder.
  */
 export const pathUtils = {
     VERSION: (globalThis as { VERSION?: string }).VERSION ?? "NO-VERSION",

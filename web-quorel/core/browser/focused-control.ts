@@ -1,8 +1,8 @@
 import { isEditableTarget } from "./editable-target"
 
 /**
- * Keys that a focused control handles. `defaultPrevented` doesn't identify these key presses, because the control
- * doesn't prevent the event's default action.
+ * Keys that a focused control handles. `defaultPrevented` doesn't identify all these key presses, because controls
+ * don't always prevent the event's default action.
  */
 const KEYS_OF_CONTROLS = [
     { controls: "button, summary, [role=button]", keys: /^(Enter| )$/ },

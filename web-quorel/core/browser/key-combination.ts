@@ -11,7 +11,7 @@ const SHORT_NAMES: { [key: string]: string } = {
     arrowdown: "down",
 }
 
-/** Punctuation keys of a Latin keyboard. On other keyboards, such as Russian ones, some of these keys type letters. */
+/** Punctuation keys of a Latin keyboard. On other keyboards, such as Russian ones, these keys can type letters. */
 const LATIN_SIGNS: { [code: string]: string } = {
     Backquote: "`",
     BracketLeft: "[",
@@ -23,16 +23,16 @@ const LATIN_SIGNS: { [code: string]: string } = {
 }
 
 /**
- * Returns a key press as text, such as "q", "meta+j", "shift+right" or "ctrl+shift+plus". Settings and plugins use the
- * same format. The order of the modifiers is always meta, ctrl, alt, shift.
+ * Returns a key press as text, such as "q", "meta+j", "shift+right" or "ctrl+shift+plus". Plugins and some settings use
+ * the same format. The order of the modifiers is always meta, ctrl, alt, shift.
  */
 export function describeKeyPress(event: KeyboardEvent): string {
     return describe(event, event.key.toLowerCase())
 }
 
 /**
- * Like `describeKeyPress`, but reverses the effect of a non-Latin keyboard or of Option on macOS: returns "q" for a
- * Russian "й", and "alt+s" for Option+S, which types "ß". Undefined if neither applies.
+ * Like `describeKeyPress`, but reverses the effect of a non-Latin keyboard or, in the desktop application, of Option on
+ * macOS: returns "q" for a Russian "й", and "alt+s" for Option+S, which types "ß". Undefined if neither applies.
  */
 export function describeLatinKeyPress(event: KeyboardEvent): string | undefined {
     const isOfOtherScript = /^(?!\p{Script=Latin})\p{L}$/u.test(event.key)

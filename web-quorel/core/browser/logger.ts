@@ -11,8 +11,7 @@ export interface Logger {
 
 /** Returns a logger that writes to the console and starts each line with the area's name. */
 export function createLogger(area: string): Logger {
-    // Look up the method on each call, so that a recorder that replaces the console's methods also receives these
-    // lines.
+    // Look up the method on each call, because the issue recorder replaces `console.warn` and `console.error`.
     const write =
         (method: "info" | "warn" | "error" | "debug"): Log =>
         (message, ...values) =>

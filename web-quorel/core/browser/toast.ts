@@ -12,7 +12,7 @@ export const toastDeliveriesAtom = atom(0)
 /** Maximum number of visible toasts, not counting those that stay until the user closes them. */
 export const MAX_TOASTS = 4
 
-/** Time in ms that a toast takes to fade out. */
+/** Time in ms until a dismissed toast has disappeared. */
 const FADING_TIME = 250
 
 interface Toast {

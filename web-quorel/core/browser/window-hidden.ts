@@ -1,5 +1,6 @@
 /**
- * Calls the listener when the window is minimized or hidden to the tray. Returns a function that removes the listener.
+ * Calls the listener when the window is minimized or hidden, for example to the tray. Returns a function that removes
+ * the listener.
  */
 export function onWindowHidden(listener: () => void): () => void {
     const unsubscribe = (["window:minimized", "window:hidden"] as const).map((channel) =>

@@ -5,7 +5,7 @@ const ATTRIBUTE = "data-window-resting"
 
 const watchers = new Set<() => void>()
 
-/** Whether the application's window is minimized or hidden to the tray. */
+/** Whether the application's window is minimized or hidden, for example to the tray. */
 export const isWindowHidden = () => document.documentElement.hasAttribute(ATTRIBUTE)
 
 export function watchWindowVisibility(watcher: () => void): () => void {

@@ -28,7 +28,9 @@ export function setupEntryPrefetcher(queryClient: QueryClient, isEnabled: () => 
     prefetcher = new EntryPrefetcher(queryClient, isEnabled)
 }
 
-/** Prefetches the data for a link to an anime's or manga's page. Ignores other links. */
+/**
+ * Prefetches the data for a link to an anime's or manga's page. Ignores other links, including those to offline pages.
+ */
 export function prefetchEntryFromHref(href: string, { bypassBudget = false } = {}): void {
     prefetcher?.request(href, bypassBudget)
 }

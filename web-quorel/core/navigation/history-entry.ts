@@ -1,7 +1,7 @@
 import { type ParsedLocation, useLocation } from "@tanstack/react-router"
 import { useLayoutEffect, useState } from "react"
 
-/** Returns the key of a history entry. It's unique even if several entries have the same URL. */
+/** Returns a history entry's key, which differs between visits to the same URL. */
 export function getHistoryEntryKey({ state, href }: ParsedLocation): string {
     return state.__TSR_key ?? href
 }

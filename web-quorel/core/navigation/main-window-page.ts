@@ -1,4 +1,4 @@
-/** False on the splash and crash pages, which have their own windows and don't open a socket to the server. */
+/** False on the splash and crash pages, which don't open a socket to the server. */
 export function isMainWindowPage(pathname = window.location.pathname): boolean {
     return !pathname.startsWith("/splashscreen")
 }

@@ -23,8 +23,8 @@ export const queryClient = new QueryClient({
 })
 
 /**
- * Returns the error if a query's last request failed. This error is kept while the request is repeated, whereas the
- * query's own `error` may be reset.
+ * Returns the error if a query's last request failed, unless that was a prefetch. This error is kept while the request
+ * is repeated, whereas the query's own `error` may be reset.
  */
 export function getLastFailure(queryKey: QueryKey): Error | null {
     const query = queryCache.get(hashKey(queryKey))

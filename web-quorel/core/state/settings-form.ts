@@ -31,7 +31,7 @@ export interface SettingsFormValues
         GroupValues<"notifications">,
         Pick<ThemeSettings, (typeof SPOILER_SETTINGS)[number]> {}
 
-/** Choices in the first-run wizard that aren't part of the server's settings. */
+/** Choices in the first-run wizard that aren't part of `SERVER_SETTINGS`. */
 interface FirstRunChoices {
     enableTorrentStreaming: boolean
     enableTranscode: boolean

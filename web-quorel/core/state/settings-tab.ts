@@ -1,4 +1,4 @@
 import { atom } from "jotai"
 
-/** The selected tab of the settings page. Other features set this to open the page at a certain tab. */
+/** The selected tab of the settings page. Changelog tours set this to open the page at a certain tab. */
 export const settingsSelectedTabAtom = atom("tovarin")

@@ -24,8 +24,8 @@ export const cancelMediaSelectionAtom = atom(null, (get, set) => {
 
 /**
  * Lets a screen ask the user for an anime or manga in the command palette's search. Call `searchAndSelectMedia`, open
- * the palette with the input "/search ", and wait until `selectedAnime` or `selectedManga` is set. Then call
- * `onAcknowledgeSelection` and close the palette.
+ * the palette with the input "/search " or "/search manga ", and wait until `selectedAnime` or `selectedManga` is set.
+ * Then call `onAcknowledgeSelection` and close the palette.
  */
 export function useTovCommandMediaSelection() {
     const acknowledge = useSetAtom(acknowledgeMediaSelectionAtom)

@@ -4,8 +4,8 @@ import { type Atom, atom, type PrimitiveAtom } from "jotai"
 export const VIDEO_CORE_PLAYER_ATOMS: Atom<unknown>[] = []
 
 /**
- * Creates an atom that has a separate value for each player. Call this at the top level of modules that every player
- * imports, because a player's scope reads the list of atoms when it mounts.
+ * Creates an atom that has a separate value for each player. Call this at the top level of modules that load with the
+ * player, because a player's scope reads the list of atoms when it mounts.
  */
 export function playerAtom<Value>(initial: Value): PrimitiveAtom<Value> {
     const created = atom(initial)
@@ -79,8 +79,8 @@ export const videoCoreOpenMenuSectionAtom = playerAtom<string | null>(null)
 export const videoCoreOpenMenuSubSectionAtom = atom<string | null>(null)
 
 /**
- * True while the pointer is over the control bar or a menu is open, to keep the controls visible. Menus in the
- * mini-player don't count.
+ * True while the pointer is over the control bar or a menu is open, to keep the controls visible. Menus don't count in
+ * the mini-player, which hides them.
  */
 export const videoCoreCursorBusyAtom = atom(
     (get) => get(videoCoreHoveringControlBarAtom) || (!!get(videoCoreOpenMenuAtom) && !get(videoCoreMiniPlayerAtom)),

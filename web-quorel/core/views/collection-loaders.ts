@@ -27,7 +27,7 @@ export function useAnilistCollectionLoader(): void {
         const listData = Object.fromEntries(
             entries.flatMap((entry) => (entry.media?.id ? [[entry.media.id, toListData(entry)]] : [])),
         )
-        // Keep the objects of unchanged entries, because each card re-renders when its own object changes.
+        // Keep the objects of unchanged entries, to avoid re-renders.
         setListData((previous) => replaceEqualDeep(previous, listData))
     }, [collection, setMediaList, setListData])
 }

@@ -2,7 +2,7 @@ import type { LatestUpdate } from "../records/app-update"
 
 type NoteKind = "critical" | "highlight" | "ordinary" | "detail"
 
-/** Emoji that mark a line's kind. With U+FE0F, only the emoji form of a character matches, not its text form. */
+/** Emoji that mark a line's kind. Some only match with U+FE0F, which requests the emoji form of a character. */
 const MARKS: [NoteKind, string[]][] = [
     ["critical", ["🚑\uFE0F"]],
     ["highlight", ["🎉", "✨"]],

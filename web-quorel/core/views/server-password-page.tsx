@@ -12,7 +12,7 @@ const PASSWORD_SCHEMA = z.object({ password: z.string().min(1, "Password is requ
 
 /**
  * Stores the entered password's hash without checking it. If the password is wrong, the server rejects the next
- * request, and this page opens again.
+ * protected request, and this page opens again.
  */
 export function ServerPasswordPage() {
     const setToken = useSetAtom(serverAuthTokenAtom)

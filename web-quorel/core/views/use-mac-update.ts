@@ -12,7 +12,7 @@ const TIME_TO_READ = 2000
 
 type Release = LatestUpdate["release"]
 
-/** Returns a function that installs an update on macOS, where the server downloads and replaces the application. */
+/** Provides a function that installs an update on macOS, where the server downloads and replaces the application. */
 export function useMacUpdate(release: Release) {
     const setInstalling = useSetAtom(desktopUpdateInstallingAtom)
     const setInstalled = useSetAtom(desktopUpdateInstalledAtom)

@@ -4,8 +4,8 @@ import type { ServerQuery } from "../api/server-query"
 import { usePathname } from "../navigation/router"
 
 /**
- * Repeats a failed query when the user opens another page. Use this in components that stay mounted on all pages. Only
- * the first failure is reported.
+ * Repeats a failed query when the user opens another page. Use this in components that stay mounted on all pages. If
+ * the repeated query also fails, there's no toast.
  */
 export function useRetryOnNextPage<Query extends ServerQuery<unknown>>(query: Query): Query {
     const { isError, refetch } = query

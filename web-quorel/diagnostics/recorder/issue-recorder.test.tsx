@@ -93,7 +93,7 @@ test("saves a recording without secrets as a file if the server rejects it", asy
     await screen.findByRole("button", { name: "Start Recording" })
 })
 
-test("canceling the recording or closing the recorder restores all patched functions and saves nothing", async () => {
+test("canceling the recording or closing the recorder restores the patched functions and saves nothing", async () => {
     const before = ownFunctions()
     await record()
     press("Cancel recording")

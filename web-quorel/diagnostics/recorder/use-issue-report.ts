@@ -16,7 +16,10 @@ const ARCHIVE_NAME = "issue_report.zip"
  */
 const RECORDING_NAME = "issue_report.json"
 
-/** Returns a function that sends a recording to the server and downloads the report that the server creates from it. */
+/**
+ * Provides `saveReport`, which sends a recording to the server and downloads the report that the server creates from
+ * it.
+ */
 export function useIssueReport() {
     const { mutateAsync: sendRecording } = useSaveIssueReport()
     const { getHMACTokenQueryParam } = useServerPassword()

@@ -39,7 +39,7 @@ test("reads the valid parts of a damaged report", () => {
     expect(summarizeIssueReport(readIssueReport({}), [])).toMatchObject({ totalEvents: 0, duration: undefined })
 })
 
-test("the timeline lists all events in chronological order", () => {
+test("the timeline lists events in chronological order", () => {
     const url = "http://{server}/api/v1/library/collection/"
     expect(
         summaries({

@@ -38,7 +38,7 @@ test("recognizes parsing, event and issue lines", () => {
     ])
 })
 
-test("takes each number from the last line that contains it", () => {
+test("takes the number of files from the last line that contains it", () => {
     const finished = { context: "Matcher", message: "Finished matching process", ms: 1532, files: 9, unmatched: 2 }
     const completed = { message: "Scan completed", count: 10 }
     expect(computeScanLogStats(parse(finished, completed))).toMatchObject({

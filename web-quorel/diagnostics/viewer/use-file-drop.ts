@@ -1,8 +1,8 @@
 import { type DragEvent, useState } from "react"
 
 /**
- * Returns props for an element that accepts dropped files. Counts the entered elements, because the pointer also enters
- * and leaves each child.
+ * Returns `dropTarget`, the props for an element that accepts dropped files. Counts the entered elements, because the
+ * pointer also enters and leaves each child.
  */
 export function useFileDrop(onFile: (file: File) => void) {
     const [depth, setDepth] = useState(0)

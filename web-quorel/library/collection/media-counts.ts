@@ -2,7 +2,10 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 
 type Media = AnimeMedia | null | undefined
 
-/** Returns the number of aired episodes: 0 if it is unknown, -1 if `media` is missing. */
+/**
+ * Returns the number of aired episodes. Counts all episodes if no next one is scheduled. Returns 0 if the number is
+ * unknown, and -1 if `media` is missing.
+ */
 export function getCurrentEpisodeCount(media: Media): number {
     if (!media) return -1
     const nextEpisode = media.nextAiringEpisode?.episode

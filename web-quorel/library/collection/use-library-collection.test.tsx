@@ -102,7 +102,7 @@ test("shows the streamed anime and their episodes if the library is empty", asyn
     expect(library.current.libraryGenres).toEqual(["Action", "Adventure", "Drama"])
 })
 
-test("applies all filters to the filtered lists, but only the unwatched filter to the other lists", async () => {
+test("the filters can empty a list in `filteredLibraryCollectionList`, but not in `libraryCollectionList`", async () => {
     const library = await openLibrary()
     act(() => {
         setStatus("TITLE_DESC")

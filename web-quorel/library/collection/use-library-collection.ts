@@ -114,8 +114,8 @@ function useStatusLists(lists: LibraryCollectionList[], collection: Collection, 
 
     const filteredLibraryCollectionList = useMemo(() => {
         const filters = { ...filter, sorting }
-        // If the continue-watching list is empty, don't filter by it. Otherwise `continueWatchingOnly` would hide all
-        // anime and their genres.
+        // If the library's own continue-watching list is empty, don't filter by it. Otherwise `continueWatchingOnly`
+        // would hide all anime and their genres.
         const airings = ownAirings.length > 0 ? ownAirings : undefined
         return selectStatusLists(lists, (entries) =>
             filterAnimeCollectionEntries(entries, filters, showsAdultContent, airings, watchHistory),

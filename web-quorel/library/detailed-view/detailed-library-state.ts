@@ -19,7 +19,7 @@ export const detailedLibraryFiltersAtom = atom<ChosenFilters>({ filters: DETAILE
 /** "-": every list in its own section. "all": all anime in one list. */
 export type DetailedLibraryTab = "-" | "all" | ListStatus
 
-/** Only "all" is restored after a reload. Any other selection is reset to "-". */
+/** Only "all" stays selected when the user leaves the view and returns. Any other selection is reset to "-". */
 export const detailedLibrarySelectedListAtom = checkedStoredAtom<DetailedLibraryTab>(
     "tov-detailed-library-selected-list",
     "-",

@@ -116,7 +116,7 @@ test('forgets the selected list when the view unmounts, but keeps "All" selected
     await waitFor(() => expect(last.titles()).toEqual(["Biscuits", "Drizzle", "Ferries"]))
 })
 
-test("a host's library has the host's name, no disk size, and a button back to the home screen", async () => {
+test("a Covena host's library has its own heading, no disk size, and a button back to the home screen", async () => {
     appStore.set(libraryViewModeAtom, "detailed")
     await showLibrary({ isCovenaLibrary: true })
     expect(screen.getByRole("heading", { name: "Host's Library" })).toBeTruthy()

@@ -52,7 +52,7 @@ export function IgnoredFilesModal({ files }: { files: LocalFile[] }) {
                         </Button>
                     </div>
                     <FilepathSelector
-                        // Use the drawer's full height, so that only the file list scrolls.
+                        // Fit the selector into the drawer, so that only the file list scrolls.
                         className="max-h-[calc(100dvh-12rem)]"
                         allFilepaths={allPaths}
                         filepaths={paths}

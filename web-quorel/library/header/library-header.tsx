@@ -40,8 +40,8 @@ export function LibraryHeader({ list, className }: LibraryHeaderProps) {
 }
 
 /**
- * Returns the image to show. The old image fades out before the new one appears. If the image changes again during the
- * fade, the newest one appears immediately.
+ * Returns the image to show, and whether it is fading out. The old image fades out before the new one appears. If the
+ * image changes again during the fade, the newest one appears immediately.
  */
 function useChangingPicture(wanted: string | undefined) {
     const [change, setChange] = useState({ wanted, picture: wanted, isLeaving: false })

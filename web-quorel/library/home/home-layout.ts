@@ -15,7 +15,7 @@ export const DEFAULT_HOME_ITEMS: HomeItem[] = [
     },
 ]
 
-/** Types of items that show data from the library. */
+/** Types of items that show data from the anime library. */
 export const LIBRARY_ITEM_TYPES: HomeItem["type"][] = [
     "anime-continue-watching",
     "anime-library",

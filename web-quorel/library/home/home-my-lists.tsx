@@ -6,7 +6,7 @@ import { getAnimeListStatusLabel, getMangaListStatusLabel } from "@/entry/media/
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { LibraryListsSkeleton } from "../collection/library-lists-skeleton"
 
-/** Shows some of the user's lists: either those with the selected statuses, or a custom list. */
+/** Shows the user's lists by status, or a custom list. */
 export function HomeMyLists({ item }: { item: HomeItem }) {
     const { type: chosenType, statuses, layout, customListName } = item.options ?? {}
     const type = chosenType === "manga" ? "manga" : "anime"

@@ -6,7 +6,7 @@ import { joinRequests } from "@/ui/feedback/join-requests"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { toScheduleItem, weekOfAirings } from "./airing-schedule"
 
-/** A calendar of episodes, either of anime in the user's lists or of all airing anime. */
+/** A calendar of episodes, either of anime in the user's lists or of any anime. */
 export function HomeScheduleCalendar({ item: { options } }: { item: HomeItem }) {
     return (
         <PageWrapper className="px-gutter py-4">

@@ -73,7 +73,7 @@ test("without a stored layout, shows the episodes to continue with before the li
     expect(server.events.some((event) => event.startsWith("POST /status/home-items"))).toBe(false)
 })
 
-test("hides a header that isn't the first item, and adds no divider before rows with their own padding", async () => {
+test("hides a header that isn't the first item, and adds no divider before the library", async () => {
     const { home } = await showHome({
         items: [
             { id: "a", type: "centered-title", schemaVersion: 1, options: { text: "Good evening" } },

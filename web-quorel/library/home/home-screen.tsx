@@ -124,7 +124,7 @@ const VIEW_MOTION: PageWrapperProps = {
     transition: { duration: 0.25 },
 }
 
-/** Rows without a spacer above them, because they have their own padding. */
+/** Rows without a spacer above them. */
 const ROWS_WITHOUT_DIVIDER: HomeItem["type"][] = [
     "manga-library",
     "anime-library",

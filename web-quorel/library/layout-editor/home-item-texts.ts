@@ -2,7 +2,7 @@ import type { HomeItemType } from "@/core/records/home-item"
 import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
 import type { KnownHomeItem } from "../home/home-layout"
 
-/** Returns the type's name with the options that distinguish the item from others of its type. */
+/** Returns the type's name with options that help to distinguish the item from others of its type. */
 export function getHomeItemTitle({ type, options }: KnownHomeItem): string {
     return [
         HOME_ITEM_DEFINITIONS[type].name,

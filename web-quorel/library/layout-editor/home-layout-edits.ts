@@ -5,8 +5,8 @@ import { HOME_ITEM_VERSIONS } from "../home/home-item-versions"
 import { DEFAULT_HOME_ITEMS, isKnownItem, type KnownHomeItem } from "../home/home-layout"
 
 /**
- * A user's change to the layout. It can be applied to a layout that another window has changed since, and applying it
- * twice has no further effect.
+ * A change to the layout. It can be applied to a layout that another window has changed since, and applying it twice
+ * has no further effect.
  */
 export type LayoutEdit = (items: HomeItem[]) => HomeItem[]
 

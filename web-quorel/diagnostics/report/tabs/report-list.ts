@@ -1,4 +1,4 @@
-/** The same search text applies to all lists of a report. */
+/** The searchable lists of a report share the same search text. */
 export interface ReportListProps {
     search: string
     onSearchChange: (search: string) => void

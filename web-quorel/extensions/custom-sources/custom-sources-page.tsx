@@ -107,7 +107,7 @@ export function CustomSourcesPage() {
 
 const SUPPORT_FLAGS = { anime: "supportsAnime", manga: "supportsManga" } as const
 
-/** Returns the source from the URL, otherwise the last selected one, otherwise the first. */
+/** Selects the source from the URL, otherwise the one that was last shown, otherwise the first. */
 function useProvider() {
     const sources = useListCustomSourceExtensions()
     const extensions = sources.data ?? []

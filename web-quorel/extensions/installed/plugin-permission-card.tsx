@@ -91,7 +91,7 @@ function PermissionDialog({ invalid, isUnsafe }: Pick<PluginPermissionCardProps,
 }
 
 /**
- * Returns a function that grants the plugin's permissions. If the server requires a confirmation, it sends a code over
+ * Provides a function that grants the plugin's permissions. If the server requires a confirmation, it sends a code over
  * the socket, and the request is repeated with this code.
  */
 function usePermissionGrant(extensionId: string) {

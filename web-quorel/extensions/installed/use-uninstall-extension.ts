@@ -7,7 +7,7 @@ import { mangaPreferencesSyncedAtom } from "@/manga/preferences/manga-preference
 import { useReplaceMangaProviders } from "@/manga/preferences/use-replace-manga-providers"
 
 /**
- * Returns a function that uninstalls an extension. Manga that were read from it switch to another provider, if
+ * Provides a function that uninstalls an extension. Manga that were read from it switch to another provider, if
  * possible.
  */
 export function useUninstallExtension({ type }: Extension) {

@@ -36,7 +36,9 @@ function usePluginLoads(extensionId: string | undefined): number {
     return loads
 }
 
-/** Delay in ms between loading a plugin and requesting content. Each further plugin restarts the delay. */
+/**
+ * Delay in ms between loading a plugin and requesting content from all plugins. Each further plugin restarts the delay.
+ */
 const LOADING_PAUSE = 300
 
 const waiting = new Set<() => void>()

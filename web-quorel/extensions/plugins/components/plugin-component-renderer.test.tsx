@@ -65,7 +65,7 @@ test.each([
     expect(container.querySelector("a")?.hasAttribute("href")).toBe(isLink)
 })
 
-test("a node that fails to render doesn't affect its siblings, and is retried with the next tree", () => {
+test("a node that fails to render doesn't affect its siblings or the next tree", () => {
     const { container, rerender } = render(
         tree([node("tabs-list"), node("p", { items: text("Cloth"), style: "top: 0" })]),
     )

@@ -9,7 +9,7 @@ const appendChild: DOMAction = (target, { childId }, page) => {
     if (child) target.append(child)
 }
 
-/** Actions that change an element. Most return nothing, and forbidden changes throw. */
+/** Actions that change an element. Most return nothing. Forbidden changes to attributes and properties throw. */
 export const DOM_CHANGES: { [action: string]: DOMAction } = {
     setAttribute: (target, { name, value }) => {
         const text = String(value)

@@ -109,7 +109,7 @@ export class ElementObservers {
     }
 }
 
-/** Returns added elements with their descendants, and elements whose attributes or text have changed. */
+/** Returns added elements with their descendants, and elements whose attributes or text nodes have changed. */
 function listChanged(changes: MutationRecord[]): Set<Element> {
     const changed = new Set<Element>()
     for (const { type, target, attributeName, addedNodes } of changes) {

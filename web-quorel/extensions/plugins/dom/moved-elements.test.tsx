@@ -4,7 +4,7 @@ import { DOM_EVENT_READERS } from "../events/dom-events"
 import { patchDomForMovedElements } from "./moved-elements"
 import { PluginDOMBridge } from "./plugin-dom-bridge"
 
-// The real sanitizer needs a markup parser that the test environment doesn't have.
+// The real sanitizer doesn't work in the test environment.
 vi.mock("@/ui/foundation/sanitize-markup", () => ({
     isAllowedAttribute: () => true,
     isAllowedProperty: () => true,

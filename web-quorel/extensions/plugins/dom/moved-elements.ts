@@ -24,7 +24,7 @@ export function isPluginNode(node: Node): boolean {
     return pluginByNode.has(node)
 }
 
-/** Records which plugin adds the nodes and their descendants. Call this before the nodes are inserted. */
+/** Records which plugin adds the nodes and the elements inside them. */
 export function recordPluginNodes(nodes: readonly Node[], plugin: object): void {
     const all = nodes.flatMap((node) => (node instanceof Element ? [node, ...node.querySelectorAll("*")] : node))
     for (const node of all) pluginByNode.set(node, plugin)
@@ -37,7 +37,8 @@ export function recordPluginNodes(nodes: readonly Node[], plugin: object): void 
  */
 export function markPlace(node: ChildNode, plugin: object): void {
     const { documentElement, head, body } = document
-    // Plugins can't move these elements, because the styles of the whole page depend on them.
+    // Plugins can't move these elements. Otherwise, a plugin could put `body` into a hidden element, which would also
+    // hide permission dialogs.
     if ([documentElement, head, body].includes(node as HTMLElement))
         throw new Error(`Plugins can't move or remove ${node.nodeName}`)
     if (isPluginNode(node)) return

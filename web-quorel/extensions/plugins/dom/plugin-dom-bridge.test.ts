@@ -3,7 +3,7 @@ import type { PluginDOMElement } from "@/core/records/plugin-dom"
 import { DOM_EVENT_READERS } from "../events/dom-events"
 import { PluginDOMBridge } from "./plugin-dom-bridge"
 
-// The real sanitizer needs a markup parser that the test environment doesn't have.
+// The real sanitizer doesn't work in the test environment.
 vi.mock("@/ui/foundation/sanitize-markup", () => ({
     createSafeElement: (tagName: string) => document.createElement(tagName),
     isAllowedAttribute: () => true,

@@ -2,7 +2,7 @@ import type { AnimeEntryPageView } from "@/entry/page/entry-page-view"
 
 const PREFIX = "episodeTab:"
 
-/** Returns the id of the anime page's view that shows this extension's tabs. */
+/** Returns the id of the anime page's view that shows this extension's episodes. */
 export function pluginEpisodeTabViewId(extensionId: string): AnimeEntryPageView {
     return `${PREFIX}${extensionId}`
 }

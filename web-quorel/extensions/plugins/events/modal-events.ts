@@ -15,6 +15,6 @@ const readContent = readRecord<PluginModalContent>({
 export const usePluginModalUpdatedListener = pluginEventListener("modal:updated", (sent) => {
     const { action, ...content } = readMembers(sent)
     const isSent = ([name]: [name: string, value: unknown]) => name in content
-    // Keep only the members that were sent, because the others don't change.
+    // Keep only the members that were sent. Otherwise, an update would clear the others.
     return { action: readText(action), ...Object.fromEntries(Object.entries(readContent(content)).filter(isSent)) }
 })

@@ -132,7 +132,7 @@ test("suspends plugins on the extensions pages, where they can't open other page
     sheet.remove()
 })
 
-test("a plugin reads and changes the marketplace URL, which reloads the list", async () => {
+test("a plugin reads and changes the marketplace URL, which invalidates the cached list", async () => {
     await show("/")
     const key = [API_ENDPOINTS.EXTENSIONS.GetMarketplaceExtensions.key, ""]
     queryClient.setQueryData(key, [])

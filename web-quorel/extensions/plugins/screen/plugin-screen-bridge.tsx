@@ -17,7 +17,10 @@ import { usePluginScreenRequests } from "./use-plugin-screen-requests"
 import { usePluginsSuspended } from "./use-plugins-suspended"
 import { useReportRoute } from "./use-report-route"
 
-/** Connects the page to all plugins: notifies them about the page, handles their requests and shows their content. */
+/**
+ * Connects the page to all plugins: notifies them about the page, handles their requests, and shows their dialogs and
+ * command palettes.
+ */
 export function PluginScreenBridge() {
     const arePluginsSuspended = usePluginsSuspended()
     useTrayClicks(arePluginsSuspended)

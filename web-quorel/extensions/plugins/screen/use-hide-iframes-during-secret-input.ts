@@ -50,7 +50,7 @@ export function useHideIframesDuringSecretInput(): void {
     }, [])
 }
 
-/** Uses an inline style, because the iframe's own inline styles would override a style sheet. */
+/** Uses an inline style, because the iframe's own inline styles could override a style sheet. */
 function hide({ style }: HTMLIFrameElement): () => void {
     const before = [style.getPropertyValue("display"), style.getPropertyPriority("display")] as const
     style.setProperty("display", "none", "important")

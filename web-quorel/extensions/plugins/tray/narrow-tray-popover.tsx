@@ -11,7 +11,7 @@ export interface NarrowTrayPopoverProps {
     children: ReactNode
 }
 
-/** Shows the tray in a popover if the window is too narrow for the sidebar. */
+/** Shows the tray in a popover, for windows that are too narrow for the sidebar. */
 export function NarrowTrayPopover({ width, children, ...state }: NarrowTrayPopoverProps) {
     return (
         <Popover

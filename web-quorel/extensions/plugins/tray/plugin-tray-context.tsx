@@ -28,7 +28,7 @@ const NO_TRAY: PluginTray = {
 
 const PluginTrayContext = createContext(NO_TRAY)
 
-/** Provides a plugin's tray to the components inside, which send their events to this plugin. */
+/** Provides the plugin that receives the components' events, and its tray if the components are in one. */
 export function PluginTrayProvider({ props, children }: { props: PluginTray; children: ReactNode }) {
     return <PluginTrayContext value={props}>{children}</PluginTrayContext>
 }

@@ -110,7 +110,7 @@ test("a plugin can open and close only its own tray", async () => {
     expect(screen.queryByRole("button", { name: "bell" })).toBeNull()
 })
 
-test("tabs other than the main tab open only unpinned trays", async () => {
+test("outside the main tab, plugins can open only unpinned trays", async () => {
     appStore.set(isMainTabAtom, false)
     const { show, sendFromPlugin, getTrayEvents } = await draw({ pinned: ["bell"] })
     await show("bell")

@@ -4,7 +4,7 @@ import { Badge, type BadgeProps } from "@/ui/feedback/badge"
 import { cn } from "@/ui/foundation/class-names"
 import { TovImage } from "@/ui/media/tov-image"
 
-/** A plugin's icon, which fills its positioned parent. */
+/** A plugin's icon. Its parent must be positioned. */
 export function PluginTrayPicture({ iconUrl }: PluginTrayIconData) {
     return iconUrl ? (
         <TovImage

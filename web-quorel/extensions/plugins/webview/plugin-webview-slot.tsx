@@ -77,7 +77,7 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
     return webviews.length > 0 ? <PluginWebviewFrames slot={slot} webviews={webviews} /> : fallback
 }
 
-/** Requests documents by notifying plugins that the slot is mounted. Returns the number of requests. */
+/** Requests documents by notifying plugins that the slot is mounted. Returns a ref with the number of requests. */
 function useSlotNotices(slot: string, extensionId: string | undefined): RefObject<number> {
     const requestCount = useRef(0)
     const { sendWebviewMountedEvent } = usePluginWebviewMountedEvent()

@@ -8,7 +8,7 @@ import type { PluginTray } from "../plugin-tray-context"
 
 export interface PluginDebugLauncherProps extends Pick<PluginTray, "place"> {
     developmentModeExtensions: Extension[]
-    /** Number of logged lines by extension id. */
+    /** Number of stored log lines by extension id. */
     debugCounts: ReadonlyMap<string, number>
     isReloadingExtension: boolean
     openDebugWindow: (extensionId: string) => void

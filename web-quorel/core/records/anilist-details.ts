@@ -44,7 +44,7 @@ export type MediaCharacterEdge = Received<{
     }>
 }>
 
-/** Details from AniList that are requested separately from the anime or manga itself. */
+/** Details in AniList's format that are requested separately from the anime or manga itself. */
 export type AnilistMediaDetails<Media> = Received<{
     relations: Received<{ edges: MediaRelationEdge[] }>
     recommendations: Received<{

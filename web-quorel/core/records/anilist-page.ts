@@ -33,7 +33,7 @@ interface AnilistListVariables {
     format?: MediaFormat
     genres?: string[]
     tags?: string[]
-    /** Minimum score as a number from 1 to 9, not as a percentage. */
+    /** Lower limit for the score: a number from 1 to 9, not a percentage. */
     averageScore_greater?: number
     isAdult?: boolean
     countryOfOrigin?: string

@@ -42,7 +42,7 @@ export type AnimeEntryEpisode = Received<{
     episodeTitle: string
     /** Episode number within the anime. */
     episodeNumber: number
-    /** The user's list progress once this episode has been watched. */
+    /** For main episodes: the user's list progress once the episode has been watched. */
     progressNumber: number
     /** AniDB's episode number, such as "4", or "S1" for a special. */
     aniDBEpisode: string

@@ -13,7 +13,7 @@ export type DebridSettings = Received<{
     apiKey: string
     /** Whether the library also lists anime that the user watches by streaming. */
     includeDebridStreamInLibrary: boolean
-    /** Whether the server, not the user, selects the torrent to stream. */
+    /** Whether by default the server, not the user, selects the torrent to stream. */
     streamAutoSelect: boolean
     streamPreferredResolution: OpenUnion<StreamResolution>
     updatedAt: string

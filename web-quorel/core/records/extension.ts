@@ -10,7 +10,7 @@ export type SmartSearchFilter = "query" | "episodeNumber" | "resolution" | "batc
 export type ExtensionCapabilities = Received<{
     supportsMultiScanlator: boolean
     supportsMultiLanguage: boolean
-    /** "main" for torrent providers that users can select as the default provider. */
+    /** "main" for torrent providers that users can select in the setting `torrentProvider`. */
     type: string
     canSmartSearch: boolean
     smartSearchFilters: SmartSearchFilter[]

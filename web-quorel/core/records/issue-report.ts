@@ -1,6 +1,6 @@
 import type { Received } from "./received"
 
-// URLs contain "{client}" or "{server}" instead of the host. Timestamps are in ISO 8601 format, in UTC, except in
+// URLs contain "{client}" or "{server}" instead of the host. Each `timestamp` is in ISO 8601 format, in UTC, except in
 // `ReplayEvent`.
 
 export interface ClickLogEntry {

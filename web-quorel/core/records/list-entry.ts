@@ -6,7 +6,7 @@ export type ListStatus = "CURRENT" | "PLANNING" | "COMPLETED" | "PAUSED" | "DROP
 /** Media type in the server's own requests and records. Records from AniList use the uppercase `MediaType`. */
 export type EntryType = "anime" | "manga"
 
-/** The user's AniList list entry for an anime or manga, in the server's shorter format. */
+/** The user's list entry for an anime or manga, in the server's own format. */
 export type EntryListData = Received<{
     status: ListStatus
     /** Number of episodes watched or chapters read. */

@@ -48,7 +48,7 @@ export type VideoCorePlaybackInfo = Received<{
     streamType: OpenUnion<"native" | "hls">
     /** Can contain "{{SERVER_URL}}", a placeholder for the server's URL. */
     streamUrl: string
-    /** Path on the server's machine. */
+    /** Path of the video file, on the server's machine or on a Covena host. */
     streamPath: string
     mkvMetadata: MkvMetadata
     subtitleTracks: SubtitleFileTrack[]

@@ -1,4 +1,4 @@
-/** A node in a plugin's user interface. Its props aren't validated. */
+/** A node in a plugin's user interface. Its props can contain values of any type. */
 export interface PluginComponent {
     /** Empty for text nodes, whose text is in `props.item`. */
     type: string

@@ -9,7 +9,7 @@ export type ProgressTrackingState = Received<{
     /** 0 to 1. */
     completionPercentage: number
     canPlayNext: boolean
-    /** Whether the list progress already includes this episode. */
+    /** True once the list progress has been updated for this episode. */
     progressUpdated: boolean
     mediaTitle: string
     mediaCoverImage: string

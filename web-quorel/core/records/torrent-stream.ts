@@ -10,7 +10,7 @@ export type StreamPlaybackType = "default" | "nativeplayer" | "externalPlayerLin
 
 export type TorrentstreamSettings = Received<{
     enabled: boolean
-    /** Whether the server, not the user, selects the torrent to stream. */
+    /** Whether by default the server, not the user, selects the torrent to stream. */
     autoSelect: boolean
     preferredResolution: OpenUnion<StreamResolution>
     /** Whether the library also lists anime that the user watches by streaming. */

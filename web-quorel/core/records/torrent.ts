@@ -2,7 +2,7 @@ import type { AnimeEntryEpisode } from "./anime-entry"
 import type { AnimeMedia } from "./anime-media"
 import type { Received } from "./received"
 
-/** A torrent that a provider extension found. */
+/** A torrent found by a provider extension, or opened from a magnet link. */
 export type AnimeTorrent = Received<{
     /** The provider extension's ID. */
     provider: string

@@ -59,7 +59,7 @@ export interface VideoCoreEvents {
     /** Sent twice in a row: first without a payload, then with one. */
     "video-loaded-metadata": PlaybackStatus | undefined
     "video-can-play": PlaybackPosition
-    /** Sent regularly while a video is open, and in response to "get-status". */
+    /** Sent regularly once the video has started, and in response to "get-status". */
     "video-status": PlaybackStatus
     "video-resumed": { currentTime: number; duration: number }
     "video-paused": PlaybackPosition

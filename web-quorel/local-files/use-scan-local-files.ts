@@ -8,7 +8,8 @@ export interface ScanLocalFilesRequest {
     /** Whether files are matched against all anime instead of only those in the user's lists. */
     enhanced: boolean
     /**
-     * If true, the server looks up anime in an offline database. Otherwise it sends AniList a request for each title.
+     * How an `enhanced` scan finds anime: in an offline database if true, otherwise with a request to AniList for each
+     * title.
      */
     enhanceWithOfflineDatabase: boolean
     skipLockedFiles: boolean

@@ -63,7 +63,10 @@ export function ExplorerMatchDrawers({ fileNodes }: { fileNodes: LibraryExplorer
     )
 }
 
-/** Returns the groups to match. Leaves out files that have been deleted, matched or ignored since the drawer opened. */
+/**
+ * Returns the groups to match. Leaves out matched files, and files that have been deleted or ignored since the drawer
+ * opened.
+ */
 function getUnmatchedGroups(targets: LocalFile[][], fileNodes: LibraryExplorerNode[]): UnmatchedGroup[] {
     if (targets.length === 0) return []
     // Use the path in `localFile`, because the node's own path may have a different letter case.

@@ -224,7 +224,7 @@ test("a folder's menu ignores unscanned files when it offers to match or unmatch
     expect(await listItems("Seen")).toEqual(["Unmatch files", "Ignore files"])
 })
 
-test("matches the files of each folder separately, without ignored ones", async () => {
+test("groups the files to match by folder, without ignored ones", async () => {
     const folders = ["A", "B"].map((name) =>
         folder(`/lib/${name}`, [], file(`/lib/${name}/1.mkv`, {}), file(`/lib/${name}/2.mkv`, { ignored: true })),
     )

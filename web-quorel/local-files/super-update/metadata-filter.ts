@@ -26,7 +26,7 @@ const EPISODE_TYPES: readonly string[] = ["main", "special", "nc"] satisfies Epi
 
 export const isEpisodeType = (text: string): text is EpisodeType => EPISODE_TYPES.includes(text)
 
-/** Parses a filter such as ">=1;!=5;anidb<S3;type=main|special". Unrecognized conditions are ignored. */
+/** Parses a filter such as ">=1;!=5;anidb<S3;type=main|special". Parts that aren't conditions are ignored. */
 export function parseMetadataFilter(text: string): MetadataFilter {
     const filter: MetadataFilter = { episodeConditions: [], anidbConditions: [] }
     for (const segment of text.split(";")) addSegment(segment.trim().replace(/^!anidb=/, "anidb!="), filter)

@@ -26,8 +26,8 @@ function replaceText(text: string, form: SuperUpdateForm): string {
 }
 
 /**
- * Replaces characters that file systems may reject, and shortens long names. Returns the original name if the new one
- * consists only of dots and spaces.
+ * Replaces characters that file systems may reject, and shortens long names. Returns the original name if only dots and
+ * spaces are left.
  */
 export function sanitizeFileName(newName: string, originalName: string): string {
     // Don't get the extension from `newName`: if only ".mkv" is left of it, `getExtension` returns an empty string.

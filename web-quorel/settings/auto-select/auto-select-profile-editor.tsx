@@ -14,7 +14,7 @@ import { AutoSelectProvidersEditor } from "./auto-select-providers-editor"
 import { autoSelectProfileEditorAtom, toFormState, toProfile } from "./edited-auto-select-profile"
 
 interface AutoSelectProfileEditorProps {
-    /** Null if the server has no profile. */
+    /** Null, or with a `dbId` of 0, if the server has no profile. */
     profile: AutoSelectProfile | null
     /** Called after the profile was saved or deleted, but not if the editor has been unmounted by then. */
     onSuccess: () => void

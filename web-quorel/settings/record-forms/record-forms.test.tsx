@@ -171,7 +171,7 @@ test("the template for custom acceleration is JSON, and is kept when another opt
     })
 })
 
-test("the simulated debrid service needs no API key, and shows its profile below the form once selected", async () => {
+test("the simulated debrid service needs no API key, and shows its profile once selected", async () => {
     appStore.set(serverStatusAtom, { featureFlags: { dummyDebrid: true } })
     server.replies["GET /debrid/dummy/settings"] = { profileName: "Slow" }
     const page = await open(DebridSettingsPanel, "/debrid/settings", { provider: "torbox", apiKey: "secret" })

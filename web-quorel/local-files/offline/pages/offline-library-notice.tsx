@@ -5,7 +5,7 @@ interface OfflineLibraryNoticeProps {
     retry: (() => void) | undefined
 }
 
-/** Shown if the offline library is empty or failed to load. */
+/** Explains that the offline library is empty or failed to load. */
 export function OfflineLibraryNotice({ retry }: OfflineLibraryNoticeProps) {
     return retry ? (
         <LuffyError isPage title="Your library could not be loaded" reset={retry}>

@@ -2,7 +2,7 @@ import type { ListStatus } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import type { Received } from "@/core/records/received"
 
-/** The fields that the anime library and the manga collection have in common. */
+/** Fields that the anime library and the manga collection have in common. */
 export type MediaCollection = Received<{
     lists: Received<{
         type: ListStatus

@@ -3,7 +3,7 @@ import { listEpisodeSources } from "./episode-sources"
 
 const labels = (...args: Parameters<typeof listEpisodeSources>) => listEpisodeSources(...args).map(({ label }) => label)
 
-test("offers only sources that are enabled on the server, and sorts plugins by name", () => {
+test("offers only sources that are enabled on the server, and sorts plugins by label", () => {
     expect(labels(undefined, [], "-")).toEqual(["Automatic", "Local library"])
     const status = { debridSettings: { enabled: true }, settings: { library: { enableOnlinestream: true } } }
     const extensions = [

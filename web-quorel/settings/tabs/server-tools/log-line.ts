@@ -5,9 +5,7 @@ const LEVEL_LOOKS = [
     ["|TRC|", "text-muted"],
 ] as const
 
-/**
- * Returns the classes for a log line. Merge them with `cn`, because they conflict if the line contains several levels.
- */
+/** Returns the classes for a log line. Merge them with `cn`, because they can conflict. */
 export function getLogLineLook(line: string, index: number): string[] {
     return [
         index % 2 ? "bg-gray-900" : "bg-gray-800",

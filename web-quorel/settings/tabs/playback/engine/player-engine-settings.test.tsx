@@ -26,7 +26,7 @@ const engine = (name: string) => screen.getByRole("radio", { name: new RegExp(`^
 const isChosen = (name: string) => engine(name).getAttribute("aria-checked") === "true"
 const exportLogs = () => fireEvent.click(screen.getByRole("button", { name: "Export logs" }))
 
-test("changes the engine and shows its settings once the server has saved the choice", async () => {
+test("changes the engine, and disables the choice until the server has saved it", async () => {
     server.replies[PATCH] = { settings: { mediaPlayer: { mpvVortaEnabled: true } } }
     await open({ mpvVortaLogging: true })
     expect(screen.queryByText("Enable logging")).toBeNull()

@@ -6,7 +6,7 @@ import type { PictureInPicture } from "./picture-in-picture"
 import { isSampledFrame } from "./presenter-log"
 import { ShownFrames } from "./shown-frames"
 
-/** Delay in ms before discarded frames are released, because the video element may still draw them. */
+/** Delay in ms before `releaseRetained` releases frames, because the video element may still draw them. */
 const LATE_RELEASE = 500
 /** Time in ms after which old frames are released even if the video element has presented no new one. */
 const RETIREMENT = 250

@@ -206,7 +206,7 @@ export class MpvVortaPlayer {
      */
     async awaitPresentationReady(): Promise<void> {
         await this.created
-        // Wait for the next task, because the page creates its presenter right after it receives the player.
+        // Wait for the next task, in case the page creates a presenter right after it receives the player.
         if (!this.wasPresented && this.presenters.size === 0) await pause(0)
         const isReady = () =>
             this.presenters.size === 0

@@ -16,7 +16,7 @@ const COMPLETED = 0.8
 /** Longest step between two reported positions during normal playback, in seconds. */
 const LONGEST_STEP = 30
 
-/** Smallest change in position that updates the timeline, in seconds. */
+/** Smallest step forward that updates the timeline during playback, in seconds. */
 const SHOWN_STEP = 0.2
 
 /**
@@ -25,7 +25,7 @@ const SHOWN_STEP = 0.2
  */
 export function followPosition(playback: NativePlayback, position: number): void {
     const { video, store } = playback
-    // While a video loads or seeks, the engine still reports the old position.
+    // While a video loads or seeks, the engine may still report an old position.
     if (!video?.isSettled || video.seeks > 0) return
     const step = position - video.reported
     video.reported = position

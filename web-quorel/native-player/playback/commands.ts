@@ -103,7 +103,7 @@ async function storeSubtitles({ content, label, index }: MpvCoreExternalSubtitle
     if (!content) return undefined
     const name = label || `subtitle-${index ?? 0}.srt`
     const format = detectSubtitleFormat(content)
-    // The engine detects the subtitle format by the file extension, which a label such as "English" lacks.
+    // `createTempSubtitle` requires the extension of a subtitle format, which a label such as "English" lacks.
     const fileName = isSubtitleFileName(name) ? name : `${name}.${format === "unknown" ? "srt" : format}`
     return window.desktopBridge?.mpvCore?.createTempSubtitle(fileName, content)
 }

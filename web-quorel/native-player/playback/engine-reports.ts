@@ -45,7 +45,7 @@ const DIAGNOSTICS = new Set([
     "vo-passes",
 ])
 
-/** Minimum time in ms between "seeked" events, because dragging along the timeline causes many seeks per second. */
+/** Minimum time in ms between "seeked" events, because holding a seek key causes many seeks per second. */
 const SEEK_REPORT_INTERVAL = 250
 
 /**

@@ -373,7 +373,7 @@ test("plays a new video even if the previous one was paused, unless the user pau
     expect(await isPaused()).toBe(false)
 })
 
-test("shows the start position of a paused video, even if the engine still reports older positions", async () => {
+test("shows the start position of a paused video, even if the engine first reports an older position", async () => {
     tell(watch("a", { initialState: { currentTime: 600, paused: true } }))
     await pass(1000)
     report("time-pos", 0)
@@ -510,7 +510,7 @@ test("keeps the position and stays paused when the quality changes", async () =>
     expect(sentTypes()).not.toContain("ended")
 })
 
-test("adds the server's subtitles once the video has loaded, with a file extension that the engine supports", async () => {
+test("adds the server's subtitles once the video has loaded, with the file extension of their format", async () => {
     const createTempSubtitle = vi.fn(async (name: string) => `/tmp/${name}`)
     stubDesktop({ createTempSubtitle })
     const content = "[Script Info]\nTitle: x"

@@ -76,7 +76,7 @@ export class NativePlayback {
     video: PlayingVideo | null = null
     /** Plays other episodes. Undefined until the player has mounted. */
     navigation: Pick<EpisodeNavigation, "playEpisode" | "handleVideoEnd"> | undefined
-    /** Cancels the video that is being prepared for this player. Called when the user closes the player. */
+    /** Cancels the video that is being prepared for this player. Called by `dismiss`. */
     cancelVideoOnClose: (() => void) | undefined
 
     private engine: Promise<MpvVortaPlayer> | undefined
@@ -151,7 +151,7 @@ export class NativePlayback {
         this.closingTimer = setTimeout(() => this.close(), CLOSING_TIME)
     }
 
-    /** Closes the player at the user's request, and cancels a video that is still being prepared. */
+    /** Like `terminate`, but also cancels a video that is still being prepared. */
     dismiss(reason = CLOSED_BY_USER): void {
         this.cancelVideoOnClose?.()
         this.terminate(reason)

@@ -69,7 +69,7 @@ export class PlayingVideo {
         return this.phase === "playing" || this.phase === "ended"
     }
 
-    /** Resets the state before another file of the same video is loaded. */
+    /** Prepares for loading another file of the same video. */
     restart(start: PlaybackStart): void {
         this.life.abort()
         this.life = new AbortController()

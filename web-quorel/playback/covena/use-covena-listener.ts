@@ -33,7 +33,7 @@ export function useCovenaListener(): () => void {
         void refetchLibrary(undefined, undefined)
     })
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a change of any of these can change the server's response
+    // biome-ignore lint/correctness/useExhaustiveDependencies: also request the status when any of these changes
     useEffect(requestStatus, [requestStatus, electronPlaybackMethod, isModalOpen, isConnected])
 
     useWebsocketMessageListener({

@@ -10,8 +10,8 @@ export const currentPlaylistAtom = atom<Playlist | null>(null)
 export const currentPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 
 /**
- * The last playlist episode that a player has opened. `currentPlaylistEpisodeAtom` may already contain the next one,
- * which is still being prepared.
+ * The last playlist episode that the built-in player has opened. `currentPlaylistEpisodeAtom` may already contain the
+ * next one, which is still being prepared.
  */
 export const playedPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 

@@ -91,8 +91,7 @@ class FailoverStep {
             case "retry":
                 return this.retry()
             case "stall":
-                // If the video has played before, ignore the stall: either playback resumes later, or the player
-                // reports an error.
+                // If the video has played before, ignore the stall, because playback may resume.
                 return this.state.player.played >= PROOF ? undefined : this.failStream(event.reason)
             case "playback-error":
                 return this.failStream(event.reason)
@@ -189,7 +188,7 @@ class FailoverStep {
         if (!this.state.isPageBehind && this.state.page.hasStream) this.failPlayback(reason)
     }
 
-    /** Refreshes the source. If that was already done, tries the next server instead. */
+    /** Refreshes the source. If that was already done, tries the next server or shows the error. */
     private failPlayback(reason: string): void {
         const { refresh, refreshedKeys, page } = this.state
         if (refresh) return

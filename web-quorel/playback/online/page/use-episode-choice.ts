@@ -13,8 +13,8 @@ import { getProgressNumber, type NumberedOnlineEpisode } from "./numbered-episod
 const log = createLogger("ONLINESTREAM")
 
 /**
- * Returns the episode to play. Until the user selects one, this is the episode in the URL or else the first unwatched
- * episode.
+ * Returns the episode to play. Until the user selects one, this is the episode in the URL or else the next one to
+ * watch.
  */
 export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: NumberedOnlineEpisode[]) {
     const [selected, selectEpisode] = useAtom(onlinestreamEpisodeNumberAtom)

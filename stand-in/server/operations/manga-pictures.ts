@@ -14,7 +14,7 @@ export const OPEN_PROVIDER_PATH = "/open-provider/"
 
 /** In the chapter with this number, some pages fail to load from providers. */
 const UNLUCKY_CHAPTER = 13
-/** Number of times that a page fails before it loads, by page number. */
+/** Number of times that a page fails to load, by page index. */
 const FAILURES: { [page: number]: number | undefined } = { 3: 3, 6: Number.POSITIVE_INFINITY }
 
 const failuresSoFar = () => new Map<string, number>()

@@ -9,7 +9,9 @@ import { answerPlayer } from "./player-messages"
 import { resumeMpvPlayback, subtitleFilesOf } from "./video-opening"
 import { currentPlayback, type VideoPlayback } from "./video-playback"
 
-/** VideoCore's counterparts of MpvCore's events. Their payloads differ only in members that the server doesn't read. */
+/**
+ * VideoCore's counterparts of some MpvCore events. Their payloads differ only in members that the server doesn't read.
+ */
 const SAME_EVENTS: { [Type in MpvCoreEventType]?: VideoCoreEvent["type"] } = {
     status: "video-status",
     seeked: "video-seeked",

@@ -27,7 +27,7 @@ const mediaOf = (library: LibraryCollection, status: string) =>
 const continued = ({ continueWatchingList }: LibraryCollection) =>
     continueWatchingList?.map(({ baseAnime, episodeNumber }) => `${baseAnime?.id} ${episodeNumber}`)
 
-it("implements, in each endpoint group, either all operations that the client's hooks use or none of them", async () => {
+it("implements, in each endpoint group, either all operations that the hooks in core/api use or none of them", async () => {
     const folder = join(process.cwd(), "web-quorel/core/api")
     const sources = readdirSync(folder).filter((name) => !name.includes(".test."))
     const code = sources.map((name) => readFileSync(join(folder, name), "utf8")).join("\n")

@@ -11,7 +11,7 @@ const LONGEST_RUN = 10_000
 const LEVELS = { log: "INF", info: "INF", debug: "DBG", warn: "WRN", error: "ERR" }
 
 /**
- * Runs a function of the provider that the user is developing: a method of its class `Provider`, or an exported
+ * Runs a function of the provider that the user is developing: a method of its class `Provider`, or a top-level
  * function.
  */
 export async function runPlaygroundCode(

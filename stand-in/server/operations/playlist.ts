@@ -41,7 +41,7 @@ function fourWays(state: ServerState): PlaylistEpisode[] {
     })
 }
 
-/** Returns the aired episodes, with their files if the library contains them. */
+/** Returns the aired episodes, with their files if there are any. */
 function listEpisodes(state: ServerState, anime: SampleAnime): PlaylistEpisode[] {
     const describe = episodeDescriber(state, anime)
     const files = new Map(playableFiles(state, anime.media.id).map((file) => [file.metadata.aniDBEpisode, file]))

@@ -26,7 +26,7 @@ const CHANGELOG: ChangelogEntry[] = [
     { version: "3.1.1", lines: ["- Fixed: the queue forgot its order"] },
 ]
 
-/** Undefined until a client checks for updates, so that there isn't an update notice at every start. */
+/** Undefined until the user checks for updates in the settings, so that there isn't an update notice at every start. */
 const knownRelease = () => ({ release: undefined as LatestUpdate["release"] })
 
 const describeUpdate = (release: LatestUpdate["release"]): LatestUpdate => ({ release, current_version: "3.1.0" })

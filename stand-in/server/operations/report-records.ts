@@ -3,7 +3,7 @@ import type { IssueRecording } from "@/core/records/issue-report"
 const SHORT = 20
 
 /**
- * Stores each long page URL and data preview once in `records` and replaces it with a reference, as a real server does.
+ * Stores long strings of some log entries once in `records` and replaces them with references, as a real server does.
  */
 export function moveIntoRecords({ networkLogs, reactQueryLogs, ...recording }: IssueRecording) {
     const records: { [key: string]: unknown } = {}

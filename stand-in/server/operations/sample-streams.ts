@@ -11,7 +11,8 @@ import { openVideo } from "../video/video"
 import { findAnime } from "./anime"
 
 /**
- * Path under which this server provides the videos of online providers, so that nothing is loaded from the internet.
+ * Path under which this server provides the videos of online providers and the trailers, so that nothing is loaded from
+ * the internet.
  */
 export const SAMPLE_STREAMS = "/sample-streams/"
 /**

@@ -4,7 +4,7 @@ import type { PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/pl
 import type { PluginHandlers } from "./plugin"
 import type { PluginHost } from "./plugin-host"
 
-/** Timeout in ms for requests. Clients don't respond to requests that they refuse. */
+/** Timeout in ms for requests. Clients don't respond to some requests, such as forbidden changes. */
 const LONGEST_WAIT = 2000
 
 const LONGEST_LOADING = 4000

@@ -48,7 +48,7 @@ function listDownloadedChapters(data: MangaDownloadData | undefined): MangaEntry
     return [...list(data?.downloaded, false), ...list(data?.queued, true)]
 }
 
-/** Returns a function that adds chapters from the manga's selected provider to the download queue. */
+/** Provides a function that adds chapters from the manga's selected provider to the download queue. */
 export function useDownloadSelectedMangaChapters(mediaId: number | null | undefined) {
     const { selectedProvider } = useSelectedMangaProvider(mediaId)
     const { mutateAsync, isPending } = useDownloadMangaChapters(mediaId, selectedProvider)

@@ -17,7 +17,7 @@ export function useMangaChapterDownloadStatus(
             isChapterLocal: ({ provider }: MangaChapter) => provider === LOCAL_MANGA_PROVIDER,
             getProviderNumberOfDownloadedChapters: (provider: string) =>
                 downloadData?.downloaded?.[provider]?.length ?? 0,
-            /** False while the download data loads, because the available actions aren't known yet. */
+            /** False while the download data loads, because it isn't known yet which chapters can be downloaded. */
             showActionButtons: !downloadDataLoading,
         }),
         [downloadData, downloadDataLoading],

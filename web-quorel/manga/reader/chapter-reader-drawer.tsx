@@ -75,7 +75,10 @@ export function ChapterReaderDrawer(props: ChapterReaderDrawerProps) {
     )
 }
 
-/** Applies the manga's own settings before rendering the reader, because they determine which pages are requested. */
+/**
+ * Applies the manga's own settings before rendering the reader, because the request for the pages depends on the
+ * reading mode.
+ */
 function OpenReader({ mediaId, children }: { mediaId: MangaEntry["mediaId"]; children: ReactNode }) {
     return useEntryReaderSettings(mediaId) && children
 }

@@ -66,7 +66,7 @@ export const mangaPageGapShadowAtom = settingAtom(MANGA_READER_SETTING_KEYS.page
 /** Number of single pages before the first pair. */
 export const mangaDoublePageOffsetAtom = settingAtom(MANGA_READER_SETTING_KEYS.doublePageOffset, 0)
 
-/** Maximum page width with the page fit "larger", in percent of the view's width. Not used for double pages. */
+/** Width available to a page with the page fit "larger", in percent of the view's width. Not used for double pages. */
 export const mangaOverflowPageContainerWidthAtom = settingAtom(MANGA_READER_SETTING_KEYS.overflowPageContainerWidth, 50)
 
 /**

@@ -8,9 +8,7 @@ const NARROW_BELOW = 950
 
 export const useIsNarrowWindow = () => useIsWindowBelow(NARROW_BELOW)
 
-/**
- * Provider of the chapter in the reader. Unlike `currentMangaChapterAtom`, it's still set while the reader fades out.
- */
+/** Provider of the chapter in the reader. Unlike `currentMangaChapterAtom`, it's still set while the reader closes. */
 export const ReaderSourceContext = createContext("")
 
 /**

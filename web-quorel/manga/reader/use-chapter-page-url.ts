@@ -23,7 +23,7 @@ export interface ChapterPageUrls {
 }
 
 /**
- * Returns a function that builds the URLs of page images. The URLs are signed once per chapter, because an image
+ * Provides a function that builds the URLs of page images. The URLs are signed once per chapter, because an image
  * reloads if its URL changes.
  */
 export function useChapterPageUrl(chapterId = ""): ChapterPageUrls {

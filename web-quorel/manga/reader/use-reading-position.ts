@@ -6,8 +6,7 @@ import { type MangaResumeLocations, mangaResumeLocationsAtom, pruneMangaResumeLo
 
 /**
  * When a chapter opens, sets the current page to the page where the user stopped, or else to the first one. Afterwards,
- * saves the current page whenever it changes. Returns false while the current page still belongs to the previous
- * chapter.
+ * saves the current page whenever it changes. Returns false until the current page has been set.
  */
 export function useReadingPosition(chapter: MangaReaderChapter, pageCount: number): boolean {
     const store = useStore()

@@ -76,7 +76,7 @@ export function ChapterGrid({ chapters, extension, selection, toolbarContent, ..
                 enableRowSelection={({ original }) =>
                     !status.isChapterDownloaded(original) && !status.isChapterQueued(original)
                 }
-                // Keeps rows selected while a filter hides them.
+                // Also reports selected chapters that a filter hides.
                 enablePersistentRowSelection
                 state={{ rowSelection: selection.rowSelection }}
                 onRowSelectionChange={selection.setRowSelection}

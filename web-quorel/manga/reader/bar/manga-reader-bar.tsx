@@ -17,7 +17,7 @@ import { ReaderSettingsSummary } from "./reader-settings-summary"
 type Navigation = ReturnType<typeof useChapterReaderNavigation>
 
 export interface MangaReaderBarProps extends Navigation {
-    /** Undefined while the pages are loading, or if the chapter has none. */
+    /** Undefined until the pages have loaded, or if the chapter has none. */
     pageContainer?: PageContainer
     entry?: MangaEntry
 }

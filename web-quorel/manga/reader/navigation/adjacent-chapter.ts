@@ -8,7 +8,7 @@ export type ChapterDirection = "previous" | "next"
 type Candidate = Pick<MangaReaderChapter, "chapterId" | "chapterNumber" | "provider">
 
 interface ChapterSources {
-    /** Chapters that the source lists, from first to last. */
+    /** Chapters from one source, in reading order. */
     listed: MangaChapter[]
     downloaded: MangaEntryDownloadedChapter[]
 }

@@ -23,7 +23,7 @@ test.each<[what: string, widths: number[], offset: number, spreads: number[][]]>
     expect(Object.values(arrangeSpreads(chapter(widths), { mode: "double-page", offset }))).toEqual(spreads)
 })
 
-test("shows pages individually in other modes and if no sizes are known", () => {
+test("shows pages individually in single-page mode and if no sizes are known", () => {
     const alone = { 0: [0], 1: [1], 2: [2] }
     expect(arrangeSpreads(chapter(equal(3)), { mode: "paged", offset: 0 })).toEqual(alone)
     const unmeasured = { ...chapter(equal(3)), pageDimensions: {} }

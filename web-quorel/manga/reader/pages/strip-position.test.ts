@@ -98,7 +98,7 @@ test("reports the last visible page as the current one, unless it's still loadin
     scrollBy(900)
     expect(seen.page).toBe(1)
     scrollBy(1700)
-    // Page 3 fills most of the view, but is still loading.
+    // Page 3 is fully visible, but still loading.
     expect(seen.page).toBe(2)
     load(3)
     expect(seen.page).toBe(3)

@@ -19,7 +19,7 @@ export interface HlsPlaybackListener {
     onMediaDetached: () => void
 }
 
-/** Plays an HLS playlist in a video element and recovers from errors where possible. */
+/** Plays an HLS playlist in a video element and tries to recover from media errors. */
 export class HlsPlayback {
     private isSourceLoaded = false
     private isStartChosen = false

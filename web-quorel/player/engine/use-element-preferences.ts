@@ -5,8 +5,8 @@ import { videoCoreMutedAtom, videoCorePlaybackRateAtom, videoCoreVolumeAtom } fr
 import { isPipAtom } from "../state/player-managers"
 
 /**
- * Applies the volume and speed preferences to the video. Pauses the video when the window is minimized or hidden,
- * except in picture-in-picture.
+ * Applies the volume and speed preferences to the video. Pauses the video when the application's window is minimized or
+ * hidden, except in picture-in-picture.
  */
 export function useElementPreferences(video: HTMLVideoElement | null): void {
     const player = useStore()

@@ -2,9 +2,7 @@ import { useAtomValue } from "jotai"
 import { useEffect } from "react"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 
-/**
- * Delay in ms before the video is focused. Otherwise, a pressed button or a closing dialog could take the focus back.
- */
+/** Delay in ms before the video is focused. Otherwise, a closing dialog or menu could take the focus back. */
 const FOCUS_DELAY = 100
 
 const layerOf = (element: Element | null) => element?.closest("[role=dialog]") ?? null

@@ -67,7 +67,7 @@ test("offers a playlist's quality levels and audio tracks until another stream l
     expect(store.get(hlsAudioTracksAtom)).toEqual([])
 })
 
-test("shows an error if the HLS player can't be loaded or isn't supported", async () => {
+test("shows an error if the HLS player can't be loaded or the browser doesn't support HLS", async () => {
     vi.mocked(createHlsPlayer).mockRejectedValueOnce(new Error("offline")).mockResolvedValueOnce(undefined)
     play("https://host/stream", "hls")
     await waitFor(() => expect(toast.error).toHaveBeenCalledWith("The player for this stream could not be loaded"))

@@ -161,7 +161,7 @@ function useManagerServices(
         },
         getFontToken: () => getHMACTokenQueryParam(FONTS_ENDPOINT, "?"),
         onFullscreenChange: (isFullscreen) => onFullscreenChange?.(isFullscreen),
-        // Don't treat this as a playback failure, because the video continues without audio.
+        // Don't treat this as a playback failure, because the video continues.
         onAudioError: (message) => {
             log.error("Audio manager error", message)
             toast.error(message)

@@ -7,7 +7,10 @@ const NO_EPISODE = -1
 
 type SkipTimesReply = Received<{ found: boolean; results: SkipInterval[] }>
 
-/** Returns the times of an episode's opening and ending, as submitted by viewers. */
+/**
+ * Returns the times of an episode's opening and ending, as submitted by viewers. Only the desktop application loads
+ * them.
+ */
 export function useSkipData(malId: number | null | undefined, episodeNumber = NO_EPISODE) {
     const { data, isFetching, isError } = useQuery({
         queryKey: ["skip-data", malId, episodeNumber],

@@ -15,7 +15,7 @@ import type { PlaybackProps } from "./playback-props"
 
 const log = createLogger("VIDEO CORE")
 
-/** Share of the duration after which a video counts as completed. The rest is usually the ending and a preview. */
+/** Share of the duration after which a video counts as completed. */
 const COMPLETED_RATIO = 0.8
 
 type VideoEvent = SyntheticEvent<HTMLVideoElement>

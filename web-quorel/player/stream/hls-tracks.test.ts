@@ -22,7 +22,7 @@ test("levels without a height are numbered", () => {
     expect(levels.map(({ name }) => name)).toEqual(["1080p", "Level 2", "480p"])
 })
 
-test("lists each audio track once per group", () => {
+test("lists identical audio tracks in the same group only once", () => {
     const japanese = { id: 0, groupId: "a", lang: "ja", name: "Japanese", default: true }
     const tracks = toAudioTracks([
         japanese,

@@ -50,10 +50,7 @@ export function matchPreferredQualityLevel(
 type Rendition = Pick<MediaPlaylist, "name" | "default"> &
     Partial<Pick<MediaPlaylist, "id" | "groupId" | "lang" | "audioCodec">>
 
-/**
- * Converts the HLS player's audio tracks. Removes duplicates, because some playlists list a track twice in the same
- * group.
- */
+/** Converts the HLS player's audio tracks and removes exact duplicates. */
 export function toAudioTracks(renditions: Rendition[]): HlsAudioTrack[] {
     const distinct = new Map<string, HlsAudioTrack>()
     renditions.forEach(({ id, groupId, lang, name, audioCodec, default: isDefault }, position) => {

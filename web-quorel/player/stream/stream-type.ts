@@ -18,7 +18,7 @@ export function isProgressiveVideoUrl(url: string): boolean {
     return /\.(mp4|avi|3gp|ogg)(\?|$)/i.test(url)
 }
 
-/** Whether the HLS player must load the stream. Otherwise the video element loads the URL itself. */
+/** Whether the stream is an HLS playlist, according to its URL or type. */
 export function isHlsStream(url: string, streamType: string | null | undefined): boolean {
     return streamType === "hls" || isHlsUrl(url)
 }

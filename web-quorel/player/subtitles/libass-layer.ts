@@ -67,7 +67,7 @@ export class LibassLayer {
     }
 
     /**
-     * Replaces the script and all its lines. Plain-text subtitles move up when the controls appear. Other subtitles
+     * Replaces the script and all its lines. Plain-text subtitles can move up when the controls appear. Other subtitles
      * stay in place, because they can belong to a sign in the video.
      */
     setScript(script: string, { isPlainText = false } = {}): void {

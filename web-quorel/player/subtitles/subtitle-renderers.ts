@@ -62,9 +62,7 @@ export class SubtitleRenderers {
         this.setDelay(this.delay)
     }
 
-    /**
-     * Adds the video's fonts. Don't wait for this before showing lines, because a font can take long to load, or fail.
-     */
+    /** Adds the video's fonts. Lines are shown without waiting for them. */
     private async addVideoFonts(layer: LibassLayer): Promise<void> {
         try {
             for (const font of await listVideoFonts(this.playbackInfo, this.getFontToken)) layer.addFont(font)

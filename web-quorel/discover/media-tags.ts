@@ -7,8 +7,8 @@ export interface MediaTag {
 }
 
 /**
- * A snapshot of all AniList tags, sorted by name. It's separate from the other filter options, so that the first page
- * doesn't load it.
+ * A snapshot of all AniList tags, sorted by name. It's separate from the other filter options, so that the discover
+ * page doesn't load it.
  */
 export const MEDIA_TAGS: MediaTag[] = [
     { id: 206, name: "4-koma", category: "Technical", isAdult: false },

@@ -51,8 +51,7 @@ export function OfflineLayout({ children }: { children: ReactNode }) {
 }
 
 /**
- * Redirects to the offline library if the page isn't available offline. Returns true once an available page has been
- * displayed.
+ * Redirects to the offline library if the page isn't available offline. Returns true once an available page has loaded.
  */
 function useIsAdmitted(): boolean {
     const isOffline = useServerStatus()?.isOffline
@@ -64,7 +63,7 @@ function useIsAdmitted(): boolean {
         if (!isAllowed(pathname)) replace("/offline")
     }, [pathname, isOffline])
 
-    // Use the path of the displayed page: `pathname` changes earlier, so the unavailable page would still render once.
+    // Use the path of the loaded page: `pathname` changes earlier, so the unavailable page would still render once.
     const shownPath = useRouterState({ select: ({ resolvedLocation }) => resolvedLocation?.pathname })
     return useHasBeen(isAllowed(shownPath))
 }

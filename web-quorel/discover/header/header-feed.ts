@@ -56,7 +56,7 @@ export function createHeaderSlideshow(
     const { slideAtom, countAtom, interval, restartsOnClick, followsReply } = HEADER_FEEDS[type]
     let slides: MangaMedia[] | undefined
     let shownIndex = 0
-    /** Index of the slide that is fading in. Equal to `shownIndex` unless a fade is running. */
+    /** Index of the slide to which the header is fading. Equal to `shownIndex` unless a fade is running. */
     let nextIndex = 0
     let hasShown = false
     let fade: ReturnType<typeof setTimeout> | undefined

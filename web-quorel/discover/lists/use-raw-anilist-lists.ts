@@ -9,7 +9,7 @@ export interface RawAnilistLists {
     tags: AnilistCollectionTags | null | undefined
 }
 
-/** Returns the user's unfiltered AniList lists of one media type, including media without files in the library. */
+/** Provides the user's unfiltered AniList lists of one media type, including media without files in the library. */
 export function useRawAnilistLists(type: EntryType, enabled = true): RawAnilistLists {
     const animeOptions = { enabled: enabled && type === "anime" }
     const mangaOptions = { enabled: enabled && type === "manga" }

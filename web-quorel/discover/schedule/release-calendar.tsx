@@ -49,7 +49,7 @@ export const ReleaseCalendar = memo(function ReleaseCalendar({ airings }: Releas
     )
 })
 
-/** Returns the schedule once the user's lists have loaded, because they determine which airings are shown. */
+/** Provides the schedule once the user's lists have loaded, because they determine which airings are shown. */
 function useOwnSchedule(enabled: boolean): ShownRequest<ScheduleItem[]> {
     const schedule = useGetAnimeCollectionSchedule({ enabled })
     const lists = useGetAnimeCollection({ enabled, refetchOnMount: false })

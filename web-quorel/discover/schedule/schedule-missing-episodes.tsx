@@ -76,7 +76,7 @@ interface MissingEpisodeCardProps {
     downloadIconClass?: string
 }
 
-/** Memoized, because the list is updated every second while the server searches for torrents. */
+/** Memoized, because the list can be updated every second while the server searches for torrents. */
 const MissingEpisodeCard = memo(function MissingEpisodeCard({ episode, downloadIconClass }: MissingEpisodeCardProps) {
     const router = useRouter()
     const theme = useThemeSettings()

@@ -56,8 +56,8 @@ export function readAddressFilters(parameters: URLSearchParams): AdvancedSearchF
 }
 
 /**
- * Removes filters that are hidden because of the selected type or the server's settings. Otherwise the user couldn't
- * see why there are so few results.
+ * Removes hidden filters, such as the season in a manga search. Otherwise the user couldn't see why there are so few
+ * results.
  */
 export function removeHiddenFilters(filters: AdvancedSearchFilters, showsAdultContent: boolean): AdvancedSearchFilters {
     const { type, sorting, format, season, countryOfOrigin, tags } = filters

@@ -35,7 +35,7 @@ async function openSearch(address = "/search", store = createStore()) {
     return { ...view, cards }
 }
 
-/** Returns the search requests without the parameters that all of them contain. */
+/** Returns the search requests without the parameters that have the same value in all of them. */
 function searches() {
     return server.events
         .filter((event) => event.startsWith(ANIME) || event.startsWith(MANGA))

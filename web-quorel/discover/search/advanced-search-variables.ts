@@ -8,7 +8,7 @@ export function getAnimeVariables(filters: AdvancedSearchFilters): AnilistListAn
         ...getCommonVariables(filters),
         season: toFilterQueryValue(filters.season),
         seasonYear: toFilterQueryValue(filters.year),
-        // The type assertion is needed because values from the URL may be invalid. The server handles these.
+        // The type assertion is needed because values from the URL may be invalid.
     } as AnilistListAnimeVariables
 }
 

@@ -5,7 +5,7 @@ export function readMedia<Media>(page: AnilistPage<Media> | null | undefined): M
     return (page?.Page?.media ?? []).filter((media) => media !== null)
 }
 
-/** Sorts media by score in descending order. Media without a score come last. */
+/** Compares media, to sort them by score in descending order. Media without a score come last. */
 export function byMeanScore(a: AnimeMedia, b: AnimeMedia): number {
     return (b.meanScore ?? 0) - (a.meanScore ?? 0)
 }

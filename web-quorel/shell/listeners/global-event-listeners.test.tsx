@@ -152,7 +152,7 @@ test.each([
     if (expected.opened[0]) expect(appStore.get(externalPlayerUrlAtom)).toBe(expected.opened[0])
 })
 
-test("after AniList logs the user out, reloads the status, shows a warning, reloads the lists, and opens the login a second later", async () => {
+test("after a logout from AniList, reloads the status, shows a warning, reloads the lists, and opens the login a second later", async () => {
     const page = await renderListeners()
     const stop = new QueryObserver(queryClient, {
         queryKey: [API_ENDPOINTS.STATUS.GetStatus.key],

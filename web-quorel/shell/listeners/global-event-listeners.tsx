@@ -25,7 +25,7 @@ import { useInvalidateQueriesListener } from "./use-invalidate-queries-listener"
 import { useMangaCollectionLoader } from "./use-manga-collection-loader"
 import { useOnReconnect } from "./use-on-reconnect"
 
-/** Keeps the data that all pages share up to date with the server. */
+/** Handles server events that can concern any page, and keeps shared data up to date. */
 export function GlobalEventListeners() {
     useLibraryCollectionLoader()
     useInvalidateQueriesListener()

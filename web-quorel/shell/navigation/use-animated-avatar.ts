@@ -28,8 +28,8 @@ export function useAnimatedAvatar(avatar: AnilistViewer["avatar"]): string | und
 }
 
 /**
- * Guesses the URL of the animated avatar. AniList stores it next to the still image, but its API returns only the still
- * one.
+ * Guesses the URL of the animated avatar. AniList stores it next to the still image, but its API usually returns the
+ * still one.
  */
 export function getAnimatedAvatarUrl(address: string | null | undefined): string | undefined {
     if (!address || address.endsWith(".gif") || !URL.canParse(address)) return undefined

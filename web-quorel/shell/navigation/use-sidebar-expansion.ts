@@ -21,8 +21,8 @@ export function useSidebarExpansion() {
         /** Whether a gradient moves ahead of the sidebar's edge while the sidebar expands. Used for opaque sidebars. */
         hasEdgeShade: canExpand && disableSidebarTransparency,
         panel: {
-            // Ignore panels that open from the sidebar. React also sends their events here, although they are outside
-            // this element.
+            // Panels that open from the sidebar don't count as part of it. React also sends their events here, although
+            // they are outside this element.
             onPointerOver: ({ currentTarget, target }: PointerEvent) =>
                 setIsHovered(canExpand && currentTarget.contains(target as Node)),
             onPointerLeave: () => setIsHovered(false),

@@ -6,7 +6,7 @@ import { readText } from "@/core/state/stored-values"
 /** Version of the last changelog tour that has ended, even if the user skipped it. */
 export const seenChangelogAtom = checkedStoredAtom("tov-seen-changelog", undefined, readText)
 
-/** Minimum window width in pixels for the tour. Narrower windows have no room for a card beside its target. */
+/** Minimum window width in pixels for the tour. Narrower windows often have no room for a card beside its target. */
 const MIN_WIDTH = 768
 
 const wideWindowAtom = atom(false)

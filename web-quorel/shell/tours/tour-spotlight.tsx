@@ -14,7 +14,7 @@ export interface TourSpotlightProps extends ComponentProps<"svg"> {
     viewport: Size
 }
 
-/** Darkens the page around the spotlight. Receives all clicks, including those inside the spotlight. */
+/** Darkens the page around the spotlight. Receives all clicks on the page, including those inside the spotlight. */
 export function TourSpotlight({ spotlight, viewport, ...rest }: TourSpotlightProps) {
     return (
         <svg

@@ -106,8 +106,8 @@ export const tour3_8_0: ChangelogTour = (openPage) => [
 ]
 
 /**
- * The setting is at the end of the UI tab. If the user goes back to this step, the scroll can miss the setting, because
- * the page may still have the height of the previous tab.
+ * The setting is in the last card of the UI tab. If the user goes back to this step, the scroll can miss the setting,
+ * because the page may still have the height of the previous tab.
  */
 async function scrollToPreloadingSetting(): Promise<void> {
     selectSettingsTab("ui")

@@ -40,7 +40,7 @@ export interface DriverCommands {
         opened: string[]
         boxes: { title: string; content: string }[]
         clipboard: string
-        /** Labels of the items in the menu that opened last. A separator's label is undefined. */
+        /** Labels of the items in the menu that opened last. Separators have no label. */
         menu: (string | undefined)[] | undefined
     }>
     quit(): Result<void>

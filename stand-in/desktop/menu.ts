@@ -6,7 +6,7 @@ let openMenu: Menu | undefined
 
 export const getOpenMenu = () => openMenu
 
-/** A menu that isn't displayed. Tests read its items and choose one through `DriverCommands`. */
+/** A menu that isn't displayed. Tests can read its items and choose one through `DriverCommands`. */
 export class Menu {
     static buildFromTemplate(items: MenuItemConstructorOptions[]) {
         return new Menu(items)

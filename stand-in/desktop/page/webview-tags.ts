@@ -25,7 +25,7 @@ export function embedWebviews(ask: Ask) {
 
 function createFrame(source: string, allowsPopups: boolean, features: string[]) {
     const frame = document.createElement("iframe")
-    // Allows a cross-origin isolated page to embed any site, but without the site's cookies.
+    // Allows a cross-origin isolated page to embed other sites, but without their cookies.
     frame.setAttribute("credentialless", "")
     // Don't allow the frame to navigate the page around it, because a real web view can't either.
     frame.setAttribute("sandbox", `allow-scripts allow-same-origin allow-forms${allowsPopups ? " allow-popups" : ""}`)

@@ -48,8 +48,7 @@ export class Engine {
         for (const [name, value] of Object.entries(options)) {
             this.#accept(this.#mpv.setOption(this.#handle, name, value), name)
         }
-        // Without "audio-fallback-to-null", the player's menu would list no audio tracks on a computer without a sound
-        // device.
+        // Without "audio-fallback-to-null", libmpv deselects the audio track on a computer without a sound device.
         const own = { vo: "libmpv", idle: "yes", terminal: "no", "audio-fallback-to-null": "yes" }
         for (const [name, value] of Object.entries(own)) {
             this.#check(this.#mpv.setOption(this.#handle, name, value), name)
@@ -123,7 +122,7 @@ export class Engine {
 
     /**
      * Waits until the current frame is due, then renders it into `picture`, top row first. Uses the format "rgb0"
-     * because libmpv would need four times as long for "rgba".
+     * because frames with subtitles would take libmpv four times as long in "rgba".
      */
     async paint(picture: Uint32Array, width: number, height: number) {
         const parameters = [

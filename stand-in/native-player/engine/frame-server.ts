@@ -26,9 +26,7 @@ interface Viewer {
     response?: ServerResponse
 }
 
-/**
- * Sends an engine's frames over the loopback interface to the pages that show them, as fast as each page reads them.
- */
+/** Sends an engine's frames over the loopback interface to the page that shows them, as fast as the page reads them. */
 export class FrameServer {
     /** Position in the video in seconds. Undefined while libmpv reports none. */
     time: number | undefined
@@ -72,7 +70,7 @@ export class FrameServer {
         this.#viewers.delete(presenterId)
     }
 
-    /** Sends the current frame to the pages that still need it and are ready for it. */
+    /** Sends the current frame to each presenter that still needs it and is ready for it. */
     update() {
         if (this.engine.hasNewPicture()) for (const viewer of this.#viewers.values()) viewer.isDue = true
         if (this.time === undefined) return

@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { catalogueWorks } from "./catalogue"
 import { drawMangaPage } from "./manga-page"
 
-test("draws each page without duplicate IDs, broken references or invalid numbers", () => {
+test("draws manga pages without duplicate IDs, broken references or invalid numbers", () => {
     for (const work of catalogueWorks().manga.slice(0, 40)) {
         for (const page of [0, 1, 2, 5]) {
             const svg = drawMangaPage(work, 3, page)

@@ -13,7 +13,10 @@ interface Work {
     source?: string
 }
 
-/** Returns the IDs of an anime or manga, and the URL of its web page. */
+/**
+ * Returns the IDs of an anime or manga, and the URL of its web page. For custom sources, a mark with the source's ID
+ * precedes the URL.
+ */
 export function identifyMedia({ kind, id, source = id === SPECIAL_ANIME.ofCustomSource ? "attic-shelf" : "" }: Work) {
     if (!source) return { id, idMal: id + 50_000, siteUrl: `https://anilist.co/${kind}/${id}` }
     const page = `https://${source}.example/works/${id}`

@@ -30,8 +30,8 @@ const FRINGE = [
 ]
 
 /**
- * Draws a person down to the shoulders, with the center of the face at the given point. `size` is the width of the
- * shoulders.
+ * Draws a person's head and upper body, with the center of the face at the given point. `size` is roughly the width of
+ * the shoulders.
  */
 export function person(sheet: Sheet, x: number, y: number, size: number, palette: Palette) {
     const { random } = sheet
@@ -120,7 +120,7 @@ function accessory(sheet: Sheet, { accent, light, ink }: Palette) {
     }
 }
 
-/** Draws a still of a person talking, with the surroundings far in the background. */
+/** Draws a close-up of a person, with the surroundings far in the background. */
 function closeUp(sheet: Sheet, palette: Palette) {
     const { random, focus } = sheet
     sheet.background([...palette.sky], 560)

@@ -6,7 +6,7 @@ import type { Motif } from "./title-words"
 
 type Layout = (sheet: Sheet, palette: Palette, motif: Motif) => void
 
-/** Layouts that show an emblem on a plain background. */
+/** Layouts that show emblems instead of a scene. */
 const LAYOUTS: Layout[] = [
     (sheet, palette, motif) => {
         sheet.background([palette.sky.at(-1) ?? palette.light])

@@ -50,7 +50,7 @@ function forcedTorrents(library: SampleLibrary): ClientTorrent[] {
     }))
 }
 
-/** A magnet link whose metadata never arrives, because it has no trackers. */
+/** A magnet link whose metadata doesn't arrive, because it has no trackers. */
 const magnetLink = () =>
     createTorrent("Tidewatch Archive: Pilots, Shorts and Lost Endings", [], {
         addedAt: new Date(Date.now() - 9 * HOUR),

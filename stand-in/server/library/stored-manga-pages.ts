@@ -9,7 +9,7 @@ const STORED_MANGA = 30007
 const STORY_PAGES = 10
 const STORED_SPREAD = 11
 
-/** A manga for phones, whose pages are strips many screens high. */
+/** A manga for phones, whose pages are strips several screens high. */
 const STRIP_MANGA = 30008
 const STRIPS = 4
 const STRIP = { width: 800, height: 6060 }

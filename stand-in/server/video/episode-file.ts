@@ -12,7 +12,8 @@ const VIDEO_TRACK = 1
 const NANOSECONDS = 1_000_000_000
 
 /**
- * A Matroska file that repeats the sample video for the length of an episode. Its content is generated when it is read.
+ * A Matroska file that repeats the sample video for the length of an episode. Most of its content is generated when it
+ * is read.
  */
 export class EpisodeFile {
     readonly size: number

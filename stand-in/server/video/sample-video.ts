@@ -15,7 +15,7 @@ export interface SampleVideo {
 export type Track = ReturnType<typeof readTrack>
 export type Cluster = ReturnType<typeof readCluster>
 
-/** A line of an ASS track, as the server sends it to players. */
+/** A line of an ASS track, as the server sends it to VideoCore. */
 export interface SubtitleEvent {
     trackNumber: number
     /** Milliseconds. */
@@ -95,8 +95,8 @@ const BLOCKS = [ID.SimpleBlock, ID.BlockGroup]
 /** Length of a block's header in bytes. */
 const BLOCK_HEAD = 4
 /**
- * Added to the numbers of subtitle lines with each repetition of the sample, so that no number occurs twice. Higher
- * than the number of lines in the sample.
+ * Added to the numbers of subtitle lines with each repetition of the sample, so that no number occurs twice in a track.
+ * Higher than the number of lines in the sample.
  */
 const LINES_A_ROUND = 1000
 
@@ -116,7 +116,7 @@ function readCluster(cluster: Buffer, tracks: Track[]) {
 }
 
 /**
- * Gives a subtitle line a new number in each repetition, because players ignore lines whose number they have already
+ * Gives a subtitle line a new number in each repetition, because libass ignores lines whose number it has already
  * received.
  */
 function renumberLine(group: Buffer, round: number): Buffer[] {

@@ -2,7 +2,7 @@ import { setTimeout as pause } from "node:timers/promises"
 
 /** Bytes that are read between two pauses: about 100 seconds of video. */
 const READ_AT_ONCE = 1_000_000
-/** Pause in ms, longer than players wait before they report a delay. */
+/** Pause in ms, longer than VideoCore waits before it reports that the video has stalled. */
 const REST = 20_000
 
 export async function* readSlowly(pieces: Iterable<Uint8Array>): AsyncGenerator<Uint8Array> {

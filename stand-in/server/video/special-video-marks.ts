@@ -1,6 +1,6 @@
 /** A file whose name contains one of these marks has a special video. */
 export const SPECIAL_VIDEO_MARKS = {
-    /** The only subtitles are in files next to the video. */
+    /** VideoCore receives subtitles only from files next to the video. */
     subtitleFiles: "[SRT]",
     /** Subtitles in the video, and more in files next to it. */
     moreSubtitleFiles: "[ASS and SRT]",
@@ -13,7 +13,7 @@ export const SPECIAL_VIDEO_MARKS = {
     slow: "[slow disk]",
     /** The built-in player receives the video 40 seconds after the player has opened. */
     slowToStart: "[slow to start]",
-    /** VideoCore plays only the audio if the browser can't decode HEVC. */
+    /** VideoCore shows an error if the browser can't decode HEVC. */
     hevc: "[10-bit HEVC]",
     lowQuality: "(240p)",
 } as const

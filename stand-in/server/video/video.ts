@@ -11,7 +11,7 @@ import { hasOddity } from "./special-video-marks"
 export interface Video {
     file: EpisodeFile
     metadata: MkvMetadata
-    /** Returns the subtitles between two positions in seconds, as players receive them. */
+    /** Returns the subtitles between two positions in seconds, as VideoCore receives them. */
     subtitlesBetween(from: number, to: number): MkvSubtitleEvent[]
 }
 

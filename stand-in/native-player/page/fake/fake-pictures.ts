@@ -55,7 +55,7 @@ function createFrame(width: number, height: number, time: number): VideoFrame {
 
 /**
  * Sends a window message to the page. Unit tests dispatch the event directly, because their `postMessage` can't
- * transfer a frame or set the message's source.
+ * transfer a frame or set this window as the message's source.
  */
 export function post(message: MpvVortaWindowMessage, frame?: VideoFrame) {
     const data = { source: MPV_VORTA_SOURCE, ...message }

@@ -11,7 +11,7 @@ interface FileTreeChoiceProps {
     children: ReactNode
 }
 
-/** A button that selects a file, or all files in a folder. */
+/** A button that selects a file, or the files in a folder. */
 export function FileTreeChoice({ ref, isChosen, hasDot, isDimmed, onChoose, children }: FileTreeChoiceProps) {
     return (
         <button

@@ -33,7 +33,7 @@ test.each([
     ["/media/anime2/Show", "/media/anime2"],
     ["/media/anime-old/x", "/media/anime"],
     ["/downloads", "__custom__"],
-])("%s belongs to the library %s", (destination, selectedLibrary) => {
+])("for the destination %s, selects the library %s", (destination, selectedLibrary) => {
     expect(readLibraries(destination)).toMatchObject({
         selectedLibrary,
         allLibraryPaths: ["/media/anime", "/media/anime2"],
@@ -45,7 +45,7 @@ test.each([
     ["/media/anime2", "Show", ["/media/anime2/Show"]],
     ["/media/anime2", undefined, ["/media/anime2"]],
     ["__custom__", "Show", []],
-])("selecting the library %s with the folder name %s sets the destination", (library, folder, destinations) => {
+])("selecting the library %s with the folder name %s sets the destinations %j", (library, folder, destinations) => {
     const setDestination = vi.fn()
     readLibraries("/downloads", setDestination, folder).handleLibraryPathSelect(library)
     expect(setDestination.mock.calls.flat()).toEqual(destinations)

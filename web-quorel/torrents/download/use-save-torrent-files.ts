@@ -14,8 +14,8 @@ interface SaveTorrentFilesOptions {
 }
 
 /**
- * Returns a function that makes the server save the '.torrent' files of the selected torrents. To verify the request,
- * the server may send a code that this client must send back. Only one code per request is accepted, because others may
+ * Returns `save`, which makes the server save the '.torrent' files of the selected torrents. To verify the request, the
+ * server may send a code that this client must send back. Only one code per request is accepted, because others may
  * belong to requests that someone else has sent in this client's name.
  */
 export function useSaveTorrentFiles({ destination, media, onSuccess }: SaveTorrentFilesOptions) {

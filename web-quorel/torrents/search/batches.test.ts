@@ -10,7 +10,7 @@ test.each<[string, AnilistDate | undefined, boolean, boolean]>([
     ["ended five days ago", { year: 2024, month: 3, day: 26 }, false, false],
     // This end date is parsed as February 29.
     ["ended in a month without a known day", { year: 2024, month: 3 }, true, true],
-    ["has no end date", { month: 3 }, true, true],
+    ["has an end date without a year", { month: 3 }, true, true],
 ])("decides whether to search for batches of an anime that %s", (_, endDate, forDownload, forStream) => {
     const entry = { media: { endDate }, downloadInfo: { canBatch: true, episodesToDownload: [{ episodeNumber: 1 }] } }
     expect(shouldLookForBatches(entry, "download", NOW)).toBe(forDownload)

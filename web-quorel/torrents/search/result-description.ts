@@ -9,7 +9,10 @@ export interface ResultDescription {
     title?: string
     releaseGroup?: string
     isBatch: boolean
-    /** True if the server is certain that the torrent belongs to the anime, or if their titles match. */
+    /**
+     * True if the server is certain that the torrent belongs to the anime. In simple searches, true if their titles
+     * match.
+     */
     isConfirmed: boolean
     /** URL of an image that may show the episode, and so contain spoilers. */
     image?: string

@@ -11,7 +11,7 @@ const namesOf = (results: FoundTorrent[]) => results.map(({ torrent }) => torren
 test.each<[TorrentSortField, string, string]>([
     ["seeders", "b d a c", "a c b d"],
     ["size", "c b a d", "a d b c"],
-    // "d" has an invalid date.
+    // "c" and "d" have no valid date.
     ["date", "b a c d", "a b c d"],
     ["resolution", "c a b d", "d b a c"],
 ])("sorts results by %s, and keeps the order of equal ones", (field, descending, ascending) => {

@@ -35,7 +35,7 @@ const TORRENTS = ["one", "two", "three"].map((name) => ({ name, infoHash: name }
 
 beforeEach(() => {
     vi.spyOn(console, "info").mockImplementation(() => {})
-    // Set a height, because the test environment has no layout and the list would render no rows.
+    // Simulate the list's height, because the test environment has no layout.
     vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(900)
     server.replies = {
         [PROVIDERS]: [{ id: "smart", name: "Tidewire", settings: { canSmartSearch: true } }],

@@ -23,6 +23,6 @@ test.each([
     ["Batch", { episode_number: null, formatted_title: "Night Signal" }],
     ["Night Signal", { episode_number: ["1", "2"], formatted_title: "Night Signal" }],
     [undefined, undefined],
-])("the title of a torrent without a known episode is %s", (title, name) => {
+])("the title of a torrent without a known episode title is %s", (title, name) => {
     expect(getTorrentTitle(name)).toBe(title)
 })

@@ -2,7 +2,7 @@ import type { ParsedTorrentName } from "@/core/records/torrent"
 
 type TorrentName = ParsedTorrentName | null | undefined
 
-/** Returns a title for a torrent that isn't a batch and whose episode title is unknown. */
+/** Returns a title for a torrent that isn't marked as a batch and whose episode title is unknown. */
 export function getTorrentTitle(name: TorrentName): string | undefined {
     if (!name) return undefined
     const episodes = name.episode_number ?? []

@@ -124,7 +124,7 @@ function useSearchChoices(provider: Extension | undefined, startsWithBatches: bo
     return [choices, choose] as const
 }
 
-/** Returns the episode to search for: the one that another screen requested, or else the first missing one. */
+/** Returns the episode to search for: the one that another screen requested, the first missing one, or episode 1. */
 function useSearchedEpisode({ mediaId, downloadInfo }: AnimeEntry) {
     const [soughtEpisode, setSoughtEpisode] = useAtom(torrentSearchEpisodeNumberAtom)
     // Keep this episode when the entry is refetched, even if another one is now the first missing episode.

@@ -5,7 +5,10 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { selectedTorrentsAtom, type TorrentSearchDrawerType } from "../torrent-search-state"
 import { useStreamTorrent } from "./use-stream-torrent"
 
-/** Returns a function that streams the selected torrent, or opens the file selection if the search type requires it. */
+/**
+ * Returns `onTorrentValidated`, which streams the selected torrent, or opens the file selection if the search type
+ * requires it.
+ */
 export function useTorrentValidatedHandler({
     type = "download",
     entry,

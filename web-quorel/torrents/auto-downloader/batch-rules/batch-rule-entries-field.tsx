@@ -11,7 +11,6 @@ import { autoDownloaderMediaFilterAtom, useFilteredAutoDownloaderMedia } from ".
 import { BatchRuleEntryRow } from "./batch-rule-entry-row"
 import { type BatchRuleValues, createBatchRuleEntry, findMediaWithoutRule } from "./batch-rules"
 
-/** Don't focus new entries, because that would scroll to the end of the list. */
 const WITHOUT_FOCUS = { shouldFocus: false }
 
 export interface BatchRuleEntriesFieldProps {
@@ -32,8 +31,7 @@ export function BatchRuleEntriesField({ ref, mediaList, rules }: BatchRuleEntrie
     const setMediaFilter = useSetAtom(autoDownloaderMediaFilterAtom)
     const labelId = useId()
 
-    // If the submitted list is empty, focus the button for adding anime, which is several screens above the submit
-    // button.
+    // If the submitted list is empty, focus the button for adding anime, which is far above the submit button.
     const addButton = useRef<HTMLButtonElement>(null)
     useEffect(() => {
         if (submitCount && refusal) addButton.current?.focus()

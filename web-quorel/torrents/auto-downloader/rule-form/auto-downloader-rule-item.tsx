@@ -18,7 +18,7 @@ interface AutoDownloaderRuleItemProps {
     onEdit: () => void
 }
 
-/** A row in a list of rules. A click opens the editor. */
+/** A row in a list of rules. A click opens the editor, except on the anime's cover. */
 export function AutoDownloaderRuleItem({ rule, userMedia, profiles, extensions, onEdit }: AutoDownloaderRuleItemProps) {
     const { setPreviewModalMediaId } = useMediaPreviewModal()
     const media = userMedia.find(({ id }) => id === rule.mediaId)

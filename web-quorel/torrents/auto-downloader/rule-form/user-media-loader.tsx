@@ -5,10 +5,7 @@ import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 
-/**
- * Renders its children once the anime in the user's lists are loaded. Otherwise every rule's anime would seem to be
- * missing from the lists.
- */
+/** Renders its children once the anime in the user's lists are loaded. Otherwise, the lists would seem to be empty. */
 export function UserMediaLoader({ children }: { children: (mediaList: AnimeMedia[]) => ReactNode }) {
     const lists = { ...useGetAnimeCollection({ refetchOnMount: false }), data: useAnilistAnimeMediaList() }
     return (

@@ -1,7 +1,7 @@
 import { z } from "zod"
 import type { AutoDownloaderSettings } from "@/core/records/server-settings"
 
-/** Minimum time between two checks for new episodes, in minutes. */
+/** Minimum time between two automatic checks for new episodes, in minutes. */
 export const SHORTEST_INTERVAL = 15
 
 export const autoDownloaderSettingsSchema = z.object({

@@ -110,7 +110,7 @@ test("keeps the filter and typed text during an outage", async () => {
     expect(rowCount()).toBe(1)
 })
 
-test("when moving a torrent, suggests the folder that contains its files, and sends the folder that the user enters", async () => {
+test("when moving a torrent, suggests the folder that contains its content, and sends the folder that the user enters", async () => {
     await renderPage([torrent("a")])
     check("Select Show a")
     click("Change save path")
@@ -135,7 +135,7 @@ test("shows the first page after a search, and the last page if the current one 
     expect(screen.getByText("No torrents match this view.")).toBeTruthy()
 })
 
-test("keeps typed speed limits until the stored limits change, and closes the popover only after a successful save", async () => {
+test("keeps typed speed limits until the torrent settings change, and closes the popover only after a successful save", async () => {
     await renderPage([])
     click("Speed limits")
     const field = () => screen.getByLabelText<HTMLInputElement>("Download (KB/s)")

@@ -5,7 +5,7 @@ import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 
 export type TorrentCommand = "pause" | "resume" | "remove" | "open"
 
-/** The properties of a torrent that its buttons need. */
+/** The properties of a torrent that its commands need. */
 export type TorrentTarget = Pick<TorrentClientTorrent, "hash" | "contentPath">
 
 export interface TorrentCommands {

@@ -84,7 +84,7 @@ it("shows the torrent even if its details fail to load", async () => {
     }
 })
 
-it("renders only the visible files", async () => {
+it("renders only the visible files and a few more", async () => {
     vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockReturnValue(45)
     const files = Array.from({ length: 5000 }, (_, index) => ({ index, path: `${index}.mkv`, progress: 0, length: 1 }))
     renderPanel({ details: { files } })

@@ -41,7 +41,7 @@ it("shows the torrent's values, and placeholders for missing ones", () => {
     expect([status, ratio, addedAt, path]).toEqual(["Forced", "0.00", "Unknown", "/a/b"])
 })
 
-it("a click on the checkbox doesn't focus the row", async () => {
+it("a click on the checkbox doesn't count as a click on the row", async () => {
     const { onSelect, onFocus } = renderRow({ name: "Late Train" })
     await userEvent.click(screen.getByRole("checkbox", { name: "Select Late Train" }))
     expect(onSelect).toHaveBeenCalledExactlyOnceWith(true)

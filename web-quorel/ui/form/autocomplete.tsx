@@ -137,7 +137,8 @@ export function Autocomplete(props: AutocompleteProps) {
                 // Keep the focus in the text field when the user clicks in the list.
                 onMouseDown={(event) => event.preventDefault()}
                 className={cn(AUTOCOMPLETE_STYLES.popover(), popoverClass)}
-                // The trigger only positions the popover, so it must not have a button's ARIA attributes.
+                // The trigger contains the text field and isn't a button, so it must not have a button's ARIA
+                // attributes.
                 triggerProps={{ "aria-haspopup": undefined, "aria-expanded": undefined, "aria-controls": undefined }}
                 trigger={
                     <div className={cn(AUTOCOMPLETE_STYLES.container(), containerClass)}>

@@ -4,10 +4,7 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 import { TRANSPARENT_SIDEBAR_BANNER_CLASS } from "@/ui/foundation/transparent-sidebar-banner"
 
-/**
- * Positions a banner at the top of the window, behind the page. If the sidebar is transparent, the banner also extends
- * under it.
- */
+/** Positions a banner at the top, behind the page. If the sidebar is transparent, the banner also extends under it. */
 export function BannerFrame({ className, children, ...rest }: ComponentProps<"div">) {
     const { disableSidebarTransparency, libraryScreenCustomBackgroundImage } = useThemeSettings()
     return (

@@ -13,8 +13,8 @@ export function keepFocusInView(api: CarouselApi): void {
 const TOLERANCE = 2
 
 /**
- * Returns the slides that will be fully visible after the current step. Uses the target position, because the next key
- * may be pressed while the carousel is still moving.
+ * Returns the slides that will be fully visible after the current step. Uses the target position, because the carousel
+ * is still moving.
  */
 function slidesInViewAfterStep(api: CarouselApi): HTMLElement[] {
     const { axis, containerRect, slideRects, target } = api.internalEngine()

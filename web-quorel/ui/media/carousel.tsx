@@ -155,7 +155,7 @@ export function Carousel({
         const step = event.key === "ArrowLeft" ? scrollPrev : event.key === "ArrowRight" ? scrollNext : undefined
         const isShortcut = event.altKey || event.ctrlKey || event.metaKey
         if (!step || isShortcut || isEditableTarget(event.target)) return
-        // React events also bubble here from dialogs that were opened from a slide.
+        // React also reports keys that are pressed in a dialog opened from a slide.
         if (!event.currentTarget.contains(event.target as Node)) return
         event.preventDefault()
         step()

@@ -10,8 +10,8 @@ const EXTERNAL_PICTURE_OR_GIF = /\.(png|jpg|jpeg|avif|webp|ico|gif)$/
 
 export type TovImageProps = Omit<ImageProps, "onError"> & {
     /**
-     * Whether the image comes from another server. Its URL must then end with a known image extension, otherwise the
-     * image isn't shown.
+     * Whether the URL comes from an extension or plugin. It must then end with a known image type, such as ".png",
+     * otherwise the image isn't shown.
      */
     isExternal?: boolean
     /** Whether external URLs may also end with ".gif". */

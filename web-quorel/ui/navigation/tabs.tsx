@@ -115,7 +115,8 @@ export function TabsList({ variant, className, ...rest }: TabsListProps) {
 export type TabsTriggerProps = Omit<ComponentProps<typeof TabsPrimitive.Trigger>, "asChild"> & { variant?: TabsVariant }
 
 /**
- * For each variant: which of the active tab's classes are applied to the marker instead, and the marker's own classes.
+ * For each variant with a marker: which of the active tab's classes are applied to the marker instead, and the marker's
+ * own classes.
  */
 const MARKERS = {
     underline: { utilities: /:!?border-/, className: "inset-x-0 -bottom-0.5 border-b-2" },

@@ -79,7 +79,7 @@ function AboveThePage({ container }: { container: HTMLElement }) {
     return null
 }
 
-/** Exits full screen, because a full-screen element can cover the dialog and receives all clicks. */
+/** Exits full screen, because a full-screen element can cover the dialog and receive its clicks. */
 function leaveFullscreen(): void {
     if (document.fullscreenElement) void document.exitFullscreen()
 }

@@ -1,7 +1,7 @@
 import { createContext, type FormEvent, useContext } from "react"
 
 /**
- * The element in which panels opened inside a dialog are rendered. The menus of a dialog in a full-screen player, for
+ * The element in which panels, such as dialogs and menus, are rendered. The panels of a full-screen player, for
  * example, must be rendered inside the player, otherwise they would be invisible.
  */
 export const PortalContainerContext = createContext<HTMLElement | null | undefined>(undefined)

@@ -1,7 +1,4 @@
-/**
- * The default colors of a chart's series, in this order. Further series are gray. Each name is also a CSS custom
- * property.
- */
+/** The default colors of a chart's series, in this order. Each name is also a CSS custom property. */
 export const DEFAULT_CHART_COLORS = [
     "purple",
     "blue",

@@ -25,8 +25,8 @@ export function DataGridBodyCell<Item extends DataGridRecord>({
     const isEditing = editing.getIsCellActivelyEditing(cell.id)
     const isEditable = editing.getIsCellEditable(cell.id)
     const element = useRef<HTMLTableCellElement>(null)
-    // Whether Enter was pressed in this cell. If it was pressed on the Save button, the focus moves here and this cell
-    // receives the `keyup` event, which must not open the editor again.
+    // Whether Enter was pressed on this cell itself. If it was pressed on the Save button, the focus moves here and
+    // this cell receives the `keyup` event, which must not open the editor again.
     const isEnterPressedHere = useRef(false)
 
     // When editing ends, the focused editor or button disappears, so return the focus to the cell for keyboard users.

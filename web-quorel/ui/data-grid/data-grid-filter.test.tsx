@@ -69,7 +69,7 @@ it("a checkbox filter starts with all options selected, and is removed when none
     expect(rowCount()).toBe(3)
 })
 
-it("a boolean filter can be set to false, and one button removes all filters", async () => {
+it('a boolean filter can be set to false, and removed with the "Remove all filters" button', async () => {
     render(<DataGrid<Release> data={data} columns={columns} />)
     await addFilter("Batch")
     await userEvent.click(button(/^Batch/))

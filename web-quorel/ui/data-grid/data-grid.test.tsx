@@ -91,7 +91,7 @@ describe("search", () => {
         fireEvent.change(screen.getByRole("searchbox"), { target: { value: text } })
     }
 
-    it("after a pause in typing, searches text and numbers and goes to the first page", () => {
+    it("after a pause in typing, searches the rows and goes to the first page", () => {
         render(grid({ initialState: { sorting: [{ id: "number", desc: true }] } }))
         act(() => void vi.advanceTimersByTime(600))
         fireEvent.click(screen.getByRole("button", { name: "Next page" }))

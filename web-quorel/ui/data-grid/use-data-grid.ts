@@ -232,8 +232,8 @@ export function useDataGrid<Item extends DataGridRecord>({
 }
 
 /**
- * Returns the caller's records, or the last ones while the caller passes none. Records set with the returned function
- * replace them until the caller passes new ones.
+ * Returns the caller's records, or the last ones while the caller passes no list. Records set with the returned
+ * function replace them until the caller passes new ones.
  */
 function useDataCopy<Item>(given: Item[] | null | undefined) {
     const lastGiven = useRef<Item[]>([])

@@ -5,8 +5,8 @@ import { BUTTON_STYLES } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
-// A day can have the classes of several parts, such as `today` and `selected`. They aren't merged with `cn`, so classes
-// that must override those of another part are marked with `!`.
+// A day can have the classes of several parts, such as `today` and `selected`. They aren't merged with `cn`, so some
+// classes need a `!` to override those of another part.
 export const CALENDAR_STYLES = defineStyles({
     root: cva("UI-Calendar__root w-fit p-3"),
     months: cva("UI-Calendar__months relative flex flex-col gap-4 sm:flex-row sm:gap-6"),

@@ -70,7 +70,7 @@ test("the classes of an icon button override those of `Button`, and the caller's
     expect([...classList]).not.toEqual(expect.arrayContaining(["h-9"]))
 })
 
-test("a caller's own animation replaces the hover and press effects", () => {
+test("a caller's own animation replaces the button's transition and scaling", () => {
     render(<Button className="animate-pulse">Join</Button>)
     expect(screen.getByRole("button").className).not.toMatch(/transition|scale/)
 })

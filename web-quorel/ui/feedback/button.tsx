@@ -170,7 +170,7 @@ export function Button({
     )
 }
 
-/** Returns the classes for hover and press effects, unless the caller animates the button itself. */
+/** Returns the classes that scale the button on hover and press, unless the caller animates the button itself. */
 function motionClasses(className = "") {
     if (className.includes("animate-")) return undefined
     return [

@@ -5,7 +5,7 @@ import { useOnNavigation } from "@/ui/foundation/use-on-navigation"
 
 export type ClientErrorFallbackProps = {
     error: unknown
-    /** Passed by an `ErrorBoundary`. The router passes `reset` instead. */
+    /** Passed by an `ErrorBoundary`. As the router's `errorComponent`, this component receives `reset` instead. */
     resetErrorBoundary?: () => void
     reset?: () => void
 }

@@ -24,8 +24,8 @@ export function hasValidThousands(text: string): boolean {
 }
 
 /**
- * Called after digits were added or deleted. Removes all separators if a thousands separator would now be read as a
- * decimal separator: "1,500" without its last digit becomes "150", not "1,50".
+ * Called after digits were added or characters were deleted. Removes all separators if a thousands separator would now
+ * be read as a decimal separator: "1,500" without its last digit becomes "150", not "1,50".
  */
 export function keepThousands(previous: string, text: string, locale: string): string {
     const own = ownDecimal(locale)

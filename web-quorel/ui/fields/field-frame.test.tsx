@@ -28,7 +28,7 @@ describe("the field frame", () => {
     it.each([
         ["a word of 26 characters", `see ${"a".repeat(26)}`, true],
         ["no word longer than 25 characters", `see ${"a".repeat(25)} there`, false],
-        ["31 characters without a space", "short\twords\tbetween\ttabs\tonly\tab", true],
+        ["32 characters without a space", "short\twords\tbetween\ttabs\tonly\tab", true],
         ["rich content", <b key="help">{"a".repeat(40)}</b>, false],
     ])("help text with %s breaks at any character: $2", (_name, help, breaksAnywhere) => {
         const { container } = render(<BasicField help={help} />)

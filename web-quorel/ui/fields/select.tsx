@@ -29,9 +29,7 @@ export const SELECT_STYLES = defineStyles({
     checkIcon: cva("UI-Select__checkIcon absolute left-2 w-4"),
 })
 
-/**
- * Value of the placeholder option, because Radix doesn't allow empty values. Callers receive an empty string instead.
- */
+/** Value of the placeholder option within the list. Callers receive an empty string instead. */
 const PLACEHOLDER_VALUE = "__placeholder__"
 
 export type SelectProps = Omit<

@@ -1,4 +1,7 @@
-/** Protocols that links may use in addition to the client's own. URLs with other protocols may start programs. */
+/**
+ * Protocols that links may use in addition to the client's own. URLs with other protocols may run scripts or start any
+ * program.
+ */
 const DESTINATIONS = ["http:", "https:", "mailto:", "magnet:"]
 
 /** Whether a plugin's link may point to this URL. */

@@ -2,8 +2,8 @@ import { type ClassValue, clsx } from "clsx"
 import { extendTailwindMerge } from "tailwind-merge"
 
 /**
- * Removes overridden Tailwind classes. Names that tokens.css adds to Tailwind's scales must be listed below. Otherwise,
- * `shadow-float` wouldn't override `shadow-lg`, for example.
+ * Removes overridden Tailwind classes. Names that tokens.css adds to Tailwind's scales, except colors, must be listed
+ * below. Otherwise, `shadow-float` wouldn't override `shadow-lg`, for example.
  */
 const mergeUtilities = extendTailwindMerge<"focus-ring">({
     extend: {

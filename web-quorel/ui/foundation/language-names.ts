@@ -4,7 +4,7 @@ interface LanguageNames {
     nativeName: string
 }
 
-/** ISO 639-1 languages by code, followed by regional variants. */
+/** ISO 639-1 languages by code, followed by variants such as "pt-br". */
 export const ISO_639_1_LANGUAGES: Partial<Record<string, LanguageNames>> = {
     aa: { name: "Afar", nativeName: "Afaraf" },
     ab: { name: "Abkhaz", nativeName: "аҧсуа бызшәа" },

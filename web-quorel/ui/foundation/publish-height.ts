@@ -1,6 +1,6 @@
 /**
  * Returns a `ref` callback for elements that are fixed to an edge of the window. It writes the element's height,
- * including margins, to a custom property of the root element, so that other fixed elements can make room. If several
+ * including margins, to a custom property of the root element, so that other elements can make room. If several
  * elements are mounted, the largest height is used.
  *
  * Each change of the property restyles the whole page. If the property is only needed at some window sizes, pass a

@@ -8,7 +8,7 @@ import { LayoutSection } from "@/ui/showcase/layout-section"
 import { OverlaysSection } from "@/ui/showcase/overlays-section"
 import { SECTION_NAMES, ShowcaseCaption, ShowcaseSection } from "@/ui/showcase/showcase-section"
 
-/** Shows the components of the UI kit, so that developers can compare their variants, sizes and states. */
+/** Shows components of the UI kit, so that developers can compare their variants, sizes and states. */
 export function KitShowcasePage() {
     const [loading, setLoading] = useState(false)
     const [disabled, setDisabled] = useState(false)

@@ -8,7 +8,9 @@ const LOCK_TIME = 60_000
 /** Endpoint that lists subtitle files for external players. It requires a signed URL, and ignores the token header. */
 const SIGNED_ONLY = "/api/v1/mediastream/local-subtitles"
 
-/** Refuses requests that have neither the token, which is the password's hash, nor a signed URL. */
+/**
+ * If a password is set, refuses requests that have neither the token, which is the password's hash, nor a signed URL.
+ */
 export class PasswordGate {
     private readonly token: string | undefined
     /**

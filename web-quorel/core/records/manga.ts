@@ -63,7 +63,7 @@ export type MangaPage = Received<{
 
 export type PageContainer = Received<{
     pages: MangaPage[]
-    /** Page sizes in pixels, by page index. Empty if the provider doesn't know them. */
+    /** Page sizes in pixels, by page index. Can be empty. */
     pageDimensions: { [index: string]: Received<{ width: number; height: number }> }
     /** True if the pages come from the server's downloaded copy of the chapter. */
     isDownloaded: boolean

@@ -73,7 +73,7 @@ export type PluginMessageHandlers<Type extends keyof ServerPluginEvents> = {
 }
 
 /**
- * Handles several event types in their order of arrival, even within one frame. Use this for events that depend on each
+ * Handles several types of plugin events in the order in which they arrive. Use this for events that depend on each
  * other.
  */
 export function useWebsocketPluginMessageHandlers<Type extends keyof ServerPluginEvents>(

@@ -42,7 +42,7 @@ export interface LibraryCollectionViewModel {
     unknownGroups: UnknownGroup[]
     streamingMediaIds: number[]
     hasEntries: boolean
-    /** True if none of the shown anime has local files. */
+    /** True if no anime in `libraryCollectionList` has local files. */
     isStreamingOnly: boolean
     isCovenaLibrary: boolean
 }

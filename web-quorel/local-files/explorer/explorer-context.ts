@@ -15,7 +15,6 @@ export type ExplorerDialog = { files: LibraryExplorerNode[] } & (
     | { kind: "delete"; isDirectory: boolean }
 )
 
-/** State and functions that the components of the explorer share. */
 export interface ExplorerContextValue {
     media: ListedMedia
     /** Summarizes all files under a node, for the displayed counts. */

@@ -1,7 +1,6 @@
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { isRecord, isText, pickMembers } from "@/core/state/stored-values"
 
-/** Where the user stopped reading a manga. */
 export interface MangaResumeLocation {
     chapterId: string
     provider: string

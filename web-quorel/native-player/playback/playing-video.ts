@@ -60,7 +60,7 @@ export class PlayingVideo {
         this.start = start
     }
 
-    /** Aborted when the video is closed or another file of the video is loaded. */
+    /** Aborted when the video is closed or replaced, or when another of its files is loaded. */
     get signal(): AbortSignal {
         return this.life.signal
     }

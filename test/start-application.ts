@@ -23,8 +23,8 @@ const LIST_PROCESSES = {
 } as const
 
 /**
- * Returns the ID and command line of each process whose command line contains the application's user-data folder. These
- * are the application and its engines, but not its server.
+ * Returns the ID and command line of each process whose command line contains the application's user-data folder. This
+ * includes the main process, Chromium and the native player, but not the server.
  */
 export function processesOf(application: RunningApplication) {
     const [program, args] = LIST_PROCESSES[process.platform === "win32" ? "windows" : "unix"]

@@ -5,8 +5,8 @@ import { getServerFileName } from "../main/server-file-name.ts"
 const USUAL_SERVER_PORT = 43211
 
 /**
- * Returns environment variables that make the application use the stand-in for the native player and, unless the
- * project has its own server, those for public services.
+ * Returns environment variables that make the application use the stand-in for the native player. If the project
+ * contains no real server, they also replace some public services with the stand-in server.
  */
 export function standInEnvironment(buildFolder: string, serverPort = USUAL_SERVER_PORT): Record<string, string> {
     const server = `http://127.0.0.1:${serverPort}`

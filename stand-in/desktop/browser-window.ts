@@ -68,7 +68,7 @@ export class BrowserWindow extends EventEmitter {
         return this.webContents.loadURL(url)
     }
 
-    /** Applies the new state and emits the event asynchronously, as Electron usually does. */
+    /** Applies the new state. Emits the event asynchronously, as Electron usually does. */
     #change(event: string) {
         this.#arrange()
         setImmediate(() => {

@@ -4,8 +4,8 @@ import { isSameSecret, sign } from "./signatures"
 const secret = randomBytes(32)
 
 /**
- * Returns the given ID if its signature (the proof) is valid, and otherwise a new ID. A new page has no proof yet, so
- * requests that it sends at the same time get different IDs.
+ * Returns the client's ID if its signature (the proof) is valid, and otherwise a new ID. Until a client has received a
+ * proof, each of its requests therefore gets a new ID.
  */
 export function confirmIdentity(id: string | null, proof: string | null) {
     if (id && proof && isSameSecret(proof, sign(id, secret))) return { clientId: id, proof }

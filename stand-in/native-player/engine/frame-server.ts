@@ -70,7 +70,7 @@ export class FrameServer {
         this.#viewers.delete(presenterId)
     }
 
-    /** Sends the current frame to each presenter that still needs it and is ready for it. */
+    /** Sends the current frame to the viewers that still need it and are ready to receive it. */
     update() {
         if (this.engine.hasNewPicture()) for (const viewer of this.#viewers.values()) viewer.isDue = true
         if (this.time === undefined) return

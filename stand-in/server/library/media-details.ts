@@ -5,7 +5,7 @@ import { Random } from "./random"
 import { charactersOf, type SampleAnime, type SampleLibrary, type SampleManga } from "./sample-library"
 
 const RECOMMENDATIONS = 12
-/** Rankings beyond this place are omitted, because AniList only reports high ones. */
+/** Worse ranks than this are omitted, because AniList only reports good ones. */
 const LAST_RANK = 200
 
 export function describeWork(library: SampleLibrary, work: SampleAnime): AnilistMediaDetails<AnimeMedia>

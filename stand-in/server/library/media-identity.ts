@@ -14,8 +14,8 @@ interface Work {
 }
 
 /**
- * Returns the IDs of an anime or manga, and the URL of its web page. For custom sources, a mark with the source's ID
- * precedes the URL.
+ * Returns the IDs of an anime or manga, and the URL of its web page. For custom sources, the URL has a prefix that
+ * contains the source's ID.
  */
 export function identifyMedia({ kind, id, source = id === SPECIAL_ANIME.ofCustomSource ? "attic-shelf" : "" }: Work) {
     if (!source) return { id, idMal: id + 50_000, siteUrl: `https://anilist.co/${kind}/${id}` }

@@ -9,7 +9,7 @@ type Variables = AnilistListAnimeVariables & AnilistListMangaVariables
 
 const DEFAULT_PAGE_SIZE = 20
 
-/** For each supported AniList sort order, without the suffix "_DESC": the value by which media are sorted. */
+/** The supported AniList sort orders, without the suffix "_DESC". Each function returns the value to sort by. */
 const ORDERS: Record<string, (media: Media) => number | string> = {
     TITLE_ROMAJI: ({ title }) => title.romaji,
     TITLE_ENGLISH: ({ title }) => title.english ?? title.romaji,

@@ -16,7 +16,7 @@ function listFiles(state: ServerState): LibraryExplorerNode[] {
     return [...scanned.map((file) => describeFile(file, file)), ...unscanned.map((file) => describeFile(file))]
 }
 
-/** Returns a node whose path differs from the library's in letter case, as can happen on Windows. */
+/** The node's path differs from the local file's in letter case, as can happen on Windows. */
 const describeFile = ({ path, name }: SampleFile, localFile?: SampleFile): LibraryExplorerNode => ({
     name,
     path: path.replace(LIBRARY_FOLDER, FOLDER_ON_DISK),

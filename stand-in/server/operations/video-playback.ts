@@ -24,7 +24,7 @@ export interface VideoPlayback {
     episode: AnimeEntryEpisode
     /** True if the server opened the player. In that case, the server also starts a playlist's next episode. */
     isOpenedByServer: boolean
-    /** The built-in player that plays the video, named after the type of the events that it sends. */
+    /** The built-in player that plays the video. `sendPlayerCommand` uses this value as the type of its messages. */
     player: "videocore" | "mpvcore"
     streamPath?: string
     /** Undefined if the video has no `streamPath`, such as an online stream. */
@@ -162,7 +162,7 @@ export function noteCompletion(call: MessageCall) {
     noteListChange(state)
 }
 
-/** Some of the commands that both VideoCore and the native player support. */
+/** Commands that this server sends to the current player, which is VideoCore or MpvCore. */
 type PlayerCommand = Extract<VideoCoreCommand, { type: "pause" | "resume" | "seek-to" | "terminate" | "in-sight-data" }>
 
 export const sendPlayerCommand = (call: MessageCall, command: PlayerCommand) =>

@@ -1,6 +1,6 @@
 /** A file whose name contains one of these marks has a special video. */
 export const SPECIAL_VIDEO_MARKS = {
-    /** VideoCore receives subtitles only from files next to the video. */
+    /** For VideoCore, the only subtitles are in files next to the video. */
     subtitleFiles: "[SRT]",
     /** Subtitles in the video, and more in files next to it. */
     moreSubtitleFiles: "[ASS and SRT]",

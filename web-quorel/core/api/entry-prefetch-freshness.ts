@@ -22,8 +22,8 @@ export function getEntryPrefetchFreshness(type: EntryType, id: string | number |
 
 /**
  * Returns a `staleTime` for queries whose key contains an entry's ID, so that the page of a prefetched entry doesn't
- * request the same data again. This is the whole period instead of the remaining time, because TanStack Query subtracts
- * the age of the data.
+ * request the same data again. This isn't the remaining time, because TanStack Query counts `staleTime` from the moment
+ * when the data was loaded.
  */
 export function freshWhilePrefetched(type: EntryType) {
     return ({ queryKey: [, id] }: { queryKey: QueryKey }) =>

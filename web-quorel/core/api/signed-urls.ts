@@ -51,7 +51,7 @@ export function createSignedUrlSigner(key: string): SignedUrlSigner {
 
 /**
  * Returns the stored authentication token, and functions that use it to sign URLs. These functions return an empty
- * string if the status hasn't loaded, if the server has no password, if no token is stored, or if signing fails.
+ * string if they can't sign, for example because the server's status hasn't loaded or the server has no password.
  */
 export function useServerPassword() {
     const password = useAtomValue(serverAuthTokenAtom)

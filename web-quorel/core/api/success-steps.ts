@@ -53,8 +53,8 @@ export function inOrder<Reply, Body>(...steps: SuccessStep<Reply, Body>[]): Succ
 }
 
 /**
- * Combines several refetches into one step that starts them at the same time. They replace pending requests from before
- * the change, whose results may be outdated.
+ * Combines several refetches into one step that starts them at the same time. They replace pending requests, whose
+ * results may be from before the mutation.
  */
 export function inParallel<Reply, Body>(...refetches: SuccessStep<Reply, Body>[]): SuccessStep<Reply, Body> {
     return (reply, body) => Promise.all(refetches.map((refetch) => refetch(reply, body)))

@@ -15,7 +15,7 @@ const useQueryTorrents = query("TORRENT_SEARCH", "SearchTorrent")
     .sends<Unfinished<TorrentSearchVariables>>()
     .returns<TorrentSearchResult>()
 
-/** If `episodeNumber` is 0, the results are removed from the cache when the search closes. */
+/** If no episode is entered (`episodeNumber` is 0), the results are removed from the cache when the search closes. */
 export function useSearchTorrent(
     variables: Unfinished<TorrentSearchVariables>,
     options?: QueryOptions<TorrentSearchResult>,

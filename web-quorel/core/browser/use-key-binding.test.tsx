@@ -2,7 +2,7 @@ import { fireEvent, renderHook } from "@testing-library/react"
 import { expect, test } from "vitest"
 import { useKeyBinding } from "./use-key-binding"
 
-test("re-rendering updates a binding's combination and handler, and a new handler doesn't make the binding the newest one", () => {
+test("re-rendering updates a binding's combination and handler, but a new handler doesn't give an older binding priority over a newer one", () => {
     const acted: string[] = []
     const press = (key: string) => fireEvent.keyDown(document.body, { key })
     const bind = (combination: string | undefined, name: string) =>

@@ -49,7 +49,7 @@ export interface UpdateLocalFilesRequest {
     action: "lock" | "unlock" | "ignore" | "unignore" | "unmatch"
 }
 
-/** All editable values of a file except its name. */
+/** Replaces these values of the file at `path`. */
 export type UpdateLocalFileDataRequest = Pick<LocalFile, "path" | "metadata" | "locked" | "ignored" | "mediaId">
 
 export interface DeleteLocalFilesRequest {

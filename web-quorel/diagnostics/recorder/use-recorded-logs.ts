@@ -11,8 +11,9 @@ import { captureRequests } from "./capture/capture-requests"
 import { createRecordedLogs, type RecordedLogs } from "./recorded-logs"
 
 /**
- * Records until the component unmounts. `endCapture` stops most of the recording earlier. If the current page differs
- * from `lastPathname`, the recording starts with a navigation to the current page.
+ * Records until the component unmounts. `endCapture` stops the recording earlier, except for socket messages and
+ * navigations. If the current page differs from `lastPathname`, the recording starts with a navigation to the current
+ * page.
  */
 export function useRecordedLogs(lastPathname: RefObject<string>): { logs: RecordedLogs; endCapture: () => void } {
     const client = useQueryClient()

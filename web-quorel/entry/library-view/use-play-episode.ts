@@ -4,8 +4,9 @@ import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
 import { usePlayMediaFile } from "@/playback/start/use-play-media-file"
 
 /**
- * Returns functions that play an episode. `playExternally` is undefined unless this device uses the built-in player. It
- * plays the episode on the media stream page or in the media player on the server's machine.
+ * Returns functions that play an episode. `play` follows this device's playback settings. `playExternally` uses the
+ * media stream page or the media player on the server's machine instead. It's undefined unless the built-in player is
+ * selected.
  */
 export function usePlayEpisode(mediaId: number) {
     const { playMediaFile, isUsingNativePlayer } = usePlayMediaFile()

@@ -13,7 +13,7 @@ test.each([
     { scores: [59, 40], audience: "score-500", user: "amber" },
     { scores: [39, 1], audience: "score-300", user: "red" },
 ])(
-    "the scores $scores are $user as user scores, and have their own color as audience scores",
+    "the scores $scores are $user as user scores, and also share one color as audience scores",
     ({ scores, audience, user }) => {
         for (const score of scores) {
             expect(scoreColorClass(score, "audience")).toContain(audience)

@@ -14,7 +14,7 @@ test.each([
     ["/entry?id=7&download=true&tab=library", "/entry?id=7", "download", undefined],
     ["/entry?id=7&download=8", "/entry?id=7", "download", 8],
     ["/entry?id=7&tab=library", "/entry?id=7&tab=library", undefined, undefined],
-])("%s becomes %s, the torrent search is %s and its episode %s", async (address, shown, type, episode) => {
+])("the URL %s becomes %s; torrent search type: %s, episode: %s", async (address, shown, type, episode) => {
     getDefaultStore().set(torrentSearchEpisodeNumberAtom, undefined)
     const { history } = await renderOnTestPage(<Page />, address)
     expect(history.location.href).toBe(shown)

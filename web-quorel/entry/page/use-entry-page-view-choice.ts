@@ -57,7 +57,7 @@ export function useEntryPageViewChoice(
     return !!entry && chosenFor === entry.mediaId
 }
 
-/** Returns the IDs of the extensions that may provide a tab. Undefined while they are loading. */
+/** Returns the IDs of the extensions that may add a tab to the anime page. Undefined while they are loading. */
 function useTabExtensionIds(): string[] | undefined {
     const isOffered = hasLoader(PluginEpisodeTabView)
     const { data, isSuccess, isError } = useListAnimeEntryEpisodeTabExtensions({ enabled: isOffered })

@@ -114,8 +114,8 @@ function useStatusLists(lists: LibraryCollectionList[], collection: Collection, 
 
     const filteredLibraryCollectionList = useMemo(() => {
         const filters = { ...filter, sorting }
-        // If the library's own continue-watching list is empty, don't filter by it. Otherwise `continueWatchingOnly`
-        // would hide all anime and their genres.
+        // Don't pass an empty list. `continueWatchingOnly` would then hide all anime, which would also leave no genres
+        // to filter by.
         const airings = ownAirings.length > 0 ? ownAirings : undefined
         return selectStatusLists(lists, (entries) =>
             filterAnimeCollectionEntries(entries, filters, showsAdultContent, airings, watchHistory),

@@ -124,7 +124,7 @@ const VIEW_MOTION: PageWrapperProps = {
     transition: { duration: 0.25 },
 }
 
-/** Rows without a spacer above them. */
+/** The home screen adds no space above items of these types. */
 const ROWS_WITHOUT_DIVIDER: HomeItem["type"][] = [
     "manga-library",
     "anime-library",

@@ -54,8 +54,8 @@ function createFrame(width: number, height: number, time: number): VideoFrame {
 }
 
 /**
- * Sends a window message to the page. Unit tests dispatch the event directly, because their `postMessage` can't
- * transfer a frame or set this window as the message's source.
+ * Sends a window message to the page. In unit tests, dispatches the event directly, because `postMessage` can't
+ * transfer a frame there, and doesn't set the message's source to this window.
  */
 export function post(message: MpvVortaWindowMessage, frame?: VideoFrame) {
     const data = { source: MPV_VORTA_SOURCE, ...message }

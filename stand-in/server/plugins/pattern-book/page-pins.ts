@@ -26,7 +26,7 @@ export function pagePins(page: ClientPage) {
 
     return {
         pin,
-        /** Repeats the changes, if there were any, for example after a reload of the page. */
+        /** Repeats `pin` if it has been called before, for example after a reload of the page. */
         pinAgain: () => lastRound > 0 && pin(),
     }
 }

@@ -1,4 +1,4 @@
-/** The searchable lists of a report share the same search text. */
+/** Props of a report's searchable tabs, which share one search text. */
 export interface ReportListProps {
     search: string
     onSearchChange: (search: string) => void

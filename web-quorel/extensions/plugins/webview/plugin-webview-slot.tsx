@@ -77,7 +77,10 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
     return webviews.length > 0 ? <PluginWebviewFrames slot={slot} webviews={webviews} /> : fallback
 }
 
-/** Requests documents by notifying plugins that the slot is mounted. Returns a ref with the number of requests. */
+/**
+ * Notifies plugins that the slot is mounted, so that they send documents to show in it. Returns a ref that counts these
+ * notifications.
+ */
 function useSlotNotices(slot: string, extensionId: string | undefined): RefObject<number> {
     const requestCount = useRef(0)
     const { sendWebviewMountedEvent } = usePluginWebviewMountedEvent()

@@ -63,7 +63,8 @@ function useIsAdmitted(): boolean {
         if (!isAllowed(pathname)) replace("/offline")
     }, [pathname, isOffline])
 
-    // Use the path of the loaded page: `pathname` changes earlier, so the unavailable page would still render once.
+    // Use the path of the loaded page. During a redirect, `pathname` changes before "/offline" has loaded, so the
+    // unavailable page would render.
     const shownPath = useRouterState({ select: ({ resolvedLocation }) => resolvedLocation?.pathname })
     return useHasBeen(isAllowed(shownPath))
 }

@@ -5,8 +5,8 @@ import { HOME_ITEM_VERSIONS } from "../home/home-item-versions"
 import { DEFAULT_HOME_ITEMS, isKnownItem, type KnownHomeItem } from "../home/home-layout"
 
 /**
- * A change to the layout. It can be applied to a layout that another window has changed since, and applying it twice
- * has no further effect.
+ * A function that changes the layout. It also works if another window has changed the layout in the meantime, and
+ * applying it twice has no further effect.
  */
 export type LayoutEdit = (items: HomeItem[]) => HomeItem[]
 

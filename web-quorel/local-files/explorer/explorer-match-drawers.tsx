@@ -64,8 +64,8 @@ export function ExplorerMatchDrawers({ fileNodes }: { fileNodes: LibraryExplorer
 }
 
 /**
- * Returns the groups to match. Leaves out matched files, and files that have been deleted or ignored since the drawer
- * opened.
+ * Returns the files that the user can match with anime, in groups. Leaves out files that are already matched, and files
+ * that have been deleted or ignored since the drawer opened.
  */
 function getUnmatchedGroups(targets: LocalFile[][], fileNodes: LibraryExplorerNode[]): UnmatchedGroup[] {
     if (targets.length === 0) return []

@@ -23,7 +23,7 @@ function listRows(
 }
 
 test.each<[string, LibraryExplorerFilter | undefined, string[]]>([
-    // "Extras" matches, but its file "Menu.mkv" doesn't, so the file isn't listed.
+    // The search text matches the folder "Extras", but not the file "Menu.mkv" in it, so the file isn't listed.
     ["extras", undefined, ["0 root", "1 Kites", "2 Extras"]],
     ["new", undefined, ["0 root", "1 Loose", "2 New.mkv", "1 Fresh", "2 Newer.mkv"]],
     ["root", undefined, ["0 root"]],

@@ -224,7 +224,7 @@ test("a folder's menu ignores unscanned files when it offers to match or unmatch
     expect(await listItems("Seen")).toEqual(["Unmatch files", "Ignore files"])
 })
 
-test("groups the files to match by folder, without ignored ones", async () => {
+test("shows the files to match one folder at a time, and leaves out ignored files", async () => {
     const folders = ["A", "B"].map((name) =>
         folder(`/lib/${name}`, [], file(`/lib/${name}/1.mkv`, {}), file(`/lib/${name}/2.mkv`, { ignored: true })),
     )

@@ -10,9 +10,9 @@ test("a name doesn't change if only its Unicode normalization differs", () => {
 test.each([
     ["two files with the same new name", { "/a/1": "x", "/a/2": "X", "/b/1": "x" }, [], ["/a/1", "/a/2"]],
     ["a name that another file already has", { "/a/1": "x", "/b/1": "x" }, ["/a/X", "/c/x"], ["/a/1"]],
-    ["none if files exchange names in a cycle", { "/a/1": "2", "/a/2": "3", "/a/3": "1" }, [], []],
+    ["no taken names if files exchange their names in a cycle", { "/a/1": "2", "/a/2": "3", "/a/3": "1" }, [], []],
     ["a taken name with another Unicode normalization", { "/a/1": "ō" }, ["/a/o\u0304"], ["/a/1"]],
-    ["none if only the letter case changes", { "/a/x": "X" }, [], []],
+    ["no taken names if only the letter case changes", { "/a/x": "X" }, [], []],
     [
         "names that stay taken because another file can't be renamed",
         { "/a/1": "2", "/a/2": "3", "/a/3": "4", "/a/7": "8" },

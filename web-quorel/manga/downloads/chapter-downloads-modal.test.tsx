@@ -69,7 +69,7 @@ test("shows the new state after the queue is started", async () => {
 })
 
 test("links a queued chapter to its manga once the title is known, and closes the dialog when the link is followed", async () => {
-    // Use the height that the list has in a browser.
+    // Simulate the list's height, because the test environment has no layout.
     vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(224)
     server.replies[QUEUE] = [chapter("errored", 7)]
     const { history } = await open()

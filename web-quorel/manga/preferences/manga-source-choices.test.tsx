@@ -146,7 +146,7 @@ test("saves changes to one manga one after another, and adds them to the cached 
 test.each([
     ["fails", () => server.refused.add("PATCH /manga/preferences/1")],
     ["succeeds with an error in the response", () => refuseInReply()],
-])("reports a change whose request %s, and invalidates the cached preferences", async (_, fail) => {
+])("if the request to save a provider %s, shows an error and invalidates the cached preferences", async (_, fail) => {
     fail()
     start({ 1: "dex" })
     queryClient.setQueryData(PREFERENCES, { entries: { 1: { provider: "dex" } } })

@@ -69,7 +69,7 @@ export class PlayingVideo {
         return this.phase === "playing" || this.phase === "ended"
     }
 
-    /** Prepares for loading another file of the same video. */
+    /** Prepares for loading another file of the same video, for example in another quality. */
     restart(start: PlaybackStart): void {
         this.life.abort()
         this.life = new AbortController()

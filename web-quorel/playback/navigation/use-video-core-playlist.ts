@@ -72,8 +72,8 @@ export function useVideoCorePlaylist() {
         hasNextEpisode: !!nextEpisode,
         playEpisode,
         /**
-         * Call this when a video ends. Plays the next episode if auto-next is on, except in a watch party. Outside a
-         * playlist, this does nothing if another video was already requested.
+         * Call this when a video ends. If auto-next is on, plays the next episode, except in a watch party. Outside a
+         * playlist, a video that was already requested takes precedence.
          */
         handleVideoEnd: useLatestCallback(({ isAutoNext, isOpenedByServer, isCovenaWatchParty }: EndedVideo) => {
             if (!isAutoNext || isParticipant || isCovenaWatchParty) return

@@ -11,7 +11,7 @@ export function VideoCorePlaylistControls() {
     const { playlistState, isGlobalPlaylistActive, previousEpisode, nextEpisode, playEpisode } = useVideoCorePlaylist()
     useWaitForTorrent()
 
-    /** Adds a hover card to episodes from a playlist, because they can be from any anime. */
+    /** Adds a hover card with the episode's details, because the episodes of a playlist can be from different anime. */
     const describe = (episode: AnimeEntryEpisode, button: ReactNode) =>
         isGlobalPlaylistActive ? (
             <PlaylistEpisodeHoverCard episode={episode}>{button}</PlaylistEpisodeHoverCard>

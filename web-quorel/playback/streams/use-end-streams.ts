@@ -40,8 +40,8 @@ export function useStopPendingVideo() {
         const isEnded = await endStreams(kinds)
         const request = findRequest(video)
         if (!request || request.hasResponse) return isEnded
-        // The server may start the stream after it has handled the stop request. Wait for the response, then send
-        // another stop request, which may fail if there is nothing left to stop.
+        // The server may start the stream after it has handled the stop request. So wait for the response to the start
+        // request, then stop the stream again. This may fail if there is nothing left to stop.
         const isAccepted = await request.response
         return !isAccepted || !findRequest(video) || (await endLateStreams(kinds)) || isEnded
     })

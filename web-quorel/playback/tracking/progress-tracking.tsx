@@ -143,8 +143,8 @@ function useAutoplayAfterClosing(startAutoplay: ReturnType<typeof useAutoplay>["
 }
 
 /**
- * Adds keyboard shortcuts to update the progress and to play the next episode. Once most of the episode has been
- * watched, they work while the player runs or the dialog is open.
+ * Adds keyboard shortcuts to update the progress and to play the next episode. They work once most of the episode has
+ * been watched, while the media player runs or the progress dialog is open.
  */
 function useTrackingKeys(isActive: boolean, playback: TrackedPlayback, cancelAutoplay: () => void): void {
     const state = useAtomValue(progressTrackingStateAtom)

@@ -24,7 +24,7 @@ afterEach(() => {
     appStore.set(streamRecordsAtom, { type: "over", identity })
 })
 
-test("a video replaces the player inside a page, unless this client requested the video or has just received it", () => {
+test("a video that the server opens replaces the player inside the page, unless this client requested the video or has just received it", () => {
     const inbox = new EventQueue<NativePlayerEvent>()
     const shown = server.render(() => useAcceptedPlayerEvents(inbox)).current
     shown.setConsumer(() => {})()

@@ -10,9 +10,9 @@ import { isPagePlayerActiveAtom } from "../state/native-player-state"
 import { EventQueue } from "./event-queue"
 
 /**
- * Returns a queue with the server's "native-player" events. Events are dropped while a player inside a page is active,
- * but a new video may close that player. A video is also dropped if the user closed VideoCore while the video was
- * loading.
+ * Returns a queue with the "native-player" events that VideoCore should handle. Leaves out events that arrive while a
+ * player inside a page is active, except for a video that replaces this player. Also leaves out a video if the user
+ * closed VideoCore while the video was loading.
  */
 export function useAcceptedPlayerEvents(inbox: EventQueue<NativePlayerEvent>): EventQueue<NativePlayerEvent> {
     const store = useStore()

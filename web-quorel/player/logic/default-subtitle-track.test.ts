@@ -34,7 +34,7 @@ test.each([
     ['no track if "none" is the first preference', "none,eng", "", [english], -1],
     ['a track in a preferred language that is listed before "none"', "eng,None", "", [track(4, "fre"), english], 1],
     ["the file's default track if no track is in the preferred language", "kor", "", [track(4, "fre"), english], 1],
-    ["the first track if there is no default or forced track either", "kor", "", [track(4, "fre"), track(5, "ger")], 4],
+    ["the first track if none is preferred, default or forced", "kor", "", [track(4, "fre"), track(5, "ger")], 4],
     ["no track if there are none", "eng", "", [], -1],
 ])("selects %s", (_, languages, blocked, tracks, chosen) => {
     const wishes = { preferredSubtitleLanguage: languages, preferredSubtitleBlacklist: blocked }

@@ -179,7 +179,7 @@ test("reports the current position after each reconnect", async () => {
     expect(getSent()).toHaveLength(2)
 })
 
-test("while another player is active, ignores commands and doesn't report pauses, but reports the end of its stream", async () => {
+test("while another player is active, ignores commands and doesn't report pauses, but still reports when its own stream ends", async () => {
     store.set(videoCoreActivePlayerIdAtom, "onlinestream")
     await openPlayer()
     command("seek", 5)

@@ -62,7 +62,7 @@ export class SubtitleRenderers {
         this.setDelay(this.delay)
     }
 
-    /** Adds the video's fonts. Lines are shown without waiting for them. */
+    /** Adds the video's fonts. Subtitles can appear before the fonts have loaded. */
     private async addVideoFonts(layer: LibassLayer): Promise<void> {
         try {
             for (const font of await listVideoFonts(this.playbackInfo, this.getFontToken)) layer.addFont(font)

@@ -1,7 +1,7 @@
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { BatchEpisodeFiles, TorrentFilePreview } from "@/core/records/torrent"
 
-/** Describes a torrent's files, so that the torrent's other episodes can start without a file selection. */
+/** Describes a torrent's files, so that the file of another episode can be found later without asking the user. */
 export function getPickedBatchFiles(
     files: TorrentFilePreview[],
     current: number,

@@ -14,9 +14,9 @@ interface SaveTorrentFilesOptions {
 }
 
 /**
- * Returns `save`, which makes the server save the '.torrent' files of the selected torrents. To verify the request, the
- * server may send a code that this client must send back. Only one code per request is accepted, because others may
- * belong to requests that someone else has sent in this client's name.
+ * Returns `save`, which makes the server save the '.torrent' files of the selected torrents. If the server sends a code
+ * to confirm the request, the client sends it back. It does so only once per request, because another code may belong
+ * to a request that someone else has sent with this client's ID.
  */
 export function useSaveTorrentFiles({ destination, media, onSuccess }: SaveTorrentFilesOptions) {
     const store = useStore()

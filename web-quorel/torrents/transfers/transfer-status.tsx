@@ -6,7 +6,6 @@ const COLORS: { [status: string]: string } = {
     error: "text-red-300",
 }
 
-/** A torrent's status, shown among its details. */
 export function TransferStatus({ status }: { status: string }) {
     return (
         <>

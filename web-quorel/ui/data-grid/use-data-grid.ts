@@ -232,8 +232,7 @@ export function useDataGrid<Item extends DataGridRecord>({
 }
 
 /**
- * Returns the caller's records, or the last ones while the caller passes no list. Records set with the returned
- * function replace them until the caller passes new ones.
+ * Returns the last list that the caller passed, and a function that replaces it until the caller passes another list.
  */
 function useDataCopy<Item>(given: Item[] | null | undefined) {
     const lastGiven = useRef<Item[]>([])

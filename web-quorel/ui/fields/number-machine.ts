@@ -7,8 +7,8 @@ type MachineParts = Parameters<typeof libraryComputed.parser>[0]
 const isWhole = ({ prop }: MachineParts) => prop("formatOptions")?.maximumFractionDigits === 0
 
 /**
- * Returns the library's parser. In fields for whole numbers, the parser doesn't get the format. Otherwise, it would
- * reject the point when the user types "24.5", and the number would become 245.
+ * Returns the parser of `@zag-js/number-input`. In fields for whole numbers, the parser doesn't receive the number
+ * format. Otherwise, it would reject the decimal point when the user types "24.5", and the number would become 245.
  */
 function parserOf(params: MachineParts) {
     if (!isWhole(params)) return libraryComputed.parser(params)

@@ -115,8 +115,8 @@ export function TabsList({ variant, className, ...rest }: TabsListProps) {
 export type TabsTriggerProps = Omit<ComponentProps<typeof TabsPrimitive.Trigger>, "asChild"> & { variant?: TabsVariant }
 
 /**
- * For each variant with a marker: which of the active tab's classes are applied to the marker instead, and the marker's
- * own classes.
+ * Styles of the marker, which is the active tab's background or underline. The tab's `data-[state=active]` classes that
+ * match `utilities` are applied to the marker instead.
  */
 const MARKERS = {
     underline: { utilities: /:!?border-/, className: "inset-x-0 -bottom-0.5 border-b-2" },

@@ -76,7 +76,7 @@ export function ChapterGrid({ chapters, extension, selection, toolbarContent, ..
                 enableRowSelection={({ original }) =>
                     !status.isChapterDownloaded(original) && !status.isChapterQueued(original)
                 }
-                // Also reports selected chapters that a filter hides.
+                // Without this, `onRowSelect` wouldn't report selected chapters that a filter hides.
                 enablePersistentRowSelection
                 state={{ rowSelection: selection.rowSelection }}
                 onRowSelectionChange={selection.setRowSelection}

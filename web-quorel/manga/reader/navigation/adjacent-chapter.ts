@@ -8,8 +8,9 @@ export type ChapterDirection = "previous" | "next"
 type Candidate = Pick<MangaReaderChapter, "chapterId" | "chapterNumber" | "provider">
 
 interface ChapterSources {
-    /** Chapters from one source, in reading order. */
+    /** Chapters from a single provider, in reading order. */
     listed: MangaChapter[]
+    /** Downloaded and queued chapters from any provider. */
     downloaded: MangaEntryDownloadedChapter[]
 }
 

@@ -3,7 +3,7 @@ import type { PageContainer } from "@/core/records/manga"
 import type { ChapterPageUrls } from "../use-chapter-page-url"
 import { useChapterPageLoadTracker } from "./loaded-pages"
 
-/** Maximum time in ms that further pages wait until a displayed one has loaded. */
+/** Time in ms after which all pages of a chapter may load, even if no current page has loaded yet. */
 const LONGEST_WAIT = 1500
 
 export interface ChapterViewProps {

@@ -14,7 +14,7 @@ interface CovenaHostSectionProps {
     actions: ReturnType<typeof useCovenaActions>
 }
 
-/** Shows the peers that are directly connected to this host, or the cloud room. */
+/** Shows either the host's direct connections or its cloud room, depending on the connection mode. */
 export function CovenaHostSection({ status, actions: { cleanUp, createRoom, leaveRoom } }: CovenaHostSectionProps) {
     const { connectionMode, currentRoom, currentWatchPartySession: watchParty } = status
     const { data: areRoomsAvailable } = useCovenaRoomsAvailable()

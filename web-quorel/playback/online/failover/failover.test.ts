@@ -96,7 +96,7 @@ test("ignores a stall if the video has played before", () => {
     expect([error, notes]).toEqual([null, []])
 })
 
-test("keeps the position of an interrupted video, and automatically refreshes its source only once until it plays again", () => {
+test("keeps the position of an interrupted video, and doesn't automatically refresh its source again until it has played", () => {
     const place = { currentTime: 400, paused: false }
     open()
     play(3, false, 400)

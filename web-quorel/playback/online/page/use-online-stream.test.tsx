@@ -94,7 +94,7 @@ test("ignores a stream that is ready only after another server was selected", as
     expect(page().stream?.url).toBe("/B")
 })
 
-test("plays the episode in the URL, also after the URL changes, and keeps it when it's removed from the URL", async () => {
+test("selects the episode in the URL whenever it changes, and keeps it selected after it's removed from the URL", async () => {
     const { page, history, finishCheck } = await openPage("/entry?id=7&episode=3")
     await finishCheck("/A")
     expect(page().episodeNumber).toBe(3)

@@ -17,7 +17,7 @@ export type TrackSettings = Pick<
     "preferredSubtitleLanguage" | "preferredAudioLanguage" | "preferredSubtitleBlacklist" | "subtitleDelay"
 >
 
-/** Preferences that "Save" stores. */
+/** Preferences that are stored when the user clicks "Save". */
 export interface PlayerPreferences extends TrackSettings {
     keybindings: PlayerKeybindings
     useLibassRenderer: boolean

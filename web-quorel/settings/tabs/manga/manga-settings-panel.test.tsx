@@ -45,7 +45,7 @@ function openPanel(chosen: MangaEntryProviders) {
 
 const toasts = () => server.events.filter((event) => /^(success|error): /.test(event))
 
-test("replaces the stored providers of all manga with the saved default provider, and restores them", async () => {
+test("replaces the stored providers of all manga with the saved default provider, and restores them if the user clicks Undo", async () => {
     const chosen = { 1: "books", 2: "scans" }
     const { user, press } = openPanel(chosen)
     const entries = [1, 2, 3].map((id) => ({ mediaId: id, media: { title: { userPreferred: `Manga ${id}` } } }))

@@ -113,7 +113,7 @@ test.each([
 test.each([
     [false, "/torrent-list"],
     [true, "/entry"],
-])("opens the torrent list if the download has started (refused: %s)", async (isRefused, page) => {
+])("opens the torrent list unless the server refuses the download (refused: %s)", async (isRefused, page) => {
     if (isRefused) server.refused.add(DOWNLOAD)
     const { history } = await renderOnTestPage(<TovCommand />, "/entry?id=21")
     await paste(LINK)

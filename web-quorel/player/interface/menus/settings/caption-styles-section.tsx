@@ -26,7 +26,7 @@ export function CaptionStylesSection() {
     )
 }
 
-/** Renders the rows for the styles, or only the open subsection. */
+/** Renders the menu rows for the caption styles. While a row's subsection is open, renders only the subsection. */
 export function CaptionStyleOptions() {
     const { captionCustomization } = useSubtitleSettings().settings
     const label = (...fields: Field[]) =>

@@ -30,7 +30,7 @@ export function describeStyles({ enabled, fontName }: { enabled: boolean; fontNa
     return fontName ? "On, Font" : "On"
 }
 
-/** Lets the user turn custom subtitle styles on or off. While they are on, also shows the rows for the styles. */
+/** Lets the user turn custom subtitle styles on or off. While they are on, also shows menu rows to change them. */
 export function SubtitleStyleSwitch({ styles }: { styles: SubtitleStyles }) {
     const { enabled } = styles.values
     return (
@@ -50,7 +50,7 @@ export function SubtitleStyleSwitch({ styles }: { styles: SubtitleStyles }) {
     )
 }
 
-/** Renders the rows for the styles, or only the open subsection. */
+/** Renders the menu rows for the subtitle styles. While a row's subsection is open, renders only the subsection. */
 export function SubtitleStyleRows({ styles }: { styles: SubtitleStyles }) {
     const { fontName, primaryColor, outline, outlineColor, shadow, backColor } = styles.values
     const fontLabel = fontName.length > LONGEST_FONT_NAME ? `${fontName.slice(0, 11)}...` : fontName || "Default"

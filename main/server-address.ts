@@ -8,7 +8,7 @@ const PROBE_TIMEOUT = 1000
 
 /**
  * Returns the port on which the application expects the server. `TOVARIN_SERVER_PORT` must match the port that the
- * server is configured to use.
+ * server is configured to use, because the port is passed to the server as an argument only in development mode.
  */
 export function getDesktopServerPort() {
     if (isDevelopment()) return DESKTOP_SERVER_DEV_PORT

@@ -40,7 +40,8 @@ export class MpvCoreLogAnonymizer extends Transform {
 
     /**
      * Returns where to split an incomplete line if it's too long to hold back, otherwise 0. Prefers positions where
-     * splitting the line doesn't change the anonymized text.
+     * splitting the line doesn't change the anonymized text. Otherwise, a secret could be separated from its name and
+     * remain in the log.
      */
     private findCut(text: string): number {
         const last = text.length - MpvCoreLogAnonymizer.MAX_CARRY_CHARACTERS

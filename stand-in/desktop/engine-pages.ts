@@ -35,7 +35,7 @@ export class EnginePage extends EventEmitter<PageEvents> {
 
     /**
      * Applies the window's state and bounds. Hidden windows are minimized, but their pages keep rendering as if they
-     * were in front.
+     * were in front. As in Electron, a page can therefore paint its first frame before its window is shown.
      */
     async arrange(state: WindowState, { x: left, y: top, width, height }: Rectangle) {
         const arrangement = JSON.stringify([state, left, top, width, height])

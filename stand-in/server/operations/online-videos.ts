@@ -30,7 +30,10 @@ export async function findVideos(
     }
 }
 
-/** Adds the episode to each URL to make it unique, although all episodes of an anime have the same video. */
+/**
+ * Adds the episode to each URL, because the client uses a video's URL as the playback's ID. All episodes of an anime
+ * have the same video.
+ */
 function listVideos(server: string, episode: string, isDubbed: boolean) {
     const sound = isDubbed ? "dubbed" : "original"
     const subtitles = subtitleTracks().map(({ number, name }, index) => ({

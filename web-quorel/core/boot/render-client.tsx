@@ -32,8 +32,9 @@ requestIdleCallback(loadJapaneseTypeface)
 
 /**
  * Delay in ms before the code of toasts and dialogs loads, so that the first page loads first. Don't wait until the
- * code is needed: the first dialog should open immediately, and screen readers only announce toasts reliably if the
- * container of the toasts is already on the page.
+ * code is needed: the first toast may report a lost connection, over which its code could no longer load, and the first
+ * dialog should open immediately. Also, screen readers only announce toasts reliably if the container of the toasts is
+ * already on the page.
  */
 const OVERLAYS_DELAY = 5000
 setTimeout(() => {

@@ -27,7 +27,8 @@ export function useAnilistCollectionLoader(): void {
         const listData = Object.fromEntries(
             entries.flatMap((entry) => (entry.media?.id ? [[entry.media.id, toListData(entry)]] : [])),
         )
-        // Keep the objects of unchanged entries, to avoid re-renders.
+        // Keep the objects of unchanged entries, so that `useAnilistListData` only re-renders components whose entry
+        // has changed.
         setListData((previous) => replaceEqualDeep(previous, listData))
     }, [collection, setMediaList, setListData])
 }

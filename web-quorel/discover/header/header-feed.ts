@@ -46,7 +46,7 @@ export interface HeaderFeed {
 
 /**
  * Controls which media the discover header shows and when it fades to the next. The header doesn't advance
- * automatically while `isInUse` returns true.
+ * automatically while `isInUse` returns true, because a focused link would disappear with its slide.
  */
 export function createHeaderSlideshow(
     store: ReturnType<typeof createStore>,

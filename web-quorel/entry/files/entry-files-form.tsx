@@ -37,7 +37,7 @@ export interface EntryFilesFormProps {
 
 /**
  * A form for downloading, unmatching or deleting an anime's files. Files that are added to the anime while the form is
- * open aren't selected.
+ * open aren't selected, so that they aren't deleted by accident.
  */
 export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
     const allPaths = entry.localFiles?.flatMap(({ path }) => path ?? []) ?? []

@@ -2,7 +2,7 @@ import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 
 const { compare } = new Intl.Collator(undefined, { numeric: true })
 
-/** Groups an anime's episodes by type. */
+/** Groups an anime's episodes by type. The entry's `episodes` are only those in the library. */
 export function getLibraryEpisodeLists({ episodes, listData, nextEpisode }: AnimeEntry) {
     const ofType = (wanted: AnimeEntryEpisode["type"]) => episodes?.filter(({ type }) => type === wanted) ?? []
     const progress = listData?.progress ?? 0

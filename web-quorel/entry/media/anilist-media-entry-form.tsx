@@ -92,7 +92,7 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
     const [edits, setEdits] = useState(NO_EDITS)
     /**
      * The edits before the user selected "Completed", which also sets the progress to the last episode. Used to restore
-     * the progress if the user selects another status.
+     * the progress if the user selects another status, unless the user has typed a progress or saved since.
      */
     const changesBeforeEnd = useRef<Partial<ListEntryValues>>(undefined)
 

@@ -17,7 +17,7 @@ export function useUninstallExtension({ type }: Extension) {
 
     /**
      * Returns the provider that replaces the uninstalled one. The local provider is never a replacement, because it
-     * rarely has the same manga.
+     * rarely has the same manga, and the uninstalled provider may be installed again.
      */
     async function findReplacement(id: string): Promise<string | undefined> {
         if (type !== "manga-provider" || !store.get(mangaPreferencesSyncedAtom)) return undefined

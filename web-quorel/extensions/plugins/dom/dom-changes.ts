@@ -117,7 +117,7 @@ function breakLines(text: string): ChildNode[] {
 
 /**
  * Whether a change would let an iframe escape its restrictions, by weakening its sandbox or by changing the document
- * that was set with `srcdoc`.
+ * that was set with `srcdoc`. A weaker sandbox would apply once the iframe reloads.
  */
 function wouldEscapeSandbox(target: Element, name: string, sandbox?: string): boolean {
     // Only the desktop app supports this element. Its properties could open any page without a sandbox.

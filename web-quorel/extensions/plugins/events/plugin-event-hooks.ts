@@ -11,7 +11,10 @@ type PayloadOf<Name extends ClientEventName> = ClientPluginEvents[(typeof Plugin
 /** All plugins receive the event if `extensionId` is missing (in notifications) or empty (in requests). */
 type SendPluginEvent<Payload> = (payload: Payload, extensionId?: string) => void
 
-/** Creates a hook that provides a function to send one type of event. The function stays the same on every render. */
+/**
+ * Creates a hook that provides a function to send one type of event. The function stays the same on every render. Each
+ * use of the hook batches its own events, so events of different types may arrive out of order.
+ */
 export function pluginEventSender<Name extends ClientEventName>(
     name: Name,
     type: (typeof PluginClientEvents)[Name],

@@ -66,7 +66,7 @@ function useEpisodeTabsOfUnloaded(): void {
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage })
 }
 
-/** Returns the listed plugins, except for unloaded ones that the list still contains. */
+/** Returns the listed plugins, except for unloaded ones, which may stay in the list for several seconds. */
 function useLoadedPlugins(listed: string[] = []) {
     const [unloadedIds, setUnloadedIds] = useState<readonly string[]>([])
     /**

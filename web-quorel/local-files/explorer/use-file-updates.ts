@@ -12,7 +12,10 @@ type Action = UpdateLocalFilesRequest["action"]
 
 interface ShownLock {
     isLocked: boolean
-    /** Time in ms at which the server accepted the change. Undefined until then. */
+    /**
+     * Time in ms at which the server accepted the change, undefined until then. Trees that were loaded before this time
+     * may contain the old state.
+     */
     acceptedAt?: number
 }
 

@@ -9,6 +9,7 @@ interface ForcedStart {
 let forcedMethod: ForcedPlaybackMethod | undefined
 let isKept = false
 
+/** Calls that haven't finished. They run one after the other, so that each uses its own method. */
 const waiting: ForcedStart[] = []
 
 const forcing = {

@@ -45,6 +45,7 @@ export function useExternalPlayer() {
             log.warning("No manual tracking, progress number is not set")
             return
         }
+        // External players don't report their progress, so the user updates the list manually.
         log.info("Starting manual tracking", progress)
         startManualTracking({ ...progress, clientId })
     })

@@ -22,6 +22,8 @@ export function useReplacePagePlayer(): (video: OpenedVideo) => boolean {
     return ({ id, mediaId, type }) => {
         const isKnown = id === lastId.current || isExpected(store.get(streamRecordsAtom), type)
         lastId.current = id
+        // Don't close the page's player for a known video, because the user may have opened that player after the video
+        // was requested.
         if (isKnown || !mediaId) return false
         leavePagePlayer(mediaId, "library")
         return true

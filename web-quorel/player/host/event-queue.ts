@@ -11,7 +11,10 @@ export class EventQueue<Event> {
         else this.kept?.push(event)
     }
 
-    /** Queues events again until the next consumer is set. */
+    /**
+     * Queues events again until the next consumer is set. Call this when a consumer will be set soon, for example
+     * because a player is about to mount.
+     */
     hold(): void {
         if (!this.consumer) this.kept ??= []
     }

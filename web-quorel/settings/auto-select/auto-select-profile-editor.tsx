@@ -16,7 +16,10 @@ import { autoSelectProfileEditorAtom, toFormState, toProfile } from "./edited-au
 interface AutoSelectProfileEditorProps {
     /** Null, or with a `dbId` of 0, if the server has no profile. */
     profile: AutoSelectProfile | null
-    /** Called after the profile was saved or deleted, but not if the editor has been unmounted by then. */
+    /**
+     * Called after the profile was saved or deleted, but not if the editor has been unmounted by then. Otherwise, the
+     * callback could close an editor that was opened later.
+     */
     onSuccess: () => void
 }
 

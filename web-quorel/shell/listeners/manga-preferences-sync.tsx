@@ -23,8 +23,9 @@ const storePreferences = writeReplyTo("MANGA", "GetMangaPreferences")
 
 /**
  * Merges the manga source preferences of this device into the server's, and then adopts the server's, also when they
- * change. If the merge fails, it's repeated after the server's preferences have been loaded again. If the server
- * rejects it, the device keeps those preferences that the server doesn't have.
+ * change. If the merge fails, the device keeps its preferences, and the merge is repeated after the server's
+ * preferences have been loaded again. If the server rejects the merge, the device keeps those preferences that the
+ * server doesn't have.
  */
 export function MangaPreferencesSync() {
     const { data: preferences, dataUpdatedAt } = useRetryOnNextPage(useGetMangaPreferences())

@@ -26,7 +26,7 @@ function describeLoading({ state, torrentBeingLoaded }: TorrentstreamLoadingData
     }
 }
 
-/** Returns the values to show, with 0 for missing ones. */
+/** Returns the values to show, with 0 for missing ones. Speeds are strings, which the server may leave empty. */
 export function getStreamFigures(status: TorrentstreamStatus) {
     return {
         progress: status.progressPercentage ?? 0,

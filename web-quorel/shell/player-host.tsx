@@ -9,8 +9,8 @@ import { builtInPlayerAtom } from "@/playback/streams/stream-state"
 import { NativePlayerHost } from "@/player/host/native-player-host"
 
 /**
- * Mounts the built-in player that is selected in the settings. It listens for the server's events immediately, and
- * loads the rest of its code when needed.
+ * Mounts the built-in player that is selected in the settings. It listens for the server's events immediately, because
+ * events that arrive before the listener is registered are lost. The rest of its code loads when needed.
  */
 export function PlayerHost() {
     const isMpv = useServerStatus()?.settings?.mediaPlayer?.mpvVortaEnabled === true

@@ -48,7 +48,7 @@ export function NewPlaylistModal({ collection, trigger }: NewPlaylistModalProps)
                 setName={setName}
                 episodes={episodes}
                 setEpisodes={setEpisodes}
-                // Creating the playlist clears the fields, so prevent changes until then.
+                // Creating the playlist clears the fields, so prevent changes until then if the user reopens the dialog.
                 isLocked={isPending}
             />
             <Button

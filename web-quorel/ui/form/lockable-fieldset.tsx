@@ -8,8 +8,8 @@ interface FormFieldsProps extends Omit<ComponentProps<"fieldset">, "disabled" | 
 }
 
 /**
- * Fields and buttons that can be locked, for example during a request. After unlocking, the keyboard focus returns to
- * where it was.
+ * Fields and buttons that can be locked during a request, for example because the form closes afterwards and later
+ * changes would be lost. After unlocking, the keyboard focus returns to where it was.
  */
 export function LockableFieldset({ isLocked, className, ...rest }: FormFieldsProps) {
     const fieldset = useRef<HTMLFieldSetElement>(null)

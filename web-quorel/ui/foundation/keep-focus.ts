@@ -1,6 +1,7 @@
 /**
- * Restores the keyboard focus in an area that was disabled for a while. Call this right after disabling the area, and
- * the returned function when it's enabled again. If the user has moved the focus elsewhere, it stays there.
+ * Restores the keyboard focus in an area that was disabled for a while. Call this right after disabling the area,
+ * before the disabled element loses the focus, and call the returned function when the area is enabled again. If the
+ * user has moved the focus elsewhere, it stays there.
  */
 export function keepFocus(area: HTMLElement): () => void {
     const focused = area.matches(":focus-visible") ? area : area.querySelector<HTMLElement>(":focus-visible")

@@ -2,6 +2,7 @@ import { RouterProvider } from "@tanstack/react-router"
 import { createRoot } from "react-dom/client"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { loadJapaneseTypeface } from "@/ui/foundation/load-japanese-typeface"
+import { runWhenIdle } from "../browser/run-when-idle"
 import { toastDeliveriesAtom } from "../browser/toast"
 import { trackWindowVisibility } from "../browser/window-visibility"
 import { isMainWindowPage } from "../navigation/main-window-page"
@@ -28,7 +29,9 @@ createRoot(container, {
     </ErrorBoundary>,
 )
 
-requestIdleCallback(loadJapaneseTypeface)
+/** Longest delay in ms before the Japanese typeface loads, in case the page is never idle. */
+const TYPEFACE_DELAY = 2000
+runWhenIdle(loadJapaneseTypeface, TYPEFACE_DELAY)
 
 /**
  * Delay in ms before the code of toasts and dialogs loads, so that the first page loads first. Don't wait until the

@@ -1,3 +1,4 @@
+import { runWhenIdle } from "@/core/browser/run-when-idle"
 import type { MkvSubtitleEvent } from "@/core/records/mkv-metadata"
 import type { SubtitleEventBatch } from "@/core/records/playback-info"
 
@@ -85,10 +86,10 @@ export class SubtitleDelivery {
 
     private scheduleFlush(): void {
         if (this.cancelFlush) return
-        const idle = requestIdleCallback(() => this.flush(), { timeout: LONGEST_WAIT })
+        const cancelIdle = runWhenIdle(() => this.flush(), LONGEST_WAIT)
         const timer = setTimeout(() => this.flush(), LONGEST_WAIT)
         this.cancelFlush = () => {
-            cancelIdleCallback(idle)
+            cancelIdle()
             clearTimeout(timer)
             this.cancelFlush = undefined
         }

@@ -1,3 +1,4 @@
+import { runWhenIdle } from "@/core/browser/run-when-idle"
 import type { PluginDefinedId } from "@/core/records/plugin-defined-id"
 import type { PluginDOMElement, PluginDOMObservation, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
 import { assignedElementIds } from "./plugin-element-ids"
@@ -25,7 +26,7 @@ export class ElementObservers {
     private readonly observers = new Map<PluginDefinedId, ElementObserver>()
     private readonly pageObserver = new MutationObserver((changes) => this.collectChanges(changes))
     private changes: MutationRecord[] = []
-    private idle: number | undefined
+    private cancelReport: (() => void) | undefined
 
     constructor(private readonly page: ObservedPage) {
         this.pageObserver.observe(document.body, {
@@ -73,7 +74,7 @@ export class ElementObservers {
 
     dispose(): void {
         this.pageObserver.disconnect()
-        if (this.idle !== undefined) cancelIdleCallback(this.idle)
+        this.cancelReport?.()
         for (const observerId of [...this.observers.keys()]) this.stop(observerId)
     }
 
@@ -91,11 +92,11 @@ export class ElementObservers {
     private collectChanges(changes: MutationRecord[]): void {
         if (this.observers.size === 0) return
         this.changes.push(...changes)
-        this.idle ??= requestIdleCallback(() => this.reportChanges(), { timeout: LONGEST_WAIT })
+        this.cancelReport ??= runWhenIdle(() => this.reportChanges(), LONGEST_WAIT)
     }
 
     private reportChanges(): void {
-        this.idle = undefined
+        this.cancelReport = undefined
         const changed = listChanged(this.changes.splice(0))
         for (const [observerId, observer] of this.observers) {
             const again: Element[] = []

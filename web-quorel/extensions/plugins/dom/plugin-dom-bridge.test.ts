@@ -50,7 +50,8 @@ const addCard = (id: string) => {
 beforeEach(() => {
     document.body.innerHTML = ""
     // Treat the page as always idle.
-    vi.stubGlobal("requestIdleCallback", (callback: () => void) => void callback())
+    vi.stubGlobal("requestIdleCallback", queueMicrotask)
+    vi.stubGlobal("cancelIdleCallback", () => {})
 })
 
 test("descriptions of elements and their markup contain ids that the plugin can use", () => {

@@ -22,8 +22,8 @@ const SCORE_RULE = "Must be between 0 and 10"
 const LIST_ENTRY_SCHEMA = buildFormSchema(({ z, presets }) =>
     z.object({
         status: z.custom<ListStatus>().nullish(),
-        // Show an error while the user types a score above 10, such as 85 instead of 8.5. When the field loses focus,
-        // it silently changes such a score to 10.
+        // A score above 10, such as 85 instead of 8.5, must be corrected by the user, because limiting it to 10 would
+        // save a wrong score.
         score: z.number().min(0, SCORE_RULE).max(BEST_SCORE, SCORE_RULE).nullish(),
         progress: z.number().min(0).nullish(),
         startedAt: presets.datePicker.nullish(),
@@ -145,6 +145,7 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
                             label="Score"
                             min={0}
                             max={BEST_SCORE}
+                            clampValueOnBlur={false}
                             formatOptions={SCORE_FORMAT}
                         />
                         <Field.Number

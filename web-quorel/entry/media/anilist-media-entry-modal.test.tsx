@@ -117,11 +117,13 @@ test("if saving the rewatch count fails, keeps it in the form, saves the rest an
     ])
 })
 
-test("reports a score above 10 while the user types, and doesn't submit it on Enter", async () => {
+test("reports a score above 10, and neither saves it nor changes it to 10", async () => {
     await openEditor({ status: "CURRENT" })
     await retype("Score", "85")
     expect(await screen.findByText("Must be between 0 and 10")).toBeTruthy()
     await userEvent.keyboard("{Enter}")
+    await userEvent.tab()
+    expect(number("Score").value).toBe("85")
     await retype("Score", "8.5{Enter}")
     expect(await sent("POST /anilist/list-entry")).toMatchObject([{ score: 85 }])
 })

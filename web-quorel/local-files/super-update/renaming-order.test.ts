@@ -31,6 +31,7 @@ test.each([
     ],
     ["three files exchange names in a cycle", { "/a/1": "2", "/a/2": "3", "/a/3": "1" }, [], ["/a/1", "/a/2", "/a/3"]],
     ["only the letter case changes", { "/a/x": "X", "/a/y": "y" }, ["/a/x", "/a/y"], []],
+    ["two files keep names that differ only in letter case", { "/a/x": "x", "/a/X": "X" }, ["/a/x", "/a/X"], []],
     ["a file gets another file's name in a different letter case", { "/a/1": "x", "/a/X": "2" }, ["/a/X", "/a/1"], []],
     [
         "two files have names that differ only in letter case",

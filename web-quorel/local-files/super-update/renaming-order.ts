@@ -31,7 +31,7 @@ export function orderRenamings(changes: SuperUpdateChange[]): RenamingOrder {
             const place = toComparable(next.originalPath)
             const newPlace = getComparableNewPath(next)
             const otherHolders = (holders.get(newPlace) ?? 0) - (newPlace === place ? 1 : 0)
-            if (otherHolders > 0) {
+            if (next.willChange && otherHolders > 0) {
                 waiting.set(newPlace, next)
                 break
             }

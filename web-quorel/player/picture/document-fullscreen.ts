@@ -37,6 +37,11 @@ export function isDocumentFullscreen(): boolean {
     return findFullscreenElement() !== undefined
 }
 
+/** False on iPhones, which only show video elements in full screen, without the page's subtitles and controls. */
+export function canShowFullscreen(container: HTMLElement): boolean {
+    return DIALECTS.some(({ request }) => typeof Reflect.get(container, request) === "function")
+}
+
 export async function requestFullscreen(container: HTMLElement): Promise<void> {
     await callFirst(
         container,

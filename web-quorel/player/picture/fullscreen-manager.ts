@@ -2,6 +2,7 @@ import { isSafari } from "@/core/browser/browser-checks"
 import { createLogger } from "@/core/browser/logger"
 import { TypedEventTarget } from "../logic/typed-event-target"
 import {
+    canShowFullscreen,
     exitDocumentFullscreen,
     FULLSCREEN_CHANGE_EVENTS,
     isDocumentFullscreen,
@@ -77,7 +78,7 @@ export class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents>
         }
         await this.attempt("enter", async () => {
             if (window.desktopBridge) this.setWindowFullscreen(true)
-            else if (isSafari() && video?.webkitEnterFullscreen) video.webkitEnterFullscreen()
+            else if (!canShowFullscreen(container) && video?.webkitEnterFullscreen) video.webkitEnterFullscreen()
             else await requestFullscreen(container)
         })
     }

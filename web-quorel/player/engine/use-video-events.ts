@@ -1,5 +1,6 @@
 import { useStore } from "jotai"
 import { type SyntheticEvent, useRef, useState } from "react"
+import { isSafari } from "@/core/browser/browser-checks"
 import { createLogger } from "@/core/browser/logger"
 import { videoCoreAutoNextAtom, videoCorePlaybackRateAtom } from "@/core/state/video-core-settings"
 import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
@@ -62,7 +63,8 @@ export function useVideoEvents({
         handleLoadedData: useLatestCallback((event: VideoEvent) => {
             log.info("Loaded data")
             host.onLoadedData?.(event)
-            if (event.currentTarget.videoWidth === 0) onWithoutPicture()
+            // Safari can report the width of a stream later.
+            if (event.currentTarget.videoWidth === 0 && !isSafari()) onWithoutPicture()
         }),
         handleCanPlay: useLatestCallback(onPlayable),
         handleTimeUpdate: useLatestCallback((event: VideoEvent) => {

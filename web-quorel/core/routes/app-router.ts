@@ -1,4 +1,5 @@
 import { createBrowserHistory, createRouter } from "@tanstack/react-router"
+import { isSafari } from "../browser/browser-checks"
 import { appStore } from "../state/app-store"
 import { queryClient } from "../state/query-client"
 import { routeTree } from "./route-tree"
@@ -14,6 +15,7 @@ const PRELOADED_ROUTE_FRESH_FOR = 30_000
 
 const hasViewTransitions = areViewTransitionsOn()
 document.documentElement.toggleAttribute("data-quorel-view-transitions", hasViewTransitions)
+document.documentElement.toggleAttribute("data-fades-whole-page", isSafari())
 
 /** There is no default preload mode, because each `AppLink` sets its own. */
 export const appRouter = createRouter({

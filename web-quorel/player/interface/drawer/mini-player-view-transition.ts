@@ -1,4 +1,5 @@
 import { flushSync } from "react-dom"
+import { isSafari } from "@/core/browser/browser-checks"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 
 /** While the root element has this attribute, the style sheet animates only the player. */
@@ -6,10 +7,11 @@ const ATTRIBUTE = "data-vc-miniplayer-view-transition"
 
 /**
  * Runs an update that resizes the player. A view transition animates the change, unless the browser doesn't support it
- * or the user prefers reduced motion.
+ * or the user prefers reduced motion. In Safari, the mini player and the sidebar can stay invisible after a transition.
  */
 export function runMiniPlayerViewTransition(update: () => void): void {
-    if (typeof document === "undefined" || !("startViewTransition" in document) || prefersReducedMotion()) {
+    const isSupported = typeof document !== "undefined" && "startViewTransition" in document && !isSafari()
+    if (!isSupported || prefersReducedMotion()) {
         update()
         return
     }

@@ -39,8 +39,11 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
                 isTransitioning={isTransitioning}
                 shouldBlurBanner={mediaPageBannerType === "blur-when-unavailable" && !episode.baseAnime?.bannerImage}
             />
-            {/* Clip the panels while they slide in. Otherwise they would widen the page. */}
-            <div ref={panels} className="relative z-5 hidden overflow-x-clip lg:block">
+            {/*
+             * Clip the panels while they slide in. Otherwise they would widen the page. Safari only draws them within this
+             * element's height, so it covers the whole header, but lets clicks through.
+             */}
+            <div ref={panels} className="pointer-events-none relative z-5 hidden h-full overflow-x-clip lg:block">
                 <ContinueWatchingHeaderDetails episode={episode} episodes={episodes} onHoverChange={setHovered} />
                 <ContinueWatchingHeaderEpisode
                     key={getEpisodeKey(episode)}

@@ -1,5 +1,4 @@
 import { useThemeSettings } from "@/core/state/theme-settings"
-import { cn } from "@/ui/foundation/class-names"
 import { languageOf, withoutMarkup } from "@/ui/media/media-text"
 import { Popover } from "@/ui/overlays/popover"
 
@@ -18,12 +17,10 @@ export function MediaPageHeaderDescription({ description }: { description?: stri
                     data-media-page-header-details-description-trigger
                     aria-label={text ? undefined : "Description"}
                     lang={languageOf(text)}
-                    className={cn(
-                        "mx-auto max-w-[70ch] cursor-pointer rounded-md text-[0.9375rem] text-gray-100 leading-[1.6] transition-colors focus-ring hover:text-foreground lg:mx-0 lg:text-left",
-                        isSmall ? "line-clamp-2" : "line-clamp-3",
-                    )}
+                    className="mx-auto block max-w-[70ch] cursor-pointer rounded-md text-[0.9375rem] text-gray-100 leading-[1.6] transition-colors focus-ring hover:text-foreground lg:mx-0 lg:text-left"
                 >
-                    {text}
+                    {/* Safari doesn't clamp the lines of a button. */}
+                    <span className={isSmall ? "line-clamp-2" : "line-clamp-3"}>{text}</span>
                 </button>
             }
         >

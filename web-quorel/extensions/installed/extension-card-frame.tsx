@@ -46,12 +46,10 @@ export function ExtensionDescription({ lines = 1, children }: { lines?: 1 | 2; c
             trigger={
                 <button
                     type="button"
-                    className={cn(
-                        "block w-full cursor-pointer rounded-sm text-left text-muted text-sm transition-colors focus-ring hover:text-foreground",
-                        lines === 1 ? "line-clamp-1" : "line-clamp-2",
-                    )}
+                    className="block w-full cursor-pointer rounded-sm text-left text-muted text-sm transition-colors focus-ring hover:text-foreground"
                 >
-                    {children}
+                    {/* Safari doesn't clamp the lines of a button. */}
+                    <span className={lines === 1 ? "line-clamp-1" : "line-clamp-2"}>{children}</span>
                 </button>
             }
         >

@@ -6,15 +6,16 @@ import { defineStyles } from "@/ui/foundation/part-styles"
 export const TABLE_STYLES = defineStyles({
     container: cva("UI-Table__container relative w-full overflow-x-auto"),
     table: cva("UI-Table__table w-full table-fixed caption-bottom text-sm"),
-    // Use a shadow instead of the row's border, because the border would scroll away from the sticky header.
-    tableHeader: cva("UI-Table__tableHeader sticky top-0 z-1 bg-paper shadow-[inset_0_-1px_0_var(--border)]"),
+    tableHeader: cva("UI-Table__tableHeader sticky top-0 z-1 bg-paper"),
     tableBody: cva("UI-Table__tableBody [&_tr:last-child]:border-b-0"),
     tableFooter: cva("UI-Table__tableFooter border-t bg-subtle font-medium"),
     tableRow: cva(
         "UI-Table__tableRow border-b transition-colors hover:bg-subtle data-[state=selected]:bg-subtle-highlight",
     ),
+    // Use a shadow instead of the row's border, because the border would scroll away from the sticky header. Safari only
+    // draws the shadows of cells.
     tableHead: cva(
-        "UI-Table__tableHead h-10 whitespace-nowrap px-3 text-left align-middle font-medium text-muted text-xs has-[[role=checkbox]]:pr-0",
+        "UI-Table__tableHead h-10 whitespace-nowrap px-3 text-left align-middle font-medium text-muted text-xs shadow-[inset_0_-1px_0_var(--border)] has-[[role=checkbox]]:pr-0",
     ),
     tableCell: cva("UI-Table__tableCell px-3 py-2.5 align-middle has-[[role=checkbox]]:pr-0"),
     tableCaption: cva("UI-Table__tableCaption mt-4 text-muted text-sm"),

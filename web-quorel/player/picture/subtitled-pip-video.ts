@@ -70,7 +70,6 @@ export class SubtitledPipVideo {
 
     private drawFrames(): void {
         if (this.life.signal.aborted) return
-        this.follow()
         void this.draw()
         this.frameRequest = this.original.requestVideoFrameCallback(() => this.drawFrames())
     }

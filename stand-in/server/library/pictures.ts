@@ -55,7 +55,7 @@ function facePicture(number: number): Picture | undefined {
 
 const svg = (body: string): Picture => ({ type: "image/svg+xml", body })
 
-/** The folder of stored pictures is next to the built program. Tests use the one in the source code. */
+/** The folder of stored pictures is next to the built program. Only unit tests use the one in the source code. */
 const storedPictures = [
     join(dirname(process.argv[1] ?? ""), "sample-library"),
     join(dirname(process.execPath), "sample-library"),

@@ -40,7 +40,7 @@ export type AnimeEntryEpisode = Received<{
     type: EpisodeType
     displayTitle: string
     episodeTitle: string
-    /** Episode number within the anime. */
+    /** Episode number within the anime. A special can have the same number as a main episode. */
     episodeNumber: number
     /** For main episodes: the user's list progress once the episode has been watched. */
     progressNumber: number

@@ -4,7 +4,8 @@ const lastFailures = new WeakMap<object, Error>()
 
 const queryCache = new QueryCache({
     onError: (error, query) => {
-        // Ignore failed prefetches, so that a screen that requests the data later doesn't show their error.
+        // Ignore failures of queries that no component uses, such as prefetches. Otherwise, a screen that requests the
+        // data later would show their errors.
         if (query.getObserversCount() > 0) lastFailures.set(query, error)
     },
     onSuccess: (_, query) => lastFailures.delete(query),
@@ -23,8 +24,8 @@ export const queryClient = new QueryClient({
 })
 
 /**
- * Returns the error if a query's last request failed, unless that was a prefetch. This error is kept while the request
- * is repeated, whereas the query's own `error` may be reset.
+ * Returns the error if a query's last request failed while a component was using the query. This error is kept while
+ * the request is repeated, whereas the query's own `error` may be reset.
  */
 export function getLastFailure(queryKey: QueryKey): Error | null {
     const query = queryCache.get(hashKey(queryKey))

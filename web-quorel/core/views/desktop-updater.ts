@@ -58,8 +58,8 @@ export function listenToUpdateClient(): () => void {
     const bridge = window.desktopBridge
     const removers = [
         bridge?.on("update-available", () => {
-            // Handle this event even if automatic update checks are off, because the user may have started this check
-            // manually.
+            // Handle this event even if automatic update checks are off: the user can also check manually, and the main
+            // process checks after every start.
             appStore.set(updateCheckAtom, (check) => ({ ...check, isAvailable: true }))
             // Every check reports the same update again.
             if (isMac() || appStore.get(updateDownloadAtom).stage !== "none") return

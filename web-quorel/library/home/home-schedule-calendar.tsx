@@ -27,7 +27,7 @@ function HomeGlobalScheduleCalendar() {
         [weekBeforeLast.items, lastWeek.items, thisWeek.items, nextWeek.items],
     )
     const requests = [weekBeforeLast, lastWeek, thisWeek, nextWeek].flatMap(({ pages }) => pages)
-    // Don't show the calendar until all weeks are loaded, because a missing week would look like one without airings.
+    // Don't show any airings until all weeks are loaded, because a missing week would look like one without airings.
     const isComplete = requests.every(({ data }) => data !== undefined)
     return <ReleaseCalendar airings={joinRequests(requests, isComplete ? items : undefined)} />
 }

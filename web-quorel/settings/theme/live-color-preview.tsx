@@ -4,7 +4,10 @@ import { useEffect } from "react"
 import { colorPreviewAtom } from "@/core/state/color-preview"
 import { useWatch } from "@/ui/form/form"
 
-/** Applies the form's colors to the whole page while mounted. Invalid colors are ignored. */
+/**
+ * Applies the form's colors to the whole page while mounted, unless the form's color settings are off. Invalid colors
+ * are ignored.
+ */
 export function LiveColorPreview(): null {
     const setPreview = useSetAtom(colorPreviewAtom)
     const [enableColorSettings, backgroundColor, accentColor]: [boolean, string, string] = useWatch({

@@ -14,7 +14,10 @@ import { usePlayerLayout } from "../use-player-layout"
 import { ControlBarGradient } from "./control-bar-gradient"
 import "./control-bar.css"
 
-/** Narrow windows only have room for the buttons, so the timestamp and the volume slider are hidden. */
+/**
+ * Narrow windows only have room for the buttons, so the native player hides its timestamp and volume slider. VideoCore
+ * shows another control bar there.
+ */
 const NARROWING = [
     "-mx-2.25 h-12 max-sm:**:data-[vc-element=control-button]:size-9",
     "max-sm:**:data-[vc-element=timestamp]:hidden max-sm:**:data-[vc-element=control-volume-slider-container]:hidden",

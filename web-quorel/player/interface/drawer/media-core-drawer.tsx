@@ -18,7 +18,10 @@ export interface MediaCoreDrawerProps extends ComponentProps<"div"> {
     onMiniPlayerClick?: () => void
 }
 
-/** CSS transitions are off, because they would delay the switch between full size and mini-player. */
+/**
+ * CSS transitions are off, because they would delay the switch between full size and mini-player. `miniPlayerStyle`
+ * turns them on when the mini-player moves.
+ */
 const CONTENT =
     "UI-Drawer__content slide-in-from-bottom slide-out-to-bottom fixed inset-0 z-film select-none overflow-hidden bg-black text-white outline-none transition-none duration-500 ease-settle motion-safe:data-[state=closed]:animate-out motion-safe:data-[state=open]:animate-in"
 

@@ -31,7 +31,10 @@ export interface PlayerTimeRangeProps {
     seeking: boolean
     progressPercentage: number
     bufferedPercentage: number
-    /** Position of the pointer in percent of the timeline's width. 0 if the pointer isn't on the timeline. */
+    /**
+     * Position of the pointer in percent of the timeline's width. 0 unless the user hovers over the timeline or
+     * seeks by dragging.
+     */
     seekingTargetProgress: number
     chapters: TimeRangeChapter[]
     showChapterMarkers: boolean

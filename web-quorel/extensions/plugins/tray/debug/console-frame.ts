@@ -12,7 +12,9 @@ const MARGIN = 12
 const LOWEST_HEIGHT = 280
 const USUAL_HEIGHT = 520
 const USUAL_WIDTH = 680
-/** Each console opens this many pixels further to the right and down than the previous one. */
+/**
+ * Each console opens this many pixels further to the right and down than the previous one, if the viewport has room.
+ */
 const STEP = 28
 
 export function getConsoleWidth(viewport: Size): number {

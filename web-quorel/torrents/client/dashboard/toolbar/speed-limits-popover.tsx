@@ -19,7 +19,7 @@ export function SpeedLimitsPopover() {
         downloadLimit: settings?.tovarinDownloadLimit ?? 0,
         uploadLimit: settings?.tovarinUploadLimit ?? 0,
     }
-    // Compare the settings by value, because every status update contains a new copy of them.
+    // Compare the settings by value, because a mutation may replace them with an equal copy.
     const [typed, setTyped] = useResettingState(JSON.stringify(settings), saved)
 
     function apply() {

@@ -114,7 +114,7 @@ export const ADJECTIVES = words(
 `,
 )
 
-/** Predicates for titles such as "The Lamplighter Never Sleeps". Japanese titles may break at "_". */
+/** Verb phrases for titles such as "The Lamplighter Never Sleeps". In pictures, Japanese titles may be split at "_". */
 export const HABITS = words(
     undefined,
     `

@@ -61,7 +61,6 @@ export class PluginHost {
         this.send("tray:icon", { extensionId: id, extensionName: name, iconUrl: icon, tooltipText: name, ...tray })
     }
 
-    /** Opens the page of an anime or manga in the client. */
     open({ media }: Pick<SampleWork, "media">) {
         const page = media.type === "MANGA" ? "/manga/entry" : "/entry"
         this.send("screen:navigate-to", { path: `${page}?id=${media.id}` })

@@ -58,7 +58,7 @@ interface Area extends Span {
     right: number
 }
 
-/** Returns the small controls in the area that aren't covered by other elements. */
+/** Returns the vertical range of each small control in the area, with a margin. Skips controls that are covered. */
 function findControls(toaster: Element, area: Area): Span[] {
     return [...document.querySelectorAll(CONTROLS)].flatMap((control) => {
         const box = control.getBoundingClientRect()

@@ -49,7 +49,7 @@ export interface UpdateLocalFilesRequest {
     action: "lock" | "unlock" | "ignore" | "unignore" | "unmatch"
 }
 
-/** Replaces these values of the file at `path`. */
+/** New values for the file at `path`. */
 export type UpdateLocalFileDataRequest = Pick<LocalFile, "path" | "metadata" | "locked" | "ignored" | "mediaId">
 
 export interface DeleteLocalFilesRequest {

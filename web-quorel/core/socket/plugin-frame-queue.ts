@@ -35,7 +35,7 @@ export class PluginFrameQueue {
         this.waiting = this.waiting.map((events) => events.filter(({ extensionId }) => extensionId !== unloadedId))
     }
 
-    /** Polls, because a field can lose focus without triggering an event. */
+    /** Checks `mustWait` repeatedly, because a field can lose focus without triggering an event. */
     private deliverLater(delay: number): void {
         setTimeout(() => {
             if (this.signal.aborted) return
@@ -45,8 +45,7 @@ export class PluginFrameQueue {
     }
 
     /**
-     * Passes on one frame at a time, because an event may require what the page renders in response to the previous
-     * frame.
+     * Delivers one frame at a time, so that the page can render in between. Later events may depend on what it renders.
      */
     private deliverNext(): void {
         const payload = { type: "plugin:batch-events", extensionId: "", payload: { events: this.waiting.shift() } }

@@ -68,7 +68,7 @@ export interface TovCommandInjectable<Data = unknown> {
     showBasedOnInput?: InputMatch
 }
 
-/** The groups that screens have added, by key and in display order. */
+/** Groups of command palette items that screens have added, by key and in display order. */
 export const tovCommandInjectablesAtom = atom<ReadonlyMap<string, TovCommandInjectable>>(new Map())
 
 /**

@@ -11,9 +11,9 @@ import { captureRequests } from "./capture/capture-requests"
 import { createRecordedLogs, type RecordedLogs } from "./recorded-logs"
 
 /**
- * Records until the component unmounts. `endCapture` stops the recording earlier, except for socket messages and
- * navigations. If the current page differs from `lastPathname`, the recording starts with a navigation to the current
- * page.
+ * Records what happens on the page until the component unmounts. `endCapture` ends the recording earlier, but socket
+ * messages and navigations are still recorded. If the user has left the page `lastPathname`, the recording starts with
+ * that navigation.
  */
 export function useRecordedLogs(lastPathname: RefObject<string>): { logs: RecordedLogs; endCapture: () => void } {
     const client = useQueryClient()

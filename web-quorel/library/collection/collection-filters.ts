@@ -106,7 +106,8 @@ export function filterAnimeCollectionEntries<Entry extends LibraryCollectionEntr
 }
 
 /**
- * Unread chapters can't be counted if one of the last three arguments is missing. `unreadOnly` then excludes all manga.
+ * The filter `unreadOnly` needs the last three arguments to count unread chapters. If one is missing, it excludes all
+ * manga.
  */
 export function filterMangaCollectionEntries<Entry extends MangaCollectionEntry>(
     entries: Entries<Entry>,

@@ -59,9 +59,9 @@ export interface PlayingTorrent {
 export interface StreamRecords {
     pending?: PendingVideo
     /**
-     * State of the built-in player while it waits for a video. "open": it waits for this page's video. "replaced": its
-     * stream was replaced by the next video. "closed": the user closed it, so a video that the server still sends to it
-     * is rejected.
+     * State of the built-in player before a video arrives. "open": it waits for the video that this page requested.
+     * "replaced": it waits for a stream, but this page has requested another video since. "closed": the user closed it,
+     * so a video that still arrives is rejected.
      */
     player?: "open" | "replaced" | "closed"
     /** The torrent that is ready to play or playing. Its player may still be opening. */

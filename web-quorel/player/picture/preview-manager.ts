@@ -80,8 +80,8 @@ export class PreviewManager {
     }
 
     /**
-     * Captures the current segment's thumbnail from the main video when playback pauses or stalls, so that `source`
-     * doesn't have to seek there.
+     * When playback pauses or stalls, captures the current segment's thumbnail from the main video, so that `source`
+     * doesn't need to load that segment.
      */
     private captureWatchedSoon(): void {
         clearTimeout(this.captureTimer)

@@ -51,7 +51,7 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         return !!this.options.hlsSetAudioTrack && this.getHlsAudioTracks().length > 0
     }
 
-    /** False for files in browsers that don't let pages choose the audio track. */
+    /** Some browsers can only switch the audio tracks of HLS streams. */
     get canSwitch(): boolean {
         return this.isHLS || getAudioTracks(this.options.videoElement) !== undefined
     }

@@ -1,6 +1,5 @@
 import type { ReactNode } from "react"
 
-/** A list in the auto-select profile, with a label and a description. */
 export function LabelledList({ label, help, children }: { label: string; help: string; children: ReactNode }) {
     return (
         <fieldset className="min-w-0 space-y-3">

@@ -9,7 +9,10 @@ export interface SearchChoices {
     type: TorrentSearchType
     batch: boolean
     bestRelease: boolean
-    /** The provider's ID and whether it supports smart searches. `type` is reset when this value changes. */
+    /**
+     * The provider's ID and whether it supports smart searches, such as "tidewire true". `type` is reset when this
+     * changes.
+     */
     typeDecidedFor?: string
 }
 

@@ -18,8 +18,8 @@ export function useDebounce<Value>(value: Value, delay?: number): Value {
 
 /** Returns a state and its debounced copy. A new initial value resets both immediately. */
 export function useDebouncedState<Value>(initial: Value, delay = DEFAULT_DELAY) {
-    // Keep all three values in one state. React can lose an update made during rendering; the next render then repeats
-    // it for all of them.
+    // Keep all three values in one state, so that they are always reset together. React may discard an update made
+    // during rendering, but the next render repeats it.
     const [state, setState] = useState({ initial, value: initial, debouncedValue: initial })
     const current = Object.is(state.initial, initial) ? state : { initial, value: initial, debouncedValue: initial }
     if (current !== state) setState(current)

@@ -12,10 +12,7 @@ export interface CommandVirtualItemsProps<Row> {
     /** Estimated height of a row in pixels, used until the row has been rendered. */
     usualHeight: number
     isDisabled?: (row: Row) => boolean
-    /**
-     * Whether the row is checked, for menus in which users check rows. Sets `aria-checked`, because `aria-selected`
-     * marks the highlighted row.
-     */
+    /** Only needed if users can check rows. Sets `aria-checked`, because `aria-selected` marks the highlighted row. */
     isChecked?: (row: Row) => boolean
     onSelect: (row: Row) => void
     children: (row: Row) => ReactNode

@@ -76,7 +76,7 @@ export class StripPosition {
         this.restore()
     }
 
-    /** Must be called before paint when a page has got its final size. */
+    /** Must be called when a page has loaded, before the browser paints it at its final size. */
     handleLoad(): void {
         const { scrollTop } = this.known
         // If loading hasn't moved the position, keep the known `scrollTop`. `handleScroll` compares it with the current

@@ -3,7 +3,7 @@ import { CartesianChart, type CartesianChartProps } from "@/ui/media/charts/cart
 
 export interface BarChartProps<Row extends object> extends CartesianChartProps<Row> {
     stack?: boolean
-    /** "horizontal" draws upright bars next to each other, "vertical" draws horizontal bars below each other. */
+    /** Direction in which the bars are lined up. With "horizontal", the bars themselves are upright. */
     layout?: "horizontal" | "vertical"
     /** Whether to stack each row's values as shares of 100 %. */
     relative?: boolean

@@ -14,7 +14,7 @@ export async function assembleApplication(root: string, buildFolder: string) {
         filter: (source) => basename(source) !== "art",
     })
     await placeAnime4KShaders(root, join(application, "assets/shaders"))
-    await placeCastReceiver(root, join(buildFolder, "cast-receiver"))
+    await copyCastReceiverFiles(root, join(buildFolder, "cast-receiver"))
     await writePackageJson(root, application)
     await copyFile(join(root, "stand-in/desktop/register.cjs"), join(buildFolder, "stand-in/desktop/register.cjs"))
     await linkNativeCalls(root, buildFolder)
@@ -48,7 +48,7 @@ async function linkNativeCalls(root: string, buildFolder: string) {
  * Copies the files that the page for cast devices needs besides its scripts. That page is hosted on the web and isn't
  * part of the application.
  */
-async function placeCastReceiver(root: string, folder: string) {
+async function copyCastReceiverFiles(root: string, folder: string) {
     const libass = join(root, "node_modules/jassub/dist/wasm")
     const publicFiles = join(root, "web-quorel/public")
     const files = [

@@ -6,7 +6,7 @@ const VISITS = 5
 const TAB = "[data-settings-page-tabs] [data-tab-trigger]"
 const FIELD = "[name=mediaPlayerHost]"
 const TEXT = "127.0.0.1"
-const TEXTS = 5
+const TYPING_ROUNDS = 5
 
 /** Measures the time from a mouse press on a tab until its panel has loaded and rendered. */
 const WATCH = `(() => {
@@ -59,7 +59,7 @@ async function timeText(page: MeasuredPage) {
     await page.run(`document.querySelector("${FIELD}").select()`)
     await page.run(watchKeys("document.activeElement.value"))
     const times: number[] = []
-    for (let text = 0; text < TEXTS; text++) {
+    for (let round = 0; round < TYPING_ROUNDS; round++) {
         for (const letter of TEXT) times.push(await timeKey(page, letter))
         await page.run(`document.activeElement.select()`)
     }

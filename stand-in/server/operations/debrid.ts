@@ -16,7 +16,7 @@ import { findAnime } from "./anime"
 import { addTorrent, cancelDownload, debridTorrents, describeTorrent, queueDownload } from "./debrid-torrents"
 import { reportPlaylistEpisodePlaying } from "./playlist-playback"
 import { openStream, pickFile } from "./stream-opening"
-import { continueInBackground, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
+import { logStreamFailure, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
 import { debridSettings, dummyDebridSettings, saveSettings } from "./streaming-settings"
 
 const debridStream = () => ({ current: undefined as AbortController | undefined })
@@ -30,7 +30,7 @@ async function startStream(call: Call, request: DebridStartStreamRequest) {
     try {
         const torrent = await selectTorrent(call, request, signal)
         const file = pickFile(call, request, torrent, ({ fileId }) => fileId === request.fileId)
-        continueInBackground(signal, load(call, request, torrent, file, signal))
+        logStreamFailure(signal, load(call, request, torrent, file, signal))
     } catch (error) {
         if (!signal.aborted) throw error
     }

@@ -14,7 +14,7 @@ const TODAY = [
 const toLocal = (time: number) => new Date(time + ZONE.offset).toISOString().slice(0, 19)
 
 /** Returns the server's log of yesterday and today, and the time of the report, in the server's time zone. */
-export function writeReportServerLog(now = Date.now()) {
+export function createReportServerLog(now = Date.now()) {
     const write = (lines: string[], begin: number) =>
         lines.map((line, index) => `${toLocal(begin + index * MINUTE).replace("T", " ")} |${line}`)
     const dayBefore = Array.from({ length: 40 }, () => DAY_BEFORE).flat()

@@ -5,7 +5,7 @@ import { type Call, FileReply, type Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { libraryFiles } from "../server-state"
 import { moveIntoRecords } from "./report-records"
-import { writeReportServerLog } from "./report-server-log"
+import { createReportServerLog } from "./report-server-log"
 import { serverLogs } from "./server-logs"
 import { readStatus } from "./status"
 
@@ -17,7 +17,7 @@ function completeReport(call: Call, recording: IssueRecording): IssueReport {
     const scanLogs = logs.filter(([name]) => name.includes("-scan")).map(([, text]) => text)
     return {
         ...moveIntoRecords(recording),
-        ...writeReportServerLog(),
+        ...createReportServerLog(),
         appVersion: version,
         os,
         arch: process.arch,

@@ -32,8 +32,8 @@ export function takeTime(time: number, signal: AbortSignal): Promise<void> {
     })
 }
 
-/** Lets a task continue after the response was sent. Logs its errors, unless the stream was stopped. */
-export function continueInBackground(signal: AbortSignal, work: Promise<void>) {
+/** Logs the error of a task that continues after the response was sent, unless the stream was stopped. */
+export function logStreamFailure(signal: AbortSignal, work: Promise<void>) {
     work.catch((error) => {
         if (!signal.aborted) console.error("A stream has failed", error)
     })

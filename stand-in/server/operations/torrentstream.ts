@@ -16,7 +16,7 @@ import { findAnime } from "./anime"
 import type { PlaybackWatcher } from "./playback-watcher"
 import { reportPlaylistEpisodePlaying } from "./playlist-playback"
 import { openStream, pickFile } from "./stream-opening"
-import { continueInBackground, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
+import { logStreamFailure, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
 import { saveSettings, torrentstreamSettings } from "./streaming-settings"
 import { openingTime } from "./video-opening"
 
@@ -48,7 +48,7 @@ async function start(call: Call, request: TorrentstreamStartStreamRequest) {
     try {
         const torrent = await selectTorrent(call, request, signal)
         const file = pickFile(call, request, torrent, ({ index }) => (index ?? 0) === request.fileIndex)
-        continueInBackground(signal, load(call, request, torrent, file, signal))
+        logStreamFailure(signal, load(call, request, torrent, file, signal))
     } catch (error) {
         if (signal.aborted) return
         tell(call, { state: "loading-failed" })

@@ -38,7 +38,7 @@ type Content = string | PluginComponent
 /** Properties that contain other components. */
 const CONTENTS = ["items", "item", "trigger", "footer"]
 
-export function draw(type: ComponentType, props: { [name: string]: unknown } = {}, ...items: Content[]) {
+export function create(type: ComponentType, props: { [name: string]: unknown } = {}, ...items: Content[]) {
     return { type, id: "", props: items.length ? { ...props, items } : props } satisfies PluginComponent
 }
 

@@ -2,7 +2,7 @@ import { Random } from "../library/random"
 import type { SampleAnime } from "../library/sample-library"
 import { findAnime } from "../operations/anime"
 import { sampleLibrary } from "../server-state"
-import { assignIds, draw } from "./components"
+import { assignIds, create } from "./components"
 import type { SamplePlugin } from "./plugin"
 import { asMarkup, writePage } from "./web-page"
 
@@ -45,24 +45,24 @@ export const rainyDayPicker: SamplePlugin = {
                 action,
                 title: "It rains. How about this one?",
                 components: assignIds(
-                    draw(
+                    create(
                         "flex",
                         { gap: 5 },
-                        draw("img", {
+                        create("img", {
                             src: media.coverImage.large,
                             className: "rounded-lg object-cover",
                             style: { width: "132px", height: "176px", flex: "none" },
                         }),
-                        draw(
+                        create(
                             "stack",
                             { gap: 3, className: "min-w-0" },
-                            draw("p", { className: "text-lg font-semibold" }, media.title.userPreferred),
-                            draw("p", { className: "text-sm text-muted" }, `${length(picked)}. ${reason}`),
-                            draw(
+                            create("p", { className: "text-lg font-semibold" }, media.title.userPreferred),
+                            create("p", { className: "text-sm text-muted" }, `${length(picked)}. ${reason}`),
+                            create(
                                 "flex",
                                 { className: "flex-wrap", style: { marginTop: "auto" } },
-                                draw("button", { label: "Take a look", onClick: "open", intent: "white" }),
-                                draw("button", { label: "Another one", onClick: "again", intent: "gray-subtle" }),
+                                create("button", { label: "Take a look", onClick: "open", intent: "white" }),
+                                create("button", { label: "Another one", onClick: "again", intent: "gray-subtle" }),
                             ),
                         ),
                     ),

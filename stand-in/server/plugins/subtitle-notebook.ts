@@ -2,7 +2,7 @@ import { Random } from "../library/random"
 import type { SampleAnime } from "../library/sample-library"
 import { findAnime } from "../operations/anime"
 import { sampleLibrary } from "../server-state"
-import { assignIds, draw } from "./components"
+import { assignIds, create } from "./components"
 import type { SamplePlugin } from "./plugin"
 
 interface Line {
@@ -40,20 +40,20 @@ export const subtitleNotebook: SamplePlugin = {
 
         function drawPanel() {
             const notes = lines.map((line, index) =>
-                draw(
+                create(
                     "div",
                     {
                         onClick: `open ${index}`,
                         className: "cursor-pointer rounded-lg hover:bg-subtle",
                         style: { padding: "8px" },
                     },
-                    draw("p", { style: { fontStyle: "italic" } }, line.text),
-                    draw("p", { className: "text-sm text-muted" }, tellPlace(line)),
+                    create("p", { style: { fontStyle: "italic" } }, line.text),
+                    create("p", { className: "text-sm text-muted" }, tellPlace(line)),
                 ),
             )
-            const empty = draw("p", { className: "text-sm text-muted" }, "Mark a line in the menu of an episode.")
+            const empty = create("p", { className: "text-sm text-muted" }, "Mark a line in the menu of an episode.")
             host.send("tray:updated", {
-                components: assignIds(draw("stack", { gap: 1 }, ...(notes.length ? notes : [empty]))),
+                components: assignIds(create("stack", { gap: 1 }, ...(notes.length ? notes : [empty]))),
             })
         }
 

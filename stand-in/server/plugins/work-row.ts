@@ -1,31 +1,31 @@
 import type { PluginComponent } from "@/core/records/plugin-component"
 import type { SampleWork } from "../library/sample-library"
-import { draw } from "./components"
+import { create } from "./components"
 
 type Work = Pick<SampleWork, "media">
 
 /** Returns a component that shows the cover and title of an anime or manga, with a note. */
 export const drawWork = ({ media }: Work, note: string, ...more: PluginComponent[]) =>
-    draw(
+    create(
         "flex",
         { gap: 3, className: "items-center" },
-        draw("img", {
+        create("img", {
             src: media.coverImage.medium,
             className: "rounded-md object-cover",
             style: { width: "39px", height: "52px", flex: "none" },
         }),
-        draw(
+        create(
             "div",
             { className: "min-w-0", style: { flex: 1 } },
-            draw("p", { className: "text-sm font-semibold truncate" }, media.title.userPreferred),
-            draw("p", { className: "text-sm text-muted" }, note),
+            create("p", { className: "text-sm font-semibold truncate" }, media.title.userPreferred),
+            create("p", { className: "text-sm text-muted" }, note),
         ),
         ...more,
     )
 
 /** Like `drawWork`, but a click triggers a handler whose name contains the media ID, such as "open 1001". */
 export const drawWorkLink = (work: Work, note: string, ...more: PluginComponent[]) =>
-    draw(
+    create(
         "div",
         {
             onClick: `open ${work.media.id}`,

@@ -7,7 +7,7 @@ const CONTROLS = "a[href], button, input, select, textarea, summary, [tabindex],
 /**
  * Height of a toast with two lines, in px. Toasts may cover taller controls, because a part of them remains clickable.
  */
-const SMALL = 76
+const MIN_COVERABLE_HEIGHT = 76
 
 /** Minimum distance between a toast and a control, in px. */
 const GAP = 4
@@ -66,7 +66,7 @@ function findControls(toaster: Element, area: Area): Span[] {
         const right = Math.min(area.right, box.right)
         const top = Math.max(area.top, box.top)
         const bottom = Math.min(area.bottom, box.bottom)
-        if (left >= right || top >= bottom || box.height >= SMALL) return []
+        if (left >= right || top >= bottom || box.height >= MIN_COVERABLE_HEIGHT) return []
         const pressed = document
             .elementsFromPoint((left + right) / 2, (top + bottom) / 2)
             .find((element) => !toaster.contains(element))

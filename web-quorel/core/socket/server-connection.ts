@@ -129,7 +129,7 @@ export class ServerConnection {
     private onMessage(frame: MessageEvent): void {
         const { type, payload } = readControlFrame(frame)
         if (type === "pong") this.heartbeat?.receivePong()
-        if (type === "client-identity") setClientIdentity(toText(payload.clientId), toText(payload.proof))
+        if (type === "client-identity") setClientIdentity(stringOrEmpty(payload.clientId), stringOrEmpty(payload.proof))
     }
 
     private onClose({ code, reason }: CloseEvent): void {
@@ -174,6 +174,6 @@ function buildSocketUrl(token: string | undefined): string {
     return `${scheme}://${getServerBaseUrl(true)}/events?${query}`
 }
 
-function toText(value: unknown): string {
+function stringOrEmpty(value: unknown): string {
     return typeof value === "string" ? value : ""
 }

@@ -11,7 +11,7 @@ import {
     type CollectionEntry,
     type Sorting,
     sortAnilistListEntries,
-    sortAnimeEntries,
+    sortByAnimeOnlyValue,
     sortCollectionEntries,
 } from "./collection-sorting"
 import { sortByKey } from "./sort-by-key"
@@ -102,7 +102,7 @@ export function filterAnimeCollectionEntries<Entry extends LibraryCollectionEntr
         const continued = new Set(continueWatchingList.map(({ baseAnime }) => baseAnime?.id))
         kept = kept.filter(({ media }) => continued.has(media?.id))
     }
-    return sortAnimeEntries(kept, filters.sorting, continueWatchingList ?? [], watchHistory)
+    return sortByAnimeOnlyValue(kept, filters.sorting, continueWatchingList ?? [], watchHistory)
 }
 
 /**

@@ -76,7 +76,7 @@ function createSort<Base extends { media?: AnimeMedia | null }>({ readList, read
 }
 
 /** Applies the sortings that only anime have. Returns the entries unchanged for any other sorting. */
-export function sortAnimeEntries<Entry extends LibraryCollectionEntry>(
+export function sortByAnimeOnlyValue<Entry extends LibraryCollectionEntry>(
     entries: Entry[],
     sorting: Sorting,
     episodes: AnimeEntryEpisode[] | undefined,

@@ -1,7 +1,7 @@
-import { isSearch } from "./scan-summary-search"
+import { hasText } from "./scan-summary-search"
 
 export function HighlightedText({ text, search }: { text: string | null | undefined; search: string }) {
-    if (!text || !isSearch(search)) return text
+    if (!text || !hasText(search)) return text
     const parts = text
         .normalize()
         .split(new RegExp(`(${search.normalize().replace(/[.*+?^${}()|[\]\\]/g, "\\$&")})`, "gi"))

@@ -2,14 +2,14 @@ import { useMemo } from "react"
 import type { ScanSummary } from "@/core/records/scan-summary"
 import { Card } from "@/ui/layout/card"
 import { ScanSummaryList } from "./scan-summary-list"
-import { isSearch, searchSummary } from "./scan-summary-search"
+import { hasText, searchSummary } from "./scan-summary-search"
 
 export function ScanSummaryCard({ summary, search }: { summary: ScanSummary; search: string }) {
     const found = useMemo(() => searchSummary(summary, search), [summary, search])
     const mediaCount = summary.groups?.length ?? 0
     const unmatchedCount = summary.unmatchedFiles?.length ?? 0
     const countMatches = (count: number) =>
-        isSearch(search) && <span className="text-muted text-xs"> ({count} matching)</span>
+        hasText(search) && <span className="text-muted text-xs"> ({count} matching)</span>
 
     return (
         <Card className="p-4 tabular-nums md:p-6">

@@ -4,7 +4,7 @@ import { PageList } from "@/ui/layout/page-list"
 import { ScanSummaryFileRow } from "./scan-summary-file"
 import { ScanSummaryMedia } from "./scan-summary-media"
 import { listRows, type SummaryRow, UNMATCHED } from "./scan-summary-rows"
-import { type FoundFiles, isSearch } from "./scan-summary-search"
+import { type FoundFiles, hasText } from "./scan-summary-search"
 
 /** Estimated row heights in pixels, used until a row has been measured. */
 const USUAL_HEIGHTS: Record<SummaryRow["kind"], number> = { heading: 60, group: 164, file: 36 }
@@ -15,7 +15,7 @@ export function ScanSummaryList({ found, search }: { found: FoundFiles; search: 
     // Path of the expanded file in each group.
     const [openFiles, setOpenFiles] = useState<Readonly<Record<string, string | undefined>>>({})
     // Expand all groups during a search, so that the matching files are visible.
-    const isSearching = isSearch(search)
+    const isSearching = hasText(search)
     const rows = useMemo(
         () => listRows(found, (groupKey) => isSearching || openGroups.has(groupKey)),
         [found, isSearching, openGroups],

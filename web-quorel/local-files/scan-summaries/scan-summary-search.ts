@@ -9,7 +9,7 @@ export interface FoundFiles {
 
 const titleOrder = new Intl.Collator(undefined, { numeric: true })
 
-export function isSearch(text: string): boolean {
+export function hasText(text: string): boolean {
     return text.trim() !== ""
 }
 
@@ -26,7 +26,7 @@ export function searchSummary({ groups, unmatchedFiles }: ScanSummary, text: str
 }
 
 function findFiles(files: ScanSummaryFile[], text: string): ScanSummaryFile[] {
-    if (!isSearch(text)) return files
+    if (!hasText(text)) return files
     const needle = toComparable(text)
     return files.filter(({ localFile }) => toComparable(localFile?.path).includes(needle))
 }

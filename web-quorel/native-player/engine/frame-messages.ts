@@ -4,16 +4,16 @@ type MessageOf<Type extends MpvVortaWindowMessage["type"]> = Extract<MpvVortaWin
 
 type Fields = { [name: string]: "string" | "number" | ((value: unknown) => boolean) }
 
-const OF_PRESENTER: Fields = { playerId: "string", presenterId: "string" }
+const PRESENTER_FIELDS: Fields = { playerId: "string", presenterId: "string" }
 
 const isClosable = (value: unknown) => typeof (value as { close?: unknown } | null)?.close === "function"
 const isShared = (value: unknown) => typeof SharedArrayBuffer !== "undefined" && value instanceof SharedArrayBuffer
 
 /** Required fields of each message type. */
 const MESSAGES: { [Type in MpvVortaWindowMessage["type"]]: Fields } = {
-    "video-frame": { ...OF_PRESENTER, frameId: "number", frame: isClosable },
+    "video-frame": { ...PRESENTER_FIELDS, frameId: "number", frame: isClosable },
     "video-cpu-frame-setup": {
-        ...OF_PRESENTER,
+        ...PRESENTER_FIELDS,
         buffer: isShared,
         slotCount: "number",
         frameBytes: "number",
@@ -22,7 +22,7 @@ const MESSAGES: { [Type in MpvVortaWindowMessage["type"]]: Fields } = {
         stride: "number",
     },
     "video-cpu-frame": {
-        ...OF_PRESENTER,
+        ...PRESENTER_FIELDS,
         frameId: "number",
         bufferIndex: "number",
         width: "number",
@@ -30,8 +30,8 @@ const MESSAGES: { [Type in MpvVortaWindowMessage["type"]]: Fields } = {
         stride: "number",
         byteLength: "number",
     },
-    "video-presenter-stalled": OF_PRESENTER,
-    "video-presenter-resumed": OF_PRESENTER,
+    "video-presenter-stalled": PRESENTER_FIELDS,
+    "video-presenter-resumed": PRESENTER_FIELDS,
     "devtools-opening": {},
     "devtools-closed": {},
 }

@@ -14,7 +14,7 @@ import { createFakeMpvVorta } from "../../../stand-in/native-player/page/fake/fa
 import { obeyCommand } from "./commands"
 import { NativePlayback } from "./native-playback"
 import { nativeEngineAtom, selectedVideoSourceAtom } from "./playback-values"
-import { runWhilePlayerOpen } from "./while-open"
+import { runEffectsWhenPlayerOpens } from "./while-open"
 
 let fake: ReturnType<typeof createFakeMpvVorta>
 let store: ReturnType<typeof createStore>
@@ -46,7 +46,7 @@ beforeEach(() => {
     sent = []
     playback = new NativePlayback(store, (event) => sent.push(event))
     playback.navigation = { playEpisode: vi.fn(), handleVideoEnd }
-    untie = runWhilePlayerOpen(playback)
+    untie = runEffectsWhenPlayerOpens(playback)
 })
 
 afterEach(() => {

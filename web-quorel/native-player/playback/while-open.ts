@@ -33,7 +33,7 @@ const EFFECTS = [
 ]
 
 /** Starts everything in `EFFECTS` each time the player opens. Returns a function that stops watching the player. */
-export function runWhilePlayerOpen(playback: NativePlayback): () => void {
+export function runEffectsWhenPlayerOpens(playback: NativePlayback): () => void {
     return watchAtoms(
         playback.store,
         (get) => [get(mpvCoreStateAtom).active],

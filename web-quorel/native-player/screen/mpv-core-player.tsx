@@ -18,7 +18,7 @@ import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { obeyCommand } from "../playback/commands"
 import { NativePlayback } from "../playback/native-playback"
-import { runWhilePlayerOpen } from "../playback/while-open"
+import { runEffectsWhenPlayerOpens } from "../playback/while-open"
 import { connectControls } from "./connect-controls"
 import { MpvCoreView } from "./mpv-core-view"
 import { NativePlaybackContext } from "./use-native-playback"
@@ -71,7 +71,7 @@ function usePlayback(inbox: EventQueue<MpvCoreCommand>): NativePlayback {
         }
     })
     useEffect(() => {
-        const ends = [connectControls(playback), runWhilePlayerOpen(playback), inbox.setConsumer(obey)]
+        const ends = [connectControls(playback), runEffectsWhenPlayerOpens(playback), inbox.setConsumer(obey)]
         return () => {
             // This runs, for example, when the user selects VideoCore in the settings. Notify the server, so that it
             // ends the stream.

@@ -33,7 +33,10 @@ export function toRememberedStream(kind: StreamKind, video: PendingVideo): Remem
  * Returns whether the event is about the stream. False means that the stream can be forgotten. Undefined means that a
  * later event must decide.
  */
-export function isAbout({ kind, names, until }: RememberedStream, event: ServerStreamEvent): boolean | undefined {
+export function recognizeStream(
+    { kind, names, until }: RememberedStream,
+    event: ServerStreamEvent,
+): boolean | undefined {
     if (Date.now() > until) return false
     const video: PendingVideo = { phase: "requested", requestedBy: "page", identity: {}, kind, autoSelectStatus: {} }
     const { pending } = reduceStreamRecords({ pending: video }, event)

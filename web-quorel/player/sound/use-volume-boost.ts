@@ -27,7 +27,7 @@ const connectedGraphs = new Set<SoundGraph>()
 /** Amplifies the audio beyond the video element's maximum volume. */
 export function useVolumeBoost(video: HTMLVideoElement | null, factor: number): void {
     useEffect(() => {
-        const graph = video && (factor > 1 ? getGraph(video) : graphs.get(video))
+        const graph = video && (factor > 1 ? routeThroughGraph(video) : graphs.get(video))
         if (!graph) return
         connect(graph, factor)
         return () => {
@@ -53,7 +53,7 @@ export function useVolumeBoost(video: HTMLVideoElement | null, factor: number): 
     }, [video])
 }
 
-function getGraph(video: HTMLVideoElement): SoundGraph | undefined {
+function routeThroughGraph(video: HTMLVideoElement): SoundGraph | undefined {
     const known = graphs.get(video)
     if (known) return known
     try {

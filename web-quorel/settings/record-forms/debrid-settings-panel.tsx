@@ -29,14 +29,14 @@ const debridSettingsFormSchema = z.object({
 })
 
 /** A simulated service for tests. */
-const DUMMY = "dummy"
+const SIMULATED_PROVIDER = "dummy"
 const PROVIDERS = [
     { value: NO_CHOICE, label: "None" },
     { value: "torbox", label: "TorBox" },
     { value: "realdebrid", label: "Real-Debrid" },
     { value: "alldebrid", label: "AllDebrid" },
     { value: "premiumize", label: "Premiumize" },
-    { value: DUMMY, label: "Dummy Debrid" },
+    { value: SIMULATED_PROVIDER, label: "Dummy Debrid" },
 ]
 
 export function DebridSettingsPanel() {
@@ -80,9 +80,9 @@ function DebridSettingsForm({ settings }: { settings: DebridSettings }) {
                     <Field.Select
                         name="provider"
                         label="Provider"
-                        options={PROVIDERS.filter(({ value }) => value !== DUMMY || hasDummy)}
+                        options={PROVIDERS.filter(({ value }) => value !== SIMULATED_PROVIDER || hasDummy)}
                     />
-                    {provider !== DUMMY && <Field.Text name="apiKey" label="API Key" type="password" />}
+                    {provider !== SIMULATED_PROVIDER && <Field.Text name="apiKey" label="API Key" type="password" />}
                 </SettingsCard>
                 <SettingsPageHeader
                     title="Debrid Streaming"
@@ -109,7 +109,7 @@ function DebridSettingsForm({ settings }: { settings: DebridSettings }) {
                 </SettingsCard>
                 <SettingsSaveButton />
             </SettingsForm>
-            {hasDummy && provider === DUMMY && <DummyDebridPanel />}
+            {hasDummy && provider === SIMULATED_PROVIDER && <DummyDebridPanel />}
         </>
     )
 }

@@ -123,17 +123,17 @@ function ItemDetails({ item, isLocal }: { item: DebridTorrentItem; isLocal: bool
             )}
             {isReady && status && status !== "other" && <TransferStatus status={status} />}
             {isLocal ? (
-                <StateBadge intent="blue">Downloading</StateBadge>
+                <LocalDownloadBadge intent="blue">Downloading</LocalDownloadBadge>
             ) : (
                 isQueuedForLocalDownload && (
-                    <StateBadge intent="warning">{isReady ? "Queued" : "Waiting..."}</StateBadge>
+                    <LocalDownloadBadge intent="warning">{isReady ? "Queued" : "Waiting..."}</LocalDownloadBadge>
                 )
             )}
         </>
     )
 }
 
-const StateBadge = ({ intent, children }: { intent: "blue" | "warning"; children: string }) => (
+const LocalDownloadBadge = ({ intent, children }: { intent: "blue" | "warning"; children: string }) => (
     <>
         {" "}
         <Badge size="sm" intent={intent} className="ml-1">

@@ -18,7 +18,7 @@ interface TorrentListToolbarProps {
 
 const DIRECTION_ICONS = { asc: ArrowUpNarrowWide, desc: ArrowDownWideNarrow }
 const SORT_LABELS = { seeders: "Seeders", size: "Size", date: "Date", resolution: "Resolution" }
-const ARIA_SORT_TEXTS = { asc: "ascending", desc: "descending" }
+const DIRECTION_NAMES = { asc: "ascending", desc: "descending" }
 
 export function TorrentListToolbar({
     resultCount,
@@ -44,7 +44,7 @@ export function TorrentListToolbar({
                             size="sm"
                             leftIcon={<Icon />}
                             iconSpacing="0.35rem"
-                            aria-label={direction ? `${label}, ${ARIA_SORT_TEXTS[direction]}` : label}
+                            aria-label={direction ? `${label}, ${DIRECTION_NAMES[direction]}` : label}
                             className="px-1.5 sm:px-2.5"
                             onClick={() => onSortChange(field)}
                         >

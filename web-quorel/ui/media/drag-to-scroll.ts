@@ -54,7 +54,7 @@ export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: Drag
     function release(event: MouseEvent): void {
         dragging.abort()
         delete row.dataset.dragging
-        if (applyRubberBandEffect) returnContent(content)
+        if (applyRubberBandEffect) moveContentBack(content)
         if (isClick) return
         swallowClick(row)
         if (event.timeStamp - lastMove.timeStamp > LONGEST_STANDSTILL || prefersReducedMotion()) return
@@ -90,7 +90,7 @@ export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: Drag
         dragging.abort()
         gliding.abort()
         delete row.dataset.dragging
-        returnContent(content)
+        moveContentBack(content)
     }
 }
 
@@ -103,7 +103,7 @@ function pullContent(content: HTMLElement[], beyondEnd: number): void {
     for (const element of content) element.style.translate = pull === 0 ? "" : `${pull}px`
 }
 
-function returnContent(content: HTMLElement[]): void {
+function moveContentBack(content: HTMLElement[]): void {
     for (const element of content) {
         const { translate } = element.style
         if (!translate) continue

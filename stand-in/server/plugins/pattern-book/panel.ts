@@ -1,6 +1,6 @@
-import { assignIds, draw } from "../components"
+import { assignIds, create } from "../components"
 
-const heading = (text: string) => draw("text", { text, className: "text-xs font-semibold text-muted pt-2" })
+const heading = (text: string) => create("text", { text, className: "text-xs font-semibold text-muted pt-2" })
 
 const OPTIONS = [
     { label: "Linen", value: "linen" },
@@ -12,14 +12,14 @@ const OPTIONS = [
 export const NAME = { __ID: "name", current: "" }
 
 const fields = [
-    draw("input", { label: "Name of the piece", placeholder: "Winter coat", onChange: "change", fieldRef: NAME }),
-    draw("select", { label: "Cloth", options: OPTIONS, value: "wool", onChange: "change" }),
-    draw("radio-group", { label: "Lining", options: OPTIONS, value: "silk", onChange: "change" }),
-    draw("checkbox", { label: "With pockets", value: true, onChange: "change" }),
-    draw("switch", { label: "Warm enough for the ferry", onChange: "change" }),
+    create("input", { label: "Name of the piece", placeholder: "Winter coat", onChange: "change", fieldRef: NAME }),
+    create("select", { label: "Cloth", options: OPTIONS, value: "wool", onChange: "change" }),
+    create("radio-group", { label: "Lining", options: OPTIONS, value: "silk", onChange: "change" }),
+    create("checkbox", { label: "With pockets", value: true, onChange: "change" }),
+    create("switch", { label: "Warm enough for the ferry", onChange: "change" }),
 ]
 
-const order = draw("form", {
+const order = create("form", {
     name: "order",
     fields: [
         { id: "1", name: "customer", type: "input", label: "For whom", placeholder: "The lighthouse keeper" },
@@ -33,99 +33,105 @@ const order = draw("form", {
     ],
 })
 
-const menu = draw(
+const menu = create(
     "dropdown-menu",
-    { trigger: draw("button", { label: "Menu", intent: "gray-subtle" }) },
-    draw("dropdown-menu-label", { label: "Logs" }),
+    { trigger: create("button", { label: "Menu", intent: "gray-subtle" }) },
+    create("dropdown-menu-label", { label: "Logs" }),
     ...["log", "info", "warn", "error", "debug"].map((level) =>
-        draw("dropdown-menu-item", { item: `Write a line: ${level}`, onClick: `log ${level}` }),
+        create("dropdown-menu-item", { item: `Write a line: ${level}`, onClick: `log ${level}` }),
     ),
-    draw("dropdown-menu-separator"),
-    draw("dropdown-menu-item", { item: "Clear the log", onClick: "clear log" }),
+    create("dropdown-menu-separator"),
+    create("dropdown-menu-item", { item: "Clear the log", onClick: "clear log" }),
 )
 
-const dialog = draw(
+const dialog = create(
     "modal",
     {
-        trigger: draw("button", { label: "Dialog", intent: "gray-subtle" }),
+        trigger: create("button", { label: "Dialog", intent: "gray-subtle" }),
         title: "A dialog inside the tray",
         description: "It keeps its place when the tray is drawn anew.",
-        footer: draw("button", { label: "Draw the tray anew", onClick: "redraw", intent: "white" }),
+        footer: create("button", { label: "Draw the tray anew", onClick: "redraw", intent: "white" }),
         onOpenChange: "change",
     },
-    draw("input", { label: "Typed text stays, too", placeholder: "Try it" }),
+    create("input", { label: "Typed text stays, too", placeholder: "Try it" }),
 )
 
-const popover = draw(
+const popover = create(
     "popover",
-    { trigger: draw("button", { label: "Popover", intent: "gray-subtle" }) },
-    draw("p", { className: "text-sm" }, "Only a scrap of cloth, but a good one."),
+    { trigger: create("button", { label: "Popover", intent: "gray-subtle" }) },
+    create("p", { className: "text-sm" }, "Only a scrap of cloth, but a good one."),
 )
 
-const tabs = draw(
+const tabs = create(
     "tabs",
     { defaultValue: "order" },
-    draw(
+    create(
         "tabs-list",
         {},
-        draw("tabs-trigger", { value: "order", item: "Order" }),
-        draw("tabs-trigger", { value: "washing", item: "Washing" }),
+        create("tabs-trigger", { value: "order", item: "Order" }),
+        create("tabs-trigger", { value: "washing", item: "Washing" }),
     ),
-    draw("tabs-content", { value: "order", className: "pt-4" }, order),
-    draw(
+    create("tabs-content", { value: "order", className: "pt-4" }, order),
+    create(
         "tabs-content",
         { value: "washing", className: "pt-4" },
-        draw("alert", { title: "Cold water only", description: "And never with the red socks.", intent: "warning" }),
+        create("alert", { title: "Cold water only", description: "And never with the red socks.", intent: "warning" }),
     ),
 )
 
 /** Returns a panel that contains all 30 types of components. */
 export const drawPanel = (picture: string, drawings: number, cards: number) =>
     assignIds(
-        draw("css", {
+        create("css", {
             css: ".pattern-swatch { background: repeating-linear-gradient(45deg, #a08cec 0 4px, #2c2454 4px 9px) }",
         }),
-        draw(
+        create(
             "stack",
             { gap: 4 },
-            draw(
+            create(
                 "flex",
                 { gap: 3, className: "items-center" },
-                draw("img", { src: picture, alt: "", width: "48", height: "64", className: "rounded-md object-cover" }),
-                draw(
+                create("img", {
+                    src: picture,
+                    alt: "",
+                    width: "48",
+                    height: "64",
+                    className: "rounded-md object-cover",
+                }),
+                create(
                     "div",
                     { className: "flex-1 min-w-0" },
-                    draw("p", { className: "font-semibold" }, "Pattern Book"),
-                    draw(
+                    create("p", { className: "font-semibold" }, "Pattern Book"),
+                    create(
                         "span",
                         { text: "Drawn ", className: "text-sm text-muted" },
                         `${drawings} times so far. ${cards} cards seen in the window.`,
                     ),
                 ),
-                draw("tooltip", {
+                create("tooltip", {
                     text: "All 30 kinds are on this page",
-                    item: draw("badge", { text: "30", intent: "primary" }),
+                    item: create("badge", { text: "30", intent: "primary" }),
                 }),
             ),
-            draw("div", { className: "pattern-swatch h-2 rounded-full" }),
-            draw("flex", { className: "flex-wrap" }, menu, dialog, popover),
-            draw(
+            create("div", { className: "pattern-swatch h-2 rounded-full" }),
+            create("flex", { className: "flex-wrap" }, menu, dialog, popover),
+            create(
                 "flex",
                 { className: "flex-wrap" },
-                draw("button", { label: "Ask me something", onClick: "ask", intent: "primary-subtle" }),
-                draw("button", { label: "Open a window", onClick: "open modal", intent: "primary-subtle" }),
-                draw("button", { label: "Pin the page", onClick: "pin page", intent: "primary-subtle" }),
-                draw("button", { label: "Busy", loading: true }),
+                create("button", { label: "Ask me something", onClick: "ask", intent: "primary-subtle" }),
+                create("button", { label: "Open a window", onClick: "open modal", intent: "primary-subtle" }),
+                create("button", { label: "Pin the page", onClick: "pin page", intent: "primary-subtle" }),
+                create("button", { label: "Busy", loading: true }),
             ),
             heading("Fields"),
             ...fields,
             heading("A form"),
             tabs,
-            draw(
+            create(
                 "flex",
                 { gap: 4, className: "text-sm" },
-                draw("anchor", { text: "Go to the schedule", onClick: "go to schedule" }),
-                draw("a", { href: "https://extensions.example/pattern-book" }, "Read more"),
+                create("anchor", { text: "Go to the schedule", onClick: "go to schedule" }),
+                create("a", { href: "https://extensions.example/pattern-book" }, "Read more"),
             ),
         ),
     )

@@ -1,6 +1,6 @@
 import { sampleLibrary } from "../../server-state"
 import { ClientPage } from "../client-page"
-import { assignIds, draw } from "../components"
+import { assignIds, create } from "../components"
 import { describeEpisodes } from "../episode-lists"
 import type { SamplePlugin } from "../plugin"
 import { fillActionPlaces } from "./actions"
@@ -71,16 +71,16 @@ export const patternBook: SamplePlugin = {
                 title: "A window of the Pattern Book",
                 description: "It belongs to the whole client, not to the tray.",
                 components: assignIds(
-                    draw(
+                    create(
                         "stack",
                         { gap: 4 },
-                        draw("p", { className: "text-sm" }, "Change its title, and what you type here stays."),
-                        draw("input", { label: "A note", placeholder: "Hem: 4 cm" }),
-                        draw(
+                        create("p", { className: "text-sm" }, "Change its title, and what you type here stays."),
+                        create("input", { label: "A note", placeholder: "Hem: 4 cm" }),
+                        create(
                             "flex",
                             {},
-                            draw("button", { label: "Change the title", onClick: "rename modal", intent: "white" }),
-                            draw("button", { label: "Close", onClick: "close modal", intent: "gray-subtle" }),
+                            create("button", { label: "Change the title", onClick: "rename modal", intent: "white" }),
+                            create("button", { label: "Close", onClick: "close modal", intent: "gray-subtle" }),
                         ),
                     ),
                 ),

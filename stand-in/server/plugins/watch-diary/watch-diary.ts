@@ -1,6 +1,6 @@
 import { findAnime } from "../../operations/anime"
 import { sampleLibrary } from "../../server-state"
-import { assignIds, draw } from "../components"
+import { assignIds, create } from "../components"
 import { describeEpisodes } from "../episode-lists"
 import type { SamplePlugin } from "../plugin"
 import { drawWork, drawWorkLink } from "../work-row"
@@ -25,21 +25,25 @@ export const watchDiary: SamplePlugin = {
             const written = notes.get(today.toDateString())
             host.send("tray:updated", {
                 components: assignIds(
-                    draw(
+                    create(
                         "stack",
                         { gap: 5, style: { minWidth: 0, maxWidth: "40rem", margin: "0 auto", padding: "8px 0 16px" } },
-                        draw("p", { className: "text-lg font-semibold" }, nameDay(today)),
+                        create("p", { className: "text-lg font-semibold" }, nameDay(today)),
                         written
-                            ? draw("p", { className: "text-sm" }, written)
-                            : draw(
+                            ? create("p", { className: "text-sm" }, written)
+                            : create(
                                   "flex",
                                   { className: "items-end" },
-                                  draw(
+                                  create(
                                       "div",
                                       { style: { flex: 1 } },
-                                      draw("input", { label: "How was it?", placeholder: "One line", fieldRef: NOTE }),
+                                      create("input", {
+                                          label: "How was it?",
+                                          placeholder: "One line",
+                                          fieldRef: NOTE,
+                                      }),
                                   ),
-                                  draw("button", {
+                                  create("button", {
                                       label: "Write it down",
                                       onClick: "write",
                                       intent: "white",
@@ -47,7 +51,7 @@ export const watchDiary: SamplePlugin = {
                                   }),
                               ),
                         ...readEvenings(6).map((evening) => drawWorkLink(evening.anime, tell(evening))),
-                        draw("button", { label: "Open the diary", onClick: "open diary", intent: "gray-subtle" }),
+                        create("button", { label: "Open the diary", onClick: "open diary", intent: "gray-subtle" }),
                     ),
                 ),
             })
@@ -65,7 +69,7 @@ export const watchDiary: SamplePlugin = {
                 title: nameDay(date),
                 description: `Episode ${episode} of ${anime.media.title.userPreferred}`,
                 components: assignIds(
-                    draw("p", { className: "text-sm" }, weather.remark, " ", notes.get(date.toDateString()) ?? ""),
+                    create("p", { className: "text-sm" }, weather.remark, " ", notes.get(date.toDateString()) ?? ""),
                 ),
             })
         }

@@ -2,7 +2,7 @@ import { useStore } from "jotai"
 import { useEffect } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import {
-    isAbout,
+    recognizeStream,
     rememberedStreamAtom,
     storeStreamForReload,
     takeStoredStream,
@@ -34,7 +34,7 @@ export function useRememberedStream() {
 
     return useLatestCallback(async (event: ServerStreamEvent): Promise<void> => {
         const stream = store.get(rememberedStreamAtom)
-        const isFound = stream && isAbout(stream, event)
+        const isFound = stream && recognizeStream(stream, event)
         if (isFound === undefined) return
         store.set(rememberedStreamAtom, undefined)
         if (!isFound) return

@@ -43,6 +43,13 @@ describe("a controlled number input", () => {
         ])
     })
 
+    it.each(["８．５", "8。5"])("reads %s, as typed by an input method, and then shows 8.5", async (text) => {
+        render(<NumberForm />)
+        await userEvent.type(field(), text)
+        await userEvent.tab()
+        shows("8.5")
+    })
+
     it("can be cleared, and shows a new number from the caller", async () => {
         const onValueChange = vi.fn()
         render(<NumberForm initial={1234.567} onValueChange={onValueChange} />)

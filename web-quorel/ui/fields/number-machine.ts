@@ -1,5 +1,5 @@
 import { machine } from "@zag-js/number-input"
-import { hasValidThousands, keepThousands, toLocaleSeparators } from "@/ui/fields/decimal-separator"
+import { hasValidThousands, keepThousands, toHalfWidth, toLocaleSeparators } from "@/ui/fields/decimal-separator"
 
 const libraryComputed = machine.computed as NonNullable<typeof machine.computed>
 type MachineParts = Parameters<typeof libraryComputed.parser>[0]
@@ -26,11 +26,12 @@ export const numberMachine: typeof machine = {
         ...libraryComputed,
         parser(params) {
             const parser = parserOf(params)
-            const read = (text: string) => parser.parse(toLocaleSeparators(text, params.prop("locale")))
+            const read = (text: string) => parser.parse(toLocaleSeparators(toHalfWidth(text), params.prop("locale")))
             return Object.assign(Object.create(parser), {
                 parse: (text: string) => (isWhole(params) ? Math.trunc(read(text)) : read(text)),
                 // Accepts all separators, because `settleSeparators` checks them after they have been entered.
-                isValidPartialNumber: (text: string) => parser.isValidPartialNumber(text.replace(/[.,]/g, "")),
+                isValidPartialNumber: (text: string) =>
+                    parser.isValidPartialNumber(toHalfWidth(text).replace(/[.,]/g, "")),
             })
         },
     },
@@ -45,7 +46,9 @@ export const numberMachine: typeof machine = {
                 const input = params.scope.getById<HTMLInputElement>(params.scope.id ?? "")
                 function settle({ data, inputType }: InputEvent): void {
                     if (!input) return
-                    const [previous, text, locale] = [params.context.get("value"), input.value, params.prop("locale")]
+                    const previous = toHalfWidth(params.context.get("value"))
+                    const text = toHalfWidth(input.value)
+                    const locale = params.prop("locale")
                     const isNumber = () =>
                         hasValidThousands(text) &&
                         parserOf(params).isValidPartialNumber(toLocaleSeparators(text, locale))

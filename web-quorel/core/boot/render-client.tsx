@@ -2,6 +2,7 @@ import { RouterProvider } from "@tanstack/react-router"
 import { createRoot } from "react-dom/client"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { loadJapaneseTypeface } from "@/ui/foundation/load-japanese-typeface"
+import { hideInputMethodKeys } from "../browser/input-method-keys"
 import { runWhenIdle } from "../browser/run-when-idle"
 import { toastDeliveriesAtom } from "../browser/toast"
 import { trackWindowVisibility } from "../browser/window-visibility"
@@ -15,6 +16,7 @@ import { StartupReadySignal } from "./startup-ready-signal"
 const container = document.getElementById("root")
 if (!container) throw new Error("The page has no root element")
 
+hideInputMethodKeys()
 if (isMainWindowPage()) trackWindowVisibility()
 
 createRoot(container, {

@@ -172,9 +172,8 @@ function QueryInput({ search: { query, submit }, ...input }: { search: TorrentSe
     )
 }
 
-/** Returns a key handler that runs `action` on Enter, unless Enter confirms text in an input method editor. */
 function onEnter(action: () => void) {
-    return ({ key, nativeEvent }: KeyboardEvent) => {
-        if (key === "Enter" && !nativeEvent.isComposing) action()
+    return ({ key }: KeyboardEvent) => {
+        if (key === "Enter") action()
     }
 }

@@ -31,8 +31,7 @@ export function WatchPartyChatComposer({ isRead }: { isRead: boolean }) {
         )
     }
     const sendByEnter = (event: KeyboardEvent) => {
-        // The Enter key that ends an IME composition doesn't send the message.
-        if (event.key !== "Enter" || event.nativeEvent.isComposing) return
+        if (event.key !== "Enter") return
         event.preventDefault()
         if (!event.shiftKey) send()
     }

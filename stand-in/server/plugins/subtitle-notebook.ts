@@ -38,7 +38,7 @@ export const subtitleNotebook: SamplePlugin = {
         /** Noted lines, newest first. */
         const lines = watched.slice(0, 6).map((anime, index) => ({ ...mark(anime, 1), text: TEXTS[index] ?? "" }))
 
-        function drawPanel() {
+        function renderPanel() {
             const notes = lines.map((line, index) =>
                 create(
                     "div",
@@ -62,7 +62,7 @@ export const subtitleNotebook: SamplePlugin = {
 
         return {
             "tray:list-icons": () => host.showTray({ withContent: true, width: "26rem" }),
-            "tray:render": drawPanel,
+            "tray:render": renderPanel,
             "handler:triggered": ({ handlerName }) => open(lines[Number(handlerName.replace("open ", ""))]),
             "action:episode-card-context-menu-items:render": () =>
                 host.send("action:episode-card-context-menu-items:updated", { items }),
@@ -75,7 +75,7 @@ export const subtitleNotebook: SamplePlugin = {
                 const line = mark(findAnime(host.state, episode.baseAnime.id), Number(episode.episodeNumber))
                 lines.unshift(line)
                 host.toast("success", `Noted: "${line.text}"`)
-                drawPanel()
+                renderPanel()
             },
             "command-palette:list": () =>
                 host.send("command-palette:info", { keyboardShortcut: "alt+shift+l", placeholder: "Who said that?" }),

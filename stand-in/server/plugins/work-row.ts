@@ -5,7 +5,7 @@ import { create } from "./components"
 type Work = Pick<SampleWork, "media">
 
 /** Returns a component that shows the cover and title of an anime or manga, with a note. */
-export const drawWork = ({ media }: Work, note: string, ...more: PluginComponent[]) =>
+export const createWorkRow = ({ media }: Work, note: string, ...more: PluginComponent[]) =>
     create(
         "flex",
         { gap: 3, className: "items-center" },
@@ -23,8 +23,8 @@ export const drawWork = ({ media }: Work, note: string, ...more: PluginComponent
         ...more,
     )
 
-/** Like `drawWork`, but a click triggers a handler whose name contains the media ID, such as "open 1001". */
-export const drawWorkLink = (work: Work, note: string, ...more: PluginComponent[]) =>
+/** Like `createWorkRow`, but a click triggers a handler whose name contains the media ID, such as "open 1001". */
+export const createWorkLink = (work: Work, note: string, ...more: PluginComponent[]) =>
     create(
         "div",
         {
@@ -32,5 +32,5 @@ export const drawWorkLink = (work: Work, note: string, ...more: PluginComponent[
             className: "cursor-pointer rounded-lg hover:bg-subtle",
             style: { padding: "6px", margin: "0 -6px" },
         },
-        drawWork(work, note, ...more),
+        createWorkRow(work, note, ...more),
     )

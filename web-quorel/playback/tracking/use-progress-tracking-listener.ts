@@ -25,7 +25,7 @@ const log = createLogger("PLAYBACK MANAGER")
 /**
  * Fraction of an episode. If the player closes before this point, the user can no longer mark the episode as watched.
  */
-const STAYS_COMPLETED_ABOVE = 0.8
+const COMPLETED_RATIO = 0.8
 
 const refetchEntry = invalidate("ANIME_ENTRIES", "GetAnimeEntry", (mediaId: unknown) => mediaId as number)
 const refetchLists = [
@@ -87,8 +87,7 @@ export function useProgressTrackingListener(): void {
         }
         if (reason === "Player closed") {
             toast.info("Player closed")
-            if ((state?.completionPercentage ?? 0) <= STAYS_COMPLETED_ABOVE)
-                store.set(isTrackedEpisodeCompletedAtom, false)
+            if ((state?.completionPercentage ?? 0) <= COMPLETED_RATIO) store.set(isTrackedEpisodeCompletedAtom, false)
         } else if (reason !== "Tracking stopped") {
             toast.error(reason)
         }

@@ -29,14 +29,14 @@ const debridSettingsFormSchema = z.object({
 })
 
 /** A simulated service for tests. */
-const SIMULATED_PROVIDER = "dummy"
+const DUMMY_PROVIDER = "dummy"
 const PROVIDERS = [
     { value: NO_CHOICE, label: "None" },
     { value: "torbox", label: "TorBox" },
     { value: "realdebrid", label: "Real-Debrid" },
     { value: "alldebrid", label: "AllDebrid" },
     { value: "premiumize", label: "Premiumize" },
-    { value: SIMULATED_PROVIDER, label: "Dummy Debrid" },
+    { value: DUMMY_PROVIDER, label: "Dummy Debrid" },
 ]
 
 export function DebridSettingsPanel() {
@@ -80,9 +80,9 @@ function DebridSettingsForm({ settings }: { settings: DebridSettings }) {
                     <Field.Select
                         name="provider"
                         label="Provider"
-                        options={PROVIDERS.filter(({ value }) => value !== SIMULATED_PROVIDER || hasDummy)}
+                        options={PROVIDERS.filter(({ value }) => value !== DUMMY_PROVIDER || hasDummy)}
                     />
-                    {provider !== SIMULATED_PROVIDER && <Field.Text name="apiKey" label="API Key" type="password" />}
+                    {provider !== DUMMY_PROVIDER && <Field.Text name="apiKey" label="API Key" type="password" />}
                 </SettingsCard>
                 <SettingsPageHeader
                     title="Debrid Streaming"
@@ -109,7 +109,7 @@ function DebridSettingsForm({ settings }: { settings: DebridSettings }) {
                 </SettingsCard>
                 <SettingsSaveButton />
             </SettingsForm>
-            {hasDummy && provider === SIMULATED_PROVIDER && <DummyDebridPanel />}
+            {hasDummy && provider === DUMMY_PROVIDER && <DummyDebridPanel />}
         </>
     )
 }

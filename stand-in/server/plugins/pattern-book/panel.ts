@@ -80,7 +80,7 @@ const tabs = create(
 )
 
 /** Returns a panel that contains all 30 types of components. */
-export const drawPanel = (picture: string, drawings: number, cards: number) =>
+export const createPanel = (picture: string, drawings: number, cards: number) =>
     assignIds(
         create("css", {
             css: ".pattern-swatch { background: repeating-linear-gradient(45deg, #a08cec 0 4px, #2c2454 4px 9px) }",

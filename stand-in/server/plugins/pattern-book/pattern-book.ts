@@ -5,7 +5,7 @@ import { describeEpisodes } from "../episode-lists"
 import type { SamplePlugin } from "../plugin"
 import { fillActionPlaces } from "./actions"
 import { pagePins } from "./page-pins"
-import { drawPanel, NAME } from "./panel"
+import { createPanel, NAME } from "./panel"
 import { fillWebPlaces } from "./web-places"
 
 const ICON =
@@ -43,9 +43,9 @@ export const patternBook: SamplePlugin = {
             send("screen:navigate-to", { path: title ? `${path}?id=${title.media.id}` : path })
         }
 
-        function drawTray() {
+        function renderTray() {
             const cover = state.get(sampleLibrary).anime[0]?.media.coverImage?.large ?? extension.icon ?? ""
-            send("tray:updated", { components: drawPanel(cover, ++drawings, cards.size) })
+            send("tray:updated", { components: createPanel(cover, ++drawings, cards.size) })
             send("tray:badge-updated", { badgeNumber: drawings, badgeIntent: "primary" })
         }
 
@@ -88,7 +88,7 @@ export const patternBook: SamplePlugin = {
 
         const handlers: { [name: string]: () => unknown } = {
             ask,
-            redraw: drawTray,
+            redraw: renderTray,
             "open modal": openModal,
             "rename modal": () => send("modal:updated", { title: `Renamed at ${new Date().toLocaleTimeString("en")}` }),
             "close modal": () => send("modal:updated", { action: "close" }),
@@ -127,7 +127,7 @@ export const patternBook: SamplePlugin = {
             },
             "webview:sidebar-mounted": () => send("webview:sidebar", { label: extension.name, icon: ICON }),
             "tray:list-icons": () => host.showTray({ withContent: true, width: "30rem" }),
-            "tray:render": drawTray,
+            "tray:render": renderTray,
             "handler:triggered"({ handlerName, event }) {
                 log("debug", `Handler "${handlerName}"`, event)
                 handlers[handlerName]?.()

@@ -3,7 +3,7 @@ import { sampleLibrary } from "../../server-state"
 import { assignIds, create } from "../components"
 import { describeEpisodes } from "../episode-lists"
 import type { SamplePlugin } from "../plugin"
-import { drawWork, drawWorkLink } from "../work-row"
+import { createWorkLink, createWorkRow } from "../work-row"
 import { writeDiaryPage } from "./diary-page"
 import { type Evening, eveningOf, lastEvenings, nameDay } from "./evenings"
 
@@ -20,7 +20,7 @@ export const watchDiary: SamplePlugin = {
         const notes = new Map<string, string>()
         let note = ""
 
-        function drawPanel() {
+        function renderPanel() {
             const today = new Date()
             const written = notes.get(today.toDateString())
             host.send("tray:updated", {
@@ -50,7 +50,7 @@ export const watchDiary: SamplePlugin = {
                                       size: "md",
                                   }),
                               ),
-                        ...readEvenings(6).map((evening) => drawWorkLink(evening.anime, tell(evening))),
+                        ...readEvenings(6).map((evening) => createWorkLink(evening.anime, tell(evening))),
                         create("button", { label: "Open the diary", onClick: "open diary", intent: "gray-subtle" }),
                     ),
                 ),
@@ -76,7 +76,7 @@ export const watchDiary: SamplePlugin = {
 
         return {
             "tray:list-icons": () => host.showTray({ withContent: true, isDrawer: true, width: "100vw" }),
-            "tray:render": drawPanel,
+            "tray:render": renderPanel,
             "field-ref:send-value"({ fieldRef, value }) {
                 if (fieldRef === NOTE.__ID) note = String(value)
             },
@@ -84,7 +84,7 @@ export const watchDiary: SamplePlugin = {
                 if (handlerName === "open diary") return openDiary()
                 if (handlerName === "write" && note) {
                     notes.set(new Date().toDateString(), note)
-                    return drawPanel()
+                    return renderPanel()
                 }
                 const [, id] = /^open (\d+)$/.exec(handlerName) ?? []
                 if (!id) return
@@ -108,7 +108,7 @@ export const watchDiary: SamplePlugin = {
                     items: readEvenings(60).map((evening) => ({
                         id: String(evening.anime.media.id),
                         value: `${evening.anime.media.title.userPreferred} ${tell(evening)}`,
-                        components: assignIds(drawWork(evening.anime, tell(evening))),
+                        components: assignIds(createWorkRow(evening.anime, tell(evening))),
                         heading: evening.date.toLocaleDateString("en", { month: "long", year: "numeric" }),
                         filterType: "includes",
                     })),

@@ -8,7 +8,7 @@ import { PageScrollLock } from "./page-scroll-lock"
 import { trapTabKey } from "./trap-tab-key"
 import { useMiniPlayerPlace, viewportSize } from "./use-mini-player-place"
 import { useModeChangeAnimation } from "./use-mode-change-animation"
-import { useRestorePointerEvents } from "./use-restore-pointer-events"
+import { useRestorePointerEventsOnClose } from "./use-restore-pointer-events-on-close"
 import "./media-core-drawer.css"
 
 export interface MediaCoreDrawerProps extends ComponentProps<"div"> {
@@ -37,7 +37,7 @@ export function MediaCoreDrawer({
     ...rest
 }: MediaCoreDrawerProps) {
     const [content, setContent] = useState<HTMLDivElement | null>(null)
-    useRestorePointerEvents(open)
+    useRestorePointerEventsOnClose(open)
     useEffect(() => {
         if (!content) return
         // When the player closes, return the focus to the element that had it before.

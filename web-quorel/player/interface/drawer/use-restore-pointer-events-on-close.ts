@@ -3,7 +3,7 @@ import { useEffect } from "react"
 const CHECK_DELAY = 1000
 
 /** Restores the page's pointer events after the player has closed. A dialog or menu may have left them disabled. */
-export function useRestorePointerEvents(isOpen: boolean): void {
+export function useRestorePointerEventsOnClose(isOpen: boolean): void {
     useEffect(() => {
         if (isOpen) return
         const timer = setTimeout(() => {

@@ -33,7 +33,7 @@ export function ToastHost() {
     // emulates mouse events, which start the hover state again.
     useEventListener("pointerup", endHoverAfterTouch)
     useEventListener("click", endHoverAfterTouch)
-    // Render into `body`, because the first toast may appear while an open dialog hides `#root` from screen readers.
+    // Render into `body`, because this component may mount while an open dialog hides `#root` from screen readers.
     return createPortal(
         <Toaster
             theme="dark"

@@ -58,7 +58,10 @@ interface Area extends Span {
     right: number
 }
 
-/** Returns the vertical range of each small control in the area, with a margin. Skips controls that are covered. */
+/**
+ * Returns the vertical range of each small control in the area, with a margin. Skips controls that are covered by
+ * anything but toasts.
+ */
 function findControls(toaster: Element, area: Area): Span[] {
     return [...document.querySelectorAll(CONTROLS)].flatMap((control) => {
         const box = control.getBoundingClientRect()

@@ -2,21 +2,21 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { hideInputMethodKeys } from "./input-method-keys"
 
 hideInputMethodKeys()
-const hear = vi.fn()
-window.addEventListener("keydown", hear, { capture: true })
+const listener = vi.fn()
+window.addEventListener("keydown", listener, { capture: true })
 
 beforeEach(() => {
-    hear.mockClear()
+    listener.mockClear()
     document.body.innerHTML = "<input><button>"
 })
 
 test.each([
     ["hides the key that confirms a word", "input", { keyCode: 229, isComposing: true }, 0],
-    ["hides it in Safari, which has already ended the composition", "input", { keyCode: 229 }, 0],
+    ["hides that key in Safari, where the composition has already ended", "input", { keyCode: 229 }, 0],
     ["keeps other keys in text fields", "input", { keyCode: 13 }, 1],
     ["keeps all keys outside text fields", "button", { keyCode: 229 }, 1],
 ])("%s", (_title, target, press, times) => {
     const event = new KeyboardEvent("keydown", { key: "Enter", bubbles: true, ...press })
     document.querySelector(target)?.dispatchEvent(event)
-    expect(hear).toHaveBeenCalledTimes(times)
+    expect(listener).toHaveBeenCalledTimes(times)
 })

@@ -42,7 +42,7 @@ export type AnimeEntryEpisode = Received<{
     episodeTitle: string
     /** Episode number within the anime. A special can have the same number as a main episode. */
     episodeNumber: number
-    /** The user's list progress after watching this episode, if it is a main episode. */
+    /** For main episodes: the list progress of a user who has watched the anime up to this episode. */
     progressNumber: number
     /** AniDB's episode number, such as "4", or "S1" for a special. */
     aniDBEpisode: string

@@ -24,8 +24,8 @@ export const queryClient = new QueryClient({
 })
 
 /**
- * Returns the error if a query's last request failed while a component was using the query. This error is kept while
- * the request is repeated, whereas the query's own `error` may be reset.
+ * Returns the last error that occurred while a component was using the query, or null if a request has succeeded since.
+ * This error is kept while the request is repeated, whereas the query's own `error` may be reset.
  */
 export function getLastFailure(queryKey: QueryKey): Error | null {
     const query = queryCache.get(hashKey(queryKey))

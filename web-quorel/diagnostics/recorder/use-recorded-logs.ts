@@ -12,8 +12,8 @@ import { createRecordedLogs, type RecordedLogs } from "./recorded-logs"
 
 /**
  * Records what happens on the page until the component unmounts. `endCapture` ends the recording earlier, but socket
- * messages and navigations are still recorded. If the user has left the page `lastPathname`, the recording starts with
- * that navigation.
+ * messages and navigations are still recorded. If the current page isn't `lastPathname`, the recording starts with a
+ * navigation from there to the current page.
  */
 export function useRecordedLogs(lastPathname: RefObject<string>): { logs: RecordedLogs; endCapture: () => void } {
     const client = useQueryClient()

@@ -48,8 +48,8 @@ function ShownMedia({ shown: { type, media }, feed }: DiscoverPageHeaderProps & 
                 {...trailer}
             />
             {feed && (
-                // Clip panels that slide in from the side, so that they don't widen the page. Safari only draws them within
-                // this element's height, so it covers the whole header, but lets clicks through.
+                // Clip panels that slide in from the side, so that they don't widen the page. Safari only draws them
+                // within this element's height, so the element covers the whole header, but lets clicks through.
                 <div className="pointer-events-none relative z-5 hidden h-full overflow-x-clip lg:block">
                     <DiscoverPageHeaderDetails media={media} type={type} feed={feed} />
                 </div>

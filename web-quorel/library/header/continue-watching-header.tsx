@@ -40,8 +40,8 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
                 shouldBlurBanner={mediaPageBannerType === "blur-when-unavailable" && !episode.baseAnime?.bannerImage}
             />
             {/*
-             * Clip the panels while they slide in. Otherwise they would widen the page. Safari only draws them within this
-             * element's height, so it covers the whole header, but lets clicks through.
+             * Clip the panels while they slide in. Otherwise they would widen the page. Safari only draws them within
+             * this element's height, so the element covers the whole header, but lets clicks through.
              */}
             <div ref={panels} className="pointer-events-none relative z-5 hidden h-full overflow-x-clip lg:block">
                 <ContinueWatchingHeaderDetails episode={episode} episodes={episodes} onHoverChange={setHovered} />

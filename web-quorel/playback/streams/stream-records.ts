@@ -60,8 +60,8 @@ export interface StreamRecords {
     pending?: PendingVideo
     /**
      * State of the built-in player before a video arrives. "open": it waits for the video that this page requested.
-     * "replaced": it waits for a stream, but this page has requested another video since. "closed": the user closed it,
-     * so a video that still arrives is rejected.
+     * "replaced": it waits for a stream, but this page has requested another video since. "closed": the user closed it
+     * or canceled its video, so a video that still arrives is rejected.
      */
     player?: "open" | "replaced" | "closed"
     /** The torrent that is ready to play or playing. Its player may still be opening. */

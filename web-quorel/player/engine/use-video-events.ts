@@ -63,7 +63,7 @@ export function useVideoEvents({
         handleLoadedData: useLatestCallback((event: VideoEvent) => {
             log.info("Loaded data")
             host.onLoadedData?.(event)
-            // Safari can report the width of a stream later.
+            // In Safari, the width of a stream can still be 0 when this event fires.
             if (event.currentTarget.videoWidth === 0 && !isSafari()) onWithoutPicture()
         }),
         handleCanPlay: useLatestCallback(onPlayable),

@@ -81,7 +81,7 @@ export class PreviewManager {
 
     /**
      * When playback pauses or stalls, captures the current segment's thumbnail from the main video, so that `source`
-     * doesn't need to load that segment.
+     * doesn't need to seek to that segment.
      */
     private captureWatchedSoon(): void {
         clearTimeout(this.captureTimer)

@@ -7,7 +7,8 @@ const ATTRIBUTE = "data-vc-miniplayer-view-transition"
 
 /**
  * Runs an update that resizes the player. A view transition animates the change, unless the browser doesn't support it
- * or the user prefers reduced motion. In Safari, the mini player and the sidebar can stay invisible after a transition.
+ * or the user prefers reduced motion. Safari doesn't animate the change, because the mini player and the sidebar can
+ * stay invisible after a transition there.
  */
 export function runMiniPlayerViewTransition(update: () => void): void {
     const isSupported = typeof document !== "undefined" && "startViewTransition" in document && !isSafari()

@@ -15,7 +15,7 @@ export interface PlayerTimeRangeSegmentProps extends LayerShifts {
     index: number
     /** Whether the pointer is over this segment. */
     isFocused: boolean
-    /** True while the user hovers over the timeline or seeks by dragging. */
+    /** True while the user hovers over the timeline or seeks by dragging, except at the left end. */
     hasSeekingTarget: boolean
     isHighlighted: boolean
     /** Seeks to the chapter's end. If undefined, the chapter has no marker. */

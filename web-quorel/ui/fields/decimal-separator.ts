@@ -6,7 +6,8 @@ const THOUSANDS = /^[^\d.,]*0*[1-9]\d{0,2}([.,])(\d{2,3}\1)*\d{3}[^\d.,]*$/
 const SEPARATORS = /[.,]/g
 
 /** Replaces the full-width characters that Japanese and Chinese input methods type, such as "８．５" or "8。5". */
-export const toHalfWidth = (text: string) => text.normalize("NFKC").replaceAll("。", ".")
+export const toHalfWidth = (text: string) =>
+    text.replace(/[！-～]/g, (sign) => sign.normalize("NFKC")).replace(/[。｡]/g, ".")
 
 /**
  * Removes thousands separators and replaces the decimal separator with that of the locale. Accepts "1,234.5" as well as

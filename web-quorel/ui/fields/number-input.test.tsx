@@ -50,6 +50,12 @@ describe("a controlled number input", () => {
         shows("8.5")
     })
 
+    it("rejects 5² instead of reading it as 52", async () => {
+        render(<NumberForm />)
+        await userEvent.type(field(), "5²")
+        shows("5")
+    })
+
     it("can be cleared, and shows a new number from the caller", async () => {
         const onValueChange = vi.fn()
         render(<NumberForm initial={1234.567} onValueChange={onValueChange} />)

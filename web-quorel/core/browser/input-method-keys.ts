@@ -1,3 +1,6 @@
+/** The `keyCode` of keydown events whose key an input method handles. */
+const INPUT_METHOD_KEY_CODE = 229
+
 /**
  * Hides the keys that an input method handles in a text field from all other listeners. For example, Enter confirms a
  * Japanese word and Escape discards it, so these keys must not submit the text or close a dialog. Call this before other
@@ -9,8 +12,9 @@ export function hideInputMethodKeys(): void {
 
 function handlePress(event: KeyboardEvent): void {
     const isInField = event.target instanceof HTMLInputElement || event.target instanceof HTMLTextAreaElement
-    // In Safari, `isComposing` is already false when Enter confirms a word, and only the key code identifies the event.
-    if (!isInField || !(event.isComposing || event.keyCode === 229)) return
+    // Don't check `isComposing`: in Safari, it's already false when Enter confirms a word, and it's also true for keys
+    // that the input method leaves to the browser, such as an Enter key that submits a form.
+    if (!isInField || event.keyCode !== INPUT_METHOD_KEY_CODE) return
     event.stopImmediatePropagation()
     // Otherwise, Chromium would clear a search field.
     if (event.key === "Escape") event.preventDefault()

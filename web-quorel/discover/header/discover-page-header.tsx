@@ -40,7 +40,9 @@ function ShownMedia({ shown: { type, media }, feed }: DiscoverPageHeaderProps & 
     const trailer = useBannerTrailer(media, isHovered && !isFading)
     return (
         // Don't animate this element: the banner would lose its fixed position. The children fade in instead.
-        <DiscoverHeaderFrame data-discover-page-header className="__header">
+        // Clip panels that slide in from the side, so that they don't widen the page. Don't clip them in an element
+        // without a height, because Safari wouldn't draw them.
+        <DiscoverHeaderFrame data-discover-page-header className="__header overflow-x-clip">
             <DiscoverPageHeaderBanner
                 media={media}
                 isTransitioning={isFading}
@@ -48,9 +50,7 @@ function ShownMedia({ shown: { type, media }, feed }: DiscoverPageHeaderProps & 
                 {...trailer}
             />
             {feed && (
-                // Clip panels that slide in from the side, so that they don't widen the page. Safari only draws them
-                // within this element's height, so the element covers the whole header, but lets clicks through.
-                <div className="pointer-events-none relative z-5 hidden h-full overflow-x-clip lg:block">
+                <div className="relative z-5 hidden lg:block">
                     <DiscoverPageHeaderDetails media={media} type={type} feed={feed} />
                 </div>
             )}

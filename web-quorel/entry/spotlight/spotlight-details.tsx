@@ -34,7 +34,7 @@ export function SpotlightDetails({ media, children, ...panel }: SpotlightDetails
             data-media-id={media.id}
             data-media-mal-id={media.idMal}
             className={cn(
-                "pointer-events-auto absolute left-0 w-[calc(100%-300px-3rem)] pl-gutter xl:w-2xl 2xl:w-184",
+                "absolute left-0 w-[calc(100%-300px-3rem)] pl-gutter xl:w-2xl 2xl:w-184",
                 mediaPageBannerSize === "small" ? "top-0" : "top-8",
             )}
         >

@@ -25,7 +25,7 @@ export function ContinueWatchingHeaderEpisode({ episode, isTransitioning }: Cont
                 theme.mediaPageBannerSize === "small" ? "top-4" : "top-12",
                 isTransitioning
                     ? "pointer-events-none opacity-0 motion-safe:translate-x-5"
-                    : "pointer-events-auto fade-in motion-safe:slide-in-from-right-10 animate-in",
+                    : "fade-in motion-safe:slide-in-from-right-10 animate-in",
             )}
             style={PANEL_SPRING}
         >

@@ -33,17 +33,15 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
     if (!episode) return null
 
     return (
-        <div data-continue-watching-header className={cn(sizeClass, className)}>
+        // Clip the panels while they slide in. Otherwise they would widen the page. Don't clip them in an element
+        // without a height, because Safari wouldn't draw them.
+        <div data-continue-watching-header className={cn("overflow-x-clip", sizeClass, className)}>
             <ContinueWatchingHeaderBanner
                 episode={episode}
                 isTransitioning={isTransitioning}
                 shouldBlurBanner={mediaPageBannerType === "blur-when-unavailable" && !episode.baseAnime?.bannerImage}
             />
-            {/*
-             * Clip the panels while they slide in. Otherwise they would widen the page. Safari only draws them within
-             * this element's height, so the element covers the whole header, but lets clicks through.
-             */}
-            <div ref={panels} className="pointer-events-none relative z-5 hidden h-full overflow-x-clip lg:block">
+            <div ref={panels} className="relative z-5 hidden lg:block">
                 <ContinueWatchingHeaderDetails episode={episode} episodes={episodes} onHoverChange={setHovered} />
                 <ContinueWatchingHeaderEpisode
                     key={getEpisodeKey(episode)}

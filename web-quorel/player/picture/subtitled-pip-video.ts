@@ -22,8 +22,8 @@ export class SubtitledPipVideo {
     private readonly context = this.canvas.getContext("2d")
     private readonly life = new AbortController()
     private frameRequest = 0
-    /** True while the original video is being played or paused to match its copy. */
-    private isLeading = false
+    /** True if both videos were last paused, false if they were last played. */
+    private isPaused = true
 
     constructor(
         private readonly original: HTMLVideoElement,
@@ -37,19 +37,17 @@ export class SubtitledPipVideo {
     async start(): Promise<void> {
         const { original, element, canvas, life } = this
         await this.sources.subtitleManager?.libassRenderer?.resize(canvas.width, canvas.height)
-        const { signal } = life
-        original.addEventListener("play", () => this.follow(), { signal })
-        original.addEventListener("pause", () => this.follow(), { signal })
-
         await this.draw()
         element.srcObject = canvas.captureStream()
         await whenMetadataAreThere(element)
         this.drawFrames()
         await element.play().catch(ignoreAbort)
         if (original.paused) element.pause()
-        // Add these listeners only now, because the calls above also play and pause the element.
-        element.addEventListener("play", () => void this.lead(() => original.paused && original.play()), { signal })
-        element.addEventListener("pause", () => void this.lead(() => !original.paused && original.pause()), { signal })
+        this.isPaused = original.paused
+        for (const event of ["play", "pause"]) {
+            original.addEventListener(event, () => void this.mirror(original, element), { signal: life.signal })
+            element.addEventListener(event, () => void this.mirror(element, original), { signal: life.signal })
+        }
     }
 
     /** Fits the subtitles to the size of the picture-in-picture window. */
@@ -86,21 +84,18 @@ export class SubtitledPipVideo {
         await mediaCaptionsManager?.renderToCanvas(context, width, height, original.currentTime)
     }
 
-    private async lead(change: () => unknown): Promise<void> {
-        this.isLeading = true
+    private async mirror(changed: HTMLVideoElement, other: HTMLVideoElement): Promise<void> {
+        // Ignore the events of changes made below, because the user may already have changed the other video again.
+        if (changed.paused === this.isPaused) return
+        this.isPaused = changed.paused
+        if (changed.paused) return other.pause()
         try {
-            await change()
+            await other.play().catch(ignoreAbort)
         } catch (error) {
+            if (other === this.element) return
             log.error("Failed to play main video from PiP overlay", error)
-        } finally {
-            this.isLeading = false
+            this.element.pause()
         }
-    }
-
-    private follow(): void {
-        if (this.isLeading || this.original.paused === this.element.paused) return
-        if (this.original.paused) this.element.pause()
-        else this.element.play().catch(() => {})
     }
 }
 

@@ -7,6 +7,7 @@ import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
 import { notePlaybackRequested } from "@/playback/streams/video-attendance"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { measurePlayedSeconds } from "../logic/played-seconds"
 import type { VideoCoreReports } from "../protocol/use-video-core-events"
 import { BUILT_IN_PLAYER_ID } from "../state/native-player-state"
 import { isSeekErrorShownAtom, videoCoreActionAtom } from "../state/player-actions"
@@ -18,6 +19,8 @@ const log = createLogger("VIDEO CORE")
 
 /** Share of the duration after which a video counts as completed. */
 const COMPLETED_RATIO = 0.8
+/** In Safari, a stream that still has no width after this many seconds of playback counts as one without a picture. */
+const LONGEST_WITHOUT_WIDTH = 5
 
 type VideoEvent = SyntheticEvent<HTMLVideoElement>
 
@@ -63,12 +66,13 @@ export function useVideoEvents({
         handleLoadedData: useLatestCallback((event: VideoEvent) => {
             log.info("Loaded data")
             host.onLoadedData?.(event)
-            // In Safari, the width of a stream can still be 0 when this event fires.
+            // In Safari, the width can still be 0 when this event fires, so `handleTimeUpdate` checks it there.
             if (event.currentTarget.videoWidth === 0 && !isSafari()) onWithoutPicture()
         }),
         handleCanPlay: useLatestCallback(onPlayable),
         handleTimeUpdate: useLatestCallback((event: VideoEvent) => {
             host.onTimeUpdate?.(event)
+            if (isSafari() && isWithoutPicture(event.currentTarget)) onWithoutPicture()
             const { currentTime, duration } = event.currentTarget
             if (isCompleted.current || !isDurationFinal(event.currentTarget)) return
             if (!(currentTime / duration >= COMPLETED_RATIO)) return
@@ -106,6 +110,10 @@ export function useVideoEvents({
         }),
     }
     return useState(handlers)[0]
+}
+
+function isWithoutPicture(video: HTMLVideoElement): boolean {
+    return video.videoWidth === 0 && measurePlayedSeconds(video) > LONGEST_WITHOUT_WIDTH
 }
 
 export type VideoEventHandlers = ReturnType<typeof useVideoEvents>

@@ -99,3 +99,39 @@ test("doesn't call the page's callbacks when the player pauses a video that can'
     pause()
     expect([told.onTimeUpdate, told.onPause].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
 })
+
+test("in Safari, reports a stream without a picture once it has played for a while", async () => {
+    for (const method of ["info", "error"] as const) vi.spyOn(console, method).mockReturnValue()
+    const vendor = vi.spyOn(navigator, "vendor", "get").mockReturnValue("Apple Computer, Inc.")
+    onTestFinished(() => vendor.mockRestore())
+    const onError = vi.fn()
+    const playbackInfo = { id: "a", playbackType: "onlinestream", streamType: "native", streamUrl: "https://host/a" }
+    await renderOnTestPage(
+        <VideoCoreScope id="onlinestream">
+            <VideoCore
+                id="onlinestream"
+                inline
+                state={{ ...opening, loadingState: null, playbackInfo }}
+                onError={onError}
+            />
+        </VideoCoreScope>,
+    )
+    const video = document.querySelector("video") as HTMLVideoElement
+    /** Simulates playback from 100 seconds, where the user continues the video. */
+    const play = (seconds: number, videoWidth: number) => {
+        const played = { length: 1, start: () => 100, end: () => 100 + seconds }
+        Object.defineProperties(video, {
+            videoWidth: { value: videoWidth, configurable: true },
+            played: { value: played, configurable: true },
+        })
+        fireEvent.timeUpdate(video)
+    }
+    Object.defineProperty(video, "videoWidth", { value: 0, configurable: true })
+    fireEvent.loadedData(video)
+    play(0.1, 0)
+    play(10, 1920)
+    await act(async () => {})
+    expect(onError).not.toHaveBeenCalled()
+    play(10, 0)
+    await waitFor(() => expect(onError).toHaveBeenCalledTimes(1))
+})

@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useRef, useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { OnlineStreamEpisodeSource } from "@/core/records/onlinestream"
+import { measurePlayedSeconds } from "@/player/logic/played-seconds"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { listOnlinestreamServers } from "../onlinestream-source"
 import { INITIAL_FAILOVER, stepFailover } from "./failover"
@@ -90,13 +91,11 @@ export function useOnlineStreamFailover(options: OnlineStreamFailoverOptions) {
     }
 }
 
-function lookAt({ played, currentTime, readyState, paused }: HTMLVideoElement): PlayerSnapshot {
-    let seconds = 0
-    for (let index = 0; index < played.length; index++) seconds += played.end(index) - played.start(index)
+function lookAt(video: HTMLVideoElement): PlayerSnapshot {
     return {
-        played: seconds,
-        time: currentTime,
-        isReady: readyState >= HTMLMediaElement.HAVE_CURRENT_DATA,
-        isPaused: paused,
+        played: measurePlayedSeconds(video),
+        time: video.currentTime,
+        isReady: video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA,
+        isPaused: video.paused,
     }
 }

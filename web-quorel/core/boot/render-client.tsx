@@ -32,7 +32,7 @@ createRoot(container, {
 )
 
 /** Longest delay in ms before the Japanese typeface loads, in case the page is never idle. */
-const TYPEFACE_DELAY = 2000
+const TYPEFACE_DELAY = 5000
 runWhenIdle(loadJapaneseTypeface, TYPEFACE_DELAY)
 
 /**

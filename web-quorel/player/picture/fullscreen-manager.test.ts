@@ -39,3 +39,19 @@ test.each([
     show(container)
     expect(changes).toHaveLength(2)
 })
+
+test.each([
+    ["the player with its controls on Macs and iPads", true],
+    ["the video element on iPhones, which can't show anything else", false],
+])("in Safari, shows %s in full screen", async (_title, canShowPlayer) => {
+    const [showPlayer, showVideo] = [vi.fn(), vi.fn()]
+    const container = document.createElement("div")
+    const requestFullscreen = canShowPlayer ? showPlayer : undefined
+    Object.defineProperty(container, "requestFullscreen", { value: requestFullscreen })
+    const manager = new FullscreenManager(() => {})
+    manager.setContainer(container)
+    manager.setVideoElement(Object.assign(document.createElement("video"), { webkitEnterFullscreen: showVideo }))
+    await manager.enterFullscreen()
+    manager.destroy()
+    expect([showPlayer, showVideo].map(({ mock }) => mock.calls.length)).toEqual(canShowPlayer ? [1, 0] : [0, 1])
+})

@@ -92,6 +92,7 @@ export class SubtitledPipVideo {
         try {
             await other.play().catch(ignoreAbort)
         } catch (error) {
+            // The original video continues if only its copy can't play.
             if (other === this.element) return
             log.error("Failed to play main video from PiP overlay", error)
             this.element.pause()

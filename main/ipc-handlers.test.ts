@@ -56,6 +56,14 @@ test("a title bar's minimize and close buttons affect the window that contains t
     expect(window.close).toHaveBeenCalledOnce()
 })
 
+test.each(["isMaximized", "isMinimizable", "isMaximizable", "isClosable", "isVisible"])(
+    "%s describes the main window",
+    (name) => {
+        state.mainWindow = { [name]: () => true } as Partial<BrowserWindow> as BrowserWindow
+        expect(ask(`window:${name}`)).toBe(true)
+    },
+)
+
 test("saves the settings that a page sends, except those that the main process writes itself", () => {
     const own = { windowBounds: { x: 1, y: 2, width: 3, height: 4 }, windowMaximized: false, mpvVortaLogging: true }
     Object.assign(state.quorelSettings, own)

@@ -9,7 +9,7 @@ vi.mock("./frame-track", () => ({
     },
 }))
 
-test("releases all frames but the newest once the video element presents a frame, or after 250 ms", async () => {
+test("releases all frames but the newest once the video element presents a frame, or after 250 ms, and frames that are never shown", async () => {
     vi.useFakeTimers()
     let awaited: (() => void)[] = []
     const video = {
@@ -34,11 +34,11 @@ test("releases all frames but the newest once the video element presents a frame
     })
     frames.open(video as unknown as HTMLVideoElement, "stream")
     const close = vi.fn()
-    const receive = async (count: number) => {
+    const receive = async (count: number, interval = 1) => {
         for (let frameId = 0; frameId < count; frameId++) {
             const frame = { close } as unknown as VideoFrame
             frames.receiveFrame({ type: "video-frame", playerId: "player", presenterId: "presenter", frameId, frame })
-            await vi.advanceTimersByTimeAsync(1)
+            if (interval) await vi.advanceTimersByTimeAsync(interval)
         }
     }
 
@@ -49,5 +49,9 @@ test("releases all frames but the newest once the video element presents a frame
     await receive(3)
     await vi.advanceTimersByTimeAsync(250)
     expect(close).toHaveBeenCalledTimes(7)
+
+    // While the first of these frames is written, the last one replaces the others.
+    await receive(4, 0)
+    expect(close).toHaveBeenCalledTimes(9)
     vi.useRealTimers()
 })

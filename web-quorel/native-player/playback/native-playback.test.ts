@@ -6,11 +6,13 @@ import type { MpvCoreCommand, MpvCoreEvent } from "@/core/records/mpv-core-messa
 import { clientIdAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { mpvCoreAutoSkipAtom, mpvCoreSettingsAtom, mpvCoreVolumeAtom } from "@/core/state/mpv-core-settings"
+import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { streamRecordsAtom } from "@/playback/streams/stream-state"
 import { inSightDataAtom } from "@/player/state/in-sight"
-import { endServerStreamAtom } from "@/player/state/native-player-state"
+import { BUILT_IN_PLAYER_ID, endServerStreamAtom } from "@/player/state/native-player-state"
 import { createFakeMpvVorta } from "../../../stand-in/native-player/page/fake/fake-mpv-vorta"
+import { FAKE_VIDEO } from "../../../stand-in/native-player/page/fake/fake-video"
 import { obeyCommand } from "./commands"
 import { NativePlayback } from "./native-playback"
 import { nativeEngineAtom, selectedVideoSourceAtom } from "./playback-values"
@@ -171,6 +173,17 @@ test("stays open if a new stream starts while the player is closing", async () =
     await pass(5000)
     expect(getState()).toMatchObject({ active: true, miniPlayer: false, loadingState: null })
     expect(store.get(mpvCorePausedAtom)).toBe(false)
+})
+
+test("closes when a page opens its own player, but not when a page closes the player that this one replaces", async () => {
+    store.set(videoCoreActivePlayerIdAtom, BUILT_IN_PLAYER_ID)
+    tell(open, watch("a"))
+    store.set(videoCoreActivePlayerIdAtom, null)
+    await pass(1000)
+    expect(getState()).toMatchObject({ active: true, playbackInfo: { id: "a" } })
+    store.set(videoCoreActivePlayerIdAtom, "onlinestream")
+    await pass(1000)
+    expect(getState().active).toBe(false)
 })
 
 test("leaves no engine behind after opening and closing many times", async () => {
@@ -508,6 +521,28 @@ test("keeps the position and stays paused when the quality changes", async () =>
     expect(store.get(mpvCorePositionAtom)).toBeCloseTo(300, 0)
     expect(store.get(mpvCorePausedAtom)).toBe(true)
     expect(sentTypes()).not.toContain("ended")
+})
+
+test("selects the user's preferred languages once for each video, even if the engine lists the tracks late", async () => {
+    const languages = { preferredAudioLanguage: "fr,en", preferredSubtitleLanguage: "es" }
+    store.set(mpvCoreSettingsAtom, (settings) => ({ ...settings, ...languages }))
+    const selected = () => Promise.all(["aid", "sid"].map((name) => fake.bridge.getProperty(FIRST_ENGINE, name)))
+    tell(open, watch("a"))
+    await pass(1000)
+    expect(await selected()).toEqual([2, 2])
+
+    fake.orders.setVideo({ tracks: [] })
+    tell(open, watch("b"))
+    await pass(1000)
+    expect(await selected()).toEqual(["no", "no"])
+    report("track-list", FAKE_VIDEO.tracks)
+    await pass(1)
+    expect(await selected()).toEqual([2, 2])
+
+    await fake.bridge.selectTrack(FIRST_ENGINE, "audio", 1)
+    report("track-list", [...FAKE_VIDEO.tracks])
+    await pass(1)
+    expect(await selected()).toEqual([1, 2])
 })
 
 test("adds the server's subtitles once the video has loaded, with the file extension of their format", async () => {

@@ -6,6 +6,7 @@ import type { ListStatus } from "@/core/records/list-entry"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { mangaPreferencesSyncedAtom } from "../preferences/manga-preferences"
 import { HomeMangaLibrary } from "./home-manga-library"
 import { mangaLibraryBannerImageAtom, mangaLibraryBannerMediaAtom } from "./manga-library-banner"
 import { MangaLibraryPage } from "./manga-library-page"
@@ -91,9 +92,22 @@ test("hides unread counts without reverting other theme settings, and stores the
     })
 
     await choose("Unread chapters only")
+    expect(appStore.get(mangaLibraryParamsAtom)).toEqual({ ...initialParams, unreadOnly: true })
     expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("true")
     fireEvent.click(await screen.findByRole("button", { name: "Show all" }))
     expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("false")
+})
+
+test("sources can be refreshed once the source choices have been synced", async () => {
+    server.replies["GET /extensions/list/manga-provider"] = [{ id: "dex", name: "Dex" }]
+    await renderOnTestPage(<MangaLibraryPage />)
+    fireEvent.click(await screen.findByRole("button", { name: "Refresh" }))
+    const start = await screen.findByRole<HTMLButtonElement>("button", { name: "Start refresh" })
+    await screen.findByText("1 installed provider")
+    expect(start.disabled).toBe(true)
+    act(() => appStore.set(mangaPreferencesSyncedAtom, true))
+    expect(start.disabled).toBe(false)
+    act(() => appStore.set(mangaPreferencesSyncedAtom, false))
 })
 
 test("shows the first manga's banner, then the banner of the manga last pointed at", async () => {

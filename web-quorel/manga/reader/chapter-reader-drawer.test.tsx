@@ -9,6 +9,7 @@ import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { mangaEntryDownloadDataAtom } from "../downloads/entry-download-data"
 import { ChapterReaderDrawer } from "./chapter-reader-drawer"
 import { currentMangaChapterAtom } from "./current-chapter"
 import { mangaReaderChapterLeftKeyAtom } from "./reader-keys"
@@ -293,6 +294,15 @@ test("rejects double pages in a narrow window, and keeps showing the current mod
     act(() => appStore.set(chapterReaderSettingsOpenAtom, false))
 })
 
+test("the next chapter can be a download from another source", async () => {
+    const saved = { chapterId: "p2.5", chapterNumber: "2.5" }
+    appStore.set(mangaEntryDownloadDataAtom, { downloaded: { plus: [saved] } })
+    await openReader()
+    press("]")
+    expect(appStore.get(currentMangaChapterAtom)).toEqual({ ...saved, provider: "plus", mediaId: 7 })
+    appStore.set(mangaEntryDownloadDataAtom, undefined)
+})
+
 test("closes the reader and its settings with Back, and reopens the reader with Forward", async () => {
     await openReader()
     act(() => appStore.set(chapterReaderSettingsOpenAtom, true))
@@ -360,6 +370,10 @@ test("opens a manga with its last settings, and doesn't change another manga's s
         7: { "tov-manga-reading-mode": "double-page", "tov-manga-page-fit": "larger" },
         8: { "tov-manga-reading-mode": "long-strip" },
     })
+
+    cleanup()
+    appStore.set(mangaPageFitAtom, "cover")
+    expect(appStore.get(mangaEntryReaderSettingsAtom)[7]).toMatchObject({ "tov-manga-page-fit": "larger" })
 })
 
 test("ignores settings changed in another tab, and doesn't overwrite what that tab stores for another manga", async () => {

@@ -246,6 +246,10 @@ test("deletes or opens only the selected one of two downloads with the same ID",
     })
     await openList()
     expect((await row("Chapter 10")).getByRole("checkbox")).toHaveProperty("disabled", true)
+    const showsQueued = screen.getByRole("checkbox", { name: "Show queued" })
+    await user.click(showsQueued)
+    expect(screen.queryByText("Chapter 9")).toBeNull()
+    await user.click(showsQueued)
     await user.click((await row("plus")).getByRole("button", { name: "Read" }))
     expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c9", provider: "plus" })
 

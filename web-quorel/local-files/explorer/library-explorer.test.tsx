@@ -224,22 +224,24 @@ test("a folder's menu ignores unscanned files when it offers to match or unmatch
     expect(await listItems("Seen")).toEqual(["Unmatch files", "Ignore files"])
 })
 
-test("shows the files to match one folder at a time, and leaves out ignored files", async () => {
-    const folders = ["A", "B"].map((name) =>
+test("shows the files to match one folder at a time, and leaves out files that have been ignored, deleted or matched", async () => {
+    const folders = ["A", "B", "C"].map((name) =>
         folder(`/lib/${name}`, [], file(`/lib/${name}/1.mkv`, {}), file(`/lib/${name}/2.mkv`, { ignored: true })),
     )
     server.replies[TREE] = { root: { ...SAMPLE_TREE, children: folders } }
     await renderExplorer()
     await choose("Anime Libraries", "Match files")
-    await screen.findByText("1 / 2")
+    await screen.findByText("1 / 3")
     screen.getByText("/lib/a")
     expect(screen.getAllByRole("checkbox", { name: /mkv$/ })).toHaveLength(1)
 
-    server.replies[TREE] = { root: { ...SAMPLE_TREE, children: folders.slice(1) } }
+    // Another device has matched the files of B.
+    const matched = folder("/lib/B", [1], file("/lib/B/1.mkv", { mediaId: 1 }))
+    server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [matched, ...folders.slice(2)] } }
     click("Ignore selection")
-    await screen.findByText("/lib/b")
+    await screen.findByText("/lib/c")
     expect(changes()[0]).toBe(`${UPDATE} {"paths":["/lib/a/1.mkv"],"action":"ignore"}`)
-    expect(screen.queryByText("1 / 2")).toBeNull()
+    expect(screen.queryByRole("button", { name: "Next" })).toBeNull()
 })
 
 test("doesn't offer to delete a selected file that no longer exists", async () => {
@@ -252,6 +254,17 @@ test("doesn't offer to delete a selected file that no longer exists", async () =
     fireEvent.click(await screen.findByRole("button", { name: "Delete 1 file" }))
     await screen.findByText("/lib/Loose/New.mkv")
     expect(screen.queryByText("/lib/Loose/Tape.mkv")).toBeNull()
+})
+
+test("closes the dialog with a file's metadata once they are saved", async () => {
+    const moon = file("/lib/Moon.mkv", { mediaId: 1, metadata: { episode: 1, aniDBEpisode: "1", type: "main" } })
+    server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [moon] } }
+    await renderExplorer()
+    await choose("Moon.mkv", "Edit metadata")
+    fireEvent.change(await screen.findByLabelText("AniDB episode"), { target: { value: "s1" } })
+    click("Save")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    expect(changes()[0]).toMatch(/^PATCH \/library\/local-file .*"aniDBEpisode":"S1"/)
 })
 
 test("clicking a badge filters the tree until the user removes the filter", async () => {

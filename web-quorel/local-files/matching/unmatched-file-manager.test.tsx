@@ -95,6 +95,7 @@ test("takes the ID from a suggestion or from the palette's search", async () => 
     click("button", "Fetch suggestions")
     fireEvent.click(await screen.findByRole("radio", { name: /N\/A.*Aired: -/ }))
     expect(idField().value).toBe("7")
+    expect(screen.getByRole("link", { name: "Open on AniList" }).getAttribute("href")).toMatch(/\/anime\/7$/)
 
     click("button", "Search on AniList")
     expect([appStore.get(mediaSelectionRequestAtom), appStore.get(tovCommandOpenAtom)]).toEqual(["anime", true])

@@ -269,6 +269,13 @@ test('opens the tab that the "tab" parameter names, and removes only this parame
     expect(appStore.get(settingsSelectedTabAtom)).toBe("discord")
 })
 
+test('a user who leaves the page before the "tab" parameter is removed isn\'t taken back', async () => {
+    const { history } = await open("tovarin", undefined, "/settings?tab=discord")
+    await act(async () => history.push("/manga"))
+    await new Promise((resolve) => setTimeout(resolve, 600))
+    expect(history.location.href).toBe("/manga")
+})
+
 test("the down arrow key selects the next tab if the tab list is a column", async () => {
     await open("tovarin")
     const tab = (name: string) => screen.getByRole("tab", { name })

@@ -1,0 +1,13 @@
+import { expect, test } from "vitest"
+import { toWebAddress } from "./web-address"
+
+test.each([
+    ["https://anilist.co/anime/7", true],
+    ["HTTP://localhost:8080", true],
+    ["javascript:alert(1)", false],
+    ["anilist.co/anime/7", false],
+    ["", false],
+    [null, false],
+])("the URL %j is used: %s", (address, isUsed) => {
+    expect(toWebAddress(address)).toBe(isUsed ? address : undefined)
+})

@@ -113,6 +113,7 @@ test.each([
 ] as const)("opens a %s episode from a Covena host in an external player", async (type, requests) => {
     const play = setUp({ method: "nativePlayer", files: "externalPlayerLink", link: "player://{url}" })
     await act(async () => play({ ...covenaEpisode, type }))
+    await new Promise((resolve) => setTimeout(resolve))
     await waitFor(() => expect(server.events).toEqual(requests))
     const address = "player://http://127.0.0.1:43211/api/v1/covena/stream?type=file&path=L2FuaW1lL2EubWt2"
     expect(open).toHaveBeenCalledExactlyOnceWith(address, "_blank")

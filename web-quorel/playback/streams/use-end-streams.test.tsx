@@ -23,6 +23,15 @@ afterEach(() => {
 const playing = { playbackInfo: { id: "a" } }
 const waiting = { loadingState: "Loading..." }
 
+test("closing the player stops nothing on the server if the next video hasn't been requested there yet", async () => {
+    const cancelVideoOnClose = server.render(useCancelVideoOnClose)
+    appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...playing })
+    appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", identity, requestedBy: "player" })
+    await act(async () => cancelVideoOnClose.current())
+    await waitFor(() => expect(appStore.get(ownPendingVideoAtom)).toBeUndefined())
+    expect(server.events).toEqual([])
+})
+
 test.each<[string, VideoRequester, Partial<NativePlayerState>, boolean]>([
     ["a video that the player requested", "player", playing, true],
     ["nothing if the next video was requested in a page", "page", playing, false],

@@ -85,6 +85,13 @@ test("keeps the position if another server is selected, but not if another episo
     expect([page().episodeNumber, page().stream?.initialState]).toEqual([3, undefined])
 })
 
+test("stops the stream when the player ends it", async () => {
+    const { page, finishCheck } = await openPage()
+    await finishCheck("/A")
+    act(() => page().terminate())
+    expect(page().stream).toBeNull()
+})
+
 test("ignores a stream that is ready only after another server was selected", async () => {
     const { page, finishCheck } = await openPage()
     await waitFor(() => expect(checks.has("/A")).toBe(true))
@@ -139,6 +146,8 @@ test.each([false, true])("continues to play while the server lists no providers,
     getDefaultStore().set(onlinestreamDubbedPreferenceByMediaAtom, { 7: isDubbed })
     const { page, finishCheck } = await openPage()
     await finishCheck("/A")
+    const [request] = server.events.filter((event) => event.startsWith("POST /onlinestream/episode-source"))
+    expect(request).toContain(`"dubbed":${isDubbed}`)
     server.events = []
     server.replies["GET /extensions/list/onlinestream-provider"] = []
     const { key } = API_ENDPOINTS.EXTENSIONS.ListOnlinestreamProviderExtensions

@@ -54,5 +54,20 @@ test("loads a source that needs headers through the server's proxy, including it
             token: "for/api/v1/proxy",
         })),
     )
-    expect([streamType, first?.default, second?.default]).toEqual(["hls", true, false])
+    expect(streamType).toBe("hls")
+})
+
+test.each([
+    [
+        [undefined, true, false],
+        [false, true, false],
+    ],
+    [
+        [false, false],
+        [true, false],
+    ],
+])("of subtitles with the default flags %j, selects %j", async (flags, selected) => {
+    const subtitles = flags.map((isDefault, index) => ({ url: `https://a/${index}.vtt`, language: "en", isDefault }))
+    const { subtitleTracks } = await prepareStream({ type: "mp4", url: "https://a/film.mp4", subtitles }, sign)
+    expect(subtitleTracks.map((track) => track.default)).toEqual(selected)
 })

@@ -6,6 +6,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { usePlayNext } from "@/playback/start/use-play-next"
 import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
 import { autoPlayTorrentAtom, autoplayInfoAtom } from "../autoplay-info"
 import { debridstreamAutoSelectFileAtom, torrentstreamAutoSelectFileAtom } from "../stream-kinds"
@@ -50,13 +51,16 @@ afterEach(() => {
     appStore.set(autoPlayTorrentAtom, null)
 })
 
-async function open(Page: typeof TorrentStreamPage, status: { autoSelect?: boolean; provider?: string } = {}) {
-    const { autoSelect, provider = "realdebrid" } = status
+async function open(
+    Page: typeof TorrentStreamPage,
+    status: { autoSelect?: boolean; provider?: string; progress?: number } = {},
+) {
+    const { autoSelect, provider = "realdebrid", progress } = status
     appStore.set(serverStatusAtom, {
         torrentstreamSettings: { enabled: true, autoSelect },
         debridSettings: { enabled: true, provider, streamAutoSelect: autoSelect },
     })
-    const { push } = renderWithServerEvents(<Page entry={entry} />)
+    const { push } = renderWithServerEvents(<Page entry={{ ...entry, listData: { progress } }} />)
     await screen.findByRole("switch", { name: "Auto-select" })
     await waitFor(() => expect(server.events.some((event) => event.startsWith(HISTORY))).toBe(true))
     await act(async () => {})
@@ -79,7 +83,8 @@ test.each([
 ])("starts an auto-selected %s stream and stores the next episode", async (_, Page) => {
     await open(Page, { autoSelect: true })
     await play(2)
-    await waitFor(() => expect(getStarts()).toMatchObject([{ autoSelect: true, episodeNumber: 2, mediaId: 21 }]))
+    const start = { autoSelect: true, episodeNumber: 2, mediaId: 21, playbackType: "nativeplayer" }
+    await waitFor(() => expect(getStarts()).toMatchObject([start]))
     expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(3)
 })
 
@@ -92,6 +97,13 @@ test.each([
     await screen.findByText("Auto-selecting from previous torrent")
     await play(3)
     await waitFor(() => expect(getStarts()).toMatchObject([{ torrent, autoSelect: false, ...file }]))
+})
+
+test("plays the first unwatched episode if the page was opened to continue the anime", async () => {
+    const playNext = server.render(() => usePlayNext())
+    act(() => playNext.current.setPlayNext(21, () => {}))
+    await open(TorrentStreamPage, { autoSelect: true, progress: 2 })
+    await waitFor(() => expect(getStarts()).toMatchObject([{ episodeNumber: 3 }]))
 })
 
 test("offers a batch torrent for further episodes as soon as it starts playing", async () => {

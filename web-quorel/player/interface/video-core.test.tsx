@@ -2,7 +2,11 @@ import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
 import { expect, onTestFinished, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { WebsocketContext } from "@/core/socket/socket-state"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
+import { currentPlaylistAtom, currentPlaylistEpisodeAtom } from "@/playback/playlists/playlist-state"
+import { BUILT_IN_PLAYER_ID } from "../state/native-player-state"
 import { videoCoreScreenshotFolderModalOpenAtom } from "../state/player-dialogs"
 import { createFakeHlsPlayer } from "../stream/fake-hls-player"
 import { createHlsPlayer } from "../stream/hls-player"
@@ -76,6 +80,53 @@ test("starts playback if requested, and again after reloading a failed stream as
     expect(play).toHaveBeenCalledTimes(1)
     fireEvent.canPlay(video)
     expect(play).toHaveBeenCalledTimes(2)
+})
+
+test("the picture-in-picture button moves the video into its own window", async () => {
+    vi.spyOn(console, "info").mockReturnValue()
+    const playbackInfo = { id: "a", playbackType: "onlinestream", streamType: "native", streamUrl: "https://host/a" }
+    await renderOnTestPage(
+        <VideoCoreScope id="onlinestream">
+            <VideoCore id="onlinestream" inline state={{ ...opening, loadingState: null, playbackInfo }} />
+        </VideoCoreScope>,
+    )
+    const video = document.querySelector("video") as HTMLVideoElement
+    const requestPictureInPicture = vi.fn(async () => {})
+    Object.assign(video, {
+        requestPictureInPicture,
+        requestVideoFrameCallback: () => 0,
+        cancelVideoFrameCallback: () => {},
+    })
+    fireEvent.loadedMetadata(video)
+    fireEvent.click(screen.getByRole("button", { name: "Picture-in-picture" }))
+    await waitFor(() => expect(requestPictureInPicture).toHaveBeenCalledOnce())
+})
+
+test.each([
+    ["the player of a page requests the next one", "onlinestream", ["play-episode"]],
+    ["the player that the server opened leaves the next one to the server", BUILT_IN_PLAYER_ID, []],
+])("when a playlist's episode ends, %s", async (_, id, requests) => {
+    vi.spyOn(console, "info").mockReturnValue()
+    const socket = new FakeWebSocket("ws://server")
+    socket.accept()
+    const episodes = [7, 8].map((mediaId) => ({ episode: { episodeNumber: 1, baseAnime: { id: mediaId } } }))
+    const store = createStore()
+    store.set(currentPlaylistAtom, { episodes })
+    store.set(currentPlaylistEpisodeAtom, episodes[0] ?? null)
+    const stream = { id: "a", playbackType: "onlinestream", streamType: "native", streamUrl: "https://host/a" }
+    const playbackInfo = { ...stream, episode: episodes[0]?.episode }
+    await renderOnTestPage(
+        <Provider store={store}>
+            <WebsocketContext value={socket.asSocket()}>
+                <VideoCoreScope id={id}>
+                    <VideoCore id={id} inline state={{ ...opening, loadingState: null, playbackInfo }} />
+                </VideoCoreScope>
+            </WebsocketContext>
+        </Provider>,
+    )
+    fireEvent.ended(document.querySelector("video") as HTMLVideoElement)
+    const sent = socket.sent.filter(({ type }) => type === "playlist")
+    expect(sent.map(({ payload }) => (payload as { type: string }).type)).toEqual(requests)
 })
 
 test("doesn't call the page's callbacks when the player pauses a video that can't be played", async () => {

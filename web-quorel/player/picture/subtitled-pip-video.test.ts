@@ -25,8 +25,7 @@ function createVideo(startPlaying = async () => {}, refusal?: Error): HTMLVideoE
     return video
 }
 
-async function startCopy(original: HTMLVideoElement): Promise<HTMLVideoElement> {
-    const copy = createVideo()
+async function startCopy(original: HTMLVideoElement, copy = createVideo()): Promise<HTMLVideoElement> {
     vi.spyOn(document, "createElement").mockReturnValueOnce(copy)
     const started = new SubtitledPipVideo(original, { subtitleManager: null, mediaCaptionsManager: null }).start()
     await vi.advanceTimersByTimeAsync(0)
@@ -73,6 +72,16 @@ test("pausing a video that is still buffering also pauses its copy", async () =>
     original.pause()
     await vi.runAllTimersAsync()
     expect(copy.paused).toBe(true)
+})
+
+test("keeps playing the original video if its copy can't play", async () => {
+    const startPlaying = vi.fn(async () => {})
+    const original = createVideo()
+    await startCopy(original, createVideo(startPlaying))
+    startPlaying.mockRejectedValue(new DOMException("No picture", "NotSupportedError"))
+    void original.play()
+    await vi.runAllTimersAsync()
+    expect(original.paused).toBe(false)
 })
 
 test("pauses the copy again if the browser refuses to play the original video", async () => {

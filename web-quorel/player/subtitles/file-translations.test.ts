@@ -20,6 +20,14 @@ test("treats one received file per request as a translation, and all others as n
     expect(translations.receive(undefined)).toBe("new")
 })
 
+test("requests a new translation after the target language has changed", () => {
+    const translations = new FileTranslations()
+    translations.settle(1000)
+    expect(translations.decide(1000, [english], "es")).toBeUndefined()
+    translations.reset()
+    expect(translations.decide(1000, [english], "fr")).toEqual({ type: "request" })
+})
+
 test("uses only the translation that was requested last", () => {
     const translations = new FileTranslations()
     const french = { number: 1002, language: "fre" }

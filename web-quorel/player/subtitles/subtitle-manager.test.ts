@@ -96,6 +96,16 @@ test("shows the lines received before a track was selected, and then each new li
     expect(manager.getSelectedTrackNumberOrNull()).toBeNull()
 })
 
+test("ends libass together with the playback", async () => {
+    const manager = play()
+    void manager.onSubtitleEvents([line(3, "one")])
+    await whenSelected(manager)
+    const signal = startLayer.mock.calls[0]?.[1]
+    expect(signal?.aborted).toBe(false)
+    manager.destroy()
+    expect(signal?.aborted).toBe(true)
+})
+
 test("applies only the last of several selections", async () => {
     const replies = new Map<string, (reply: Response) => void>()
     vi.stubGlobal("fetch", (src: string) => new Promise((resolve) => replies.set(src, resolve)))

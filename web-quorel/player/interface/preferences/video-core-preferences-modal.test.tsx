@@ -8,7 +8,11 @@ import type { ServerStatus } from "@/core/records/server-status"
 import { VIDEO_CORE_DEFAULT_KEYBINDINGS, videoCoreKeybindingsAtom } from "@/core/state/player-keybindings"
 import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { VIDEO_CORE_SETTINGS_DEFAULTS, videoCoreSettingsAtom } from "@/core/state/video-core-settings"
+import {
+    VIDEO_CORE_SETTINGS_DEFAULTS,
+    videoCoreSettingsAtom,
+    videoCoreUseLibassRendererAtom,
+} from "@/core/state/video-core-settings"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { VideoCorePreferencesModal } from "./video-core-preferences-modal"
 
@@ -119,6 +123,14 @@ test('"Reset all" also resets the subtitle delay, but only when saved', async ()
     expect(store.get(videoCoreSettingsAtom)).toEqual(VIDEO_CORE_SETTINGS_DEFAULTS)
 })
 
+test("stores whether subtitles are converted to ASS", async () => {
+    const { store, user } = openPreferences()
+    openTab("Subtitles & Audio")
+    await user.click(screen.getByRole("switch", { name: "Convert Soft Subs to ASS" }))
+    await user.click(button("Save"))
+    expect(store.get(videoCoreUseLibassRendererAtom)).toBe(false)
+})
+
 test("saves the translation settings as shown, except those that another device has changed", async () => {
     const { store, user } = openPreferences({ vcTranslateProvider: "openai", vcTranslateModel: "local-model" })
     openTab("Translation")
@@ -143,6 +155,18 @@ test("saves the translation settings as shown, except those that another device 
     await user.click(screen.getByRole("switch"))
     await user.click(button("Save"))
     await waitFor(() => expect(sentSettings()[1]).toMatchObject({ ...shown, ...theirs, vcTranslate: false }))
+})
+
+test.each([
+    ["google", []],
+    ["deepl", ["API Key"]],
+    ["openai", ["Model", "API Key"]],
+    ["openai-compatible", ["Base URL", "Model", "API Key (optional)"]],
+])("the translation provider %s has the fields %j", (vcTranslateProvider, fields) => {
+    openPreferences({ vcTranslateProvider })
+    openTab("Translation")
+    const names = ["Base URL", "Model", "API Key", "API Key (optional)"]
+    expect(names.filter((name) => screen.queryByLabelText(name))).toEqual(fields)
 })
 
 test("keeps rejected translation settings in the form and doesn't report success", async () => {

@@ -72,6 +72,18 @@ test("keeps the order of torrents selected for a download, and clears the select
     expect(namesOfSelected()).toEqual([])
 })
 
+test("searches for the typed text after the user has turned off smart search", async () => {
+    await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+    await open("download")
+    await user.click(await screen.findByRole("switch", { name: "Smart search" }))
+    const title = screen.getByLabelText("Title")
+    await user.clear(title)
+    await user.type(title, "tide{Enter}")
+    const sent = () =>
+        JSON.parse(server.events.findLast((event) => event.startsWith(SEARCH))?.slice(SEARCH.length) ?? "")
+    await waitFor(() => expect(sent()).toMatchObject({ type: "simple", query: "tide" }))
+})
+
 test("identifies torrents without a hash by their link, and shows no parsed data for them", async () => {
     const previews = ["one", "two", "three"].map((name) => ({
         torrent: { name, infoHash: "", link: name, isBatch: true },

@@ -16,6 +16,7 @@ const stored = {
     global: true,
     releaseGroups: ["Yoru", "Yoru "],
     conditions: [{ term: "HEVC", action: "score", score: 3 }],
+    providers: ["night"],
     delayMinutes: 30,
     skipDelayScore: 8,
     addedLater: "kept",
@@ -29,7 +30,8 @@ function sentTo(request: string) {
 }
 
 function showProfiles() {
-    server.replies = { [LIST]: [stored], "GET /extensions/list/anime-torrent-provider": [] }
+    const providers = ["night", "canal"].map((id) => ({ id, name: id }))
+    server.replies = { [LIST]: [stored], "GET /extensions/list/anime-torrent-provider": providers }
     renderWithServerEvents(<AutoDownloaderProfileList />)
 }
 
@@ -46,8 +48,14 @@ test("merges the changes to a profile into the server's version, and closes afte
     expect(screen.queryByRole("spinbutton", { name: "Skip Delay Score" })).toBeNull()
     await click("Add Release Group")
     await userEvent.keyboard("Amadare")
+    const ownScore = screen.getByRole("spinbutton", { name: "Score:" })
+    await userEvent.clear(ownScore)
+    await userEvent.type(ownScore, "4")
     await click("Add Condition")
     await userEvent.keyboard("FLAC")
+    await userEvent.click(screen.getByRole("combobox", { name: "Select providers" }))
+    await userEvent.click(await screen.findByRole("option", { name: "canal" }))
+    await userEvent.keyboard("{Escape}")
     await click("720p")
     expect(screen.getByRole<HTMLButtonElement>("button", { name: "720p" }).disabled).toBe(true)
 
@@ -58,10 +66,11 @@ test("merges the changes to a profile into the server's version, and closes afte
         ...changedElsewhere,
         releaseGroups: [...stored.releaseGroups, "Amadare"],
         conditions: [
-            { ...stored.conditions[0], id: expect.stringMatching(/^condition-\d+-/) },
+            { ...stored.conditions[0], score: 4, id: expect.stringMatching(/^condition-\d+-/) },
             expect.objectContaining({ term: "FLAC" }),
         ],
         resolutions: ["720p"],
+        providers: ["night", "canal"],
         minimumScore: -5,
         minSeeders: 2,
         delayMinutes: 0,

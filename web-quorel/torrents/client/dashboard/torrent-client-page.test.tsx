@@ -68,6 +68,15 @@ test("the toolbar's commands apply to all selected torrents, even those hidden b
     )
 })
 
+test("adds up the speeds of all torrents", async () => {
+    await renderPage([
+        torrent("a", { downSpeed: "1.5 MB/s", upSpeed: "100 KB/s" }),
+        torrent("b", { downSpeed: "512 KB/s", upSpeed: "50 KB/s" }),
+    ])
+    screen.getByText("DL: 2.0 MB/s")
+    screen.getByText("UL: 150 KB/s")
+})
+
 test("removes only the torrent whose context menu was used, and stops requesting its details", async () => {
     await renderPage(["a", "b", "c"].map((hash) => torrent(hash)))
     for (const hash of ["a", "b", "c"]) check(`Select Show ${hash}`)

@@ -1,5 +1,5 @@
 import { createStore } from "jotai"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { toast } from "@/core/browser/toast"
 import { trackWindowVisibility } from "@/core/browser/window-visibility"
 import type { MpvCoreCommand, MpvCoreEvent } from "@/core/records/mpv-core-messages"
@@ -458,6 +458,27 @@ test("pauses when the window is hidden, except in picture-in-picture", async () 
     playback.notePip(false)
     leaveWindow()
     expect(store.get(mpvCorePausedAtom)).toBe(true)
+})
+
+test("shows the video in the system's media controls, and handles their buttons", async () => {
+    const handlers = new Map<string, MediaSessionActionHandler | null>()
+    const mediaSession = {
+        setActionHandler: (action: string, handler: MediaSessionActionHandler | null) => handlers.set(action, handler),
+    }
+    Object.assign(navigator, { mediaSession })
+    onTestFinished(() => void Reflect.deleteProperty(navigator, "mediaSession"))
+    vi.stubGlobal("MediaMetadata", Object)
+    tell(watch("a", { initialState: { currentTime: 300, paused: true }, localFile: { name: "a.mkv" } }))
+    await pass(1000)
+    expect(mediaSession).toMatchObject({ playbackState: "paused", metadata: { title: "a.mkv" } })
+    const positionAfter = async (action: MediaSessionAction) => {
+        handlers.get(action)?.({ action })
+        await pass(1)
+        return store.get(mpvCorePositionAtom)
+    }
+    expect([await positionAfter("seekbackward"), await positionAfter("seekforward")]).toEqual([290, 300])
+    playback.close()
+    expect([...new Set(handlers.values())]).toEqual([null])
 })
 
 test("starts a video paused if the window is hidden and the user hasn't resumed playback since", async () => {

@@ -60,12 +60,12 @@ function List({ entry }: { entry: MangaEntry }) {
     return <MangaChapterList mediaId="7" entry={entry} {...useMangaEntryDownloadData(7)} />
 }
 
-const openList = (entry = reading) =>
-    renderOnTestPage(
-        <Provider store={appStore}>
-            <List entry={entry} />
-        </Provider>,
-    )
+const listOf = (entry: MangaEntry) => (
+    <Provider store={appStore}>
+        <List entry={entry} />
+    </Provider>
+)
+const openList = (entry = reading) => renderOnTestPage(listOf(entry))
 
 const button = (name: string | RegExp) => screen.findByRole("button", { name })
 const row = async (text: string) => within((await screen.findByText(text)).closest("tr") as HTMLElement)
@@ -91,6 +91,13 @@ test("shows only unread chapters at first, and opens chapters in the reader", as
         "Upcoming Chapters: Chapter 3",
         "Upcoming Chapters: Chapter 4",
     ])
+})
+
+test("still shows the unread chapters in order after the progress has changed", async () => {
+    const page = await openList()
+    await screen.findByText("Night 2")
+    page.rerender(listOf({ mediaId: 7, listData: { status: "CURRENT", progress: 2 } }))
+    expect(titles()).toEqual(["Night 3", "Night 4"])
 })
 
 test("queues the selected chapters, and doesn't allow selecting downloaded ones", async () => {

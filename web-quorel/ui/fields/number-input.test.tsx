@@ -225,6 +225,19 @@ it("the increment button works by keyboard and is disabled at the end of the ran
     expect(screen.getByRole<HTMLButtonElement>("button", { name: "increment value" }).disabled).toBe(true)
 })
 
+it.each([
+    ["lower", { initial: 1 }, "decrease value", "6{ArrowUp}", 7],
+    ["upper", { initial: 8, max: 9 }, "increment value", "{Backspace}5{ArrowDown}", 4],
+])("reacts to the keyboard after a press that ended at the %s limit", async (_name, props, button, typed, number) => {
+    const onValueChange = vi.fn()
+    render(<NumberForm {...props} onValueChange={onValueChange} />)
+    // A disabled button doesn't report its release.
+    await userEvent.pointer({ keys: "[MouseLeft>]", target: screen.getByRole("button", { name: button }) })
+    await userEvent.type(field(), typed)
+    shows(String(number))
+    expect(onValueChange.mock.lastCall?.[0]).toBe(number)
+})
+
 it("a read-only field isn't disabled, but its buttons are", () => {
     render(<NumberInput readonly defaultValue={3} />)
     expect(field()).toMatchObject({ readOnly: true, disabled: false })

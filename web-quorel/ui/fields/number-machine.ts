@@ -2,6 +2,7 @@ import { machine } from "@zag-js/number-input"
 import { hasValidThousands, keepThousands, toHalfWidth, toLocaleSeparators } from "@/ui/fields/decimal-separator"
 
 const libraryComputed = machine.computed as NonNullable<typeof machine.computed>
+const libraryEffects = machine.implementations?.effects
 type MachineParts = Parameters<typeof libraryComputed.parser>[0]
 
 const isWhole = ({ prop }: MachineParts) => prop("formatOptions")?.maximumFractionDigits === 0
@@ -41,7 +42,24 @@ export const numberMachine: typeof machine = {
     implementations: {
         ...machine.implementations,
         effects: {
-            ...machine.implementations?.effects,
+            ...libraryEffects,
+            /**
+             * Ends a press when its button becomes disabled, such as at the end of the range. Otherwise, the press would
+             * continue, because the browser doesn't report the release of a disabled button, and the field would ignore
+             * the keyboard.
+             */
+            trackButtonDisabled(params) {
+                const { event, context, send } = params
+                // At the start of a press, only the event knows the pressed button, because the context isn't updated
+                // before the next render.
+                const get: typeof context.get = (name) => (name === "hint" && event.hint) || context.get(name)
+                return libraryEffects?.trackButtonDisabled?.({
+                    ...params,
+                    context: { ...context, get },
+                    // With the pointer's type, a tap doesn't open the on-screen keyboard.
+                    send: (end) => send({ ...end, pointerType: event.pointerType }),
+                })
+            },
             settleSeparators(params) {
                 const input = params.scope.getById<HTMLInputElement>(params.scope.id ?? "")
                 function settle({ data, inputType }: InputEvent): void {

@@ -1,4 +1,4 @@
-import { render, screen } from "@testing-library/react"
+import { fireEvent, render, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { useState } from "react"
 import { describe, expect, it, vi } from "vitest"
@@ -236,6 +236,13 @@ it.each([
     await userEvent.type(field(), typed)
     shows(String(number))
     expect(onValueChange.mock.lastCall?.[0]).toBe(number)
+})
+
+it("reports the number that undoing restores before the field has the focus", () => {
+    const onValueChange = vi.fn()
+    render(<NumberForm initial={9} onValueChange={onValueChange} />)
+    fireEvent.input(field(), { target: { value: "7" }, inputType: "historyUndo" })
+    return waitFor(() => expect(onValueChange).toHaveBeenLastCalledWith(7, "7"))
 })
 
 it("a read-only field isn't disabled, but its buttons are", () => {

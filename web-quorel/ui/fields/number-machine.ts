@@ -39,6 +39,12 @@ export const numberMachine: typeof machine = {
     // Omits the library's `trackFormControl`. After a disabled fieldset is enabled again, `trackFormControl` would
     // enable the field too late for `keepFocus` to restore the focus.
     effects: ["settleSeparators"],
+    on: {
+        ...machine.on,
+        // The library ignores changed text unless the field has the focus. But if Ctrl+Z restores the text of a field
+        // that the user has left, the browser changes the text first, and then moves the focus.
+        "INPUT.CHANGE": { actions: ["setValue", "setHint"] },
+    },
     implementations: {
         ...machine.implementations,
         effects: {

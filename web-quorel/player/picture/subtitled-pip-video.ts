@@ -39,8 +39,9 @@ export class SubtitledPipVideo {
         await this.sources.subtitleManager?.libassRenderer?.resize(canvas.width, canvas.height)
         await this.draw()
         element.srcObject = canvas.captureStream()
-        await whenMetadataAreThere(element)
+        // Start drawing before waiting, because Firefox sends no frame until the canvas is drawn again.
         this.drawFrames()
+        await whenMetadataAreThere(element)
         await element.play().catch(ignoreAbort)
         if (original.paused) element.pause()
         this.isPaused = original.paused

@@ -2,7 +2,7 @@ import { QueryClientProvider } from "@tanstack/react-query"
 import { act, fireEvent, render, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { createStore, Provider } from "jotai"
-import { beforeEach, expect, test } from "vitest"
+import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { ServerStatus } from "@/core/records/server-status"
 import { VIDEO_CORE_DEFAULT_KEYBINDINGS, videoCoreKeybindingsAtom } from "@/core/state/player-keybindings"
@@ -14,6 +14,9 @@ import {
     videoCoreUseLibassRendererAtom,
 } from "@/core/state/video-core-settings"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
+import { subtitleManagerAtom } from "../../state/player-managers"
+import type { SubtitleManager } from "../../subtitles/subtitle-manager"
+import { VideoCoreSettingsMenu } from "../menus/settings-menu"
 import { VideoCorePreferencesModal } from "./video-core-preferences-modal"
 
 const server = createFakeServer()
@@ -49,10 +52,13 @@ test('a recorded key has no other effect, and "Save" stores it', async () => {
     const { store, user } = openPreferences()
     await user.click(button("Mute: M"))
     fireEvent.keyDown(document.body, { key: "Escape", code: "Escape" })
+    await user.clear(screen.getByLabelText("Seek Forward, Seconds"))
+    await user.keyboard("45")
     await user.click(button("Save"))
     expect(store.get(videoCoreKeybindingsAtom)).toEqual({
         ...VIDEO_CORE_DEFAULT_KEYBINDINGS,
         mute: { key: "Escape" },
+        seekForward: { key: "KeyD", value: 45 },
     })
     expect(store.get(videoCorePreferencesModalOpenAtom)).toBe(false)
 })
@@ -123,21 +129,49 @@ test('"Reset all" also resets the subtitle delay, but only when saved', async ()
     expect(store.get(videoCoreSettingsAtom)).toEqual(VIDEO_CORE_SETTINGS_DEFAULTS)
 })
 
-test("stores whether subtitles are converted to ASS", async () => {
+test("opens from the settings menu, and stores the subtitle and audio preferences unless the user cancels", async () => {
     const { store, user } = openPreferences()
-    openTab("Subtitles & Audio")
-    await user.click(screen.getByRole("switch", { name: "Convert Soft Subs to ASS" }))
-    await user.click(button("Save"))
-    expect(store.get(videoCoreUseLibassRendererAtom)).toBe(false)
+    const updateSettings = vi.fn()
+    store.set(subtitleManagerAtom, { updateSettings } as unknown as SubtitleManager)
+    const changes = {
+        preferredSubtitleLanguage: "fr",
+        preferredAudioLanguage: "ko",
+        preferredSubtitleBlacklist: "songs",
+    }
+    const editAnd = async (answer: string) => {
+        openTab("Subtitles & Audio")
+        const fields = screen.getAllByRole("textbox")
+        for (const [index, value] of Object.values(changes).entries()) {
+            fireEvent.change(fields[index] as HTMLElement, { target: { value } })
+        }
+        await user.click(screen.getByRole("switch", { name: "Convert Soft Subs to ASS" }))
+        await user.click(button(answer))
+        return [store.get(videoCoreSettingsAtom), store.get(videoCoreUseLibassRendererAtom)]
+    }
+    expect(await editAnd("Cancel")).toEqual([VIDEO_CORE_SETTINGS_DEFAULTS, true])
+
+    render(
+        <Provider store={store}>
+            <VideoCoreSettingsMenu />
+        </Provider>,
+    )
+    await user.click(button("Settings"))
+    await user.click(button("Preferences"))
+    const changed = { ...VIDEO_CORE_SETTINGS_DEFAULTS, ...changes }
+    expect(await editAnd("Save")).toEqual([changed, false])
+    expect(updateSettings).toHaveBeenCalledExactlyOnceWith(changed)
 })
 
 test("saves the translation settings as shown, except those that another device has changed", async () => {
     const { store, user } = openPreferences({ vcTranslateProvider: "openai", vcTranslateModel: "local-model" })
+    const updateShouldTranslate = vi.fn()
+    store.set(subtitleManagerAtom, { updateShouldTranslate } as unknown as SubtitleManager)
     openTab("Translation")
     await user.type(screen.getByLabelText("API Key"), "key")
     await user.click(screen.getByRole("switch"))
     await user.click(button("Save"))
     await waitFor(() => expect(server.events).toContain("success: Translation settings saved"))
+    expect(updateShouldTranslate).toHaveBeenCalledExactlyOnceWith("en")
     const shown = {
         vcTranslate: true,
         vcTranslateProvider: "openai",

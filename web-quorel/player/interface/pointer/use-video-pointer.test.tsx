@@ -45,15 +45,18 @@ const tap = (video: HTMLElement) => {
 const moveMouse = (video: HTMLElement) => fireEvent.pointerMove(video, { pointerType: "mouse", clientX: 50 })
 
 test.each([
-    { what: "the video's start", act: () => {}, time: 1000 },
     { what: "a mouse that moves", act: moveMouse, time: 1000 },
     { what: "a mouse that clicks", act: (video: HTMLElement) => moveMouse(video) && fireEvent.click(video), time: 100 },
     { what: "a tap", act: tap, time: 3000 },
-])("$what keeps the controls visible for $time ms", ({ act: perform, time }) => {
-    const { video, areControlsVisible } = showVideo()
-    perform(video)
-    expect([areControlsVisible(time - 1), areControlsVisible(1)]).toEqual([true, false])
-})
+])(
+    "the controls disappear a second after the video has started, and $what shows them for $time ms",
+    ({ act: perform, time }) => {
+        const { video, areControlsVisible } = showVideo()
+        expect([areControlsVisible(999), areControlsVisible(1)]).toEqual([true, false])
+        perform(video)
+        expect([areControlsVisible(time - 1), areControlsVisible(1)]).toEqual([true, false])
+    },
+)
 
 test("a tap that closes a menu keeps the controls visible as long as any other tap", () => {
     const { player, video, areControlsVisible } = showVideo()

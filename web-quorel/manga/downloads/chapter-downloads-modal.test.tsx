@@ -53,20 +53,27 @@ test.each([
     await waitFor(() => expect(buttons()).toEqual([...actions, "Close"]))
 })
 
-test("shows the new state after the queue is started", async () => {
-    server.replies[QUEUE] = [chapter("not_started")]
-    await open()
-    server.replies[QUEUE] = [chapter("downloading")]
-    await userEvent.click(await screen.findByRole("button", { name: "Start" }))
-    await screen.findByRole("button", { name: "Stop" })
-    await waitFor(() =>
-        expect(server.events.slice(2)).toEqual([
-            "POST /manga/download-queue/start",
-            QUEUE,
-            "info: Downloading chapters",
-        ]),
-    )
-})
+test.each([
+    ["Start", "not_started", "POST /manga/download-queue/start", "info: Downloading chapters"],
+    ["Stop", "downloading", "POST /manga/download-queue/stop", "success: Download queue stopped"],
+    ["Clear all", "paused", "DELETE /manga/download-queue", "success: Download queue cleared"],
+    [
+        "Reset errored chapters",
+        "errored",
+        "POST /manga/download-queue/reset-errored",
+        "success: Reset errored chapters",
+    ],
+])(
+    "%j sends its request for a queue with a chapter in the state %j, then shows the new state",
+    async (button, status, request, message) => {
+        server.replies[QUEUE] = [chapter(status)]
+        await open()
+        server.replies[QUEUE] = []
+        await userEvent.click(await screen.findByRole("button", { name: button }))
+        await screen.findByText("Nothing in the queue")
+        await waitFor(() => expect(server.events.slice(2)).toEqual([request, QUEUE, message]))
+    },
+)
 
 test("links a queued chapter to its manga once the title is known, and closes the dialog when the link is followed", async () => {
     // Simulate the list's height, because the test environment has no layout.
@@ -89,7 +96,8 @@ test("lists manga with the most downloaded chapters first, even if the queue can
         mediaId,
         downloadData: Object.fromEntries(counts.map((count, provider) => [provider, Array(count).fill({})])),
     })
-    server.replies[DOWNLOADS] = [downloaded(9, 1), downloaded(5, 2, 2), downloaded(3, 1), downloaded(4, 3)]
+    const inLists = { ...downloaded(6, 5), media: { id: 6, title: { userPreferred: "Skythread" } } }
+    server.replies[DOWNLOADS] = [downloaded(9, 1), downloaded(5, 2, 2), downloaded(3, 1), downloaded(4, 3), inLists]
     await open()
     const links = await screen.findAllByRole("link")
     expect(links.map(({ parentElement }) => parentElement?.textContent?.split(" -")[0])).toEqual([
@@ -97,8 +105,10 @@ test("lists manga with the most downloaded chapters first, even if the queue can
         "Media 4 3 chapters",
         "Media 3 1 chapters",
         "Media 9 1 chapters",
+        "5 chaptersSkythread",
     ])
+    expect(links[0]?.getAttribute("href")).toBe("/manga/entry?id=5")
     const dialog = within(screen.getByRole("dialog"))
     await dialog.findByText("Could not fetch the download queue")
-    expect(dialog.getAllByRole("link")).toHaveLength(4)
+    expect(dialog.getAllByRole("link")).toHaveLength(5)
 })

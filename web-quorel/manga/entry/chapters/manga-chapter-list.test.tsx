@@ -1,18 +1,24 @@
-import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { fireEvent, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { toast } from "@/core/browser/toast"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { Extension } from "@/core/records/extension"
 import type { MangaChapter, MangaEntry } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
 import { useMangaEntryDownloadData } from "../../downloads/entry-download-data"
-import { mangaEntryProviderAtom, mangaPreferencesSyncedAtom } from "../../preferences/manga-preferences"
+import {
+    mangaEntryFiltersAtom,
+    mangaEntryProviderAtom,
+    mangaPreferencesSyncedAtom,
+} from "../../preferences/manga-preferences"
 import { currentMangaChapterAtom } from "../../reader/current-chapter"
+import { mangaResumeLocationsAtom } from "../../reader/resume-locations"
 import { MangaChapterList } from "./manga-chapter-list"
 
 // Replaced, because the reader would cover the list when a test opens a chapter.
@@ -68,12 +74,16 @@ const listOf = (entry: MangaEntry) => (
 const openList = (entry = reading) => renderOnTestPage(listOf(entry))
 
 const button = (name: string | RegExp) => screen.findByRole("button", { name })
+async function select(name: string, option: string) {
+    await user.click(screen.getByRole("combobox", { name }))
+    await user.click(await screen.findByRole("option", { name: option }))
+}
 const row = async (text: string) => within((await screen.findByText(text)).closest("tr") as HTMLElement)
 const titles = () => screen.queryAllByText(/^Night/).map(({ textContent }) => textContent)
 const requests = (start: string) => server.events.filter((event) => event.startsWith(start))
 
 test("shows only unread chapters at first, and opens chapters in the reader", async () => {
-    await openList()
+    const page = await openList()
     await screen.findByText("Night 2")
     expect(titles()).toEqual(["Night 2", "Night 3", "Night 4"])
     await user.click(await screen.findByRole("checkbox", { name: "Show unread" }))
@@ -84,13 +94,19 @@ test("shows only unread chapters at first, and opens chapters in the reader", as
     await user.click(await button("Continue reading"))
     expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2", chapterNumber: "2" })
 
-    const palette = appStore.get(tovCommandInjectablesAtom).get("manga-chapters")
+    const getPalette = () => appStore.get(tovCommandInjectablesAtom).get("manga-chapters")
+    const palette = getPalette()
     expect(palette?.items.map(({ heading, value }) => `${heading}: ${value}`)).toEqual([
         "Next Chapter: Chapter 2",
         "Upcoming Chapters: Chapter 2",
         "Upcoming Chapters: Chapter 3",
         "Upcoming Chapters: Chapter 4",
     ])
+    const found = palette?.items.filter((item) => palette.filter?.({ item, input: "T 3" }))
+    found?.[0]?.onSelect({ ctx: {} as TovCommandContextValue })
+    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c3" })
+    page.unmount()
+    expect(getPalette()).toBeUndefined()
 })
 
 test("still shows the unread chapters in order after the progress has changed", async () => {
@@ -98,6 +114,40 @@ test("still shows the unread chapters in order after the progress has changed", 
     await screen.findByText("Night 2")
     page.rerender(listOf({ mediaId: 7, listData: { status: "CURRENT", progress: 2 } }))
     expect(titles()).toEqual(["Night 3", "Night 4"])
+})
+
+test("continues with the version of the next chapter that the user has begun", async () => {
+    server.replies[CHAPTERS] = { chapters: [chapter(2), { ...chapter(2), id: "c2-es" }] }
+    const begun = { chapterId: "c2-es", provider: "dex", pageIndex: 3, updatedAt: Date.now() }
+    appStore.set(mangaResumeLocationsAtom, { 7: begun })
+    await openList()
+    await user.click(await button("Continue reading"))
+    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2-es" })
+    appStore.set(mangaResumeLocationsAtom, {})
+})
+
+test("shows the chapters of the stored scanlator, and stores changes to the filters", async () => {
+    const settings = { supportsMultiScanlator: true, supportsMultiLanguage: true }
+    server.replies[PROVIDERS] = [{ id: "dex", name: "Dex", settings }] satisfies Extension[]
+    server.replies[CHAPTERS] = {
+        chapters: [
+            { ...chapter(2), scanlator: "Kumo", language: "en" },
+            { ...chapter(3), scanlator: "Crane", language: "es" },
+            { ...chapter(4), scanlator: "Crane", language: "en" },
+        ],
+    }
+    appStore.set(mangaEntryFiltersAtom, { "7$dex": { scanlators: ["Crane"], language: "" } })
+    await openList()
+    await waitFor(() => expect(titles()).toEqual(["Night 3", "Night 4"]))
+    expect(screen.getByRole("combobox", { name: "Scanlator" }).textContent).toBe("Crane")
+    await select("Language", "English")
+    await waitFor(() => expect(titles()).toEqual(["Night 4"]))
+    await select("Scanlator", "All")
+    await waitFor(() => expect(titles()).toEqual(["Night 2", "Night 4"]))
+    expect(requests("PATCH").at(-1)).toBe(
+        'PATCH /manga/preferences/7 {"filter":{"provider":"dex","scanlators":[""],"language":"en"}}',
+    )
+    appStore.set(mangaEntryFiltersAtom, {})
 })
 
 test("queues the selected chapters, and doesn't allow selecting downloaded ones", async () => {
@@ -108,6 +158,8 @@ test("queues the selected chapters, and doesn't allow selecting downloaded ones"
 
     await user.click((await row("Night 3")).getByRole("checkbox"))
     await user.click((await row("Night 4")).getByRole("checkbox"))
+    await user.click(screen.getByRole("checkbox", { name: "Show downloaded" }))
+    expect(titles()).toEqual(["Night 2"])
     serveDownloads({ queued: { dex: [{ chapterId: "c3" }, { chapterId: "c4" }] } })
     await user.click(await button("Download selected chapters (2)"))
     await waitFor(async () => expect((await row("Night 3")).getByText("Queued")).toBeTruthy())
@@ -115,21 +167,31 @@ test("queues the selected chapters, and doesn't allow selecting downloaded ones"
         'POST /manga/download-chapters {"mediaId":7,"provider":"dex","chapterIds":["c3","c4"],"startNow":false}',
     ])
     expect(screen.queryByRole("button", { name: /^Download selected/ })).toBeNull()
+    expect(titles()).toEqual(["Night 3", "Night 4"])
+})
+
+test("queues a single chapter, and offers to start the queue", async () => {
+    await openList()
+    await user.click(await (await row("Night 3")).findByRole("button", { name: "Download" }))
+    await waitFor(() => expect(server.events).toContain("success: Chapters added to download queue"))
+    expect(requests("POST /manga/download-chapters")).toEqual([expect.stringContaining('"chapterIds":["c3"]')])
+    const start = vi.mocked(toast.success).mock.lastCall?.[1]?.action as { onClick?: () => void }
+    start.onClick?.()
+    await waitFor(() => expect(server.events).toContain("POST /manga/download-queue/start"))
 })
 
 test("clears the selected chapters when the source changes", async () => {
-    const readFrom = (provider: string) => act(async () => appStore.set(mangaEntryProviderAtom, { 7: provider }))
     await openList()
     await screen.findByText("Night 2")
     const chaptersOfDex = server.replies[CHAPTERS]
     server.replies[CHAPTERS] = { mediaId: 7, provider: "plus", chapters: [chapter(3, "plus")] }
-    await readFrom("plus")
+    await select("Source", "Plus")
     await waitFor(() => expect(titles()).toEqual(["Night 3"]))
     await user.click((await row("Night 3")).getByRole("checkbox"))
     await button("Download selected chapters (1)")
 
     server.replies[CHAPTERS] = chaptersOfDex
-    await readFrom("dex")
+    await select("Source", "Dex")
     await screen.findByText("Night 2")
     expect(screen.queryByRole("button", { name: /^Download selected/ })).toBeNull()
 })
@@ -167,6 +229,8 @@ test("shows why a source failed, and offers a manual match and a retry", async (
     server.refused.clear()
     await user.click(await button("Retry"))
     await screen.findByText("Night 2")
+    await user.click(await button("Manual match"))
+    await screen.findByRole("dialog", { name: "Manual match" })
 })
 
 test.each([null, { chapters: null }])("shows no chapters if the source responds with %j", async (reply) => {
@@ -207,6 +271,7 @@ test.each<[MangaEntry, boolean, string]>([
     if (isDisabled) return
     await user.click(refresh)
     await button("Refresh running")
+    expect(screen.getByRole("combobox", { name: "Source" })).toHaveProperty("disabled", true)
     expect(server.events).toContain("info: Source refresh started")
     expect(server.events).toContain('POST /manga/source-refresh {"mode":"refresh_selected","mediaIds":[7]}')
 })
@@ -249,10 +314,12 @@ test("deletes or opens only the selected one of two downloads with the same ID",
             dex: [{ chapterId: "c9", chapterNumber: "9" }],
             plus: [{ chapterId: "c9", chapterNumber: "9" }],
         },
-        queued: { dex: [{ chapterId: "c10", chapterNumber: "10" }] },
+        queued: { dex: [{ chapterId: "c8", chapterNumber: "8" }] },
     })
     await openList()
-    expect((await row("Chapter 10")).getByRole("checkbox")).toHaveProperty("disabled", true)
+    expect((await row("Chapter 8")).getByRole("checkbox")).toHaveProperty("disabled", true)
+    const listed = screen.getAllByText(/^Chapter \d+$/).map(({ textContent }) => textContent)
+    expect(listed).toEqual(["Chapter 8", "Chapter 9", "Chapter 9"])
     const showsQueued = screen.getByRole("checkbox", { name: "Show queued" })
     await user.click(showsQueued)
     expect(screen.queryByText("Chapter 9")).toBeNull()

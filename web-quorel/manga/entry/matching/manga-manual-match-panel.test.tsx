@@ -25,7 +25,7 @@ async function searchAndChoose(preview: object) {
         "GET /extensions/list/manga-provider": [{ id: "dex", name: "Dex" }],
         [MAPPING]: {},
         "POST /manga/search": [
-            { id: "wrong", title: "Ferry" },
+            { id: "wrong", title: "Ferry", image: "https://a.example/1.png", imageHeaders: { Referer: "a" } },
             { id: "right", title: "Night Signal", year: 2019 },
         ],
         [PREVIEW]: preview,
@@ -45,6 +45,9 @@ test("shows a preview before a match is saved, and lets the user remove the matc
     const question = await screen.findByRole("dialog", { name: "Manual match" })
     expect(question.textContent).toMatch(/Night Signal\?Distinct chapters12Latest chapterUnknownLanguages: en, es/)
     expect(saved()).toEqual([])
+    expect(server.events).toContain('POST /manga/search {"provider":"dex","query":"signal"}')
+    expect(server.events).toContain(`${PREVIEW} {"provider":"dex","mangaId":"right"}`)
+    expect(document.querySelector("li img")?.getAttribute("src")).toContain("/image-proxy?")
 
     server.replies[MAPPING] = { mangaId: "right" }
     await press("Confirm")

@@ -1,9 +1,10 @@
 import { screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
-import { afterEach, beforeEach, expect, test } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { EntryListData } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
@@ -15,14 +16,33 @@ const CUSTOM_ID = 2 ** 31 + 5
 beforeEach(() => appStore.set(serverStatusAtom, {}))
 afterEach(() => appStore.set(serverStatusAtom, undefined))
 
-async function openPage(media: MangaMedia, search = `id=${media.id}`) {
+const titled = (id: number, title: string) => ({ id, title: { userPreferred: title } })
+
+async function openPage(media: MangaMedia, search = `id=${media.id}`, listData?: EntryListData) {
     Object.assign(server.replies, {
-        [`GET /manga/entry/${media.id}`]: { mediaId: media.id, media },
-        [`GET /manga/entry/${media.id}/details`]: { genres: ["Mystery"] },
+        [`GET /manga/entry/${media.id}`]: { mediaId: media.id, media, listData },
+        [`GET /manga/entry/${media.id}/details`]: {
+            genres: ["Mystery"],
+            characters: { edges: [{ role: "MAIN", node: { id: 1, name: { full: "Ines" } } }] },
+            relations: {
+                edges: [
+                    { relationType: "ADAPTATION", node: { ...titled(11, "The Ferry"), type: "ANIME", format: "TV" } },
+                ],
+            },
+            recommendations: { edges: [{ node: { mediaRecommendation: titled(12, "Skythread") } }] },
+        },
         "POST /manga/download-data": {},
         "GET /extensions/list/manga-provider": [{ id: "dex", name: "Dex" }],
         "GET /manga/source-refresh": null,
-        "POST /manga/chapters": { chapters: [{ id: "c1", chapter: "1", title: "Night 1", provider: "dex" }] },
+        "POST /manga/chapters": {
+            chapters: ["1", "2"].map((chapter) => ({
+                id: `c${chapter}`,
+                chapter,
+                title: `Night ${chapter}`,
+                provider: "dex",
+            })),
+        },
+        "POST /manga/pages": { pages: [{ index: 0, url: "https://a.example/0.png" }] },
     })
     return renderOnTestPage(
         <Provider store={appStore}>
@@ -35,21 +55,62 @@ async function openPage(media: MangaMedia, search = `id=${media.id}`) {
 test("shows the details and chapters of a manga that isn't in the user's lists", async () => {
     await openPage({ id: 7, title: { userPreferred: "Saltbridge" } })
     await screen.findByText("Night 1")
-    await screen.findByText("Mystery")
+    for (const detail of ["Mystery", "Ines"]) await screen.findByText(detail)
     expect(screen.getByRole("button", { name: "Start reading" })).toHaveProperty("disabled", false)
+    const links = [...document.querySelectorAll("a")].map((link) => link.getAttribute("href"))
+    expect(links).toEqual(expect.arrayContaining(["/entry?id=11", "/manga/entry?id=12"]))
+    screen.getByRole("button", { name: "Open on AniList" })
     expect(document.title).toBe("Saltbridge | Tovarin")
 })
 
-test.each<[MangaMedia, string[]]>([
-    [{ id: 7 }, ["Open on AniList"]],
-    [{ id: 7, idMal: 9 }, ["Open on AniList", "Open on MAL"]],
-    [{ id: CUSTOM_ID, siteUrl: "ext_custom_source_shelf|END|https://shelf.example/7" }, ["Open in website", "Copy ID"]],
-    [{ id: CUSTOM_ID, siteUrl: "ext_custom_source_shelf|END|javascript:alert(1)" }, ["Copy ID"]],
-])("shows the actions available for %j in the menu", async (media, items) => {
+test("the header shows the user's progress, the score and whether the manga is saved for offline use", async () => {
+    server.replies["GET /local/track/7/manga"] = true
+    await openPage({ id: 7, chapters: 9, meanScore: 84 }, "id=7", { status: "CURRENT", progress: 3 })
+    await screen.findByText("8.4")
+    expect(document.body.textContent).toContain("3/9")
+    await screen.findByRole("button", { name: "Remove offline data" })
+})
+
+test("opens a chapter in the reader, then the next one, and closes the reader", async () => {
+    await openPage({ id: 7 })
+    const press = async (name: string) => userEvent.click(await screen.findByRole("button", { name }))
+    await press("Start reading")
+    await screen.findByAltText("Page 0")
+    await press("Next chapter")
+    await waitFor(() =>
+        expect(server.events).toContainEqual(expect.stringMatching(/^POST \/manga\/pages .*"chapterId":"c2"/)),
+    )
+    await press("Close reader")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
+const ANILIST = "https://anilist.co/manga/7"
+
+test.each<[MangaMedia, { [item: string]: string }]>([
+    [{ id: 7 }, { "Open on AniList": ANILIST }],
+    [
+        { id: 7, idMal: 9 },
+        { "Open on AniList": ANILIST, "Open on MAL": "https://myanimelist.net/manga/9" },
+    ],
+    [
+        { id: CUSTOM_ID, siteUrl: "ext_custom_source_shelf|END|https://shelf.example/7" },
+        { "Open in website": "https://shelf.example/7", "Copy ID": String(CUSTOM_ID) },
+    ],
+    [{ id: CUSTOM_ID, siteUrl: "ext_custom_source_shelf|END|javascript:alert(1)" }, { "Copy ID": String(CUSTOM_ID) }],
+])("the menu for %j opens or copies %j", async (media, items) => {
+    vi.stubGlobal("isSecureContext", true)
+    const opened = vi.spyOn(window, "open").mockReturnValue(null)
+    const copied = vi.spyOn(navigator.clipboard, "writeText").mockResolvedValue()
     await openPage(media)
-    await userEvent.click(await screen.findByRole("button", { name: "More actions" }))
-    const menu = within(await screen.findByRole("menu"))
-    expect(menu.getAllByRole("menuitem").map(({ textContent }) => textContent?.trim())).toEqual(items)
+    const openMenu = async () => {
+        await userEvent.click(await screen.findByRole("button", { name: "More actions" }))
+        return within(await screen.findByRole("menu")).getAllByRole("menuitem")
+    }
+    const names = (await openMenu()).map(({ textContent }) => textContent?.trim())
+    expect(names).toEqual(Object.keys(items))
+    await userEvent.keyboard("{Escape}")
+    for (const index of names.keys()) await userEvent.click((await openMenu())[index] as HTMLElement)
+    expect([...opened.mock.calls, ...copied.mock.calls].map(([text]) => text)).toEqual(Object.values(items))
 })
 
 test.each(["id=99", "x=1"])(

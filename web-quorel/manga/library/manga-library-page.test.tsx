@@ -5,7 +5,7 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { ListStatus } from "@/core/records/list-entry"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
 import { mangaPreferencesSyncedAtom } from "../preferences/manga-preferences"
 import { HomeMangaLibrary } from "./home-manga-library"
 import { mangaLibraryBannerImageAtom, mangaLibraryBannerMediaAtom } from "./manga-library-banner"
@@ -22,7 +22,7 @@ const list = (type: ListStatus, ...ids: number[]) => ({
         mediaId: id,
         media: {
             id,
-            title: { userPreferred: `Manga ${id}` },
+            title: { userPreferred: `Manga ${id}`, romaji: `Manga ${id}` },
             bannerImage: `${id}.png`,
             genres: [id % 2 ? "Odd" : "Even"],
         },
@@ -63,9 +63,11 @@ test("merges the lists if a genre is selected on the manga page, and ignores gen
     expect(screen.getAllByText(/^Manga \d$/).map(({ textContent }) => textContent)).toEqual(["Manga 1", "Manga 3"])
     page.unmount()
 
-    await renderOnTestPage(<HomeMangaLibrary item={{ options: { statuses: ["CURRENT"] } }} index={0} />)
+    await renderOnTestPage(
+        <HomeMangaLibrary item={{ options: { statuses: ["CURRENT"], layout: "carousel" } }} index={0} />,
+    )
     await waitFor(() => expect(headings()).toEqual(["Continue reading"]))
-    expect(screen.getByText("Manga 2")).toBeTruthy()
+    expect(screen.getByText("Manga 2").closest("[aria-roledescription=slide]")).toBeTruthy()
 })
 
 test.each([
@@ -96,6 +98,9 @@ test("hides unread counts without reverting other theme settings, and stores the
     expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("true")
     fireEvent.click(await screen.findByRole("button", { name: "Show all" }))
     expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("false")
+    await choose("Unread chapters only")
+    await choose("Show all")
+    expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("false")
 })
 
 test("sources can be refreshed once the source choices have been synced", async () => {
@@ -110,20 +115,31 @@ test("sources can be refreshed once the source choices have been synced", async 
     act(() => appStore.set(mangaPreferencesSyncedAtom, false))
 })
 
+test("shows the user's own banner if it's selected in the settings", async () => {
+    const themeSettings = { libraryScreenBannerType: "custom", libraryScreenCustomBannerImage: "own.png" }
+    appStore.set(serverStatusAtom, { themeSettings })
+    await renderOnTestPage(<MangaLibraryPage />)
+    expect(document.querySelector("[data-custom-library-banner-image]")).toBeTruthy()
+})
+
 test("shows the first manga's banner, then the banner of the manga last pointed at", async () => {
     await renderOnTestPage(<MangaLibraryPage />)
-    const named = () => appStore.get(mangaLibraryBannerMediaAtom)?.id
-    await waitFor(() => expect(named()).toBe(1))
+    const named = () =>
+        document.querySelector("[data-manga-library-view-collection-list-item-header-media-title]")?.textContent?.trim()
+    await waitFor(() => expect(named()).toBe("Manga 1"))
     const pointAt = (title: string) => act(async () => void fireEvent.pointerEnter(screen.getByText(title)))
     await pointAt("Manga 2")
-    expect(named()).toBe(1)
-    await waitFor(() => expect(named()).toBe(2))
+    expect(named()).toBe("Manga 1")
+    await waitFor(() => expect(named()).toBe("Manga 2"))
 })
 
 test("lists current manga in the command palette while the library is open", async () => {
     const page = await renderOnTestPage(<MangaLibraryPage />)
     const group = () => appStore.get(tovCommandInjectablesAtom).get("currently-reading-manga")
     await waitFor(() => expect(group()?.items.map(({ value }) => value)).toEqual(["Manga 1", "Manga 2"]))
+    const found = group()?.items.filter((item) => group()?.filter?.({ item, input: "manga 2" }))
+    await act(async () => found?.[0]?.onSelect({ ctx: {} as TovCommandContextValue }))
+    expect(page.history.location.href).toBe("/manga/entry?id=2")
     page.unmount()
     expect(group()).toBeUndefined()
 })

@@ -9,6 +9,7 @@ import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
 import { mangaEntryDownloadDataAtom } from "../downloads/entry-download-data"
 import { ChapterReaderDrawer } from "./chapter-reader-drawer"
 import { currentMangaChapterAtom } from "./current-chapter"
@@ -16,6 +17,8 @@ import { mangaReaderChapterLeftKeyAtom } from "./reader-keys"
 import {
     mangaEntryReaderSettingsAtom,
     mangaPageFitAtom,
+    mangaPageStretchAtom,
+    mangaReaderProgressBarAtom,
     mangaReadingDirectionAtom,
     mangaReadingModeAtom,
 } from "./reader-settings"
@@ -69,6 +72,7 @@ afterEach(() => {
     appStore.set(mangaEntryReaderSettingsAtom, {})
     appStore.set(mangaReadingDirectionAtom, "ltr")
     appStore.set(mangaPageFitAtom, undefined)
+    appStore.set(mangaPageStretchAtom, "none")
     appStore.set(mangaReaderBarHiddenAtom, false)
     appStore.set(mangaReaderZoomAtom, 1)
     appStore.set(sourcesWithoutPageSizesAtom, [])
@@ -79,7 +83,7 @@ async function openReader({ waitsForPages = true } = {}) {
     await renderOnTestPage(
         <Provider store={appStore}>
             <ChapterReaderDrawer
-                entry={{ mediaId: 7, media: { id: 7, chapters: 9 }, listData: { progress: 1 } }}
+                entry={{ mediaId: 7, media: { id: 7, idMal: 70, chapters: 9 }, listData: { progress: 1 } }}
                 chapterContainer={{ mediaId: 7, provider: "dex", chapters }}
                 chapterIdToNumbersMap={new Map([1, 2, 3].map((number) => [`c${number}`, number]))}
             />
@@ -101,13 +105,14 @@ function clickAt(percent: number) {
     fireEvent.click(view(), { clientX: percent })
 }
 
-test("turns pages with keys and clicks in the reading direction, but not before the first page", async () => {
+test("turns pages and changes chapters in the reading direction, but not before the first page", async () => {
     await openReader()
     press("ArrowLeft")
     expect(currentPage()).toBe(0)
     press("ArrowRight")
+    view().scrollTop = 200
     clickAt(60)
-    expect(shownPages()).toEqual(["page-2"])
+    expect([shownPages(), view().scrollTop]).toEqual([["page-2"], 0])
     clickAt(40)
     expect(currentPage()).toBe(1)
     act(() => appStore.set(mangaReadingDirectionAtom, "rtl"))
@@ -116,6 +121,61 @@ test("turns pages with keys and clicks in the reading direction, but not before 
     expect(currentPage()).toBe(3)
     clickAt(50)
     expect([currentPage(), appStore.get(mangaReaderBarHiddenAtom)]).toEqual([3, true])
+    const [leftButton] = screen.getAllByRole("button", { name: /chapter$/ })
+    fireEvent.click(leftButton as HTMLElement)
+    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c3" })
+    press("]")
+    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2" })
+})
+
+test("goes to the page selected in the bar or in the strip above it", async () => {
+    await openReader()
+    for (const picture of screen.getAllByAltText(/^Page/)) fireEvent.load(picture)
+    expect(screen.queryByRole("button", { name: "Page 5" })).toBeNull()
+    act(() => appStore.set(mangaReaderProgressBarAtom, true))
+    const user = userEvent.setup()
+    await user.click(screen.getByRole("button", { name: "Page 5" }))
+    expect(shownPages()).toEqual(["page-4"])
+
+    await user.click(screen.getByRole("button", { name: /^5\s*\/ 6$/ }))
+    await user.click(await screen.findByRole("combobox", { name: "Page" }))
+    await user.click(await screen.findByRole("option", { name: "3" }))
+    expect(shownPages()).toEqual(["page-2"])
+    await waitFor(() => expect(screen.queryByRole("combobox")).toBeNull())
+    appStore.set(mangaReaderProgressBarAtom, false)
+})
+
+test("a page that didn't load can be retried", async () => {
+    await openReader()
+    const picture = screen.getByAltText("Page 0")
+    for (let attempt = 0; attempt < 4; attempt++) fireEvent.error(picture)
+    const retry = screen.getByRole("button", { name: "Retry" })
+    fireEvent.click(retry)
+    expect(retry.isConnected).toBe(false)
+    // The click doesn't also affect the pages.
+    expect(appStore.get(mangaReaderBarHiddenAtom)).toBe(false)
+})
+
+test("keys switch the settings for pages, and a key or a click on the strip hides the bar", async () => {
+    appStore.set(mangaReadingModeAtom, "long-strip")
+    await openReader()
+    fireEvent.click(screen.getByAltText("Page 0"))
+    fireEvent.click(screen.getByRole("button", { name: "Show bar" }))
+    expect(appStore.get(mangaReaderBarHiddenAtom)).toBe(false)
+    for (const [key, message, width] of [
+        ["s", "Stretch", "50cqw"],
+        ["f", "Cover", "100cqw"],
+        ["m", "Single Page", "100cqw"],
+        ["f", "True size", "1000px"],
+        ["d", "Right to Left", "1000px"],
+    ] as const) {
+        press(key)
+        expect(screen.getByRole("status").textContent).toBe(message)
+        expect(document.getElementById("page-0")?.style.width).toBe(`calc(${width} * var(--page-zoom))`)
+    }
+    expect(appStore.get(mangaReadingDirectionAtom)).toBe("rtl")
+    press("b")
+    expect(appStore.get(mangaReaderBarHiddenAtom)).toBe(true)
 })
 
 test("pairs pages, and shifts the pairs by an offset without leaving the current page", async () => {
@@ -123,6 +183,7 @@ test("pairs pages, and shifts the pairs by an offset without leaving the current
     await openReader()
     press("ArrowRight")
     expect(shownPages()).toEqual(["page-2", "page-3"])
+    screen.getByRole("button", { name: /^3-4/ })
     press("ArrowRight", { shiftKey: true })
     expect(shownPages()).toEqual(["page-1", "page-2"])
     expect(screen.getByRole("status").textContent).toBe("Double Page Offset: 1")
@@ -144,7 +205,7 @@ test("opens a chapter at the last read page, and loads that page first", async (
     expect(appStore.get(mangaResumeLocationsAtom)[7]).toMatchObject({ pageIndex: 5 })
 })
 
-test("keeps the signed URLs of pages when the reading mode changes", async () => {
+test("keeps the signed URLs of pages when the reading mode changes, but not for the next chapter", async () => {
     const headers = { Referer: "https://a.example/" }
     server.replies[PAGES] = { pages: [{ index: 0, url: "https://a.example/0.png", headers }], pageDimensions: {} }
     appStore.set(serverStatusAtom, { serverHasPassword: true })
@@ -158,6 +219,8 @@ test("keeps the signed URLs of pages when the reading mode changes", async () =>
     press("m")
     await waitFor(() => expect(view()).toBeTruthy())
     await waitFor(() => expect(address()).toBe(before))
+    press("]")
+    await waitFor(() => expect([null, before]).not.toContain(address()))
     appStore.set(serverAuthTokenAtom, undefined)
 })
 
@@ -167,7 +230,7 @@ test("offers to update progress at the end of a chapter, then opens the next cha
     for (let page = 1; page < 6; page++) press("ArrowRight")
     fireEvent.click(await screen.findByRole("button", { name: "Update progress (2 / 9)" }))
     await waitFor(() => expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c3" }))
-    expect(server.events.find((event) => event.startsWith(PROGRESS))).toContain('"chapterNumber":2')
+    expect(server.events).toContain(`${PROGRESS} {"chapterNumber":2,"mediaId":7,"malId":70,"totalChapters":9}`)
     await waitFor(() => expect(currentPage()).toBe(0))
 })
 
@@ -298,9 +361,21 @@ test("the next chapter can be a download from another source", async () => {
     const saved = { chapterId: "p2.5", chapterNumber: "2.5" }
     appStore.set(mangaEntryDownloadDataAtom, { downloaded: { plus: [saved] } })
     await openReader()
+    server.replies[PAGES] = { pages: [{ index: 0, url: "plus/7/1.png" }], isDownloaded: true }
     press("]")
     expect(appStore.get(currentMangaChapterAtom)).toEqual({ ...saved, provider: "plus", mediaId: 7 })
+    await waitFor(() =>
+        expect(screen.getByAltText("Page 0").getAttribute("src")).toMatch(/\/manga-downloads\/plus\/7\/1.png$/),
+    )
     appStore.set(mangaEntryDownloadDataAtom, undefined)
+})
+
+test("keys don't turn pages while the settings are open", async () => {
+    await openReader()
+    fireEvent.click(screen.getByRole("button", { name: "Settings" }))
+    await screen.findByRole("dialog", { name: "Settings" })
+    press("ArrowRight")
+    expect(currentPage()).toBe(0)
 })
 
 test("closes the reader and its settings with Back, and reopens the reader with Forward", async () => {
@@ -313,11 +388,28 @@ test("closes the reader and its settings with Back, and reopens the reader with 
     await waitFor(() => expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2" }))
 })
 
-test("shows the current chapter on Discord until the page is left", async () => {
+test.each([
+    ["Escape", () => press("Escape")],
+    ["the command palette", () => closeFromPalette()],
+])("closes the reader with %s", async (_, close) => {
+    await openReader()
+    act(() => void close())
+    expect(appStore.get(currentMangaChapterAtom)).toBeUndefined()
+})
+
+function closeFromPalette() {
+    const group = appStore.get(tovCommandInjectablesAtom).get("close-manga-reader")
+    group?.items[0]?.onSelect({ ctx: {} as TovCommandContextValue })
+}
+
+test.each([
+    ["the reader closes", () => act(() => appStore.set(currentMangaChapterAtom, undefined))],
+    ["the page is left", cleanup],
+])("shows the current chapter on Discord until %s", async (_, leave) => {
     const discord = { enableRichPresence: true, enableMangaRichPresence: true }
     appStore.set(serverStatusAtom, { settings: { discord } })
     await openReader()
-    cleanup()
+    leave()
     const activity = '{"mediaId":7,"title":"Reading","image":"","chapter":"2"}'
     await waitFor(() =>
         expect(server.events.filter((event) => event.includes("/discord/"))).toEqual([
@@ -428,7 +520,7 @@ test("zooms with Ctrl and the wheel or keys, and drags a zoomed page without tur
         fireEvent.click(view(), { clientX: 90 - distance })
     }
     drag(6)
-    expect(currentPage()).toBe(0)
+    expect([currentPage(), view().scrollLeft]).toEqual([0, 6])
     drag(3)
     expect(currentPage()).toBe(1)
     press("0", { ctrlKey: true })

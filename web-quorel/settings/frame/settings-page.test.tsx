@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { afterEach, expect, test, vi } from "vitest"
+import { afterEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { ServerStatus } from "@/core/records/server-status"
@@ -270,9 +270,11 @@ test('opens the tab that the "tab" parameter names, and removes only this parame
 })
 
 test('a user who leaves the page before the "tab" parameter is removed isn\'t taken back', async () => {
+    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"], shouldAdvanceTime: true })
+    onTestFinished(() => void vi.useRealTimers())
     const { history } = await open("tovarin", undefined, "/settings?tab=discord")
     await act(async () => history.push("/manga"))
-    await new Promise((resolve) => setTimeout(resolve, 600))
+    await act(() => vi.runAllTimersAsync())
     expect(history.location.href).toBe("/manga")
 })
 

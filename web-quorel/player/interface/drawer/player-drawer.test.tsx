@@ -1,7 +1,11 @@
 import { fireEvent, render, screen, waitFor } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
 import { expect, test, vi } from "vitest"
-import { videoCoreFullscreenAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
+import {
+    videoCoreFullscreenAtom,
+    videoCoreMiniPlayerActiveAtom,
+    videoCoreMiniPlayerAtom,
+} from "@/core/state/video-core-ui"
 import type { FullscreenManager } from "../../picture/fullscreen-manager"
 import { inSightOpenAtom } from "../../state/in-sight"
 import { fullscreenManagerAtom } from "../../state/player-managers"
@@ -26,7 +30,7 @@ test("repeated presses of Escape close the menu, exit full screen, shrink the pl
     const state = () => ({
         menu: screen.queryByText("Playback Speed") !== null,
         fullscreen: store.get(videoCoreFullscreenAtom),
-        miniPlayer: store.get(videoCoreMiniPlayerAtom),
+        miniPlayer: store.get(videoCoreMiniPlayerActiveAtom),
         question: screen.queryByText("Terminate stream?") !== null,
         ended: onTerminate.mock.calls.length > 0,
     })
@@ -37,6 +41,25 @@ test("repeated presses of Escape close the menu, exit full screen, shrink the pl
         return Object.entries(state()).flatMap(([name, holds]) => (holds ? [name] : []))
     })
     expect(steps).toEqual([["fullscreen"], [], ["miniPlayer"], ["miniPlayer", "question"], ["miniPlayer", "ended"]])
+})
+
+test("the question whether to end the stream disappears with the player, and doesn't return with the next one", () => {
+    const store = createStore()
+    store.set(videoCoreMiniPlayerAtom, true)
+    const showPlayer = (isOpen: boolean) => (
+        <Provider store={store}>
+            <PlayerDrawer isOpen={isOpen} onTerminate={vi.fn()}>
+                Film
+            </PlayerDrawer>
+        </Provider>
+    )
+    const { rerender } = render(showPlayer(true))
+    fireEvent.keyDown(document.body, { key: "Escape" })
+    screen.getByText("Terminate stream?")
+    for (const isOpen of [false, true]) {
+        rerender(showPlayer(isOpen))
+        expect(screen.queryByText("Terminate stream?")).toBeNull()
+    }
 })
 
 test("exits full screen and closes the character panel before the player shrinks", async () => {

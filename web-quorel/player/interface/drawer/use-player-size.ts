@@ -1,5 +1,5 @@
 import { useAtom, useSetAtom, useStore } from "jotai"
-import { useEffect, useState } from "react"
+import { useEffect } from "react"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
 import { useHistoryLayer } from "@/core/navigation/use-history-layer"
 import {
@@ -8,6 +8,7 @@ import {
     videoCoreMiniPlayerAtom,
 } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { fullscreenManagerAtom } from "../../state/player-managers"
 import { useInSight } from "../in-sight/use-in-sight"
 import { runMiniPlayerViewTransition } from "./mini-player-view-transition"
@@ -19,7 +20,7 @@ import { runMiniPlayerViewTransition } from "./mini-player-view-transition"
 export function usePlayerSize(isOpen: boolean) {
     const player = useStore()
     const [isMiniPlayer, setMiniPlayer] = useAtom(videoCoreMiniPlayerAtom)
-    const [isAskingToEnd, setAskingToEnd] = useState(false)
+    const [isAskingToEnd, setAskingToEnd] = useResettingState(isOpen && isMiniPlayer, false)
     const { toggleOpen: toggleInSight } = useInSight()
 
     const shrink = useLatestCallback(async () => {
@@ -48,7 +49,7 @@ export function usePlayerSize(isOpen: boolean) {
     return {
         isMiniPlayer,
         shrink,
-        isAskingToEnd: isAskingToEnd && isOpen && isMiniPlayer,
+        isAskingToEnd,
         setAskingToEnd,
     }
 }

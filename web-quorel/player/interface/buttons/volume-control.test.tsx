@@ -20,15 +20,17 @@ function showVolume(volume: number, muted = false) {
     return onVolumeChange
 }
 
-test("a click on the nonlinear slider sets the volume when the pointer is released", () => {
+test("the nonlinear slider changes the volume while the pointer drags it and when it is released", () => {
     const onVolumeChange = showVolume(1)
     const slider = screen.getByRole("slider")
     slider.getBoundingClientRect = () => new DOMRect(100, 0, 96, 32)
     fireEvent.pointerMove(slider, { clientX: 120, pointerId: 1 })
-    fireEvent.pointerDown(slider, { clientX: 148, pointerId: 1 })
+    fireEvent.pointerDown(slider, { clientX: 120, pointerId: 1 })
     expect(onVolumeChange).not.toHaveBeenCalled()
-    fireEvent.pointerUp(slider, { clientX: 148, pointerId: 1 })
-    expect(onVolumeChange).toHaveBeenCalledExactlyOnceWith(0.25)
+    fireEvent.pointerMove(slider, { clientX: 148, pointerId: 1 })
+    fireEvent.pointerUp(slider, { clientX: 172, pointerId: 1 })
+    fireEvent.pointerMove(slider, { clientX: 120, pointerId: 1 })
+    expect(onVolumeChange.mock.calls).toEqual([[0.25], [0.5625]])
 })
 
 test.each([

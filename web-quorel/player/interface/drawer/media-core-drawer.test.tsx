@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from "@testing-library/react"
-import { expect, test, vi } from "vitest"
+import { expect, onTestFinished, test, vi } from "vitest"
 import { MediaCoreDrawer } from "./media-core-drawer"
 
 function Player(props: { miniPlayer: boolean; onMiniPlayerClick?: () => void; open?: boolean }) {
@@ -39,6 +39,8 @@ test("keeps the video element when the player shrinks and grows", () => {
         expect(screen.getByTestId("video")).toBe(video)
         expect(drawer()).toBe(panel)
         expect(panel.dataset.vcMiniplayerState).toBe(String(miniPlayer))
+        // Only the page below the mini-player can scroll.
+        expect(document.body.hasAttribute("data-scroll-locked")).toBe(!miniPlayer)
     }
     expect(video.isConnected).toBe(true)
 })
@@ -55,6 +57,13 @@ test("a press on the mini-player is a click, unless it becomes a drag or started
     drag(area, { clientX: 300, clientY: 200 })
     expect(onClick).toHaveBeenCalledOnce()
     expect(place()).toEqual(["100px", "20px"])
+})
+
+test("the mini-player stays inside a window that becomes smaller", () => {
+    showMiniPlayer()
+    Object.assign(window, { innerWidth: 900, innerHeight: 500 })
+    fireEvent(window, new Event("resize"))
+    expect(place()).toEqual(["580px", "311.25px"])
 })
 
 test("ignores clicks on a mini-player that is tucked away at the window's edge", () => {
@@ -101,4 +110,14 @@ test("returns the focus when the player closes, unless the user has focused some
     }
     expect(closeVideo()).toBe(screen.getByText("Episode 2"))
     expect(closeVideo(screen.getByLabelText("Search"))).toBe(screen.getByLabelText("Search"))
+})
+
+test("the page accepts clicks again after the player has closed, even if a dialog has left them disabled", () => {
+    vi.useFakeTimers()
+    onTestFinished(() => void vi.useRealTimers())
+    const { rerender } = render(<Player miniPlayer={false} />)
+    document.body.style.pointerEvents = "none"
+    rerender(<Player miniPlayer={false} open={false} />)
+    vi.advanceTimersByTime(1000)
+    expect(document.body.style.pointerEvents).toBe("")
 })

@@ -90,14 +90,16 @@ test("focuses the search field, which finds names regardless of case", async () 
     expect(screen.getByText("No results")).toBeTruthy()
 })
 
-test("dragging the row of cards doesn't open a card", async () => {
+test("the mouse wheel and dragging scroll the row of cards, and dragging doesn't open a card", async () => {
     watchVideo()
     const card = screen.getByRole("button", { name: /Haru Ito/ })
     const row = document.querySelector("[data-vc-element=in-sight-scroll-container]") as HTMLElement
     Object.defineProperties(row, { scrollWidth: { value: 2000 }, clientWidth: { value: 500 } })
+    fireEvent.wheel(row, { deltaY: 100 })
+    await waitFor(() => expect(row.scrollLeft).toBe(120))
     fireEvent.mouseDown(card, { buttons: 1, clientX: 300 })
     fireEvent.mouseMove(card, { buttons: 1, clientX: 200 })
-    expect(row.scrollLeft).toBe(150)
+    expect(row.scrollLeft).toBe(270)
     fireEvent.mouseUp(card, { clientX: 200 })
     fireEvent.click(card)
     expect(card.dataset.state).toBe("closed")

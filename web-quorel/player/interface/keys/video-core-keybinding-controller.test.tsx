@@ -52,7 +52,7 @@ async function playVideo() {
 const press = (code: string, on: Element = document.body, key = code) => !fireEvent.keyDown(on, { code, key })
 
 test("seeking forward skips the rest of the opening, and holding the key seeks at most every 100 ms", async () => {
-    const { video, goTo, store } = await playVideo()
+    const { video, goTo, store, play } = await playVideo()
     goTo(70)
     expect(press("KeyD")).toBe(true)
     expect(video.currentTime).toBe(150)
@@ -63,6 +63,8 @@ test("seeking forward skips the rest of the opening, and holding the key seeks a
     vi.advanceTimersByTime(1)
     press("KeyD")
     expect(video.currentTime).toBe(180)
+    // The video was paused.
+    expect(play).not.toHaveBeenCalled()
 })
 
 test("holding an arrow key seeks repeatedly, holding Space toggles playback only once, and neither key scrolls the page", async () => {

@@ -3,6 +3,8 @@ import { createStore, Provider } from "jotai"
 import { beforeEach, expect, test, vi } from "vitest"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import type { Anime4KManager } from "../../picture/anime4k-manager"
+import { anime4kManagerAtom } from "../../state/player-managers"
 import { VideoCoreStatsForNerds } from "./video-core-stats-for-nerds"
 
 beforeEach(() => {
@@ -43,7 +45,7 @@ function show(playbackInfo: VideoCorePlaybackInfo) {
             <VideoCoreStatsForNerds playbackInfo={playbackInfo} />
         </Provider>,
     )
-    return { ...sample, unmount }
+    return { ...sample, store, unmount }
 }
 
 const valueBeside = (label: string) => screen.queryByText(`${label}:`)?.nextElementSibling?.textContent
@@ -60,6 +62,19 @@ test("describes the stream without the secrets in its URL", () => {
     expect(valueBeside("Episode")).toBe("Ep 3 (AniDB S1)")
     expect(valueBeside("Audio Codecs")).toBe("A_OPUS, A_AAC")
     expect(valueBeside("File")).toBeUndefined()
+})
+
+test("shows the upscaler's statistics while it is on", () => {
+    const { store } = show({ streamPath: "/films/1.mkv" } as VideoCorePlaybackInfo)
+    const stats = { currentOption: "mode-b", currentFps: 23.9, totalFrameDrops: 0 }
+    act(() => store.set(anime4kManagerAtom, { getStats: () => stats } as Anime4KManager))
+    expect(valueBeside("Anime4K Mode")).toBe("mode-b")
+    Object.assign(stats, { totalFrameDrops: 4 })
+    act(() => vi.advanceTimersByTime(1000))
+    expect(valueBeside("A4K Frame Drops")).toBe("4")
+    Object.assign(stats, { currentOption: "off" })
+    act(() => vi.advanceTimersByTime(1000))
+    expect(valueBeside("Anime4K Mode")).toBeUndefined()
 })
 
 test("measures the frame rate between two frames, and stops when the panel closes", () => {

@@ -1,10 +1,12 @@
-import { act, cleanup, fireEvent, screen } from "@testing-library/react"
+import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
 import type { ComponentProps } from "react"
-import { afterEach, beforeEach, onTestFinished, vi } from "vitest"
+import { afterEach, beforeEach, expect, onTestFinished, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { NativePlayerEvent, NativePlayerPlaybackInfo, VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { WebsocketContext } from "@/core/socket/socket-state"
 import { EventQueue } from "../host/event-queue"
 import { NativePlayer } from "../host/native-player"
 import { VideoCore } from "./video-core"
@@ -61,24 +63,32 @@ export const createPagePlayer = (
 export async function openPlayer(event: NativePlayerEvent) {
     const store = createStore()
     const inbox = new EventQueue<NativePlayerEvent>()
+    const socket = new FakeWebSocket("ws://server")
     const { history } = await renderOnTestPage(
         <Provider store={store}>
-            <NativePlayer inbox={inbox} />
+            <WebsocketContext value={socket.asSocket()}>
+                <NativePlayer inbox={inbox} />
+            </WebsocketContext>
         </Provider>,
     )
-    await act(async () => inbox.put(event))
-    return { store, history }
+    const send = (next: NativePlayerEvent) => act(async () => inbox.put(next))
+    await send(event)
+    return { store, history, socket, send }
 }
 
 /** Simulates that a video of 1000 seconds with two audio tracks has loaded. */
 export async function loadVideo() {
     const video = document.querySelector("video") as HTMLVideoElement
-    const audioTracks = ["Japanese", "Commentary"].map((label, index) => ({ label, enabled: index === 0 }))
-    Object.assign(video, {
-        requestVideoFrameCallback: () => 0,
-        cancelVideoFrameCallback: () => {},
-        audioTracks: Object.assign(audioTracks, { addEventListener: () => {}, removeEventListener: () => {} }),
-    })
+    const trackEvents = new EventTarget()
+    const audioTracks = Object.assign(
+        ["Japanese", "Commentary"].map((label, index) => ({ label, enabled: index === 0 })),
+        {
+            addEventListener: trackEvents.addEventListener.bind(trackEvents),
+            removeEventListener: trackEvents.removeEventListener.bind(trackEvents),
+            dispatchEvent: trackEvents.dispatchEvent.bind(trackEvents),
+        },
+    )
+    Object.assign(video, { requestVideoFrameCallback: () => 0, cancelVideoFrameCallback: () => {}, audioTracks })
     for (const [name, value] of Object.entries({ duration: 1000, videoWidth: 1920, videoHeight: 1080 })) {
         Object.defineProperty(video, name, { value })
     }
@@ -108,7 +118,10 @@ export function supportFullscreen() {
 export async function watch(changes: Partial<NativePlayerPlaybackInfo> = {}) {
     const page = await openPlayer({ type: "watch", payload: { ...FILM, ...changes } })
     supportFullscreen()
-    return { ...page, ...(await loadVideo()) }
+    const playback = await loadVideo()
+    // Otherwise, the player could take the focus later, and close an open menu.
+    await waitFor(() => expect(document.activeElement).toBe(playback.video))
+    return { ...page, ...playback }
 }
 
 export const message = () => screen.queryByRole("status")?.textContent

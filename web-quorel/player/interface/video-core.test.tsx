@@ -2,26 +2,34 @@ import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
 import { expect, onTestFinished, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { NativePlayerEvent } from "@/core/records/playback-info"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext } from "@/core/socket/socket-state"
 import { MEDIA_CORE_PREFERENCES_DEFAULTS, mediaCorePreferencesAtom } from "@/core/state/media-core-preferences"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { currentPlaylistAtom, currentPlaylistEpisodeAtom } from "@/playback/playlists/playlist-state"
+import { EventQueue } from "../host/event-queue"
+import { NativePlayer } from "../host/native-player"
+import { Anime4KManager } from "../picture/anime4k-manager"
 import { BUILT_IN_PLAYER_ID } from "../state/native-player-state"
 import { videoCoreScreenshotFolderModalOpenAtom } from "../state/player-dialogs"
+import type { VideoCoreState } from "../state/video-core-state"
 import { createFakeHlsPlayer } from "../stream/fake-hls-player"
 import { createHlsPlayer } from "../stream/hls-player"
 import {
     click,
     createPagePlayer,
     createPlayerServer,
+    FILM,
     isFullscreen,
     isSmall,
+    loadVideo,
     OPENING,
     openPlayer,
     press,
     STREAM,
+    supportFullscreen,
     watch,
 } from "./open-test-player"
 import { VideoCore } from "./video-core"
@@ -112,20 +120,51 @@ test.each([
     expect(sent.map(({ payload }) => (payload as { type: string }).type)).toEqual(requests)
 })
 
-test("doesn't call the page's callbacks when the player pauses a video that can't be played", async () => {
-    const told = { onPause: vi.fn(), onTimeUpdate: vi.fn(), onError: vi.fn() }
-    await renderOnTestPage(createPagePlayer(STREAM, told))
+test("tells the page what happens to the video, unless the video can't be played", async () => {
+    const told = { onPlay: vi.fn(), onSeeking: vi.fn(), onTimeUpdate: vi.fn(), onPause: vi.fn() }
+    const onError = vi.fn()
+    await renderOnTestPage(createPagePlayer(STREAM, { ...told, onError }))
     const video = document.querySelector("video") as HTMLVideoElement
-    const pause = () => {
-        fireEvent.timeUpdate(video)
-        fireEvent.pause(video)
+    const countCallsAfterEvents = () => {
+        for (const callback of Object.values(told)) callback.mockClear()
+        for (const event of ["play", "seeking", "timeUpdate", "pause"] as const) fireEvent[event](video)
+        return Object.values(told).map(({ mock }) => mock.calls.length)
     }
-    pause()
+    expect(countCallsAfterEvents()).toEqual([1, 1, 1, 1])
     Object.defineProperty(video, "videoWidth", { value: 0 })
     fireEvent.loadedData(video)
-    await waitFor(() => expect(told.onError).toHaveBeenCalledTimes(1))
-    pause()
-    expect([told.onTimeUpdate, told.onPause].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
+    await waitFor(() => expect(onError).toHaveBeenCalledTimes(1))
+    expect(countCallsAfterEvents()).toEqual([0, 0, 0, 0])
+})
+
+test("a page's player can leave full screen while it loads, after a failure, and by opening the anime's page", async () => {
+    const playbackInfo = { ...STREAM, episode: { baseAnime: { id: 7, title: { userPreferred: "Night Signal" } } } }
+    const onRetry = vi.fn()
+    const show = (changes: Partial<VideoCoreState>) =>
+        createPagePlayer(playbackInfo, { onRetry, state: { ...OPENING, loadingState: null, playbackInfo, ...changes } })
+    const { rerender, history } = await renderOnTestPage(show({}))
+    supportFullscreen()
+    const enterFullscreen = async () => {
+        rerender(show({}))
+        await loadVideo()
+        click("Full screen")
+        expect([isFullscreen(), document.body.hasAttribute("data-scroll-locked")]).toEqual([true, true])
+    }
+    await enterFullscreen()
+    rerender(show({ loadingState: "Loading another source", playbackInfo: null }))
+    click("Exit full screen")
+    expect(document.fullscreenElement).toBeNull()
+
+    await enterFullscreen()
+    rerender(show({ playbackError: "The source is gone" }))
+    press("Escape", { key: "Escape" })
+    expect(document.fullscreenElement).toBeNull()
+    click("Retry")
+    expect(onRetry).toHaveBeenCalledOnce()
+
+    await enterFullscreen()
+    click("Night Signal")
+    expect([history.location.href, isFullscreen()]).toEqual(["/entry?id=7", false])
 })
 
 test("in Safari, reports a stream without a picture once it has played for a while", async () => {
@@ -153,12 +192,30 @@ test("in Safari, reports a stream without a picture once it has played for a whi
     await waitFor(() => expect(onError).toHaveBeenCalledTimes(1))
 })
 
-test("keys enter and leave full screen", async () => {
-    await watch()
+test("indicates that a playing video is waiting for data", async () => {
+    // happy-dom lacks this constant.
+    Object.defineProperty(HTMLMediaElement, "HAVE_FUTURE_DATA", { value: 3, configurable: true })
+    onTestFinished(() => void Reflect.deleteProperty(HTMLMediaElement, "HAVE_FUTURE_DATA"))
+    const { video } = await watch()
+    const isWaiting = () => document.querySelector("[data-vc-element=buffering-indicator]") !== null
+    expect(isWaiting()).toBe(true)
+    Object.defineProperty(video, "readyState", { value: 4 })
+    fireEvent.canPlay(video)
+    expect(isWaiting()).toBe(false)
+})
+
+test("keys enter and leave full screen, and a button leaves it while the next video loads", async () => {
+    const { send } = await watch()
     press("KeyF")
     expect(isFullscreen()).toBe(true)
     press("Escape")
     expect([isFullscreen(), isSmall()]).toEqual([false, false])
+    click("Mini-player")
+    press("KeyF")
+    await waitFor(() => expect([isFullscreen(), isSmall()]).toEqual([true, false]))
+    await send({ type: "open-and-await", payload: "Loading the next film" })
+    click("Exit full screen")
+    expect([document.fullscreenElement, isSmall()]).toEqual([null, false])
 })
 
 test("a button and a key move the video into its own window, and another button moves it back", async () => {
@@ -176,23 +233,49 @@ test("a button and a key move the video into its own window, and another button 
     }
 })
 
-test("buttons and the browser's history shrink and enlarge the player, and a button closes it", async () => {
-    await watch()
-    click("Mini-player")
-    expect(isSmall()).toBe(true)
-    click("Expand the player")
-    expect(isSmall()).toBe(false)
-    await act(async () => history.back())
-    expect(isSmall()).toBe(true)
-    await act(async () => history.forward())
-    expect(isSmall()).toBe(false)
-    click("Mini-player")
-    click("Full screen")
-    expect(isSmall()).toBe(false)
-    await act(async () => history.back())
-    click("Close the player")
-    screen.getByText("Ending stream...")
+test("upscaled frames fit the video after the player's size has changed", async () => {
+    const observers: (() => void)[] = []
+    vi.stubGlobal(
+        "ResizeObserver",
+        class {
+            constructor(private readonly callback: ResizeObserverCallback) {}
+            observe = (element: Element) => observers.push(() => element.matches("video") && this.callback([], this))
+            unobserve = () => {}
+            disconnect = () => {}
+        },
+    )
+    const resize = vi.spyOn(Anime4KManager.prototype, "resize").mockReturnValue()
+    const { video } = await watch()
+    video.getBoundingClientRect = () => new DOMRect(0, 0, 800, 450)
+    for (const report of observers) report()
+    await waitFor(() => expect(resize).toHaveBeenLastCalledWith(800, 450))
 })
+
+test.each([1280, 390])(
+    "in a window %d pixels wide, buttons and the browser's history shrink and enlarge the player, and a button closes it",
+    async (innerWidth) => {
+        vi.stubGlobal("innerWidth", innerWidth)
+        await watch()
+        click("Mini-player")
+        expect(isSmall()).toBe(true)
+        const area = document.querySelector("[data-vc-element=drawer-miniplayer-draggable-area]") as HTMLElement
+        for (const press of [fireEvent.pointerDown, fireEvent.pointerUp]) press(area, { isPrimary: true })
+        // The click has paused the video.
+        click("Play")
+        click("Expand the player")
+        expect(isSmall()).toBe(false)
+        await act(async () => history.back())
+        expect(isSmall()).toBe(true)
+        await act(async () => history.forward())
+        expect(isSmall()).toBe(false)
+        click("Mini-player")
+        click("Full screen")
+        expect(isSmall()).toBe(false)
+        await act(async () => history.back())
+        click("Close the player")
+        screen.getByText("Ending stream...")
+    },
+)
 
 test.each([
     ["a button", () => click("Close the player")],
@@ -223,13 +306,23 @@ test("plays the episodes before and after, and opens the anime's page below the 
     server.replies["GET /anime/episode-collection/7"] = {}
     const baseAnime = { id: 7, title: { userPreferred: "Night Signal" } }
     const { history } = await watch({ media: { id: 7 }, episode: { progressNumber: 2, baseAnime } })
-    const expectRequest = (path: string) =>
-        waitFor(() => expect(server.events.join()).toContain(`POST /directstream/play/localfile {"path":"${path}"`))
     await screen.findByRole("button", { name: "Next episode" })
-    press("KeyB")
-    await expectRequest("/1.mkv")
-    click("Next episode")
-    await expectRequest("/3.mkv")
+    const opened: string[] = []
+    for (const [path, open] of [
+        ["/1.mkv", () => press("KeyB")],
+        ["/3.mkv", () => press("KeyN")],
+        ["/1.mkv", () => click("Previous episode")],
+        ["/3.mkv", () => click("Next episode")],
+    ] as const) {
+        open()
+        opened.push(path)
+        await waitFor(() => {
+            const requests = server.events.flatMap(
+                (event) => event.match(/^POST \/directstream\/play\/localfile {"path":"(.*?)"/)?.[1] ?? [],
+            )
+            expect(requests).toEqual(opened)
+        })
+    }
 
     click("Night Signal")
     expect([history.location.href, isSmall()]).toEqual(["/entry?id=7", true])
@@ -241,4 +334,25 @@ test("hides the episode's title if the user has hidden spoilers", async () => {
     const themeSettings = { hideAnimeSpoilers: true, hideAnimeSpoilerTitles: true }
     act(() => store.set(serverStatusAtom, { themeSettings }))
     expect(screen.queryByText("The Light Goes Out")).toBeNull()
+})
+
+test("a page's player replaces the one over the page, which can open again after the user has left that page", async () => {
+    const store = createStore()
+    const inbox = new EventQueue<NativePlayerEvent>()
+    const showPage = (hasPlayer: boolean) => (
+        <Provider store={store}>
+            <NativePlayer inbox={inbox} />
+            {hasPlayer && createPagePlayer(STREAM)}
+        </Provider>
+    )
+    const { rerender } = await renderOnTestPage(showPage(false))
+    const open = () => act(async () => inbox.put({ type: "watch", payload: FILM }))
+    await open()
+    screen.getByRole("dialog")
+    rerender(showPage(true))
+    expect([screen.queryByRole("dialog"), document.querySelectorAll("video").length]).toEqual([null, 1])
+    rerender(showPage(false))
+    expect(screen.queryByRole("dialog")).toBeNull()
+    await open()
+    screen.getByRole("dialog")
 })

@@ -2,7 +2,7 @@ import { QueryClientProvider } from "@tanstack/react-query"
 import { act, fireEvent, render, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { createStore, Provider } from "jotai"
-import { beforeEach, expect, test, vi } from "vitest"
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { ServerStatus } from "@/core/records/server-status"
 import { VIDEO_CORE_DEFAULT_KEYBINDINGS, videoCoreKeybindingsAtom } from "@/core/state/player-keybindings"
@@ -13,8 +13,10 @@ import {
     videoCoreSettingsAtom,
     videoCoreUseLibassRendererAtom,
 } from "@/core/state/video-core-settings"
+import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
-import { subtitleManagerAtom } from "../../state/player-managers"
+import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
+import type { MediaCaptionsManager } from "../../subtitles/media-captions-manager"
 import type { SubtitleManager } from "../../subtitles/subtitle-manager"
 import { VideoCoreSettingsMenu } from "../menus/settings-menu"
 import { VideoCorePreferencesModal } from "./video-core-preferences-modal"
@@ -54,13 +56,24 @@ test('a recorded key has no other effect, and "Save" stores it', async () => {
     fireEvent.keyDown(document.body, { key: "Escape", code: "Escape" })
     await user.clear(screen.getByLabelText("Seek Forward, Seconds"))
     await user.keyboard("45")
+    await user.click(button("Seek Backward: A"))
+    fireEvent.keyDown(document.body, { code: "KeyX" })
     await user.click(button("Save"))
     expect(store.get(videoCoreKeybindingsAtom)).toEqual({
         ...VIDEO_CORE_DEFAULT_KEYBINDINGS,
         mute: { key: "Escape" },
         seekForward: { key: "KeyD", value: 45 },
+        seekBackward: { key: "KeyX", value: 30 },
     })
     expect(store.get(videoCorePreferencesModalOpenAtom)).toBe(false)
+})
+
+test("labels the keys as on the user's keyboard", async () => {
+    const keyboard = { getLayoutMap: async () => new Map([["KeyA", "q"]]) }
+    Object.defineProperty(navigator, "keyboard", { value: keyboard, configurable: true })
+    onTestFinished(() => void Reflect.deleteProperty(navigator, "keyboard"))
+    openPreferences()
+    await screen.findByRole("button", { name: "Seek Backward: Q" })
 })
 
 test("stops waiting for a key when the user selects another row or tab", async () => {
@@ -120,19 +133,25 @@ test("reports invalid values and doesn't save them", async () => {
     expect(button("Save").disabled).toBe(true)
 })
 
-test('"Reset all" also resets the subtitle delay, but only when saved', async () => {
+test('"Reset all" resets the keys and the subtitle delay, but only when saved', async () => {
     const { store, user } = openPreferences()
+    act(() => store.set(videoCoreKeybindingsAtom, { ...VIDEO_CORE_DEFAULT_KEYBINDINGS, mute: { key: "KeyX" } }))
     act(() => store.set(videoCoreSettingsAtom, { ...VIDEO_CORE_SETTINGS_DEFAULTS, subtitleDelay: 3 }))
     await user.click(button("Reset all"))
     expect(store.get(videoCoreSettingsAtom).subtitleDelay).toBe(3)
     await user.click(button("Save"))
     expect(store.get(videoCoreSettingsAtom)).toEqual(VIDEO_CORE_SETTINGS_DEFAULTS)
+    expect(store.get(videoCoreKeybindingsAtom)).toEqual(VIDEO_CORE_DEFAULT_KEYBINDINGS)
 })
 
 test("opens from the settings menu, and stores the subtitle and audio preferences unless the user cancels", async () => {
     const { store, user } = openPreferences()
     const updateSettings = vi.fn()
     store.set(subtitleManagerAtom, { updateSettings } as unknown as SubtitleManager)
+    store.set(mediaCaptionsManagerAtom, { updateSettings } as unknown as MediaCaptionsManager)
+    const video = Object.assign(document.body.appendChild(document.createElement("video")), { tabIndex: 0 })
+    onTestFinished(() => video.remove())
+    store.set(videoCoreVideoElementAtom, video)
     const changes = {
         preferredSubtitleLanguage: "fr",
         preferredAudioLanguage: "ko",
@@ -149,6 +168,7 @@ test("opens from the settings menu, and stores the subtitle and audio preference
         return [store.get(videoCoreSettingsAtom), store.get(videoCoreUseLibassRendererAtom)]
     }
     expect(await editAnd("Cancel")).toEqual([VIDEO_CORE_SETTINGS_DEFAULTS, true])
+    await waitFor(() => expect(document.activeElement).toBe(video))
 
     render(
         <Provider store={store}>
@@ -159,7 +179,7 @@ test("opens from the settings menu, and stores the subtitle and audio preference
     await user.click(button("Preferences"))
     const changed = { ...VIDEO_CORE_SETTINGS_DEFAULTS, ...changes }
     expect(await editAnd("Save")).toEqual([changed, false])
-    expect(updateSettings).toHaveBeenCalledExactlyOnceWith(changed)
+    expect(updateSettings.mock.calls).toEqual([[changed], [changed]])
 })
 
 test("saves the translation settings as shown, except those that another device has changed", async () => {
@@ -189,6 +209,7 @@ test("saves the translation settings as shown, except those that another device 
     await user.click(screen.getByRole("switch"))
     await user.click(button("Save"))
     await waitFor(() => expect(sentSettings()[1]).toMatchObject({ ...shown, ...theirs, vcTranslate: false }))
+    await waitFor(() => expect(updateShouldTranslate).toHaveBeenLastCalledWith(null))
 })
 
 test.each([
@@ -218,4 +239,6 @@ test("shows the server's translation settings even if they arrive late", () => {
     openTab("Translation")
     act(() => store.set(serverStatusAtom, statusWith({ vcTranslateProvider: "deepl", vcTranslateApiKey: "mine" })))
     expect(screen.getByLabelText("API Key")).toHaveProperty("value", "mine")
+    fireEvent.click(button("Cancel"))
+    expect(store.get(videoCorePreferencesModalOpenAtom)).toBe(false)
 })

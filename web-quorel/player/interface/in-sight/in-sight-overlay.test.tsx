@@ -7,6 +7,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import type { InSightData } from "@/core/records/video-core-messages"
 import { queryClient } from "@/core/state/query-client"
 import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { inSightDataAtom } from "../../state/in-sight"
 import { InSightOverlay } from "./in-sight-overlay"
 import { useInSight } from "./use-in-sight"
@@ -22,7 +23,7 @@ function Opener() {
     )
 }
 
-function watchVideo({ isPlaying = true } = {}) {
+function watchVideo({ isPlaying = true, covenaStatus = {} } = {}) {
     server.replies["GET /videocore/insight/character/7"] = { about: "Rows the last boat." }
     const video = document.createElement("video")
     video.tabIndex = 0
@@ -37,6 +38,7 @@ function watchVideo({ isPlaying = true } = {}) {
     })
     const store = createStore()
     store.set(videoCoreVideoElementAtom, video)
+    store.set(covenaStatusAtom, covenaStatus)
     store.set(inSightDataAtom, {
         characters: [
             { mal_id: 7, name: "Haru Ito" },
@@ -68,6 +70,14 @@ test.each([true, false])(
         expect(video.paused).toBe(!isPlaying)
     },
 )
+
+test("opening the panel doesn't pause the video for guests in a watch party", () => {
+    const covenaStatus = {
+        hostConnectionStatus: { peerId: "ren" },
+        currentWatchPartySession: { participants: { ren: {} } },
+    }
+    expect(watchVideo({ covenaStatus }).video.paused).toBe(false)
+})
 
 test("Escape closes a character's details, then the panel, which returns the focus to the video", async () => {
     const { video, user } = watchVideo()

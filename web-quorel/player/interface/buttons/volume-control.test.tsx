@@ -39,7 +39,8 @@ test.each([
     { volume: 0.05, deltaY: 100, becomes: 0 },
 ])("the wheel changes a volume of $volume to $becomes", ({ volume, deltaY, becomes }) => {
     const onVolumeChange = showVolume(volume)
-    fireEvent.wheel(screen.getByRole("button"), { deltaY })
+    const scrollsPage = fireEvent.wheel(screen.getByRole("button"), { deltaY })
+    expect(scrollsPage).toBe(false)
     expect(onVolumeChange).toHaveBeenCalledExactlyOnceWith(becomes)
 })
 

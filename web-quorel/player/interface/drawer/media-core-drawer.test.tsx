@@ -57,6 +57,11 @@ test("a press on the mini-player is a click, unless it becomes a drag or started
     drag(area, { clientX: 300, clientY: 200 })
     expect(onClick).toHaveBeenCalledOnce()
     expect(place()).toEqual(["100px", "20px"])
+
+    fireEvent.pointerDown(area, { isPrimary: true, clientX: 300, clientY: 200 })
+    fireEvent.pointerCancel(area, { isPrimary: true })
+    fireEvent.pointerMove(area, { isPrimary: true, clientX: 900, clientY: 600 })
+    expect(place()).toEqual(["100px", "20px"])
 })
 
 test("the mini-player stays inside a window that becomes smaller", () => {

@@ -88,6 +88,7 @@ test.each([true, false])(
         fireEvent.pointerDown(timeline, { clientX: 10 })
         fireEvent.pointerMove(timeline, { clientX: 50 })
         expect([transport.pause.mock.calls.length, transport.seekTo.mock.calls.length]).toEqual([1, 0])
+        expect(timeline.getAttribute("aria-valuetext")).toBe("50%")
 
         // The drag must end even if the last "pointerup" event was for another mouse button.
         fireEvent.pointerUp(timeline, { button: 2 })

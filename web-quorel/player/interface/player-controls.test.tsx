@@ -113,7 +113,8 @@ test("keys change the volume, the speed and the tracks", async () => {
         press(code, options)
         return message() ?? (video.muted ? "muted" : video.volume)
     }
-    expect(["ArrowDown", "KeyM", "ArrowUp"].map((code) => after(code))).toEqual([0.95, "muted", 1])
+    const volumes = ["ArrowDown", "KeyM", "KeyM", "KeyM", "ArrowUp"].map((code) => after(code))
+    expect(volumes).toEqual([0.95, "muted", 0.95, "muted", 1])
     expect(after("BracketLeft")).toBe("Speed: 0.90x")
     fireEvent.rateChange(video)
     expect(store.get(mediaCorePreferencesAtom).playbackRate).toBe(0.9)
@@ -194,6 +195,8 @@ test("on a phone, the controls disappear during playback, a swipe shows only the
     ])
     fireEvent.touchEnd(video)
     expect([visibleParts(), video.currentTime]).toEqual([["top", "bottom"], 550])
+    const hiddenButtons = "[data-vc-element=mobile-control-bar-bottom-content].invisible"
+    await waitFor(() => expect(document.querySelector(hiddenButtons)).toBeNull())
 
     click("Settings")
     click("Preferences")
@@ -379,6 +382,7 @@ test("captions follow the selected track, delay and styles", async () => {
     choose("Text Color", "Yellow")
     choose("Font Size", "Large")
     choose("Background", "50%", "Gray")
+    screen.getByRole("button", { name: /^Background ?50%, Gray/ })
     choose("Shadow", "Small", "Pink")
     expect(captions()?.style.cssText).toMatch(
         /--cue-color: #FFD700.*--cue-bg-color: #80808080.*--cue-text-shadow: 1px 1px 2px #FF69B4.*--cue-font-size: .* 5.7\)/,
@@ -394,6 +398,29 @@ test("captions follow the selected track, delay and styles", async () => {
     click("Subtitles")
     click("Off")
     expect(captions()?.textContent).toBe("")
+})
+
+test("the next video's titles, chapters and tracks replace the previous ones", async () => {
+    const { send } = await watch({ episode: { displayTitle: "Episode 1" } })
+    const next = {
+        id: "b",
+        episode: { displayTitle: "Episode 2" },
+        mkvMetadata: {
+            chapters: [
+                { start: 0, end: 400, text: "Prologue" },
+                { start: 400, end: 1000, text: "Part B" },
+            ],
+        },
+        subtitleTracks: [{ type: "vtt", label: "German", content: "WEBVTT" }],
+    }
+    await send({ type: "watch", payload: { ...FILM, ...next } })
+    await loadVideo()
+    screen.getByText("Episode 2")
+    expect(screen.getAllByRole("button", { name: /^Seek to end/ })).toHaveLength(1)
+    expect(screen.queryByRole("button", { name: "Audio" })).toBeNull()
+    click("Subtitles")
+    const options = [...document.querySelectorAll("[data-vc-element=menu] [aria-pressed]")]
+    expect(options.map(({ textContent }) => textContent)).toEqual(["Off", "German"])
 })
 
 test("embedded subtitles can be selected by menu and by key, and the menu lists a file that is added later", async () => {
@@ -464,6 +491,8 @@ test("in a watch party, a button shows the number of unread messages and opens t
     // The page then hides its own chat, and messages count as read.
     expect([store.get(watchPartyChatInPlayerAtom), store.get(watchPartyChatCollapsedAtom)]).toEqual([true, false])
     expect(button.textContent).toBe("")
+    click("Mini-player")
+    expect(store.get(watchPartyChatInPlayerAtom)).toBe(false)
 })
 
 test("the settings menu changes the timeline and the colors", async () => {

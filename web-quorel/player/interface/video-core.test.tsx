@@ -348,9 +348,11 @@ test("a page's player replaces the one over the page, which can open again after
     const { rerender } = await renderOnTestPage(showPage(false))
     const open = () => act(async () => inbox.put({ type: "watch", payload: FILM }))
     await open()
-    screen.getByRole("dialog")
+    click("Mini-player")
     rerender(showPage(true))
     expect([screen.queryByRole("dialog"), document.querySelectorAll("video").length]).toEqual([null, 1])
+    // Mini-players don't have this button.
+    screen.getByRole("button", { name: "Picture-in-picture" })
     rerender(showPage(false))
     expect(screen.queryByRole("dialog")).toBeNull()
     await open()

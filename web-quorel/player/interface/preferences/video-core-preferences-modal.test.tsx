@@ -76,8 +76,8 @@ test("labels the keys as on the user's keyboard", async () => {
     await screen.findByRole("button", { name: "Seek Backward: Q" })
 })
 
-test("stops waiting for a key when the user selects another row or tab", async () => {
-    const { user } = openPreferences()
+test("stops waiting for a key when the user selects another row or tab, and Escape then closes the dialog", async () => {
+    const { store, user } = openPreferences()
     await user.click(button("Mute: M"))
     await user.click(button("Fullscreen: F"))
     fireEvent.keyDown(document.body, { code: "KeyX" })
@@ -87,6 +87,8 @@ test("stops waiting for a key when the user selects another row or tab", async (
     expect(fireEvent.keyDown(document.body, { code: "KeyY" })).toBe(true)
     openTab("Keyboard Shortcuts")
     expect(button("Fullscreen: X")).toBeTruthy()
+    fireEvent.keyDown(document.body, { key: "Escape" })
+    expect(store.get(videoCorePreferencesModalOpenAtom)).toBe(false)
 })
 
 test("changed server settings don't replace the user's edits, and aren't overwritten when saving", async () => {
@@ -186,12 +188,13 @@ test("saves the translation settings as shown, except those that another device 
     const { store, user } = openPreferences({ vcTranslateProvider: "openai", vcTranslateModel: "local-model" })
     const updateShouldTranslate = vi.fn()
     store.set(subtitleManagerAtom, { updateShouldTranslate } as unknown as SubtitleManager)
+    store.set(mediaCaptionsManagerAtom, { updateShouldTranslate } as unknown as MediaCaptionsManager)
     openTab("Translation")
     await user.type(screen.getByLabelText("API Key"), "key")
     await user.click(screen.getByRole("switch"))
     await user.click(button("Save"))
     await waitFor(() => expect(server.events).toContain("success: Translation settings saved"))
-    expect(updateShouldTranslate).toHaveBeenCalledExactlyOnceWith("en")
+    expect(updateShouldTranslate.mock.calls).toEqual([["en"], ["en"]])
     const shown = {
         vcTranslate: true,
         vcTranslateProvider: "openai",

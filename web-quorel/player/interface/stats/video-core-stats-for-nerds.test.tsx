@@ -16,7 +16,10 @@ beforeEach(() => {
 function createVideo() {
     const video = document.createElement("video")
     let waiting: VideoFrameRequestCallback | undefined
+    const range = { length: 1, start: () => 0, end: () => 30 }
+    Object.defineProperty(video, "buffered", { value: range })
     Object.assign(video, {
+        getVideoPlaybackQuality: () => ({ droppedVideoFrames: 3, totalVideoFrames: 260, corruptedVideoFrames: 1 }),
         requestVideoFrameCallback: (callback: VideoFrameRequestCallback) => {
             waiting = callback
             return 1
@@ -83,6 +86,8 @@ test("measures the frame rate between two frames, and stops when the panel close
     expect(valueBeside("Framerate")).toBeUndefined()
     present(10.5, 252)
     expect(valueBeside("Framerate")).toBe("24.00 fps")
+    const values = ["Frames (Total / Dropped)", "Decoded / Corrupted", "Buffer Ahead"].map(valueBeside)
+    expect(values).toEqual(["252 / 3", "260 / 1", "19.50 s"])
     present(10.5, 252)
     expect(valueBeside("Framerate")).toBe("0.00 fps")
     for (let frame = 1; frame <= 30; frame++) present(10.5 + frame, 252 + frame * 20)

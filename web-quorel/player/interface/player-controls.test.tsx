@@ -174,7 +174,7 @@ test("on a phone, the controls disappear during playback, a swipe shows only the
             return bar?.style.transform === "translateY(0px)"
         })
     await waitFor(() => expect(visibleParts()).toEqual([]))
-    // At its start, an opening can be skipped without a tap on the video before.
+    // At its start, an opening can be skipped without tapping the video first.
     goTo(5)
     screen.getByRole("button", { name: "Skip Opening" })
     goTo(50)
@@ -321,7 +321,7 @@ test("without chapters, a key and a button skip the opening and the ending at th
         [810, 890, "Ending"],
     ] as const) {
         goTo(time)
-        // Keys can't seek more often.
+        // Keys seek at most every 100 ms.
         vi.advanceTimersByTime(100)
         press("KeyD")
         expect(video.currentTime).toBe(end)
@@ -447,7 +447,7 @@ test("embedded subtitles can be selected by menu and by key, and the menu lists 
     await screen.findByText(/will not override ASS/)
 })
 
-test("passes changed subtitle styles to the renderer", async () => {
+test("passes a changed subtitle delay and changed styles to the renderer", async () => {
     const update = vi.spyOn(SubtitleManager.prototype, "updateSettings")
     const { store } = await watch({ subtitleTracks: null })
     act(() => store.set(serverStatusAtom, { dataDir: "/data" }))
@@ -474,6 +474,9 @@ test("passes changed subtitle styles to the renderer", async () => {
         fontName: "Noto.woff2",
     }
     expect(update.mock.lastCall?.[0]).toMatchObject({ subtitleDelay: 0.5, subtitleCustomization: styles })
+    click("Font")
+    click(/^Font ?Noto/)
+    expect(screen.getByLabelText("File Name")).toHaveProperty("value", "Noto.woff2")
     click("Tovarin assets directory")
     await waitFor(() => expect(server.events).toContain('POST /open-in-explorer {"path":"/data/assets"}'))
 })

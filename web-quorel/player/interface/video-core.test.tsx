@@ -260,6 +260,7 @@ test.each([1280, 390])(
         expect(isSmall()).toBe(true)
         const area = document.querySelector("[data-vc-element=drawer-miniplayer-draggable-area]") as HTMLElement
         for (const press of [fireEvent.pointerDown, fireEvent.pointerUp]) press(area, { isPrimary: true })
+        expect(screen.queryByRole("button", { name: "Skip Opening" })).toBeNull()
         // The click has paused the video.
         click("Play")
         click("Expand the player")

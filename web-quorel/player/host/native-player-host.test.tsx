@@ -1,0 +1,338 @@
+import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import { useGetAnimeEntry } from "@/core/api/anime-entries"
+import { useGetContinuityWatchHistory } from "@/core/api/continuity"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
+import type { VideoCoreCommand } from "@/core/records/video-core-messages"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
+import { MEDIA_CORE_PREFERENCES_DEFAULTS, mediaCorePreferencesAtom } from "@/core/state/media-core-preferences"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { streamRecordsAtom } from "@/playback/streams/stream-state"
+import { LibassLayer } from "../subtitles/libass-layer"
+import type { LibassEvent } from "../subtitles/libass-records"
+import { NativePlayerHost } from "./native-player-host"
+// Import the player's code in advance, because loading it can take long on a busy machine.
+import "./native-player"
+
+const server = createFakeServer()
+let socket: FakeWebSocket
+let store: ReturnType<typeof createStore>
+/** The tracks that the browser can decode. */
+let audioTracks: { label: string; enabled: boolean }[]
+
+/** Simulates that a video's metadata has loaded. happy-dom only reports that the video can play. */
+function loadMetadata({ target }: Event) {
+    const video = target as HTMLVideoElement
+    audioTracks = audioTracks.map(({ label }, index) => ({ label, enabled: index === 0 }))
+    Object.assign(video, {
+        requestVideoFrameCallback: () => 0,
+        cancelVideoFrameCallback: () => {},
+        audioTracks: Object.assign(audioTracks, { addEventListener: () => {}, removeEventListener: () => {} }),
+        currentTime: 0,
+        playbackRate: video.defaultPlaybackRate,
+    })
+    video.dispatchEvent(new Event("loadedmetadata"))
+}
+
+beforeEach(() => {
+    localStorage.clear()
+    for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+    vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
+    document.addEventListener("canplay", loadMetadata, true)
+    audioTracks = ["Japanese", "Commentary"].map((label) => ({ label, enabled: false }))
+    socket = new FakeWebSocket("ws://server")
+    socket.accept()
+    store = createStore()
+    store.set(clientIdAtom, "me")
+})
+afterEach(async () => {
+    cleanup()
+    document.removeEventListener("canplay", loadMetadata, true)
+    // Let the closed player send its last requests to the fake server.
+    await act(async () => {})
+})
+
+const captions = (line: string) => `WEBVTT\n\n00:00.000 --> 00:20.000\n${line}\n`
+const FILM: NativePlayerPlaybackInfo = {
+    streamType: "localfile",
+    mkvMetadata: { audioTracks: ["Japanese", "Commentary"].map((name, index) => ({ number: index + 1, name })) },
+    subtitleTracks: ["English", "French"].map((label) => ({ type: "vtt", label, content: captions(`${label} line`) })),
+}
+
+/** Shows what the pages below the player would show of an anime. */
+function EntryPage() {
+    const { data: entry } = useGetAnimeEntry(7)
+    const { data: history } = useGetContinuityWatchHistory()
+    return `Watched ${entry?.listData?.progress}, stopped at ${history?.[7]?.currentTime}`
+}
+
+const openPage = () =>
+    renderOnTestPage(
+        <Provider store={store}>
+            <WebsocketContext value={socket.asSocket()}>
+                <EntryPage />
+                <NativePlayerHost />
+            </WebsocketContext>
+        </Provider>,
+    )
+const push = (payload: NativePlayerEvent) => act(async () => socket.push({ type: "native-player", payload }))
+const command = (type: VideoCoreCommand["type"], payload?: unknown) =>
+    act(async () => socket.push({ type: "videocore", payload: { type, payload } }))
+const click = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
+const message = () => screen.queryByRole("status")?.textContent
+/** Closes the player with the mini-player's button. */
+const close = () => ["Mini-player", "Close the player"].map(click)
+
+/** Plays a video that the server opens. */
+async function watch(id: string, changes: Partial<NativePlayerPlaybackInfo> = {}) {
+    await push({ type: "watch", payload: { ...FILM, id, streamUrl: `{{SERVER_URL}}/${id}`, ...changes } })
+    return waitFor(() => {
+        const video = document.querySelector("video") as HTMLVideoElement
+        expect(video.src).toBe(`http://127.0.0.1:43211/${id}`)
+        return video
+    })
+}
+
+/** Returns the player events sent to the server since the last call. */
+const takeSent = () =>
+    socket.sent.splice(0).map(({ payload }) => {
+        const { type, payload: data } = payload as { type: string; payload: unknown }
+        return [type, data] as const
+    })
+
+test("the server's commands control the video, its tracks and what is shown over it", async () => {
+    await openPage()
+    const video = await watch("a")
+    await command("pause")
+    expect(video.paused).toBe(true)
+    await command("resume")
+    expect(video.paused).toBe(false)
+
+    await command("set-audio-track", 2)
+    expect(audioTracks.map(({ enabled }) => enabled)).toEqual([false, true])
+    await command("set-media-caption-track", 1)
+    await screen.findByText("French line")
+    await command("add-external-subtitle-track", { type: "vtt", label: "Signs", content: captions("Exit") })
+    await screen.findByText("Exit")
+    expect(message()).toBe("Subtitle track added: Signs")
+    await command("show-message", { message: "Ren has joined" })
+    expect(message()).toBe("Ren has joined")
+
+    await command("pause")
+    await command("set-skip-data", { op: { interval: { startTime: 0, endTime: 90 } } })
+    click("Skip Opening")
+    expect(video.currentTime).toBe(90)
+    await command("terminate")
+    screen.getByText("Ending stream...")
+})
+
+test("reports each video's start, seeks, progress and end to the server", async () => {
+    await openPage()
+    for (const id of ["a", "b"]) {
+        const video = await watch(id)
+        await waitFor(() => expect(video.paused).toBe(false))
+        const opened = takeSent().filter(([type]) => ["video-loaded", "video-can-play"].includes(type))
+        expect(opened).toMatchObject([
+            ["video-loaded", { state: { clientId: "me", playerType: "native", playbackInfo: { id } } }],
+            ["video-can-play", { duration: 1000 }],
+        ])
+        for (const time of [300, 850, 900]) {
+            video.currentTime = time
+            fireEvent.seeked(video)
+            fireEvent.timeUpdate(video)
+        }
+        fireEvent.ended(video)
+        const at = (currentTime: number) => ({ currentTime, duration: 1000, paused: false })
+        expect(takeSent().filter(([type]) => !type.endsWith("track"))).toEqual([
+            ["video-seeked", at(300)],
+            ["video-seeked", at(850)],
+            ["video-completed", at(850)],
+            ["video-seeked", at(900)],
+            ["video-ended", { autoNext: true }],
+        ])
+    }
+})
+
+test("shows the subtitles in the file as the server sends them, translated if the user has chosen that", async () => {
+    const lines: string[] = []
+    const layer = {
+        setScript: () => {},
+        setStyleOverride: () => {},
+        setTimeOffset: () => {},
+        addEvents: (events: LibassEvent[]) => lines.push(...events.map(({ Text }) => Text)),
+    }
+    vi.spyOn(LibassLayer, "start").mockResolvedValue(layer as unknown as LibassLayer)
+    store.set(serverStatusAtom, { settings: { mediaPlayer: { vcTranslate: true, vcTranslateTargetLanguage: "es" } } })
+    await openPage()
+    const subtitleTracks = ["eng", "spa"].map((language, number) => ({ number, language }))
+    await watch("a", { subtitleTracks: null, mkvMetadata: { subtitleTracks } })
+    const events = ["Yes", "No"].map((text, trackNumber) => ({ trackNumber, text }))
+    await push({ type: "subtitle-event", payload: { playbackId: "a", generationId: 0, seekTime: 0, events } })
+    await waitFor(() => expect(takeSent()).toContainEqual(["translate-text", { text: "Yes" }]))
+    await command("translated-text", { original: "Yes", translated: "Sí" })
+    expect(lines).toEqual(["Sí"])
+    await command("set-subtitle-track", 1)
+    expect(lines).toEqual(["Sí", "No"])
+    expect(takeSent()).toContainEqual(["video-subtitle-track", { trackNumber: 1, kind: "event" }])
+})
+
+test("the system's media controls show and control the current video", async () => {
+    const handlers: Record<string, ((details: object) => void) | null> = {}
+    const session = {
+        playbackState: "none",
+        metadata: undefined as MediaMetadataInit | undefined,
+        setActionHandler: (action: string, handler: () => void) => {
+            handlers[action] = handler
+        },
+    }
+    Object.defineProperty(navigator, "mediaSession", { value: session, configurable: true })
+    onTestFinished(() => void Reflect.deleteProperty(navigator, "mediaSession"))
+    vi.stubGlobal(
+        "MediaMetadata",
+        class {
+            constructor(data: MediaMetadataInit) {
+                Object.assign(this, data)
+            }
+        },
+    )
+    const press = (action: string, details = {}) => act(async () => handlers[action]?.({ action, ...details }))
+
+    await openPage()
+    const video = await watch("a", { episode: { displayTitle: "Episode 1" } })
+    expect([session.playbackState, session.metadata?.title]).toEqual(["playing", "Episode 1"])
+    await press("pause")
+    expect([video.paused, session.playbackState]).toEqual([true, "paused"])
+    await press("play")
+    expect(video.paused).toBe(false)
+    await press("seekto", { seekTime: 300 })
+    await press("seekforward", { seekOffset: 30 })
+    await press("seekbackward")
+    expect(video.currentTime).toBe(320)
+
+    await watch("b", { episode: { displayTitle: "Episode 2" } })
+    expect(session.metadata?.title).toBe("Episode 2")
+    close()
+    await waitFor(() => expect([session.playbackState, handlers.play]).toEqual(["none", null]))
+})
+
+test.each([
+    ["continues where the user left off", 2, true, [300, 500]],
+    ["starts at the beginning if the user left off in another episode", 3, true, [0, 0]],
+    ["stays paused if the user has turned off automatic playback", 2, false, [300, 500]],
+])("%s, also after reopening the player", async (_, progressNumber, autoPlay, positions) => {
+    store.set(serverStatusAtom, { settings: { library: { enableWatchContinuity: true } } })
+    store.set(mediaCorePreferencesAtom, { ...MEDIA_CORE_PREFERENCES_DEFAULTS, autoPlay })
+    await openPage()
+    for (const [index, currentTime] of [300, 500].entries()) {
+        const item = { mediaId: 7, episodeNumber: 2, currentTime, duration: 1000 }
+        server.replies["GET /continuity/item/7"] = { found: true, item }
+        const video = await watch(`${index}`, { media: { id: 7 }, episode: { progressNumber } })
+        await waitFor(() => expect(takeSent().map(([type]) => type)).toContain("video-can-play"))
+        expect([video.currentTime, video.paused]).toEqual([positions[index], !autoPlay])
+        close()
+    }
+})
+
+test("the next episode keeps the speed and the audio track, but not the previous one's characters", async () => {
+    await openPage()
+    const video = await watch("a", { media: { id: 7 } })
+    await command("set-audio-track", 2)
+    video.playbackRate = 1.5
+    fireEvent(video, new Event("ratechange"))
+    await command("in-sight-data", { characters: [{ mal_id: 1, name: "Mio" }] })
+    fireEvent.keyDown(document.body, { code: "KeyH" })
+    screen.getByText("Mio")
+
+    await watch("b", { media: { id: 7 } })
+    expect([video.playbackRate, audioTracks.map(({ enabled }) => enabled)]).toEqual([1.5, [false, true]])
+    expect(screen.queryByText("Mio")).toBeNull()
+})
+
+test("after the player closes, the video is unloaded and pages show the new progress", async () => {
+    server.replies["GET /library/anime-entry/7"] = { listData: { progress: 1 } }
+    server.replies["GET /continuity/history"] = { 7: { currentTime: 300 } }
+    await openPage()
+    const video = await watch("a")
+    await screen.findByText("Watched 1, stopped at 300")
+    video.currentTime = 850
+    fireEvent.timeUpdate(video)
+
+    server.replies["GET /library/anime-entry/7"] = { listData: { progress: 2 } }
+    server.replies["GET /continuity/history"] = { 7: { currentTime: 850 } }
+    server.events = []
+    close()
+    expect([video.paused, video.getAttribute("src")]).toEqual([true, null])
+    await screen.findByText("Watched 2, stopped at 850")
+    expect(server.events).toContain("POST /discord/presence/cancel")
+})
+
+test("closing the player while it waits for a torrent stops the torrent", async () => {
+    await openPage()
+    store.set(streamRecordsAtom, { type: "start", kind: "torrent", identity: {}, requestedBy: "page" })
+    store.set(streamRecordsAtom, { type: "requested" })
+    await push({ type: "open-and-await", payload: "Loading the torrent" })
+    await screen.findByText("Loading the torrent")
+    close()
+    await waitFor(() => expect(server.events).toContain("POST /torrentstream/stop"))
+})
+
+test("in the desktop application, skips openings at times from a public service, and pauses while the window is hidden", async () => {
+    const listeners = new Map<string, () => void>()
+    const setFullscreen = vi.fn()
+    vi.stubGlobal("desktopBridge", {
+        on: (channel: string, listener: () => void) => {
+            listeners.set(channel, listener)
+        },
+        window: { isFullscreen: async () => false, setFullscreen },
+        localServer: { getSkipTimesAddress: async () => "https://skip.example" },
+    })
+    const askServer = fetch
+    const opening = { interval: { startTime: 0, endTime: 90 }, skipType: "op" }
+    vi.stubGlobal("fetch", async (url: string, options: RequestInit) =>
+        url.startsWith("https://skip.example/v2/skip-times/21/3?")
+            ? Response.json({ found: true, results: [opening] })
+            : askServer(url, options),
+    )
+    await openPage()
+    const video = await watch("a", { media: { id: 7, idMal: 21 }, episode: { progressNumber: 3 } })
+    act(() => listeners.get("window:minimized")?.())
+    expect(video.paused).toBe(true)
+    fireEvent.click(await screen.findByRole("button", { name: "Skip Opening" }))
+    expect(video.currentTime).toBe(90)
+
+    click("Full screen")
+    await command("terminate")
+    await waitFor(() => expect(setFullscreen.mock.calls).toEqual([[true], [false]]))
+})
+
+test("tells the user if the browser can't decode the audio, and continues to play", async () => {
+    audioTracks = []
+    await openPage()
+    const video = await watch("a")
+    expect(server.events.join()).toContain("error: The player does not support this audio codec")
+    expect(video.paused).toBe(false)
+})
+
+test.each([
+    [
+        "the server reports an error",
+        () => push({ type: "error", payload: { error: "The disk is gone" } }),
+        /The disk is gone/,
+    ],
+    ["the browser can't play it", (video: HTMLVideoElement) => fireEvent.error(video), /Unknown error/],
+    ["the player crashes", () => command("show-message", { message: {}, duration: 0 }), /not valid as a React child/],
+])("shows an error if %s, and then plays the next video", async (_, fail, reason) => {
+    await openPage()
+    const video = await watch("a")
+    await fail(video)
+    expect((await screen.findByRole("alert")).textContent).toMatch(reason)
+    takeSent()
+    click("Close Player")
+    expect(takeSent()).toContainEqual(["video-terminated", expect.objectContaining({ id: "a" })])
+    await watch("b")
+    expect(screen.queryByRole("alert")).toBeNull()
+})

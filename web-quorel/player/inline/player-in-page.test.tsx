@@ -1,0 +1,136 @@
+import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
+import { Provider } from "jotai"
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import type { PlaybackProps } from "../engine/playback-props"
+import { VideoCore } from "../interface/video-core"
+import { VideoCoreScope } from "../interface/video-core-scope"
+import { createFakeHlsPlayer } from "../stream/fake-hls-player"
+import { createHlsPlayer } from "../stream/hls-player"
+
+vi.mock("../stream/hls-player")
+
+createFakeServer()
+
+beforeEach(() => {
+    localStorage.clear()
+    for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+    vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
+})
+afterEach(async () => {
+    cleanup()
+    // Let the closed player send its last requests to the fake server.
+    await act(async () => {})
+})
+
+const STREAM = { id: "a", playbackType: "onlinestream", streamType: "native", streamUrl: "https://host/a" }
+
+/** Returns a player that is part of a page. */
+const createPlayer = (playbackInfo: VideoCorePlaybackInfo | null, props: Partial<PlaybackProps> = {}) => (
+    <Provider>
+        <VideoCoreScope id="onlinestream">
+            <VideoCore
+                id="onlinestream"
+                inline
+                state={{ active: true, loadingState: null, playbackError: null, playbackInfo }}
+                {...props}
+            />
+        </VideoCoreScope>
+    </Provider>
+)
+
+function findVideo() {
+    const video = document.querySelector("video") as HTMLVideoElement
+    return Object.assign(video, { requestVideoFrameCallback: () => 0, cancelVideoFrameCallback: () => {} })
+}
+const click = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
+
+test("tells the page what happens to the video", async () => {
+    const told: string[] = []
+    const note = (name: string) => () => void told.push(name)
+    const { rerender } = await renderOnTestPage(
+        createPlayer(STREAM, {
+            onLoadedMetadata: note("metadata"),
+            onLoadedData: note("data"),
+            onPlay: note("play"),
+            onPause: note("pause"),
+            onSeeking: note("seeking"),
+            onVolumeChange: note("volume"),
+            onPlaybackRateChange: note("speed"),
+            onTimeUpdate: note("time"),
+            onCompleted: note("completed"),
+            onEnded: note("ended"),
+        }),
+    )
+    const video = findVideo()
+    told.length = 0
+    for (const type of ["loadedmetadata", "loadeddata", "play", "pause", "seeking", "volumechange", "ratechange"])
+        fireEvent(video, new Event(type))
+    for (const time of [100, 800]) {
+        video.currentTime = time
+        fireEvent.timeUpdate(video)
+    }
+    fireEvent.ended(video)
+    expect(told).toEqual([
+        ...["metadata", "data", "play", "pause", "seeking", "volume", "speed"],
+        ...["time", "time", "completed", "ended"],
+    ])
+    rerender(createPlayer(null))
+    expect([video.paused, video.getAttribute("src")]).toEqual([true, null])
+})
+
+test("plays an HLS stream in the preferred language, and the menus change its audio track and quality", async () => {
+    const hls = createFakeHlsPlayer()
+    vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
+    await renderOnTestPage(createPlayer({ ...STREAM, streamType: "hls" }))
+    await waitFor(() => expect(hls.requests).toEqual(["attach"]))
+    const levels = [1080, 480].map((height) => ({ height, bitrate: height * 1000 }))
+    const audioTracks = ["English", "Japanese"].map((name, id) => ({ id, name, default: id === 0 }))
+    act(() => hls.report("hlsManifestParsed", { levels, audioTracks }))
+    fireEvent.loadedMetadata(findVideo())
+    expect(hls.player.audioTrack).toBe(1)
+    const getChosen = () => document.querySelector("[data-vc-element=menu] [aria-pressed=true]")?.textContent
+    click("Audio")
+    expect(getChosen()).toBe("Japanese")
+    click("English")
+    expect([getChosen(), hls.player.audioTrack]).toEqual(["English", 0])
+    click("Quality")
+    expect(getChosen()).toBe("Auto")
+    hls.player.currentLevel = 1
+    act(() => hls.report("hlsLevelSwitched"))
+    expect(getChosen()).toContain("480p")
+})
+
+test("tells the page if an HLS stream stalls or fails", async () => {
+    const hls = createFakeHlsPlayer()
+    vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
+    const told = { onStalled: vi.fn(), onError: vi.fn() }
+    await renderOnTestPage(createPlayer({ ...STREAM, streamType: "hls" }, told))
+    await waitFor(() => expect(hls.requests).toEqual(["attach"]))
+    hls.report("hlsError", { fatal: false, details: "bufferStalledError" })
+    expect(told.onStalled).toHaveBeenCalledExactlyOnceWith("HLS stalled: bufferStalledError")
+    act(() => hls.report("hlsError", { fatal: true, type: "networkError", details: "levelLoadError" }))
+    await waitFor(() => expect(told.onError).toHaveBeenCalledExactlyOnceWith("HLS error: levelLoadError"))
+})
+
+test("on iPhones, shows the selected subtitles in full screen", async () => {
+    const vendor = vi.spyOn(navigator, "vendor", "get").mockReturnValue("Apple Computer, Inc.")
+    onTestFinished(() => vendor.mockRestore())
+    const subtitleTracks = ["English", "French"].map((label) => ({ type: "vtt", label, content: `WEBVTT ${label}` }))
+    await renderOnTestPage(createPlayer({ ...STREAM, subtitleTracks }))
+    const video = findVideo()
+    fireEvent.loadedMetadata(video)
+    click("Subtitles")
+    click("French")
+    const showFullscreen = (webkitDisplayingFullscreen: boolean) =>
+        act(async () => {
+            Object.assign(video, { webkitDisplayingFullscreen })
+            video.dispatchEvent(new Event(webkitDisplayingFullscreen ? "webkitbeginfullscreen" : "webkitendfullscreen"))
+        })
+    await showFullscreen(true)
+    expect([...video.querySelectorAll("track")].map(({ label }) => label)).toEqual(["French"])
+    await showFullscreen(false)
+    expect(video.querySelector("track")).toBeNull()
+})

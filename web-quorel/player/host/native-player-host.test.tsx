@@ -60,7 +60,10 @@ const captions = (line: string) => `WEBVTT\n\n00:00.000 --> 00:20.000\n${line}\n
 const FILM: NativePlayerPlaybackInfo = {
     streamType: "localfile",
     mkvMetadata: { audioTracks: ["Japanese", "Commentary"].map((name, index) => ({ number: index + 1, name })) },
-    subtitleTracks: ["English", "French"].map((label) => ({ type: "vtt", label, content: captions(`${label} line`) })),
+    subtitleTracks: [
+        { type: "vtt", label: "English", content: captions("English line") },
+        { type: "srt", label: "French", src: "{{SERVER_URL}}/french.srt" },
+    ],
 }
 
 /** Shows what the pages below the player would show of an anime. */
@@ -114,8 +117,10 @@ test("the server's commands control the video, its tracks and what is shown over
 
     await command("set-audio-track", 2)
     expect(audioTracks.map(({ enabled }) => enabled)).toEqual([false, true])
+    server.replies["POST /directstream/subs/convert-subs"] = captions("French line")
     await command("set-media-caption-track", 1)
     await screen.findByText("French line")
+    expect(server.events.join()).toContain(`convert-subs {"url":"http://127.0.0.1:43211/french.srt"`)
     await command("add-external-subtitle-track", { type: "vtt", label: "Signs", content: captions("Exit") })
     await screen.findByText("Exit")
     expect(message()).toBe("Subtitle track added: Signs")
@@ -157,6 +162,24 @@ test("reports each video's start, seeks, progress and end to the server", async 
     }
 })
 
+test("reports the tracks that the user selects to the server", async () => {
+    await openPage()
+    await watch("a")
+    await screen.findByText("English line")
+    takeSent()
+    click("Audio")
+    click("Commentary")
+    click("Subtitles")
+    click("French")
+    await waitFor(() => expect(socket.sent).toHaveLength(2))
+    click("Off")
+    expect(takeSent()).toEqual([
+        ["video-audio-track", { trackNumber: 2, isHLS: false }],
+        ["video-media-caption-track", { trackIndex: 1 }],
+        ["video-media-caption-track", { trackIndex: -1 }],
+    ])
+})
+
 test("shows the subtitles in the file as the server sends them, translated if the user has chosen that", async () => {
     const lines: string[] = []
     const layer = {
@@ -178,6 +201,10 @@ test("shows the subtitles in the file as the server sends them, translated if th
     await command("set-subtitle-track", 1)
     expect(lines).toEqual(["Sí", "No"])
     expect(takeSent()).toContainEqual(["video-subtitle-track", { trackNumber: 1, kind: "event" }])
+    await command("add-external-subtitle-track", { type: "ass", label: "Signs", content: "[Events]" })
+    const sent = takeSent()
+    expect(sent).toContainEqual(["video-subtitle-track", { trackNumber: 1000, kind: "file" }])
+    expect(sent).toContainEqual(["translate-subtitle-file-track", expect.objectContaining({ label: "Signs" })])
 })
 
 test("the system's media controls show and control the current video", async () => {
@@ -304,7 +331,8 @@ test("in the desktop application, skips openings at times from a public service,
     fireEvent.click(await screen.findByRole("button", { name: "Skip Opening" }))
     expect(video.currentTime).toBe(90)
 
-    click("Full screen")
+    await command("set-fullscreen", true)
+    expect(takeSent()).toContainEqual(["video-fullscreen", { fullscreen: true }])
     await command("terminate")
     await waitFor(() => expect(setFullscreen.mock.calls).toEqual([[true], [false]]))
 })

@@ -13,8 +13,17 @@ import {
     videoCoreDurationAtom,
     videoCoreVideoElementAtom,
 } from "@/core/state/video-core-ui"
+import { covenaStatusAtom } from "@/playback/covena/covena-state"
+import { videoCorePlaylistStateAtom } from "@/playback/navigation/episode-navigation-state"
 import type { AudioManager } from "../sound/audio-manager"
-import { audioManagerAtom, subtitleManagerAtom } from "../state/player-managers"
+import {
+    anime4kManagerAtom,
+    audioManagerAtom,
+    fullscreenManagerAtom,
+    mediaCaptionsManagerAtom,
+    pipManagerAtom,
+    subtitleManagerAtom,
+} from "../state/player-managers"
 import type { SubtitleManager } from "../subtitles/subtitle-manager"
 import { useVideoCoreEvents } from "./use-video-core-events"
 
@@ -35,7 +44,7 @@ const protocol = {
     state: { active: true, loadingState: null, playbackError: null, playbackInfo },
     terminate,
     setSkipDataOverride: () => {},
-    getSkipData: () => null,
+    getSkipData: () => ({ op: { interval: { startTime: 0, endTime: 90 } } }),
 }
 
 beforeEach(() => {
@@ -129,29 +138,62 @@ test.each([
         without: ["video-playback-state", { state: { clientId: "me", playerType: "native", playbackInfo } }],
         chosen: ["video-playback-state", { state: { clientId: "me", playerType: "native", playbackInfo } }],
     },
-    { question: "get-playlist", without: undefined, chosen: undefined },
-] as const)("handles the command $question with and without selected tracks", async ({ question, without, chosen }) => {
-    await openPlayer()
-    command(question, 7)
-    expect(getSent()).toEqual(without ? [without] : [])
+    { question: "get-playlist", without: undefined, chosen: ["video-playlist", { playlist: { type: "localfile" } }] },
+    {
+        question: "get-skip-data",
+        without: ["video-skip-data", { skipData: protocol.getSkipData() }],
+        chosen: ["video-skip-data", { skipData: protocol.getSkipData() }],
+    },
+    {
+        question: "get-media-caption-track",
+        without: ["video-media-caption-track", { trackIndex: -1 }],
+        chosen: ["video-media-caption-track", { trackIndex: 3 }],
+    },
+    {
+        question: "get-fullscreen",
+        without: ["video-fullscreen", { fullscreen: false }],
+        chosen: ["video-fullscreen", { fullscreen: true }],
+    },
+    { question: "get-pip", without: ["video-pip", { pip: false }], chosen: ["video-pip", { pip: true }] },
+    {
+        question: "get-anime-4k",
+        without: ["video-anime-4k", { option: "off" }],
+        chosen: ["video-anime-4k", { option: "mode-b" }],
+    },
+] as const)(
+    "handles the command $question before and after the video has loaded",
+    async ({ question, without, chosen }) => {
+        await openPlayer()
+        command(question, 7)
+        expect(getSent()).toEqual(without ? [without] : [])
 
-    const listening = { addEventListener() {}, removeEventListener() {} }
-    act(() => {
-        const audio = { ...listening, isHLS: true, getSelectedTrackNumberOrNull: () => 2 }
-        const subtitles = {
-            ...listening,
-            getSelectedTrackNumberOrNull: () => 7,
-            getFileTrack: (number: number) => (number === 7 ? {} : undefined),
-            getTrackContent: () => "[Script Info]",
-            getTracks: () => [{ number: 7, languageIETF: "en" }],
-        }
-        store.set(audioManagerAtom, audio as unknown as AudioManager)
-        store.set(subtitleManagerAtom, subtitles as unknown as SubtitleManager)
-    })
-    socket.sent.length = 0
-    command(question, 7)
-    expect(getSent()).toEqual(chosen ? [chosen] : [])
-})
+        const listening = { addEventListener() {}, removeEventListener() {} }
+        act(() => {
+            const audio = { ...listening, isHLS: true, getSelectedTrackNumberOrNull: () => 2 }
+            const subtitles = {
+                ...listening,
+                getSelectedTrackNumberOrNull: () => 7,
+                getFileTrack: (number: number) => (number === 7 ? {} : undefined),
+                getTrackContent: () => "[Script Info]",
+                getTracks: () => [{ number: 7, languageIETF: "en" }],
+            }
+            store.set(audioManagerAtom, audio as unknown as AudioManager)
+            store.set(subtitleManagerAtom, subtitles as unknown as SubtitleManager)
+            store.set(mediaCaptionsManagerAtom, {
+                ...listening,
+                getSelectedTrackIndexOrNull: () => 3,
+                getTracks: () => [],
+            } as never)
+            store.set(fullscreenManagerAtom, { ...listening, isFullscreen: true } as never)
+            store.set(pipManagerAtom, { ...listening, isPip: true } as never)
+            store.set(anime4kManagerAtom, { ...listening, getCurrentOption: () => "mode-b" } as never)
+            store.set(videoCorePlaylistStateAtom, { type: "localfile", onPlayEpisode: () => {} } as never)
+        })
+        socket.sent.length = 0
+        command(question, 7)
+        expect(getSent()).toEqual(chosen ? [chosen] : [])
+    },
+)
 
 test("reports the position every second while connected", async () => {
     vi.useFakeTimers()
@@ -219,7 +261,7 @@ test("uploads dropped subtitle files and pasted subtitles, but nothing else", as
     expect(refuse).toHaveBeenCalledExactlyOnceWith("Unknown subtitle type")
 })
 
-test("doesn't report the position 0:00 before playback starts, because the server would overwrite the saved position", async () => {
+test("doesn't report the position 0:00 before playback starts, except in a watch party, where the server waits for all participants", async () => {
     vi.useFakeTimers()
     store.set(websocketConnectedAtom, true)
     Object.defineProperty(video, "played", { value: { length: 0 } })
@@ -227,7 +269,12 @@ test("doesn't report the position 0:00 before playback starts, because the serve
     await openPlayer()
     act(() => vi.advanceTimersByTime(3000))
     expect(getSent()).toEqual([])
+    act(() => store.set(covenaStatusAtom, { isHost: true, currentWatchPartySession: { participants: {} } }))
+    act(() => vi.advanceTimersByTime(1000))
+    expect(getSent()).toEqual([["video-status", { ...status, currentTime: 0 }]])
 
+    act(() => store.set(covenaStatusAtom, null))
+    socket.sent.length = 0
     video.currentTime = 302
     act(() => vi.advanceTimersByTime(1000))
     expect(getSent()).toEqual([["video-status", { ...status, currentTime: 302 }]])

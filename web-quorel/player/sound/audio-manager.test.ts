@@ -1,13 +1,15 @@
+import { createStore } from "jotai"
 import { beforeEach, expect, test, vi } from "vitest"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { VIDEO_CORE_SETTINGS_DEFAULTS } from "@/core/state/video-core-settings"
-import { AudioManager } from "./audio-manager"
+import { getTrackMemory } from "../state/track-memory"
+import { AudioManager, type AudioManagerOptions } from "./audio-manager"
 
 beforeEach(() => {
     for (const method of ["info", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
 })
 
-function createVideo(preferredAudioLanguage = "jpn") {
+function createVideo(preferredAudioLanguage = "jpn", options: Partial<AudioManagerOptions> = {}) {
     const tracks = [
         { id: "1", label: "", language: "eng", enabled: true },
         { id: "2", label: "", language: "jpn", enabled: false },
@@ -20,7 +22,7 @@ function createVideo(preferredAudioLanguage = "jpn") {
     const playbackInfo = { id: "1", mkvMetadata: { audioTracks: known } } as VideoCorePlaybackInfo
     const settings = { ...VIDEO_CORE_SETTINGS_DEFAULTS, preferredAudioLanguage }
     const onAudioError = vi.fn()
-    const manager = new AudioManager({ videoElement, playbackInfo, settings, onAudioError })
+    const manager = new AudioManager({ videoElement, playbackInfo, settings, onAudioError, ...options })
     return {
         manager,
         onAudioError,
@@ -47,4 +49,19 @@ test("doesn't select an undecodable track by default, and reports an error if th
     manager.selectTrack(3)
     expect(heard()).toEqual(["jpn"])
     expect(onAudioError).toHaveBeenCalledExactlyOnceWith(expect.stringContaining("does not support this audio codec"))
+})
+
+test("selects an HLS stream's track in the preferred language, and the next episode's like the user", () => {
+    const store = createStore()
+    const play = (...names: string[]) => {
+        const hlsSetAudioTrack = vi.fn()
+        const hlsAudioTracks = names.map((name, id) => ({ id, name, default: id === 0 }))
+        const memory = getTrackMemory(store, "audio", { media: { id: 7 } })
+        return { hlsSetAudioTrack, ...createVideo("jpn", { hlsSetAudioTrack, hlsAudioTracks, memory }) }
+    }
+    const first = play("English", "Japanese", "French")
+    expect(first.hlsSetAudioTrack).toHaveBeenLastCalledWith(1)
+    first.manager.selectTrack(2)
+    expect(first.hlsSetAudioTrack).toHaveBeenLastCalledWith(2)
+    expect(play("French", "Japanese").hlsSetAudioTrack).toHaveBeenLastCalledWith(0)
 })

@@ -5,6 +5,8 @@ import { trackWindowVisibility } from "@/core/browser/window-visibility"
 import { appStore } from "@/core/state/app-store"
 import { videoCoreDurationAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { notePlaybackRequested } from "@/playback/streams/video-attendance"
+import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
+import { anime4kManagerAtom } from "../state/player-managers"
 import { usePlaybackStart } from "./use-playback-start"
 
 const server = createFakeServer()
@@ -61,4 +63,28 @@ test.each([
     await act(async () => start.current.handlePlayable())
     expect(play).toHaveBeenCalledTimes(starts)
     listeners.get("window:shown")?.()
+})
+
+test("waits for the upscaled video before it seeks to the start position", async () => {
+    const video = document.createElement("video")
+    let showUpscaledVideo = () => {}
+    const manager = Object.assign(new EventTarget(), {
+        canvas: null,
+        registerOnCanvasCreatedOnce: (callback: () => void) => {
+            showUpscaledVideo = callback
+        },
+    })
+    appStore.set(videoCoreVideoElementAtom, video)
+    appStore.set(videoCoreDurationAtom, 1400)
+    appStore.set(videoCoreAnime4kOptionAtom, "mode-b")
+    appStore.set(anime4kManagerAtom, manager as never)
+    const playbackInfo = { id: "a", initialState: { currentTime: 300 } }
+    const options = { video, playbackInfo, onCanPlay: () => {}, isInWatchParty: false, isPeer: false }
+    const start = server.render(() => usePlaybackStart(options))
+    await act(async () => start.current.handlePlayable())
+    expect([video.currentTime, video.paused]).toEqual([0, true])
+    await act(async () => showUpscaledVideo())
+    expect([video.currentTime, video.paused]).toEqual([300, false])
+    appStore.set(videoCoreAnime4kOptionAtom, "off")
+    appStore.set(anime4kManagerAtom, null)
 })

@@ -43,6 +43,18 @@ test("a video that the server opens replaces the player inside the page, unless 
     expect(appStore.get(streamRecordsAtom).pending).toBeUndefined()
 })
 
+test("doesn't wait any longer for a video that fails to open while a player inside the page is active", () => {
+    const inbox = new EventQueue<NativePlayerEvent>()
+    server.render(() => useAcceptedPlayerEvents(inbox))
+    appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
+    appStore.set(streamRecordsAtom, { type: "start", kind: "file", identity, requestedBy: "page" })
+    appStore.set(streamRecordsAtom, { type: "requested" })
+    inbox.put({ type: "open-and-await", payload: "" })
+    expect(appStore.get(streamRecordsAtom).pending).toBeDefined()
+    inbox.put({ type: "abort-open", payload: "no such file" })
+    expect(appStore.get(streamRecordsAtom).pending).toBeUndefined()
+})
+
 test("rejects a video if the user closed the player while the video loaded, but accepts the next one", () => {
     const inbox = new EventQueue<NativePlayerEvent>()
     const shown = server.render(() => useAcceptedPlayerEvents(inbox)).current

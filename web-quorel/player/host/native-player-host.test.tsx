@@ -19,31 +19,36 @@ import { NativePlayerHost } from "./native-player-host"
 import "./native-player"
 
 const server = createFakeServer()
+const setFullscreen = vi.fn()
 let socket: FakeWebSocket
 let store: ReturnType<typeof createStore>
 /** The tracks that the browser can decode. */
 let audioTracks: { label: string; enabled: boolean }[]
 
-/** Simulates that a video's metadata has loaded. happy-dom only reports that the video can play. */
-function loadMetadata({ target }: Event) {
-    const video = target as HTMLVideoElement
+/** Loads a video, which happy-dom doesn't do. */
+function load(video: HTMLVideoElement) {
     audioTracks = audioTracks.map(({ label }, index) => ({ label, enabled: index === 0 }))
     Object.assign(video, {
         requestVideoFrameCallback: () => 0,
         cancelVideoFrameCallback: () => {},
         audioTracks: Object.assign(audioTracks, { addEventListener: () => {}, removeEventListener: () => {} }),
-        currentTime: 0,
         playbackRate: video.defaultPlaybackRate,
     })
-    video.dispatchEvent(new Event("loadedmetadata"))
+    fireEvent.loadedMetadata(video)
+    fireEvent.canPlay(video)
 }
 
 beforeEach(() => {
     localStorage.clear()
     for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
     vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
-    document.addEventListener("canplay", loadMetadata, true)
+    vi.spyOn(HTMLMediaElement.prototype, "src", "set").mockImplementation(function (this: HTMLVideoElement, url) {
+        this.setAttribute("src", url)
+        this.currentTime = 0
+        if (this.isConnected) queueMicrotask(() => load(this))
+    })
     audioTracks = ["Japanese", "Commentary"].map((label) => ({ label, enabled: false }))
+    server.replies["POST /directstream/subs/convert-subs"] = captions("French line")
     socket = new FakeWebSocket("ws://server")
     socket.accept()
     store = createStore()
@@ -51,7 +56,6 @@ beforeEach(() => {
 })
 afterEach(async () => {
     cleanup()
-    document.removeEventListener("canplay", loadMetadata, true)
     // Let the closed player send its last requests to the fake server.
     await act(async () => {})
 })
@@ -117,13 +121,14 @@ test("the server's commands control the video, its tracks and what is shown over
 
     await command("set-audio-track", 2)
     expect(audioTracks.map(({ enabled }) => enabled)).toEqual([false, true])
-    server.replies["POST /directstream/subs/convert-subs"] = captions("French line")
     await command("set-media-caption-track", 1)
     await screen.findByText("French line")
     expect(server.events.join()).toContain(`convert-subs {"url":"http://127.0.0.1:43211/french.srt"`)
     await command("add-external-subtitle-track", { type: "vtt", label: "Signs", content: captions("Exit") })
     await screen.findByText("Exit")
     expect(message()).toBe("Subtitle track added: Signs")
+    await command("add-media-caption-track", { type: "vtt", label: "Song", content: captions("La la") })
+    await screen.findByText("La la")
     await command("show-message", { message: "Ren has joined" })
     expect(message()).toBe("Ren has joined")
 
@@ -140,9 +145,11 @@ test("reports each video's start, seeks, progress and end to the server", async 
     for (const id of ["a", "b"]) {
         const video = await watch(id)
         await waitFor(() => expect(video.paused).toBe(false))
-        const opened = takeSent().filter(([type]) => ["video-loaded", "video-can-play"].includes(type))
+        const opened = takeSent().filter(([type]) => /loaded|can-play/.test(type))
         expect(opened).toMatchObject([
             ["video-loaded", { state: { clientId: "me", playerType: "native", playbackInfo: { id } } }],
+            ["video-loaded-metadata", undefined],
+            ["video-loaded-metadata", { id, duration: 1000 }],
             ["video-can-play", { duration: 1000 }],
         ])
         for (const time of [300, 850, 900]) {
@@ -150,6 +157,8 @@ test("reports each video's start, seeks, progress and end to the server", async 
             fireEvent.seeked(video)
             fireEvent.timeUpdate(video)
         }
+        video.pause()
+        void video.play()
         fireEvent.ended(video)
         const at = (currentTime: number) => ({ currentTime, duration: 1000, paused: false })
         expect(takeSent().filter(([type]) => !type.endsWith("track"))).toEqual([
@@ -157,6 +166,8 @@ test("reports each video's start, seeks, progress and end to the server", async 
             ["video-seeked", at(850)],
             ["video-completed", at(850)],
             ["video-seeked", at(900)],
+            ["video-paused", { ...at(900), paused: true }],
+            ["video-resumed", { currentTime: 900, duration: 1000 }],
             ["video-ended", { autoNext: true }],
         ])
     }
@@ -194,6 +205,7 @@ test("shows the subtitles in the file as the server sends them, translated if th
     const subtitleTracks = ["eng", "spa"].map((language, number) => ({ number, language }))
     await watch("a", { subtitleTracks: null, mkvMetadata: { subtitleTracks } })
     const events = ["Yes", "No"].map((text, trackNumber) => ({ trackNumber, text }))
+    expect(takeSent()).toContainEqual(["video-subtitle-track", { trackNumber: 0, kind: "event" }])
     await push({ type: "subtitle-event", payload: { playbackId: "a", generationId: 0, seekTime: 0, events } })
     await waitFor(() => expect(takeSent()).toContainEqual(["translate-text", { text: "Yes" }]))
     await command("translated-text", { original: "Yes", translated: "Sí" })
@@ -205,11 +217,19 @@ test("shows the subtitles in the file as the server sends them, translated if th
     const sent = takeSent()
     expect(sent).toContainEqual(["video-subtitle-track", { trackNumber: 1000, kind: "file" }])
     expect(sent).toContainEqual(["translate-subtitle-file-track", expect.objectContaining({ label: "Signs" })])
+    await command("add-subtitle-track", { number: 2, language: "spa" })
+    await command("set-subtitle-track", -1)
+    expect(takeSent()).toEqual([
+        ["video-subtitle-track", { trackNumber: 2, kind: "event" }],
+        ["video-subtitle-track", { trackNumber: -1 }],
+    ])
 })
 
 test("the system's media controls show and control the current video", async () => {
     const handlers: Record<string, ((details: object) => void) | null> = {}
+    const setPositionState = vi.fn()
     const session = {
+        setPositionState,
         playbackState: "none",
         metadata: undefined as MediaMetadataInit | undefined,
         setActionHandler: (action: string, handler: () => void) => {
@@ -239,6 +259,8 @@ test("the system's media controls show and control the current video", async () 
     await press("seekforward", { seekOffset: 30 })
     await press("seekbackward")
     expect(video.currentTime).toBe(320)
+    fireEvent.timeUpdate(video)
+    expect(setPositionState).toHaveBeenLastCalledWith({ duration: 1000, playbackRate: 1, position: 320 })
 
     await watch("b", { episode: { displayTitle: "Episode 2" } })
     expect(session.metadata?.title).toBe("Episode 2")
@@ -257,17 +279,20 @@ test.each([
     for (const [index, currentTime] of [300, 500].entries()) {
         const item = { mediaId: 7, episodeNumber: 2, currentTime, duration: 1000 }
         server.replies["GET /continuity/item/7"] = { found: true, item }
-        const video = await watch(`${index}`, { media: { id: 7 }, episode: { progressNumber } })
+        const video = await watch("a", { media: { id: 7 }, episode: { progressNumber } })
         await waitFor(() => expect(takeSent().map(([type]) => type)).toContain("video-can-play"))
         expect([video.currentTime, video.paused]).toEqual([positions[index], !autoPlay])
         close()
     }
 })
 
-test("the next episode keeps the speed and the audio track, but not the previous one's characters", async () => {
+test("the next episode keeps the speed and the tracks, but not the previous one's characters and chapters", async () => {
+    const chapters = [0, 500].map((start) => ({ start, end: start + 500, text: `Part ${start}` }))
     await openPage()
-    const video = await watch("a", { media: { id: 7 } })
+    const video = await watch("a", { media: { id: 7 }, mkvMetadata: { ...FILM.mkvMetadata, chapters } })
+    screen.getByRole("button", { name: "Seek to end of chapter 1" })
     await command("set-audio-track", 2)
+    await command("set-media-caption-track", 1)
     video.playbackRate = 1.5
     fireEvent(video, new Event("ratechange"))
     await command("in-sight-data", { characters: [{ mal_id: 1, name: "Mio" }] })
@@ -276,7 +301,9 @@ test("the next episode keeps the speed and the audio track, but not the previous
 
     await watch("b", { media: { id: 7 } })
     expect([video.playbackRate, audioTracks.map(({ enabled }) => enabled)]).toEqual([1.5, [false, true]])
+    await screen.findByText("French line")
     expect(screen.queryByText("Mio")).toBeNull()
+    expect(screen.queryByRole("button", { name: "Seek to end of chapter 1" })).toBeNull()
 })
 
 test("after the player closes, the video is unloaded and pages show the new progress", async () => {
@@ -307,34 +334,66 @@ test("closing the player while it waits for a torrent stops the torrent", async 
     await waitFor(() => expect(server.events).toContain("POST /torrentstream/stop"))
 })
 
-test("in the desktop application, skips openings at times from a public service, and pauses while the window is hidden", async () => {
+/** Simulates the desktop application. Returns a function that minimizes its window. */
+function stubDesktop() {
     const listeners = new Map<string, () => void>()
-    const setFullscreen = vi.fn()
     vi.stubGlobal("desktopBridge", {
-        on: (channel: string, listener: () => void) => {
-            listeners.set(channel, listener)
-        },
+        on: (channel: string, listener: () => void) => void listeners.set(channel, listener),
         window: { isFullscreen: async () => false, setFullscreen },
         localServer: { getSkipTimesAddress: async () => "https://skip.example" },
     })
-    const askServer = fetch
-    const opening = { interval: { startTime: 0, endTime: 90 }, skipType: "op" }
-    vi.stubGlobal("fetch", async (url: string, options: RequestInit) =>
-        url.startsWith("https://skip.example/v2/skip-times/21/3?")
-            ? Response.json({ found: true, results: [opening] })
-            : askServer(url, options),
-    )
-    await openPage()
-    const video = await watch("a", { media: { id: 7, idMal: 21 }, episode: { progressNumber: 3 } })
-    act(() => listeners.get("window:minimized")?.())
-    expect(video.paused).toBe(true)
-    fireEvent.click(await screen.findByRole("button", { name: "Skip Opening" }))
-    expect(video.currentTime).toBe(90)
+    return () => act(() => listeners.get("window:minimized")?.())
+}
 
+test("pauses when the window is minimized, except in picture-in-picture", async () => {
+    const minimizeWindow = stubDesktop()
+    await openPage()
+    const video = await watch("a", { subtitleTracks: null })
+    minimizeWindow()
+    expect(video.paused).toBe(true)
+
+    await command("resume")
+    const requestPictureInPicture = async () => {
+        Object.defineProperty(document, "pictureInPictureElement", { value: video, configurable: true })
+        fireEvent(video, new Event("enterpictureinpicture", { bubbles: true }))
+    }
+    onTestFinished(() => void Reflect.deleteProperty(document, "pictureInPictureElement"))
+    Object.assign(video, { requestPictureInPicture })
+    await command("set-pip", true)
+    minimizeWindow()
+    expect(video.paused).toBe(false)
+})
+
+test("leaves full screen when the player closes", async () => {
+    stubDesktop()
+    await openPage()
+    await watch("a")
     await command("set-fullscreen", true)
     expect(takeSent()).toContainEqual(["video-fullscreen", { fullscreen: true }])
     await command("terminate")
     await waitFor(() => expect(setFullscreen.mock.calls).toEqual([[true], [false]]))
+    await watch("b")
+    screen.getByRole("button", { name: "Full screen" })
+})
+
+test("skips openings at the times that a public service knows for the episode", async () => {
+    stubDesktop()
+    const askServer = fetch
+    const results = [{ interval: { startTime: 0, endTime: 90 }, skipType: "op" }]
+    vi.stubGlobal("fetch", async (url: string, options: RequestInit) =>
+        url.startsWith("https://skip.example")
+            ? Response.json({ found: url.includes("/skip-times/21/3?"), results })
+            : askServer(url, options),
+    )
+    await openPage()
+    const media = { id: 7, idMal: 21 }
+    const video = await watch("a", { media, episode: { progressNumber: 3 } })
+    await command("pause")
+    fireEvent.click(await screen.findByRole("button", { name: "Skip Opening" }))
+    expect(video.currentTime).toBe(90)
+    await watch("b", { media, episode: { progressNumber: 4 } })
+    await command("pause")
+    expect(screen.queryByRole("button", { name: "Skip Opening" })).toBeNull()
 })
 
 test("tells the user if the browser can't decode the audio, and continues to play", async () => {
@@ -351,7 +410,14 @@ test.each([
         () => push({ type: "error", payload: { error: "The disk is gone" } }),
         /The disk is gone/,
     ],
-    ["the browser can't play it", (video: HTMLVideoElement) => fireEvent.error(video), /Unknown error/],
+    [
+        "the browser can't play it",
+        async (video: HTMLVideoElement) => {
+            fireEvent.error(video)
+            await waitFor(() => expect(takeSent()).toContainEqual(["video-error", { error: "Unknown error" }]))
+        },
+        /Unknown error/,
+    ],
     ["the player crashes", () => command("show-message", { message: {}, duration: 0 }), /not valid as a React child/],
 ])("shows an error if %s, and then plays the next video", async (_, fail, reason) => {
     await openPage()

@@ -77,6 +77,9 @@ test("tells the page what happens to the video", async () => {
         ...["metadata", "data", "play", "pause", "seeking", "volume", "speed"],
         ...["time", "time", "completed", "ended"],
     ])
+    video.muted = true
+    fireEvent.volumeChange(video)
+    screen.getByRole("button", { name: "Unmute" })
     rerender(createPlayer(null))
     expect([video.paused, video.getAttribute("src")]).toEqual([true, null])
 })

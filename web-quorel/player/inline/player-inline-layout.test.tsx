@@ -17,7 +17,8 @@ beforeEach(() => {
 const MEDIA = { id: 7, idMal: 21, episodes: 12 }
 const EPISODES = [1, 2, 3]
 
-function Page({ episode, episodes = EPISODES }: { episode: number; episodes?: number[] }) {
+function Page({ episode, ...layout }: { episode: number; episodes?: number[]; requestedEpisode?: number }) {
+    const { episodes = EPISODES } = layout
     const playerRef = useRef<HTMLVideoElement>(null)
     const [view, setView] = useState<"list" | "grid">("list")
     return (
@@ -43,6 +44,7 @@ function Page({ episode, episodes = EPISODES }: { episode: number; episodes?: nu
                         {view} {number}
                     </p>
                 ))}
+                {...layout}
                 episodes={episodes}
                 currentEpisodeNumber={episode}
             />
@@ -91,30 +93,26 @@ test("the buttons above the player change the layout and the list, and lead back
     screen.getByRole("button", { name: "Theater mode" })
 })
 
-test("scrolls a wide page to each new episode's list, and the list to the episode whenever the list changes", async () => {
+test("scrolls to a requested episode's player, in wide windows then to the list, and the list to the episode", async () => {
     vi.stubGlobal("innerWidth", 1600)
-    const tops: Record<string, number> = { "episode-2": 500, "episode-3": 700 }
+    const tops: Record<string, number> = { "episode-2": 500, "episode-3": 700, player: 2000 }
     vi.spyOn(Element.prototype, "getBoundingClientRect").mockImplementation(function (this: Element) {
-        return new DOMRect(0, tops[this.id] ?? 100, 300, 200)
+        const name = this.firstElementChild?.matches("video") ? "player" : this.id
+        return new DOMRect(0, tops[name] ?? 100, 300, 200)
     })
-    const { rerender } = await renderOnTestPage(<Page episode={2} />)
+    const { rerender } = await renderOnTestPage(<Page episode={2} requestedEpisode={2} />)
     const scrolls: unknown[] = []
     const note = (scrolled: string) => (options: unknown) =>
         void scrolls.push([scrolled, (options as ScrollToOptions).top])
     vi.spyOn(window, "scrollTo").mockImplementation(note("page"))
     vi.spyOn(Element.prototype, "scrollTo").mockImplementation(note("list"))
+    Element.prototype.scrollIntoView = () => void scrolls.push("player")
     await pass(1000)
     rerender(<Page episode={3} />)
     await pass(1000)
     rerender(<Page episode={3} episodes={[3]} />)
     await pass(1000)
-    expect(scrolls).toEqual([
-        ["page", 80],
-        ["list", 380],
-        ["page", 80],
-        ["list", 580],
-        ["list", 580],
-    ])
+    expect(scrolls).toEqual(["player", ["page", 80], ["list", 380], ["page", 80], ["list", 580], ["list", 580]])
 })
 
 test("makes the list as high as the player next to it", async () => {

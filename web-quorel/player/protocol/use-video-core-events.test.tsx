@@ -195,6 +195,14 @@ test.each([
     },
 )
 
+test("plays the episode that a command requests", async () => {
+    const onPlayEpisode = vi.fn()
+    store.set(videoCorePlaylistStateAtom, { type: "onlinestream", nextEpisode: {}, onPlayEpisode } as never)
+    await openPlayer()
+    command("play-playlist-episode", "next")
+    expect(onPlayEpisode).toHaveBeenCalledExactlyOnceWith("next")
+})
+
 test("reports the position every second while connected", async () => {
     vi.useFakeTimers()
     store.set(websocketConnectedAtom, true)

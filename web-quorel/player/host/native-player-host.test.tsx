@@ -19,13 +19,12 @@ import { NativePlayerHost } from "./native-player-host"
 import "./native-player"
 
 const server = createFakeServer()
-const setFullscreen = vi.fn()
 let socket: FakeWebSocket
 let store: ReturnType<typeof createStore>
 /** The tracks that the browser can decode. */
 let audioTracks: { label: string; enabled: boolean }[]
 
-/** Loads a video, which happy-dom doesn't do. */
+/** Simulates that a video has loaded, because happy-dom doesn't load videos. */
 function load(video: HTMLVideoElement) {
     audioTracks = audioTracks.map(({ label }, index) => ({ label, enabled: index === 0 }))
     Object.assign(video, {
@@ -61,7 +60,7 @@ afterEach(async () => {
 })
 
 const captions = (line: string) => `WEBVTT\n\n00:00.000 --> 00:20.000\n${line}\n`
-const FILM: NativePlayerPlaybackInfo = {
+const PLAYBACK: NativePlayerPlaybackInfo = {
     streamType: "localfile",
     mkvMetadata: { audioTracks: ["Japanese", "Commentary"].map((name, index) => ({ number: index + 1, name })) },
     subtitleTracks: [
@@ -70,7 +69,7 @@ const FILM: NativePlayerPlaybackInfo = {
     ],
 }
 
-/** Shows what the pages below the player would show of an anime. */
+/** Shows the user's progress, like the pages below the player. */
 function EntryPage() {
     const { data: entry } = useGetAnimeEntry(7)
     const { data: history } = useGetContinuityWatchHistory()
@@ -94,9 +93,9 @@ const message = () => screen.queryByRole("status")?.textContent
 /** Closes the player with the mini-player's button. */
 const close = () => ["Mini-player", "Close the player"].map(click)
 
-/** Plays a video that the server opens. */
+/** Opens a video with an event from the server, and returns its element. */
 async function watch(id: string, changes: Partial<NativePlayerPlaybackInfo> = {}) {
-    await push({ type: "watch", payload: { ...FILM, id, streamUrl: `{{SERVER_URL}}/${id}`, ...changes } })
+    await push({ type: "watch", payload: { ...PLAYBACK, id, streamUrl: `{{SERVER_URL}}/${id}`, ...changes } })
     return waitFor(() => {
         const video = document.querySelector("video") as HTMLVideoElement
         expect(video.src).toBe(`http://127.0.0.1:43211/${id}`)
@@ -125,8 +124,8 @@ test("the server's commands control the video, its tracks and what is shown over
     await screen.findByText("French line")
     expect(server.events.join()).toContain(`convert-subs {"url":"http://127.0.0.1:43211/french.srt"`)
     await command("add-external-subtitle-track", { type: "vtt", label: "Signs", content: captions("Exit") })
-    await screen.findByText("Exit")
     expect(message()).toBe("Subtitle track added: Signs")
+    await screen.findByText("Exit")
     await command("add-media-caption-track", { type: "vtt", label: "Song", content: captions("La la") })
     await screen.findByText("La la")
     await command("show-message", { message: "Ren has joined" })
@@ -191,7 +190,7 @@ test("reports the tracks that the user selects to the server", async () => {
     ])
 })
 
-test("shows the subtitles in the file as the server sends them, translated if the user has chosen that", async () => {
+test("shows and translates the file's subtitles as the server sends them, and switches to other tracks", async () => {
     const lines: string[] = []
     const layer = {
         setScript: () => {},
@@ -289,7 +288,7 @@ test.each([
 test("the next episode keeps the speed and the tracks, but not the previous one's characters and chapters", async () => {
     const chapters = [0, 500].map((start) => ({ start, end: start + 500, text: `Part ${start}` }))
     await openPage()
-    const video = await watch("a", { media: { id: 7 }, mkvMetadata: { ...FILM.mkvMetadata, chapters } })
+    const video = await watch("a", { media: { id: 7 }, mkvMetadata: { ...PLAYBACK.mkvMetadata, chapters } })
     screen.getByRole("button", { name: "Seek to end of chapter 1" })
     await command("set-audio-track", 2)
     await command("set-media-caption-track", 1)
@@ -334,19 +333,20 @@ test("closing the player while it waits for a torrent stops the torrent", async 
     await waitFor(() => expect(server.events).toContain("POST /torrentstream/stop"))
 })
 
-/** Simulates the desktop application. Returns a function that minimizes its window. */
+/** Simulates the desktop application. */
 function stubDesktop() {
     const listeners = new Map<string, () => void>()
+    const setFullscreen = vi.fn()
     vi.stubGlobal("desktopBridge", {
         on: (channel: string, listener: () => void) => void listeners.set(channel, listener),
         window: { isFullscreen: async () => false, setFullscreen },
         localServer: { getSkipTimesAddress: async () => "https://skip.example" },
     })
-    return () => act(() => listeners.get("window:minimized")?.())
+    return { setFullscreen, minimizeWindow: () => act(() => listeners.get("window:minimized")?.()) }
 }
 
 test("pauses when the window is minimized, except in picture-in-picture", async () => {
-    const minimizeWindow = stubDesktop()
+    const { minimizeWindow } = stubDesktop()
     await openPage()
     const video = await watch("a", { subtitleTracks: null })
     minimizeWindow()
@@ -365,7 +365,7 @@ test("pauses when the window is minimized, except in picture-in-picture", async 
 })
 
 test("leaves full screen when the player closes", async () => {
-    stubDesktop()
+    const { setFullscreen } = stubDesktop()
     await openPage()
     await watch("a")
     await command("set-fullscreen", true)
@@ -378,12 +378,12 @@ test("leaves full screen when the player closes", async () => {
 
 test("skips openings at the times that a public service knows for the episode", async () => {
     stubDesktop()
-    const askServer = fetch
+    const fetchFromServer = fetch
     const results = [{ interval: { startTime: 0, endTime: 90 }, skipType: "op" }]
     vi.stubGlobal("fetch", async (url: string, options: RequestInit) =>
         url.startsWith("https://skip.example")
             ? Response.json({ found: url.includes("/skip-times/21/3?"), results })
-            : askServer(url, options),
+            : fetchFromServer(url, options),
     )
     await openPage()
     const media = { id: 7, idMal: 21 }
@@ -396,7 +396,7 @@ test("skips openings at the times that a public service knows for the episode", 
     expect(screen.queryByRole("button", { name: "Skip Opening" })).toBeNull()
 })
 
-test("tells the user if the browser can't decode the audio, and continues to play", async () => {
+test("shows an error if the browser can't decode the audio, and continues to play", async () => {
     audioTracks = []
     await openPage()
     const video = await watch("a")

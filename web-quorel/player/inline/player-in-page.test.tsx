@@ -1,6 +1,6 @@
 import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
 import { Provider } from "jotai"
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
@@ -12,7 +12,7 @@ import { createHlsPlayer } from "../stream/hls-player"
 
 vi.mock("../stream/hls-player")
 
-createFakeServer()
+const server = createFakeServer()
 
 beforeEach(() => {
     localStorage.clear()
@@ -47,9 +47,9 @@ function findVideo() {
 }
 const click = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
 
-test("tells the page what happens to the video", async () => {
-    const told: string[] = []
-    const note = (name: string) => () => void told.push(name)
+test("reports the video's events to the page", async () => {
+    const reported: string[] = []
+    const note = (name: string) => () => void reported.push(name)
     const { rerender } = await renderOnTestPage(
         createPlayer(STREAM, {
             onLoadedMetadata: note("metadata"),
@@ -65,7 +65,7 @@ test("tells the page what happens to the video", async () => {
         }),
     )
     const video = findVideo()
-    told.length = 0
+    reported.length = 0
     for (const type of ["loadedmetadata", "loadeddata", "play", "pause", "seeking", "volumechange", "ratechange"])
         fireEvent(video, new Event(type))
     for (const time of [100, 800]) {
@@ -73,7 +73,7 @@ test("tells the page what happens to the video", async () => {
         fireEvent.timeUpdate(video)
     }
     fireEvent.ended(video)
-    expect(told).toEqual([
+    expect(reported).toEqual([
         ...["metadata", "data", "play", "pause", "seeking", "volume", "speed"],
         ...["time", "time", "completed", "ended"],
     ])
@@ -106,22 +106,22 @@ test("plays an HLS stream in the preferred language, and the menus change its au
     expect(getChosen()).toContain("480p")
 })
 
-test("tells the page if an HLS stream stalls or fails", async () => {
+test("reports stalls and failures of HLS streams to the page", async () => {
     const hls = createFakeHlsPlayer()
     vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
-    const told = { onStalled: vi.fn(), onError: vi.fn() }
-    await renderOnTestPage(createPlayer({ ...STREAM, streamType: "hls" }, told))
+    const callbacks = { onStalled: vi.fn(), onError: vi.fn() }
+    await renderOnTestPage(createPlayer({ ...STREAM, streamType: "hls" }, callbacks))
     await waitFor(() => expect(hls.requests).toEqual(["attach"]))
     hls.report("hlsError", { fatal: false, details: "bufferStalledError" })
-    expect(told.onStalled).toHaveBeenCalledExactlyOnceWith("HLS stalled: bufferStalledError")
+    expect(callbacks.onStalled).toHaveBeenCalledExactlyOnceWith("HLS stalled: bufferStalledError")
     act(() => hls.report("hlsError", { fatal: true, type: "networkError", details: "levelLoadError" }))
-    await waitFor(() => expect(told.onError).toHaveBeenCalledExactlyOnceWith("HLS error: levelLoadError"))
+    await waitFor(() => expect(callbacks.onError).toHaveBeenCalledExactlyOnceWith("HLS error: levelLoadError"))
 })
 
 test("on iPhones, shows the selected subtitles in full screen", async () => {
-    const vendor = vi.spyOn(navigator, "vendor", "get").mockReturnValue("Apple Computer, Inc.")
-    onTestFinished(() => vendor.mockRestore())
-    const subtitleTracks = ["English", "French"].map((label) => ({ type: "vtt", label, content: `WEBVTT ${label}` }))
+    vi.spyOn(navigator, "vendor", "get").mockReturnValue("Apple Computer, Inc.")
+    server.replies["POST /directstream/subs/convert-subs"] = "WEBVTT"
+    const subtitleTracks = ["English", "French"].map((label) => ({ type: "srt", label, src: `https://host/${label}` }))
     await renderOnTestPage(createPlayer({ ...STREAM, subtitleTracks }))
     const video = findVideo()
     fireEvent.loadedMetadata(video)

@@ -5,7 +5,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { EpisodeViewToggle } from "./episode-view-toggle"
 import { InlineProgressUpdateWatcher } from "./inline-progress-update-watcher"
-import { PlayerInlineLayout } from "./player-inline-layout"
+import { PlayerInlineLayout, type PlayerInlineLayoutProps } from "./player-inline-layout"
 import { UpdateProgressButton } from "./update-progress-button"
 
 const server = createFakeServer()
@@ -17,8 +17,7 @@ beforeEach(() => {
 const MEDIA = { id: 7, idMal: 21, episodes: 12 }
 const EPISODES = [1, 2, 3]
 
-function Page({ episode, ...layout }: { episode: number; episodes?: number[]; requestedEpisode?: number }) {
-    const { episodes = EPISODES } = layout
+function Page({ episode, ...layout }: { episode: number } & Partial<PlayerInlineLayoutProps>) {
     const playerRef = useRef<HTMLVideoElement>(null)
     const [view, setView] = useState<"list" | "grid">("list")
     return (
@@ -39,14 +38,14 @@ function Page({ episode, ...layout }: { episode: number; episodes?: number[]; re
                     </>
                 }
                 mediaPlayer={<video ref={playerRef} muted />}
-                episodeList={episodes.map((number) => (
+                episodeList={EPISODES.map((number) => (
                     <p key={number} id={`episode-${number}`}>
                         {view} {number}
                     </p>
                 ))}
-                {...layout}
-                episodes={episodes}
+                episodes={EPISODES}
                 currentEpisodeNumber={episode}
+                {...layout}
             />
         </>
     )
@@ -88,12 +87,13 @@ test("the buttons above the player change the layout and the list, and lead back
 
     click("Theater mode")
     unmount()
-    await renderOnTestPage(<Page episode={2} />)
+    await renderOnTestPage(<Page episode={2} hideBackButton />)
+    expect(screen.queryByRole("link")).toBeNull()
     click("Leave theater mode")
     screen.getByRole("button", { name: "Theater mode" })
 })
 
-test("scrolls to a requested episode's player, in wide windows then to the list, and the list to the episode", async () => {
+test("scrolls to the player of a requested episode, and then to the episode in the list", async () => {
     vi.stubGlobal("innerWidth", 1600)
     const tops: Record<string, number> = { "episode-2": 500, "episode-3": 700, player: 2000 }
     vi.spyOn(Element.prototype, "getBoundingClientRect").mockImplementation(function (this: Element) {
@@ -110,7 +110,7 @@ test("scrolls to a requested episode's player, in wide windows then to the list,
     await pass(1000)
     rerender(<Page episode={3} />)
     await pass(1000)
-    rerender(<Page episode={3} episodes={[3]} />)
+    rerender(<Page episode={3} episodes={[]} />)
     await pass(1000)
     expect(scrolls).toEqual(["player", ["page", 80], ["list", 380], ["page", 80], ["list", 580], ["list", 580]])
 })

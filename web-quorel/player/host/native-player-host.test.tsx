@@ -11,6 +11,7 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
 import { MEDIA_CORE_PREFERENCES_DEFAULTS, mediaCorePreferencesAtom } from "@/core/state/media-core-preferences"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { streamRecordsAtom } from "@/playback/streams/stream-state"
 import { LibassLayer } from "../subtitles/libass-layer"
 import type { LibassEvent } from "../subtitles/libass-records"
@@ -21,6 +22,8 @@ import "./native-player"
 const server = createFakeServer()
 let socket: FakeWebSocket
 let store: ReturnType<typeof createStore>
+/** The last URL that any video element has loaded. */
+let lastUrl: string
 /** The tracks that the browser can decode. */
 let audioTracks: { label: string; enabled: boolean }[]
 
@@ -28,7 +31,7 @@ let audioTracks: { label: string; enabled: boolean }[]
 function load(video: HTMLVideoElement) {
     audioTracks = audioTracks.map(({ label }, index) => ({ label, enabled: index === 0 }))
     Object.assign(video, {
-        requestVideoFrameCallback: () => 0,
+        requestVideoFrameCallback: (callback: () => void) => callback(),
         cancelVideoFrameCallback: () => {},
         audioTracks: Object.assign(audioTracks, { addEventListener: () => {}, removeEventListener: () => {} }),
         playbackRate: video.defaultPlaybackRate,
@@ -42,6 +45,7 @@ beforeEach(() => {
     for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
     vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
     vi.spyOn(HTMLMediaElement.prototype, "src", "set").mockImplementation(function (this: HTMLVideoElement, url) {
+        lastUrl = url
         this.setAttribute("src", url)
         this.currentTime = 0
         if (this.isConnected) queueMicrotask(() => load(this))
@@ -172,11 +176,22 @@ test("reports each video's start, seeks, progress and end to the server", async 
     }
 })
 
-test("reports the tracks that the user selects to the server", async () => {
+test("loads each video a second time, for its thumbnails", async () => {
+    await openPage()
+    for (const id of ["a", "b"]) {
+        await watch(id)
+        expect(lastUrl).toBe(`http://127.0.0.1:43211/${id}?thumbnail=true`)
+    }
+})
+
+test("reports the available and the selected tracks to the server", async () => {
     await openPage()
     await watch("a")
     await screen.findByText("English line")
     takeSent()
+    await command("get-text-tracks")
+    const textTracks = ["English", "French"].map((label, number) => ({ number, type: "captions", label, language: "" }))
+    expect(takeSent()).toEqual([["video-text-tracks", { textTracks }]])
     click("Audio")
     click("Commentary")
     click("Subtitles")
@@ -283,6 +298,20 @@ test.each([
         expect([video.currentTime, video.paused]).toEqual([positions[index], !autoPlay])
         close()
     }
+})
+
+test("for a guest in a watch party, doesn't resume at the guest's own position", async () => {
+    store.set(serverStatusAtom, { settings: { library: { enableWatchContinuity: true } } })
+    store.set(covenaStatusAtom, {
+        hostConnectionStatus: { peerId: "ren" },
+        currentWatchPartySession: { participants: { ren: {} } },
+    })
+    const item = { mediaId: 7, episodeNumber: 2, currentTime: 300, duration: 1000 }
+    server.replies["GET /continuity/item/7"] = { found: true, item }
+    await openPage()
+    const video = await watch("a", { media: { id: 7 }, episode: { progressNumber: 2 } })
+    await waitFor(() => expect(video.paused).toBe(false))
+    expect(video.currentTime).toBe(0)
 })
 
 test("the next episode keeps the speed and the tracks, but not the previous one's characters and chapters", async () => {

@@ -98,8 +98,9 @@ test("a player that the user shrinks while it loads stays a mini-player", () => 
 test("if a stream can't be opened, shows the reason and then closes; without a reason, closes immediately", () => {
     openPlayer()
     tell(open, { type: "abort-open", payload: "no such file" })
+    pass(2999)
     expect(getState()).toMatchObject({ active: true, playbackError: "no such file" })
-    pass(3000 + 700)
+    pass(1 + 700)
     expect(getState().active).toBe(false)
 
     socket.sent.length = 0

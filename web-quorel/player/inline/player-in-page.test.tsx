@@ -84,7 +84,7 @@ test("reports the video's events to the page", async () => {
     expect([video.paused, video.getAttribute("src")]).toEqual([true, null])
 })
 
-test("plays an HLS stream in the preferred language, and the menus change its audio track and quality", async () => {
+test("plays an HLS stream in the preferred language, and changes its audio track and quality", async () => {
     const hls = createFakeHlsPlayer()
     vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
     await renderOnTestPage(createPlayer({ ...STREAM, streamType: "hls" }))
@@ -99,6 +99,8 @@ test("plays an HLS stream in the preferred language, and the menus change its au
     expect(getChosen()).toBe("Japanese")
     click("English")
     expect([getChosen(), hls.player.audioTrack]).toEqual(["English", 0])
+    fireEvent.keyDown(document.body, { code: "KeyK" })
+    expect([getChosen(), hls.player.audioTrack]).toEqual(["Japanese", 1])
     click("Quality")
     expect(getChosen()).toBe("Auto")
     hls.player.currentLevel = 1

@@ -53,13 +53,14 @@ function getLoudness() {
 test("amplifies a video, and suspends the audio context only when no boosted video is left", async () => {
     vi.stubGlobal("AudioContext", FakeAudioContext)
     vi.stubGlobal("DynamicsCompressorNode", FakeNode)
-    const show = (video: HTMLVideoElement, factor: number) =>
-        renderHook((boost: number) => useVolumeBoost(video, boost), { initialProps: factor })
+    const show = (video: HTMLVideoElement | null, factor: number) =>
+        renderHook((props) => useVolumeBoost(props.video, props.factor), { initialProps: { video, factor } })
     const video = document.createElement("video")
 
-    const boosted = show(video, 2)
+    const boosted = show(null, 2)
+    boosted.rerender({ video, factor: 2 })
     expect(getLoudness()).toBe(2)
-    boosted.rerender(3)
+    boosted.rerender({ video, factor: 3 })
     expect(getLoudness()).toBe(3)
     await Promise.resolve()
     expect(changes).toEqual([])

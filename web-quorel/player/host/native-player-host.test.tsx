@@ -13,6 +13,7 @@ import { MEDIA_CORE_PREFERENCES_DEFAULTS, mediaCorePreferencesAtom } from "@/cor
 import { serverStatusAtom } from "@/core/state/server-status"
 import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { streamRecordsAtom } from "@/playback/streams/stream-state"
+import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { LibassLayer } from "../subtitles/libass-layer"
 import type { LibassEvent } from "../subtitles/libass-records"
 import { NativePlayerHost } from "./native-player-host"
@@ -35,6 +36,8 @@ function load(video: HTMLVideoElement) {
         cancelVideoFrameCallback: () => {},
         audioTracks: Object.assign(audioTracks, { addEventListener: () => {}, removeEventListener: () => {} }),
         playbackRate: video.defaultPlaybackRate,
+        videoWidth: 1920,
+        videoHeight: 1080,
     })
     fireEvent.loadedMetadata(video)
     fireEvent.canPlay(video)
@@ -282,17 +285,22 @@ test("the system's media controls show and control the current video", async () 
     await waitFor(() => expect([session.playbackState, handlers.play]).toEqual(["none", null]))
 })
 
+/** Simulates that the user has watched episode 2 up to this second. */
+function saveWatchedPosition(currentTime: number) {
+    store.set(serverStatusAtom, { settings: { library: { enableWatchContinuity: true } } })
+    const item = { mediaId: 7, episodeNumber: 2, currentTime, duration: 1000 }
+    server.replies["GET /continuity/item/7"] = { found: true, item }
+}
+
 test.each([
     ["continues where the user left off", 2, true, [300, 500]],
     ["starts at the beginning if the user left off in another episode", 3, true, [0, 0]],
     ["stays paused if the user has turned off automatic playback", 2, false, [300, 500]],
 ])("%s, also after reopening the player", async (_, progressNumber, autoPlay, positions) => {
-    store.set(serverStatusAtom, { settings: { library: { enableWatchContinuity: true } } })
     store.set(mediaCorePreferencesAtom, { ...MEDIA_CORE_PREFERENCES_DEFAULTS, autoPlay })
     await openPage()
     for (const [index, currentTime] of [300, 500].entries()) {
-        const item = { mediaId: 7, episodeNumber: 2, currentTime, duration: 1000 }
-        server.replies["GET /continuity/item/7"] = { found: true, item }
+        saveWatchedPosition(currentTime)
         const video = await watch("a", { media: { id: 7 }, episode: { progressNumber } })
         await waitFor(() => expect(takeSent().map(([type]) => type)).toContain("video-can-play"))
         expect([video.currentTime, video.paused]).toEqual([positions[index], !autoPlay])
@@ -300,14 +308,23 @@ test.each([
     }
 })
 
+test("if the device doesn't support upscaling, turns it off and continues where the user left off", async () => {
+    vi.spyOn(HTMLVideoElement.prototype, "getBoundingClientRect").mockReturnValue(new DOMRect(0, 0, 960, 540))
+    store.set(videoCoreAnime4kOptionAtom, "mode-b")
+    saveWatchedPosition(300)
+    await openPage()
+    const video = await watch("a", { media: { id: 7 }, episode: { progressNumber: 2 } })
+    await waitFor(() => expect(message()).toBe("Anime4K: WebGPU not supported"))
+    await waitFor(() => expect([video.currentTime, video.paused]).toEqual([300, false]))
+    expect(store.get(videoCoreAnime4kOptionAtom)).toBe("off")
+})
+
 test("for a guest in a watch party, doesn't resume at the guest's own position", async () => {
-    store.set(serverStatusAtom, { settings: { library: { enableWatchContinuity: true } } })
     store.set(covenaStatusAtom, {
         hostConnectionStatus: { peerId: "ren" },
         currentWatchPartySession: { participants: { ren: {} } },
     })
-    const item = { mediaId: 7, episodeNumber: 2, currentTime: 300, duration: 1000 }
-    server.replies["GET /continuity/item/7"] = { found: true, item }
+    saveWatchedPosition(300)
     await openPage()
     const video = await watch("a", { media: { id: 7 }, episode: { progressNumber: 2 } })
     await waitFor(() => expect(video.paused).toBe(false))

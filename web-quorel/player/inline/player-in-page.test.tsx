@@ -123,6 +123,11 @@ test("reports stalls and failures of HLS streams to the page", async () => {
 test("on iPhones, shows the selected subtitles in full screen", async () => {
     vi.spyOn(navigator, "vendor", "get").mockReturnValue("Apple Computer, Inc.")
     server.replies["POST /directstream/subs/convert-subs"] = "WEBVTT"
+    let file: Blob | undefined
+    vi.spyOn(URL, "createObjectURL").mockImplementation((blob) => {
+        file = blob as Blob
+        return "blob:subtitles"
+    })
     const subtitleTracks = ["English", "French"].map((label) => ({ type: "srt", label, src: `https://host/${label}` }))
     await renderOnTestPage(createPlayer({ ...STREAM, subtitleTracks }))
     const video = findVideo()
@@ -136,6 +141,7 @@ test("on iPhones, shows the selected subtitles in full screen", async () => {
         })
     await showFullscreen(true)
     expect([...video.querySelectorAll("track")].map(({ label }) => label)).toEqual(["French"])
+    expect(await file?.text()).toBe("WEBVTT")
     await showFullscreen(false)
     expect(video.querySelector("track")).toBeNull()
 })

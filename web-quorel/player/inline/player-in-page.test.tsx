@@ -122,7 +122,8 @@ test("reports stalls and failures of HLS streams to the page", async () => {
 
 test("on iPhones, shows the selected subtitles in full screen", async () => {
     vi.spyOn(navigator, "vendor", "get").mockReturnValue("Apple Computer, Inc.")
-    server.replies["POST /directstream/subs/convert-subs"] = "WEBVTT"
+    const text = "WEBVTT\n\n00:00.000 --> 00:20.000\nA line\n"
+    server.replies["POST /directstream/subs/convert-subs"] = text
     let file: Blob | undefined
     vi.spyOn(URL, "createObjectURL").mockImplementation((blob) => {
         file = blob as Blob
@@ -134,14 +135,15 @@ test("on iPhones, shows the selected subtitles in full screen", async () => {
     fireEvent.loadedMetadata(video)
     click("Subtitles")
     click("French")
+    await screen.findByText("A line")
     const showFullscreen = (webkitDisplayingFullscreen: boolean) =>
         act(async () => {
             Object.assign(video, { webkitDisplayingFullscreen })
             video.dispatchEvent(new Event(webkitDisplayingFullscreen ? "webkitbeginfullscreen" : "webkitendfullscreen"))
         })
     await showFullscreen(true)
-    expect([...video.querySelectorAll("track")].map(({ label }) => label)).toEqual(["French"])
-    expect(await file?.text()).toBe("WEBVTT")
+    await waitFor(() => expect(video.querySelector("track")?.label).toBe("French"))
+    expect(await file?.text()).toBe(text)
     await showFullscreen(false)
     expect(video.querySelector("track")).toBeNull()
 })

@@ -65,7 +65,7 @@ test.each([
     listeners.get("window:shown")?.()
 })
 
-test("waits for the upscaled video before it seeks to the start position", async () => {
+test.each(["is ready", "has failed"])("seeks to the start position once upscaling %s", async (outcome) => {
     const video = document.createElement("video")
     let showUpscaledVideo = () => {}
     const manager = Object.assign(new EventTarget(), {
@@ -83,7 +83,10 @@ test("waits for the upscaled video before it seeks to the start position", async
     const start = server.render(() => usePlaybackStart(options))
     await act(async () => start.current.handlePlayable())
     expect([video.currentTime, video.paused]).toEqual([0, true])
-    await act(async () => showUpscaledVideo())
+    await act(async () => {
+        if (outcome === "is ready") showUpscaledVideo()
+        else manager.dispatchEvent(new Event("error"))
+    })
     expect([video.currentTime, video.paused]).toEqual([300, false])
     appStore.set(videoCoreAnime4kOptionAtom, "off")
     appStore.set(anime4kManagerAtom, null)

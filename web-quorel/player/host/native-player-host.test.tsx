@@ -198,13 +198,13 @@ test("reports the available and the selected tracks to the server", async () => 
     click("Audio")
     click("Commentary")
     click("Subtitles")
-    click("French")
-    await waitFor(() => expect(socket.sent).toHaveLength(2))
     click("Off")
+    click("French")
+    await waitFor(() => expect(socket.sent).toHaveLength(3))
     expect(takeSent()).toEqual([
         ["video-audio-track", { trackNumber: 2, isHLS: false }],
-        ["video-media-caption-track", { trackIndex: 1 }],
         ["video-media-caption-track", { trackIndex: -1 }],
+        ["video-media-caption-track", { trackIndex: 1 }],
     ])
 })
 
@@ -308,14 +308,12 @@ test.each([
     }
 })
 
-test("if the device doesn't support upscaling, turns it off and continues where the user left off", async () => {
+test("if the device doesn't support upscaling, turns it off and shows why", async () => {
     vi.spyOn(HTMLVideoElement.prototype, "getBoundingClientRect").mockReturnValue(new DOMRect(0, 0, 960, 540))
     store.set(videoCoreAnime4kOptionAtom, "mode-b")
-    saveWatchedPosition(300)
     await openPage()
-    const video = await watch("a", { media: { id: 7 }, episode: { progressNumber: 2 } })
+    await watch("a")
     await waitFor(() => expect(message()).toBe("Anime4K: WebGPU not supported"))
-    await waitFor(() => expect([video.currentTime, video.paused]).toEqual([300, false]))
     expect(store.get(videoCoreAnime4kOptionAtom)).toBe("off")
 })
 
@@ -391,7 +389,7 @@ function stubDesktop() {
     return { setFullscreen, minimizeWindow: () => act(() => listeners.get("window:minimized")?.()) }
 }
 
-test("pauses when the window is minimized, except in picture-in-picture", async () => {
+test("pauses when the window is minimized, except in picture-in-picture, which ends when the player closes", async () => {
     const { minimizeWindow } = stubDesktop()
     await openPage()
     const video = await watch("a", { subtitleTracks: null })
@@ -403,11 +401,17 @@ test("pauses when the window is minimized, except in picture-in-picture", async 
         Object.defineProperty(document, "pictureInPictureElement", { value: video, configurable: true })
         fireEvent(video, new Event("enterpictureinpicture", { bubbles: true }))
     }
-    onTestFinished(() => void Reflect.deleteProperty(document, "pictureInPictureElement"))
+    const exitPictureInPicture = vi.fn()
+    onTestFinished(() => {
+        for (const name of ["pictureInPictureElement", "exitPictureInPicture"]) Reflect.deleteProperty(document, name)
+    })
     Object.assign(video, { requestPictureInPicture })
+    Object.assign(document, { exitPictureInPicture })
     await command("set-pip", true)
     minimizeWindow()
     expect(video.paused).toBe(false)
+    await command("terminate")
+    expect(exitPictureInPicture).toHaveBeenCalledOnce()
 })
 
 test("leaves full screen when the player closes", async () => {

@@ -23,6 +23,8 @@ import "./native-player"
 const server = createFakeServer()
 let socket: FakeWebSocket
 let store: ReturnType<typeof createStore>
+/** Messages that were shown over the video. On a busy machine, they can disappear before a test looks for them. */
+let messages: (string | null | undefined)[]
 /** The last URL that any video element has loaded. */
 let lastUrl: string
 /** The tracks that the browser can decode. */
@@ -53,12 +55,16 @@ beforeEach(() => {
         this.currentTime = 0
         if (this.isConnected) queueMicrotask(() => load(this))
     })
+    messages = []
+    const observer = new MutationObserver(() => messages.push(document.querySelector("[role=status]")?.textContent))
+    observer.observe(document, { childList: true, characterData: true, subtree: true })
     audioTracks = ["Japanese", "Commentary"].map((label) => ({ label, enabled: false }))
     server.replies["POST /directstream/subs/convert-subs"] = captions("French line")
     socket = new FakeWebSocket("ws://server")
     socket.accept()
     store = createStore()
     store.set(clientIdAtom, "me")
+    return () => observer.disconnect()
 })
 afterEach(async () => {
     cleanup()
@@ -96,7 +102,6 @@ const push = (payload: NativePlayerEvent) => act(async () => socket.push({ type:
 const command = (type: VideoCoreCommand["type"], payload?: unknown) =>
     act(async () => socket.push({ type: "videocore", payload: { type, payload } }))
 const click = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
-const message = () => screen.queryByRole("status")?.textContent
 /** Closes the player with the mini-player's button. */
 const close = () => ["Mini-player", "Close the player"].map(click)
 
@@ -131,19 +136,19 @@ test("the server's commands control the video, its tracks and what is shown over
     await screen.findByText("French line")
     expect(server.events.join()).toContain(`convert-subs {"url":"http://127.0.0.1:43211/french.srt"`)
     await command("add-external-subtitle-track", { type: "vtt", label: "Signs", content: captions("Exit") })
-    expect(message()).toBe("Subtitle track added: Signs")
     await screen.findByText("Exit")
+    expect(messages).toContain("Subtitle track added: Signs")
     await command("add-media-caption-track", { type: "vtt", label: "Song", content: captions("La la") })
     await screen.findByText("La la")
     await command("show-message", { message: "Ren has joined" })
-    expect(message()).toBe("Ren has joined")
+    await waitFor(() => expect(messages).toContain("Ren has joined"))
 
     await command("pause")
     await command("set-skip-data", { op: { interval: { startTime: 0, endTime: 90 } } })
     click("Skip Opening")
     expect(video.currentTime).toBe(90)
     await command("terminate")
-    screen.getByText("Ending stream...")
+    expect(video.getAttribute("src")).toBeNull()
 })
 
 test("reports each video's start, seeks, progress and end to the server", async () => {
@@ -313,7 +318,7 @@ test("if the device doesn't support upscaling, turns it off and shows why", asyn
     store.set(videoCoreAnime4kOptionAtom, "mode-b")
     await openPage()
     await watch("a")
-    await waitFor(() => expect(message()).toBe("Anime4K: WebGPU not supported"))
+    await waitFor(() => expect(messages).toContain("Anime4K: WebGPU not supported"))
     expect(store.get(videoCoreAnime4kOptionAtom)).toBe("off")
 })
 

@@ -1,5 +1,5 @@
 import { act } from "@testing-library/react"
-import { expect, test, vi } from "vitest"
+import { expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { trackWindowVisibility } from "@/core/browser/window-visibility"
 import { appStore } from "@/core/state/app-store"
@@ -78,6 +78,10 @@ test.each(["is ready", "has failed"])("seeks to the start position once upscalin
     appStore.set(videoCoreDurationAtom, 1400)
     appStore.set(videoCoreAnime4kOptionAtom, "mode-b")
     appStore.set(anime4kManagerAtom, manager as never)
+    onTestFinished(() => {
+        appStore.set(videoCoreAnime4kOptionAtom, "off")
+        appStore.set(anime4kManagerAtom, null)
+    })
     const playbackInfo = { id: "a", initialState: { currentTime: 300 } }
     const options = { video, playbackInfo, onCanPlay: () => {}, isInWatchParty: false, isPeer: false }
     const start = server.render(() => usePlaybackStart(options))
@@ -88,6 +92,4 @@ test.each(["is ready", "has failed"])("seeks to the start position once upscalin
         else manager.dispatchEvent(new Event("error"))
     })
     expect([video.currentTime, video.paused]).toEqual([300, false])
-    appStore.set(videoCoreAnime4kOptionAtom, "off")
-    appStore.set(anime4kManagerAtom, null)
 })

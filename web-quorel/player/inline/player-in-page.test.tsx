@@ -1,57 +1,25 @@
-import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
-import { Provider } from "jotai"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { createFakeServer } from "@/core/api/fake-server"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { beforeEach, expect, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
-import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
-import type { PlaybackProps } from "../engine/playback-props"
-import { VideoCore } from "../interface/video-core"
-import { VideoCoreScope } from "../interface/video-core-scope"
+import { click, createPagePlayer, createPlayerServer, OPENING, press, STREAM } from "../interface/open-test-player"
 import { createFakeHlsPlayer } from "../stream/fake-hls-player"
 import { createHlsPlayer } from "../stream/hls-player"
 
 vi.mock("../stream/hls-player")
 
-const server = createFakeServer()
-
-beforeEach(() => {
-    localStorage.clear()
-    for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
-    vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
-})
-afterEach(async () => {
-    cleanup()
-    // Let the closed player send its last requests to the fake server.
-    await act(async () => {})
-})
-
-const STREAM = { id: "a", playbackType: "onlinestream", streamType: "native", streamUrl: "https://host/a" }
-
-/** Returns a player that is part of a page. */
-const createPlayer = (playbackInfo: VideoCorePlaybackInfo | null, props: Partial<PlaybackProps> = {}) => (
-    <Provider>
-        <VideoCoreScope id="onlinestream">
-            <VideoCore
-                id="onlinestream"
-                inline
-                state={{ active: true, loadingState: null, playbackError: null, playbackInfo }}
-                {...props}
-            />
-        </VideoCoreScope>
-    </Provider>
-)
+const server = createPlayerServer()
+beforeEach(() => void vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000))
 
 function findVideo() {
     const video = document.querySelector("video") as HTMLVideoElement
     return Object.assign(video, { requestVideoFrameCallback: () => 0, cancelVideoFrameCallback: () => {} })
 }
-const click = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
 
 test("reports the video's events to the page", async () => {
     const reported: string[] = []
     const note = (name: string) => () => void reported.push(name)
     const { rerender } = await renderOnTestPage(
-        createPlayer(STREAM, {
+        createPagePlayer(STREAM, {
             onLoadedMetadata: note("metadata"),
             onLoadedData: note("data"),
             onPlay: note("play"),
@@ -80,14 +48,14 @@ test("reports the video's events to the page", async () => {
     video.muted = true
     fireEvent.volumeChange(video)
     screen.getByRole("button", { name: "Unmute" })
-    rerender(createPlayer(null))
+    rerender(createPagePlayer(STREAM, { state: OPENING }))
     expect([video.paused, video.getAttribute("src")]).toEqual([true, null])
 })
 
 test("plays an HLS stream in the preferred language, and changes its audio track and quality", async () => {
     const hls = createFakeHlsPlayer()
     vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
-    await renderOnTestPage(createPlayer({ ...STREAM, streamType: "hls" }))
+    await renderOnTestPage(createPagePlayer({ ...STREAM, streamType: "hls" }))
     await waitFor(() => expect(hls.requests).toEqual(["attach"]))
     const levels = [1080, 480].map((height) => ({ height, bitrate: height * 1000 }))
     const audioTracks = ["English", "Japanese"].map((name, id) => ({ id, name, default: id === 0 }))
@@ -99,7 +67,7 @@ test("plays an HLS stream in the preferred language, and changes its audio track
     expect(getChosen()).toBe("Japanese")
     click("English")
     expect([getChosen(), hls.player.audioTrack]).toEqual(["English", 0])
-    fireEvent.keyDown(document.body, { code: "KeyK" })
+    press("KeyK")
     expect([getChosen(), hls.player.audioTrack]).toEqual(["Japanese", 1])
     click("Quality")
     expect(getChosen()).toBe("Auto")
@@ -112,7 +80,7 @@ test("reports stalls and failures of HLS streams to the page", async () => {
     const hls = createFakeHlsPlayer()
     vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
     const callbacks = { onStalled: vi.fn(), onError: vi.fn() }
-    await renderOnTestPage(createPlayer({ ...STREAM, streamType: "hls" }, callbacks))
+    await renderOnTestPage(createPagePlayer({ ...STREAM, streamType: "hls" }, callbacks))
     await waitFor(() => expect(hls.requests).toEqual(["attach"]))
     hls.report("hlsError", { fatal: false, details: "bufferStalledError" })
     expect(callbacks.onStalled).toHaveBeenCalledExactlyOnceWith("HLS stalled: bufferStalledError")
@@ -130,7 +98,7 @@ test("on iPhones, shows the selected subtitles in full screen", async () => {
         return "blob:subtitles"
     })
     const subtitleTracks = ["English", "French"].map((label) => ({ type: "srt", label, src: `https://host/${label}` }))
-    await renderOnTestPage(createPlayer({ ...STREAM, subtitleTracks }))
+    await renderOnTestPage(createPagePlayer({ ...STREAM, subtitleTracks }))
     const video = findVideo()
     fireEvent.loadedMetadata(video)
     click("Subtitles")

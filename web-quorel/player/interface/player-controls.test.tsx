@@ -68,23 +68,6 @@ test("the menus tell the page which quality, source and subtitles the user has s
     expect(told.onSubtitlePreferenceChange.mock.calls).toEqual([[{ label: "French" }], [null]])
 })
 
-test("a menu and a key select an online stream's audio tracks", async () => {
-    const hls = createFakeHlsPlayer()
-    vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
-    await renderOnTestPage(createPagePlayer({ ...STREAM, streamType: "hls" }))
-    await waitFor(() => expect(hls.requests).toEqual(["attach"]))
-    const audioTracks = ["Japanese", "Commentary"].map((name, id) => ({ id, name }))
-    act(() => hls.report("hlsManifestParsed", { levels: [], audioTracks }))
-    await loadVideo()
-    click("Audio")
-    const selectedAfter = (select: () => void) => {
-        act(select)
-        return [hls.player.audioTrack, screen.getByRole("button", { pressed: true }).textContent]
-    }
-    expect(selectedAfter(() => click("Commentary"))).toEqual([1, "Commentary"])
-    expect(selectedAfter(() => press("KeyK"))).toEqual([0, "Japanese"])
-})
-
 test("each key for seeking jumps to its position, shows it and continues playback", async () => {
     const { video, goTo } = await watch()
     const expected = {

@@ -1,10 +1,24 @@
-import { waitFor } from "@testing-library/react"
-import { expect, test } from "vitest"
+import { act, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { WebsocketContext } from "@/core/socket/socket-state"
+import { ManualProgressTrackingModal } from "../tracking/manual-progress-tracking-modal"
+import { ManualProgressTrackingButton } from "../tracking/progress-tracking-button"
+import { useMediastreamFilePath } from "./device-playback-settings"
 import { MedialinksPage } from "./medialinks-page"
+import { useExternalPlayerLink } from "./use-external-player-link"
 
 const server = createFakeServer()
+const open = vi.fn()
+
+beforeEach(() => {
+    for (const method of ["info", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+    vi.stubGlobal("open", open)
+})
+afterEach(() => open.mockReset())
 
 test.each(["/medialinks", "/medialinks?id=7"])(
     "%s redirects to the home page if the anime doesn't exist",
@@ -14,3 +28,83 @@ test.each(["/medialinks", "/medialinks?id=7"])(
         await waitFor(() => expect(history.location.pathname).toBe("/"))
     },
 )
+
+const toEpisode = (number: number, type = "main") => ({
+    type,
+    episodeNumber: number,
+    progressNumber: number,
+    displayTitle: `${type} ${number}`,
+    localFile: { path: `/${type}${number}.mkv` },
+})
+const toUrl = (path: string) => `http://127.0.0.1:43211/api/v1/mediastream/file?path=${btoa(path)}`
+const toLink = (path: string, subtitles = "") => `player:Hyouka|${subtitles && toUrl(subtitles)}|${toUrl(path)}`
+const getRequests = () => server.events.filter((event) => event.includes("/playback-manager/"))
+const toTrackingStart = (episodeNumber: number) =>
+    `POST /playback-manager/manual-tracking/start {"mediaId":7,"episodeNumber":${episodeNumber},"clientId":""}`
+
+/** Opens the page as `usePlayMediaFile` does after a click on a file. */
+async function openPage(file?: string) {
+    server.replies["GET /library/anime-entry/7"] = {
+        mediaId: 7,
+        media: { id: 7, title: { userPreferred: "Hyouka" } },
+        episodes: [toEpisode(1), toEpisode(2), toEpisode(1, "special")],
+    }
+    server.replies[`GET /mediastream/local-subtitles?path=${btoa("/main1.mkv")}`] = [{ path: "/main1.ass" }]
+    server.replies[`GET /mediastream/local-subtitles?path=${btoa("/main2.mkv")}`] = []
+    server.replies[`GET /mediastream/local-subtitles?path=${btoa("/special1.mkv")}`] = []
+    const settings = server.render(useExternalPlayerLink)
+    const selection = server.render(() => useMediastreamFilePath(7))
+    act(() => {
+        settings.current.setExternalPlayerLink("player:{mediaTitle}|{subtitleUrl}|{url}")
+        settings.current.setEncodePath(true)
+        if (file) selection.current.setFilePath(file)
+    })
+    const socket = new FakeWebSocket("ws://server")
+    const { unmount } = await renderOnTestPage(
+        <WebsocketContext value={socket.asSocket()}>
+            <MedialinksPage />
+            <ManualProgressTrackingModal />
+            <ManualProgressTrackingButton />
+        </WebsocketContext>,
+        "/medialinks?id=7",
+    )
+    return { socket, unmount }
+}
+
+test("opens each selected file once in the external player, and tracks the progress of main episodes", async () => {
+    const { unmount } = await openPage("/main1.mkv")
+    const opened = [toLink("/main1.mkv", "/main1.ass")]
+    const expectOpened = () => waitFor(() => expect(open.mock.calls.map(([link]) => link)).toEqual(opened))
+    await expectOpened()
+
+    unmount()
+    await openPage()
+    for (const name of ["special 1", "main 2"]) {
+        await userEvent.click(await screen.findByRole("button", { name }))
+        opened.push(toLink(`/${name.replace(" ", "")}.mkv`))
+        await expectOpened()
+    }
+    await waitFor(() => expect(getRequests()).toEqual([1, 2].map(toTrackingStart)))
+})
+
+test("while an external player is open, lets the user update the progress, open the video again and stop tracking", async () => {
+    const { socket } = await openPage("/main1.mkv")
+    await waitFor(() => expect(open).toHaveBeenCalledOnce())
+    const payload = { mediaTitle: "Hyouka", episodeNumber: 1, mediaTotalEpisodes: 22 }
+    await act(async () => socket.push({ type: "playback-manager-manual-tracking-playback-state", payload }))
+    await screen.findByText("Episode 1")
+    await userEvent.click(screen.getByRole("button", { name: "Open in external player" }))
+    expect(open.mock.calls[1]).toEqual(open.mock.calls[0])
+
+    await userEvent.click(screen.getByRole("button", { name: "Close" }))
+    await userEvent.click(await screen.findByText("Currently watching"))
+    server.events = []
+    await userEvent.click(await screen.findByRole("button", { name: "Update progress now" }))
+    await waitFor(() => expect(getRequests()).toEqual(["POST /playback-manager/sync-current-progress"]))
+    const stop = screen.getByRole<HTMLButtonElement>("button", { name: "Stop" })
+    await waitFor(() => expect(stop.disabled).toBe(false))
+    await userEvent.click(stop)
+    await waitFor(() => expect(screen.queryByText("Currently watching")).toBeNull())
+    expect(screen.queryByRole("dialog")).toBeNull()
+    expect(getRequests()).toContain("POST /playback-manager/manual-tracking/cancel")
+})

@@ -2,6 +2,7 @@ import { act, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { passTime } from "@/core/browser/pass-time"
 import type { ProgressTrackingState } from "@/core/records/progress-tracking"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
@@ -33,7 +34,8 @@ beforeEach(() => {
     for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
     appStore.set(serverStatusAtom, { settings: { library: { autoPlayNextEpisode: true } } })
     const next = { type: "main", progressNumber: 4, localFile: { path: "/4.mkv" }, displayTitle: "Episode 4" }
-    server.replies["GET /library/anime-entry/7"] = { mediaId: 7, episodes: [next] }
+    const special = { type: "special", progressNumber: 3, localFile: { path: "/S3.mkv", name: "S3.mkv" } }
+    server.replies[ENTRY] = { mediaId: 7, episodes: [special, next] }
 })
 
 afterEach(() => {
@@ -42,10 +44,16 @@ afterEach(() => {
     appStore.set(isTrackedEpisodeCompletedAtom, false)
     appStore.set(progressTrackingStateAtom, null)
     appStore.set(currentPlaylistAtom, null)
+    appStore.set(autoplayInfoAtom, null)
+    const { pending } = appStore.get(streamRecordsAtom)
+    if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
 })
 
 const SYNC = "POST /playback-manager/sync-current-progress"
 const PLAY_NEXT = "POST /playback-manager/next-episode"
+
+const ENTRY = "GET /library/anime-entry/7"
+const countRequests = (request: string) => server.events.filter((event) => event === request).length
 
 const watched = (completionPercentage: number, more: ProgressTrackingState = {}) => ({
     mediaId: 7,
@@ -82,7 +90,53 @@ test("offers to update the progress and to play the next episode once most of th
 
     await userEvent.click(screen.getByText("Play next episode"))
     await userEvent.click(await screen.findByText("Confirm"))
-    await waitFor(() => expect(server.events).toContain(PLAY_NEXT))
+    await waitFor(() => expect(countRequests(PLAY_NEXT)).toBe(1))
+    await userEvent.click(screen.getByRole("button", { name: "Close" }))
+    await userEvent.keyboard(" ")
+    const next = { episodeNumber: 4, filename: "4.mkv" }
+    await page.push("playback-manager-progress-tracking-started", watched(0.8, next))
+    await userEvent.click(await screen.findByRole("button", { name: "Close" }))
+    await userEvent.keyboard(" ")
+    await waitFor(() => expect(countRequests(PLAY_NEXT)).toBe(2))
+})
+
+test("shows the next file of the server's playlist, and lets the user play it or stop the playlist", async () => {
+    const page = await open()
+    const playFile = async (current: string, next: string) => {
+        const playlist = { current: { name: current }, next: { name: next }, remaining: 2 }
+        await page.push("playback-manager-playlist-state", playlist)
+        await page.push("playback-manager-progress-tracking-started", watched(0.8, { filename: current }))
+        await screen.findByText(`Next: ${next}`)
+    }
+    const requests: string[] = []
+    const expectRequest = (name: string) => {
+        requests.push(`POST /playback-manager/${name}`)
+        return waitFor(() => expect(server.events.filter((event) => event.startsWith("POST"))).toEqual(requests))
+    }
+    await playFile("3.mkv", "4.mkv")
+    expect(screen.queryByText("Play next episode")).toBeNull()
+    await userEvent.click(screen.getByRole("button", { name: "Close" }))
+    await userEvent.keyboard(" ")
+    await expectRequest("playlist-next")
+    await playFile("4.mkv", "5.mkv")
+    await userEvent.click(screen.getByRole("button", { name: "Play next" }))
+    await userEvent.click(await screen.findByText("Confirm"))
+    await expectRequest("playlist-next")
+    await playFile("5.mkv", "6.mkv")
+    await userEvent.click(screen.getByRole("button", { name: "Stop the playlist" }))
+    await userEvent.click(await screen.findByText("Confirm"))
+    await expectRequest("cancel-playlist")
+    await page.push("playback-manager-playlist-state")
+    expect(screen.queryByText("Next: 6.mkv")).toBeNull()
+})
+
+test("refetches the anime and hides the button when the server has updated the progress", async () => {
+    const page = await open()
+    await waitFor(() => expect(countRequests(ENTRY)).toBe(1))
+    await page.push("playback-manager-progress-updated", watched(0.9, { progressUpdated: true }))
+    await screen.findByText("Progress updated")
+    expect(screen.queryByText("Update progress now")).toBeNull()
+    await waitFor(() => expect(countRequests(ENTRY)).toBe(2))
 })
 
 test.each([
@@ -114,6 +168,30 @@ test("after the player and the dialog have closed, ignores keys, and hides the b
     await waitFor(() => expect(document.querySelector("[data-progress-tracking-button]")).toBeNull())
 })
 
+test.each([
+    ["file", undefined, 'POST /directstream/play/localfile {"path":"/4.mkv","clientId":""}'],
+    ["torrent stream", "torrentstream", "POST /torrentstream/start"],
+    ["debrid stream", "debridstream", "POST /debrid/stream/start"],
+] as const)("plays the next %s after a countdown", async (_, type, request) => {
+    const allEpisodes = [{ episodeNumber: 5, aniDBEpisode: "5" }]
+    const next = { type, entry: { mediaId: 7 }, episodeNumber: 4, aniDBEpisode: "4", allEpisodes }
+    if (type) {
+        server.replies[ENTRY] = { mediaId: 7, episodes: [] }
+        appStore.set(autoplayInfoAtom, next)
+    }
+    const page = await open()
+    await page.push("playback-manager-progress-playback-state", watched(0.9))
+    vi.useFakeTimers()
+    await page.push("playback-manager-progress-tracking-stopped", "Player closed")
+    await passTime(4500)
+    expect(screen.getByRole("timer").textContent).toBe("1")
+    expect(server.events.join()).not.toContain("POST")
+    await passTime(1000)
+    expect(server.events.join()).toContain(request)
+    expect(screen.queryByText("Playing next episode in")).toBeNull()
+    expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(type && 5)
+})
+
 test("counts down to the next episode after the player closed near the end, unless the user cancels", async () => {
     const page = await open()
     await page.push("playback-manager-progress-playback-state", watched(0.9))
@@ -125,7 +203,6 @@ test("counts down to the next episode after the player closed near the end, unle
 
 test("stops the countdown when another video is requested, and doesn't start one while that video is being prepared", async () => {
     const page = await open()
-    const identity = {}
     const next = { type: "torrentstream" as const, episodeNumber: 9 }
     const close = async () => {
         await page.push("playback-manager-progress-playback-state", watched(0.9))
@@ -136,30 +213,33 @@ test("stops the countdown when another video is requested, and doesn't start one
     expect(screen.queryByText("Playing next episode in")).not.toBeNull()
     act(() => {
         appStore.set(autoplayInfoAtom, next)
-        appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", identity, requestedBy: "page" })
+        appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", identity: {}, requestedBy: "page" })
     })
     await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
     await close()
     expect(screen.queryByText("Playing next episode in")).toBeNull()
     expect(appStore.get(autoplayInfoAtom)).toEqual(next)
-    appStore.set(streamRecordsAtom, { type: "over", identity })
-    appStore.set(autoplayInfoAtom, null)
 })
 
-test("starts no countdown while another video plays on this device, or if the stored next episode belongs to another anime", async () => {
+test("starts no countdown if autoplay is off, after a special, while another video plays on this device, or if the stored next episode belongs to another anime", async () => {
     const page = await open()
-    const close = async (ended: ProgressTrackingState) => {
+    const expectCountdown = async (isExpected: boolean, ended = watched(0.9)) => {
         await page.push("playback-manager-progress-playback-state", ended)
         await page.push("playback-manager-progress-tracking-stopped", "Player closed")
         await waitFor(() => expect(appStore.get(finishedEpisodeAtom)).toBeNull())
-        expect(screen.queryByText("Playing next episode in")).toBeNull()
+        expect(screen.queryByText("Playing next episode in") !== null).toBe(isExpected)
     }
-    appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
-    await close(watched(0.9))
-    appStore.set(videoCoreActivePlayerIdAtom, null)
+    const status = appStore.get(serverStatusAtom)
+    act(() => appStore.set(serverStatusAtom, {}))
+    await expectCountdown(false)
+    act(() => appStore.set(serverStatusAtom, status))
+    await expectCountdown(false, watched(0.9, { filename: "S3.mkv" }))
+    act(() => appStore.set(videoCoreActivePlayerIdAtom, "onlinestream"))
+    await expectCountdown(false)
+    act(() => appStore.set(videoCoreActivePlayerIdAtom, null))
     appStore.set(autoplayInfoAtom, { type: "torrentstream", episodeNumber: 9, entry: { mediaId: 8 } })
-    await close(watched(0.9, { episodeNumber: 4 }))
-    appStore.set(autoplayInfoAtom, null)
+    await expectCountdown(false, watched(0.9, { episodeNumber: 4 }))
+    await expectCountdown(true)
 })
 
 test.each([

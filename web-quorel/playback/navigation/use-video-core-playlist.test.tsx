@@ -1,24 +1,31 @@
-import { act } from "@testing-library/react"
+import { act, fireEvent, screen } from "@testing-library/react"
 import { atom, useAtomValue } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { passTime } from "@/core/browser/pass-time"
 import type { CovenaStatus } from "@/core/records/covena"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
-import { torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
+import { torrentSearchDrawerTypeAtom, torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
 import { covenaStatusAtom } from "../covena/covena-state"
 import { currentPlaylistAtom, currentPlaylistEpisodeAtom, playedPlaylistEpisodeAtom } from "../playlists/playlist-state"
+import { autoPlayTorrentAtom, autoplayInfoAtom } from "../streams/autoplay-info"
+import { debridstreamAutoSelectAtom } from "../streams/stream-kinds"
 import { streamRecordsAtom } from "../streams/stream-state"
 import { playingEpisodeAtom, videoCorePlaylistStateAtom } from "./episode-navigation-state"
 import { type EpisodeNavigation, useVideoCorePlaylist } from "./use-video-core-playlist"
 import { useVideoCorePlaylistSetup } from "./use-video-core-playlist-setup"
+import { VideoCorePlaylistControls } from "./video-core-playlist-controls"
 
 vi.mock("@/core/navigation/router", () => ({
     useRouter: () => ({ push: vi.fn() }),
     usePathname: () => "/",
     useSearchParams: () => new URLSearchParams(),
 }))
+
+const server = createFakeServer()
 
 const episode = (mediaId: number, episodeNumber: number) => ({
     episodeNumber,
@@ -61,6 +68,11 @@ afterEach(() => {
     onPlayEpisode.mockReset()
     appStore.set(covenaStatusAtom, undefined)
     appStore.set(torrentSearchStreamEpisodeAtom, null)
+    appStore.set(torrentSearchDrawerTypeAtom, undefined)
+    appStore.set(autoPlayTorrentAtom, null)
+    appStore.set(autoplayInfoAtom, null)
+    const { pending } = appStore.get(streamRecordsAtom)
+    if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
     startPlaylist(null)
 })
 
@@ -79,13 +91,23 @@ function Player() {
 const playbackInfoAtom = atom<VideoCorePlaybackInfo>({ episode: last })
 function PlayerWithVideo() {
     useVideoCorePlaylistSetup({ playbackInfo: useAtomValue(playbackInfoAtom) })
-    return <Player />
+    return (
+        <>
+            <Player />
+            <VideoCorePlaylistControls />
+        </>
+    )
 }
 
 function open() {
     const { socket } = renderWithServerEvents(<Player />)
     socket.accept()
     return { getSent: () => socket.sent.map(({ payload }) => payload) }
+}
+
+async function click(name: string) {
+    fireEvent.click(screen.getByRole("button", { name }))
+    await passTime(100)
 }
 
 const play = (request: string) => act(async () => navigation.playEpisode(request))
@@ -110,10 +132,13 @@ test("uses the playlist while a video that it started plays, even if the next on
     const openVideo = (video: typeof last) => act(async () => appStore.set(playbackInfoAtom, { episode: video }))
     appStore.set(currentPlaylistAtom, playlist)
     appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[0] ?? null)
-    renderWithServerEvents(<PlayerWithVideo />)
+    const { socket } = renderWithServerEvents(<PlayerWithVideo />)
+    socket.accept()
     expect(navigation.isGlobalPlaylistActive).toBe(true)
     await act(async () => appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[1] ?? null))
     expect(navigation).toMatchObject({ isGlobalPlaylistActive: true, nextEpisode: third })
+    await click("Next episode")
+    expect(socket.sent.map(({ payload }) => payload)).toEqual([goOn])
 
     await openVideo(episode(7, 11))
     expect(navigation.isGlobalPlaylistActive).toBe(false)
@@ -177,4 +202,48 @@ test("doesn't play the next episode if another video was already requested", asy
     appStore.set(streamRecordsAtom, { type: "over", identity })
     await end()
     expect(onPlayEpisode).toHaveBeenCalledExactlyOnceWith("next")
+})
+
+const streamed = [1, 2, 3, 4].map((number) => ({ ...episode(7, number), type: "main", progressNumber: number }))
+const batch = { name: "Lamp 1-4", isBatch: true }
+const batchFiles = {
+    current: 1,
+    currentEpisodeNumber: 2,
+    currentAniDBEpisode: "2",
+    files: [0, 1, 2, 3].map((index) => ({ index, episodeNumber: index + 1 })),
+}
+
+/** Opens a player with the second of four episodes. */
+async function openStream(playbackType: "torrent" | "debrid") {
+    server.replies["GET /library/anime-entry/7"] = { mediaId: 7, media: { id: 7 } }
+    server.replies["GET /anime/episode-collection/7"] = { episodes: streamed }
+    appStore.set(playbackInfoAtom, { streamUrl: "/", playbackType, media: { id: 7 }, episode: streamed[1] })
+    renderWithServerEvents(<PlayerWithVideo />)
+    await passTime(100)
+}
+
+test("streams the next episode from the same batch torrent, and stores the one after it", async () => {
+    appStore.set(autoPlayTorrentAtom, { entry: { mediaId: 7 }, torrent: batch, batchFiles })
+    await openStream("torrent")
+    await click("Next episode")
+    const start = server.events.at(-1) ?? ""
+    expect(start).toContain("POST /torrentstream/start")
+    expect(JSON.parse(start.slice(start.indexOf("{")))).toMatchObject({
+        episodeNumber: 3,
+        torrent: batch,
+        fileIndex: 2,
+    })
+    expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(4)
+})
+
+test("streams the previous episode from a debrid service, and opens the torrent search in the player if auto-select is off", async () => {
+    appStore.set(debridstreamAutoSelectAtom, true)
+    await openStream("debrid")
+    await click("Previous episode")
+    expect(server.events.at(-1)).toContain('POST /debrid/stream/start {"mediaId":7,"episodeNumber":1')
+
+    appStore.set(debridstreamAutoSelectAtom, false)
+    await click("Next episode")
+    await act(() => vi.dynamicImportSettled())
+    screen.getByRole("dialog")
 })

@@ -1,13 +1,16 @@
-import { act, screen, waitFor } from "@testing-library/react"
+import { act, cleanup, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { useDevicePlaybackSettings } from "@/playback/start/device-playback-settings"
+import { useExternalPlayerLink } from "@/playback/start/use-external-player-link"
 import { usePlayNext } from "@/playback/start/use-play-next"
-import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
+import { torrentSearchDrawerTypeAtom, torrentSearchEpisodeNumberAtom } from "@/torrents/torrent-search-state"
 import { autoPlayTorrentAtom, autoplayInfoAtom } from "../autoplay-info"
 import { debridstreamAutoSelectFileAtom, torrentstreamAutoSelectFileAtom } from "../stream-kinds"
 import { DebridStreamPage, TorrentStreamPage } from "./stream-page"
@@ -138,6 +141,76 @@ test.each([
     expect(getStarts()).toEqual([])
 })
 
+const getItems = (...selectors: string[]) =>
+    [...document.querySelectorAll<HTMLElement>(selectors.join())].map(({ dataset }) => dataset.episodeNumber)
+
+test("marks watched episodes, and starts the carousel with the next one, which plays after a click", async () => {
+    await open(TorrentStreamPage, { autoSelect: true, progress: 2 })
+    expect(getItems("[data-is-watched=true]")).toEqual(["1", "2"])
+    expect(getItems("[data-episode-card]")).toEqual(["3", "4"])
+    const [card] = within(screen.getByRole("region", { name: "Episodes" })).getAllByRole("button", { name: /3/ })
+    if (card) await userEvent.click(card)
+    await waitFor(() => expect(getStarts()).toMatchObject([{ episodeNumber: 3 }]))
+})
+
+test("adds the episodes to the command palette while the page is open", async () => {
+    await open(TorrentStreamPage, { autoSelect: true })
+    const getPalette = () => appStore.get(tovCommandInjectablesAtom).get("torrent-stream-episodes")
+    const palette = getPalette()
+    const found = palette?.items.filter((item) => palette.filter?.({ item, input: "3" }))
+    found?.[0]?.onSelect({ ctx: {} as TovCommandContextValue })
+    await waitFor(() => expect(getStarts()).toMatchObject([{ episodeNumber: 3 }]))
+    cleanup()
+    expect(getPalette()).toBeUndefined()
+})
+
+test.each([
+    ["nativePlayer", "nativeplayer"],
+    ["default", "externalPlayerLink"],
+] as const)("if this device's playback method is %s, streams have the type %s", async (method, playbackType) => {
+    const device = server.render(() => ({ ...useDevicePlaybackSettings(), ...useExternalPlayerLink() }))
+    onTestFinished(() => device.current.setElectronPlaybackMethod("nativePlayer"))
+    act(() => {
+        device.current.setElectronPlaybackMethod(method)
+        device.current.setTorrentStreamingPlayback("externalPlayerLink")
+        device.current.setExternalPlayerLink("player://{url}")
+    })
+    await open(DebridStreamPage, { autoSelect: true })
+    await play(1)
+    await waitFor(() => expect(getStarts()).toMatchObject([{ playbackType }]))
+})
+
+test("can play an episode in the media player on the server's machine", async () => {
+    await open(TorrentStreamPage, { autoSelect: true })
+    const [menu] = screen.getAllByRole("button", { name: "Episode actions" })
+    if (menu) await userEvent.click(menu)
+    await userEvent.click(await screen.findByText("Play externally"))
+    await waitFor(() => expect(getStarts()).toMatchObject([{ episodeNumber: 1, playbackType: "default" }]))
+})
+
+test.each([
+    ["Disable only", []],
+    ["Delete history", [`${HISTORY}/delete {"mediaId":21}`]],
+])("after a click on %j, the user selects the next torrent, and the server its file", async (answer, requests) => {
+    server.replies[HISTORY] = { torrent, batchEpisodeFiles }
+    await open(TorrentStreamPage)
+    await userEvent.click(await screen.findByRole("button", { name: "Disable previous torrent" }))
+    await userEvent.click(await screen.findByRole("button", { name: answer }))
+    await userEvent.click(await screen.findByRole("switch", { name: "Auto-select file" }))
+    await play(3)
+    expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select")
+    expect(appStore.get(torrentSearchEpisodeNumberAtom)).toBe(3)
+    expect(server.events.filter((event) => event.includes("delete"))).toEqual(requests)
+})
+
+test("doesn't let the server select torrents for an anime without metadata", async () => {
+    server.replies[EPISODES] = { hasMappingError: true, episodes: [toEpisode(1)] }
+    await open(TorrentStreamPage, { autoSelect: true })
+    screen.getByText(/No metadata info available/)
+    await play(1)
+    expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select-file")
+})
+
 test.each([
     ["auto-select is turned off for torrents", TorrentStreamPage, "false"],
     ["auto-select stays on for debrid streams", DebridStreamPage, "true"],
@@ -153,8 +226,9 @@ test.each([
 
 test("reloads the episodes when the user retries after an error", async () => {
     server.refused.add(EPISODES)
-    renderWithServerEvents(<TorrentStreamPage entry={entry} />)
+    renderWithServerEvents(<TorrentStreamPage entry={entry} bottomSection="Recommendations" />)
     const retry = await screen.findByRole("button", { name: "Retry" })
+    screen.getByText("Recommendations")
     server.refused.clear()
     await userEvent.click(retry)
     expect(await screen.findByRole("switch", { name: "Auto-select" })).toBeDefined()

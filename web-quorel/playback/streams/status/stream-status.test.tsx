@@ -45,6 +45,7 @@ afterEach(async () => {
     vi.useRealTimers()
 })
 
+const STOP_TORRENT = "POST /torrentstream/stop"
 const tell = (message: TorrentstreamStateMessage) => page.push("torrentstream-state", message)
 const isPillShown = () => document.querySelector("[data-stream-status-pill]") !== null
 const openPlayer = (loadingState: string | null) =>
@@ -81,6 +82,28 @@ test("hides the pill while a video plays, and shows it again with the mini-playe
     expect(isPillShown()).toBe(true)
 })
 
+test("expands to a card with the stream's details, from which it can be stopped, until the user clicks elsewhere", async () => {
+    const user = userEvent.setup()
+    const autoSelectStatus = { mediaTitle: "Lamp", episode: 4, stepDetail: "Comparing torrents..." }
+    const candidates = [{ name: "Lamp 04", provider: "Tidewire", status: "analyzing" }]
+    await page.push("stream-auto-select-status", { ...autoSelectStatus, active: true, candidates })
+    expect(screen.getByRole("status").textContent).toBe("Comparing torrents...")
+    await user.click(screen.getByRole("button", { name: "Show more of the stream" }))
+    for (const text of ["Lamp", "Episode 4", "Lamp 04", "analyzing"]) screen.getByText(text)
+
+    await page.push("stream-auto-select-status", { ...autoSelectStatus, active: false })
+    await tell({ state: "loading", data: { state: "ADDING_TORRENT", torrentBeingLoaded: "Lamp 04" } })
+    expect(screen.getByRole("status").textContent).toBe('Adding torrent "Lamp 04"')
+    await tell({ state: "status", data: { seeders: 12, progressPercentage: 3.4, downloadSpeed: "2 MB/s" } })
+    for (const text of ["Speed: 2 MB/s", "Seeders: 12", "3.4% complete"]) screen.getByText(text)
+
+    await user.click(screen.getByRole("button", { name: "Stop stream" }))
+    await user.click(within(await screen.findByRole("dialog")).getByRole("button", { name: "Stop stream" }))
+    await waitFor(() => expect(server.events).toContain(STOP_TORRENT))
+    await user.click(document.body)
+    expect(screen.queryByText("3.4% complete")).toBeNull()
+})
+
 test("shows a debrid service's error once", async () => {
     const showError = vi.spyOn(toast, "error")
     await page.push("debrid-stream-state", { status: "downloading", message: "Fetching", torrentName: "Lamp" })
@@ -105,7 +128,6 @@ test("while a video plays, shows only this page's requests, without a stop butto
     expect(isPillShown()).toBe(false)
 })
 
-const STOP_TORRENT = "POST /torrentstream/stop"
 const CANCEL_DEBRID = 'POST /debrid/stream/cancel {"options":{"removeTorrent":true}}'
 const torrentStep: ServerStreamEvent = {
     type: "torrentstream-state",

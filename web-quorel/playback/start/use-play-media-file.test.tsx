@@ -2,9 +2,16 @@ import { act, waitFor } from "@testing-library/react"
 import { useAtom } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { BUILT_IN_PLAYER_ID } from "@/player/state/native-player-state"
-import { useDevicePlaybackSettings, useMediastreamFilePath } from "./device-playback-settings"
+import { autoplayInfoAtom } from "../streams/autoplay-info"
+import {
+    useDevicePlaybackSettings,
+    useMediastreamActiveOnDevice,
+    useMediastreamFilePath,
+} from "./device-playback-settings"
 import { useForcePlaybackMethod } from "./force-playback-method"
 import { useExternalPlayerLink } from "./use-external-player-link"
 import { usePlayMediaFile } from "./use-play-media-file"
@@ -34,6 +41,7 @@ afterEach(() => {
     vi.useRealTimers()
     open.mockReset()
     push.mockReset()
+    appStore.set(serverStatusAtom, undefined)
 })
 
 const path = "/anime/a.mkv"
@@ -45,11 +53,16 @@ function setUp(settings: {
     files: "default" | "externalPlayerLink"
     link: string
 }) {
-    const device = server.render(() => ({ ...useDevicePlaybackSettings(), ...useExternalPlayerLink() }))
+    const device = server.render(() => ({
+        ...useDevicePlaybackSettings(),
+        ...useExternalPlayerLink(),
+        ...useMediastreamActiveOnDevice(),
+    }))
     act(() => {
         device.current.setElectronPlaybackMethod(settings.method)
         device.current.setDownloadedMediaPlayback(settings.files)
         device.current.setExternalPlayerLink(settings.link)
+        device.current.setActiveOnDevice(null)
     })
     const player = server.render(usePlayMediaFile)
     return (episode = {}, file = path) => player.current.playMediaFile({ path: file, mediaId: 21, episode })
@@ -87,6 +100,35 @@ test("ignores the second click of a double click, but not a later click, even if
     vi.setSystemTime(0)
     await act(async () => play({}, "b"))
     await expectStart("b")
+})
+
+test("plays files that a Covena host stores through the server, which gets the forced method", async () => {
+    const play = setUp({ method: "nativePlayer", files: "default", link: "" })
+    const localFile = { metadata: { aniDBEpisode: "3" } }
+    await act(async () =>
+        useForcePlaybackMethod().forcePlaybackMethodFn("playbackmanager", () => play({ ...covenaEpisode, localFile })),
+    )
+    await waitFor(() => expect(server.events).toHaveLength(1))
+    const request = { path, mediaId: 21, anidbEpisode: "3", clientId: "", forcePlaybackMethod: "playbackmanager" }
+    expect(server.events).toEqual([`POST /covena/play ${JSON.stringify(request)}`])
+})
+
+test.each([
+    ["the media stream page", "mobile", ["/mediastream?id=21"], []],
+    ["the server's media player", "desktop", [], ['POST /playback-manager/play {"path":"/anime/a.mkv"}']],
+])("without the built-in player, uses %s by default on %s devices", async (_, clientDevice, pages, requests) => {
+    appStore.set(serverStatusAtom, { clientDevice, mediastreamSettings: { transcodeEnabled: true } })
+    const play = setUp({ method: "default", files: "default", link: "" })
+    await act(async () => play())
+    await waitFor(() => expect([push.mock.calls.flat(), server.events]).toEqual([pages, requests]))
+})
+
+test("clears the next episode of an earlier stream, otherwise it could follow the file", async () => {
+    appStore.set(autoplayInfoAtom, { type: "torrentstream", episodeNumber: 2 })
+    const play = setUp({ method: "nativePlayer", files: "default", link: "" })
+    await act(async () => play())
+    await waitFor(() => expect(server.events).toHaveLength(1))
+    expect(appStore.get(autoplayInfoAtom)).toBeNull()
 })
 
 test("shows an error and plays nothing if no external player is set up", async () => {

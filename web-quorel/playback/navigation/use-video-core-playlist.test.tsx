@@ -233,16 +233,18 @@ test("streams the next episode from the same batch torrent, and stores the one a
         torrent: batch,
         fileIndex: 2,
     })
+    expect(appStore.get(autoPlayTorrentAtom)?.batchFiles).toMatchObject({ current: 2, currentEpisodeNumber: 3 })
     expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(4)
 })
 
-test("streams the previous episode from a debrid service, and opens the torrent search in the player if auto-select is off", async () => {
+test("streams the previous episode from a debrid service, and opens the torrent search in the player if auto-select is off and the known batch is another anime's", async () => {
     appStore.set(debridstreamAutoSelectAtom, true)
     await openStream("debrid")
     await click("Previous episode")
     expect(server.events.at(-1)).toContain('POST /debrid/stream/start {"mediaId":7,"episodeNumber":1')
 
     appStore.set(debridstreamAutoSelectAtom, false)
+    appStore.set(autoPlayTorrentAtom, { entry: { mediaId: 8 }, torrent: batch, batchFiles })
     await click("Next episode")
     await act(() => vi.dynamicImportSettled())
     screen.getByRole("dialog")

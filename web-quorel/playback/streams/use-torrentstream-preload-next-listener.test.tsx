@@ -6,7 +6,7 @@ import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { currentPlaylistAtom, currentPlaylistEpisodeAtom, playedPlaylistEpisodeAtom } from "../playlists/playlist-state"
-import { autoplayInfoAtom } from "./autoplay-info"
+import { autoPlayTorrentAtom, autoplayInfoAtom } from "./autoplay-info"
 import { streamRecordsAtom } from "./stream-state"
 import { TorrentstreamPreloadNextListener } from "./use-torrentstream-preload-next-listener"
 
@@ -17,6 +17,7 @@ const episode = (mediaId: number, episodeNumber: number) => ({
     baseAnime: { id: mediaId },
 })
 const playlist = { episodes: [1, 2].map((number) => ({ episode: episode(7, number), watchType: "torrent" as const })) }
+const batch = { name: "Lamp 1-12", isBatch: true }
 
 beforeEach(() => {
     vi.spyOn(console, "info").mockReturnValue()
@@ -30,6 +31,7 @@ beforeEach(() => {
         episodeNumber: 6,
         aniDBEpisode: "6",
     })
+    appStore.set(autoPlayTorrentAtom, { entry: { mediaId: 8 }, torrent: batch })
     appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", identity: {}, requestedBy: "page" })
     appStore.set(streamRecordsAtom, { type: "requested" })
     appStore.set(streamRecordsAtom, { type: "torrentstream-state", payload: { state: "loaded" } })
@@ -40,12 +42,17 @@ afterEach(() => {
     appStore.set(currentPlaylistEpisodeAtom, null)
     appStore.set(playedPlaylistEpisodeAtom, null)
     appStore.set(autoplayInfoAtom, null)
+    appStore.set(autoPlayTorrentAtom, null)
     appStore.set(streamRecordsAtom, { type: "torrentstream-state", payload: { state: "stopped" } })
 })
 
 test.each([
-    ["from the playlist, while its episode plays", episode(7, 1), 7],
-    ["from the anime, while a video outside the playlist plays", episode(8, 5), 8],
+    ["from the playlist, while its episode plays", episode(7, 1), { mediaId: 7, episodeNumber: 2, autoSelect: true }],
+    [
+        "from the anime's batch, while a video outside the playlist plays",
+        episode(8, 5),
+        { mediaId: 8, episodeNumber: 6, torrent: batch },
+    ],
 ])("preloads the next torrent: %s", async (_, playing, prepared) => {
     appStore.set(nativePlayerStateAtom, {
         ...NATIVE_PLAYER_INITIAL_STATE,
@@ -54,7 +61,10 @@ test.each([
     })
     const page = renderWithServerEvents(<TorrentstreamPreloadNextListener />)
     await page.push("torrentstream-state", { state: "preload-next-stream" })
-    await waitFor(() => expect(server.events.join()).toContain(`"mediaId":${prepared}`))
+    await waitFor(() => expect(server.events).toHaveLength(1))
+    const [, request = ""] = server.events[0]?.split("POST /torrentstream/start ") ?? []
+    expect(JSON.parse(request)).toMatchObject({ ...prepared, preload: true })
+    expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(6)
 })
 
 test("doesn't preload the next torrent if another device requested the current one", async () => {

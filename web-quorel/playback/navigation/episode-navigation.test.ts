@@ -13,6 +13,7 @@ const collection = { episodes: [1, 2, 3, 4, 5].map((number) => episode(number)) 
 test.each([
     ["a library file", { playbackType: "localfile" }, 2, 1, 3],
     ["the last library file", { playbackType: "localfile" }, 3, 2, undefined],
+    ["a Covena host's file", { playbackType: "covena" }, 3, 2, undefined],
     ["an online stream", { playbackType: "onlinestream" }, 3, 2, 4],
     [
         "an online stream whose provider lacks some episodes",

@@ -1,8 +1,10 @@
 import { act, renderHook } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
 import { afterEach, expect, test } from "vitest"
 import { appStore } from "@/core/state/app-store"
 import { engineTransportAtom, type PlayerTransport } from "@/player/state/player-transport"
-import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
+import { torrentSearchDrawerTypeAtom, torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
+import { currentPlaylistEpisodeAtom } from "../playlists/playlist-state"
 import type { StreamEvent } from "../streams/stream-records"
 import { streamRecordsAtom } from "../streams/stream-state"
 import { useWaitForTorrent } from "./use-wait-for-torrent"
@@ -14,6 +16,8 @@ afterEach(() => {
     const { pending } = appStore.get(streamRecordsAtom)
     if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
     appStore.set(engineTransportAtom, null)
+    appStore.set(currentPlaylistEpisodeAtom, null)
+    appStore.set(torrentSearchStreamEpisodeAtom, null)
 })
 
 test.each([
@@ -32,4 +36,22 @@ test.each([
         appStore.set(torrentSearchDrawerTypeAtom, undefined)
     })
     expect(given).toEqual(orders)
+})
+
+test("a player with its own store pauses during the playlist's torrent search, but not during the page's", () => {
+    const given: string[] = []
+    const transport = { isPaused: false, play: () => given.push("play"), pause: () => given.push("pause") }
+    const player = createStore()
+    player.set(engineTransportAtom, transport as unknown as PlayerTransport)
+    renderHook(useWaitForTorrent, { wrapper: ({ children }) => <Provider store={player}>{children}</Provider> })
+    act(() => appStore.set(torrentSearchDrawerTypeAtom, "torrentstream-select"))
+    expect(given).toEqual([])
+    const episode = { episodeNumber: 1, aniDBEpisode: "1", baseAnime: { id: 7 } }
+    act(() => {
+        appStore.set(currentPlaylistEpisodeAtom, { episode })
+        appStore.set(torrentSearchStreamEpisodeAtom, episode)
+    })
+    expect(given).toEqual(["pause"])
+    act(() => appStore.set(torrentSearchDrawerTypeAtom, undefined))
+    expect(given).toEqual(["pause", "play"])
 })

@@ -87,6 +87,18 @@ test("opens each selected file once in the external player, and tracks the progr
     await waitFor(() => expect(getRequests()).toEqual([1, 2].map(toTrackingStart)))
 })
 
+test("can open the same episode again after the user has set up an external player", async () => {
+    const settings = server.render(useExternalPlayerLink)
+    await openPage()
+    act(() => settings.current.setExternalPlayerLink(""))
+    const episode = await screen.findByRole("button", { name: "main 2" })
+    await userEvent.click(episode)
+    expect(server.events).toContain("warning: External player link is not set.")
+    act(() => settings.current.setExternalPlayerLink("player:{url}"))
+    await userEvent.click(episode)
+    await waitFor(() => expect(open).toHaveBeenCalledExactlyOnceWith(`player:${toUrl("/main2.mkv")}`, "_blank"))
+})
+
 test("while an external player is open, lets the user update the progress, open the video again and stop tracking", async () => {
     const { socket } = await openPage("/main1.mkv")
     await waitFor(() => expect(open).toHaveBeenCalledOnce())

@@ -7,6 +7,7 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { BUILT_IN_PLAYER_ID } from "@/player/state/native-player-state"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
+import { ownPendingVideoAtom } from "../streams/stream-state"
 import {
     useDevicePlaybackSettings,
     useMediastreamActiveOnDevice,
@@ -145,6 +146,7 @@ test("stores the selected file without removing the files that other tabs have s
     const play = setUp({ method: "default", files: "externalPlayerLink", link: "player://{url}" })
     await act(async () => play())
     expect(push).toHaveBeenCalledExactlyOnceWith("/medialinks?id=21")
+    expect(appStore.get(ownPendingVideoAtom)).toBeUndefined()
     expect(server.render(() => useMediastreamFilePath(21)).current.filePath).toBe(path)
     expect(localStorage.getItem("tov-mediastream-filepaths")).toBe(JSON.stringify({ 9: "/theirs.mkv", 21: path }))
 })
@@ -159,6 +161,7 @@ test.each([
     await waitFor(() => expect(server.events).toEqual(requests))
     const address = "player://http://127.0.0.1:43211/api/v1/covena/stream?type=file&path=L2FuaW1lL2EubWt2"
     expect(open).toHaveBeenCalledExactlyOnceWith(address, "_blank")
+    expect(appStore.get(ownPendingVideoAtom)).toBeUndefined()
 })
 
 test("closes a player inside a page when another player opens a file", async () => {

@@ -1,6 +1,8 @@
 import { act, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { useGetLibraryCollection } from "@/core/api/anime-collection"
+import { useGetContinuityWatchHistory } from "@/core/api/continuity"
 import { createFakeServer } from "@/core/api/fake-server"
 import { passTime } from "@/core/browser/pass-time"
 import type { ProgressTrackingState } from "@/core/records/progress-tracking"
@@ -11,7 +13,7 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { currentPlaylistAtom } from "../playlists/playlist-state"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
-import { streamRecordsAtom } from "../streams/stream-state"
+import { ownPendingVideoAtom, streamRecordsAtom } from "../streams/stream-state"
 import { ManualProgressTrackingModal } from "./manual-progress-tracking-modal"
 import { PlaybackProgressTrackingModal } from "./playback-progress-tracking-modal"
 import { PlaybackProgressTrackingButton } from "./progress-tracking-button"
@@ -130,13 +132,29 @@ test("shows the next file of the server's playlist, and lets the user play it or
     expect(screen.queryByText("Next: 6.mkv")).toBeNull()
 })
 
-test("refetches the anime and hides the button when the server has updated the progress", async () => {
+test("refetches the anime, the library and the watch history when the server has changed them", async () => {
+    const LIBRARY = "GET /library/collection"
+    const WATCH_HISTORY = "GET /continuity/history"
+    server.render(useGetLibraryCollection)
+    server.render(useGetContinuityWatchHistory)
     const page = await open()
-    await waitFor(() => expect(countRequests(ENTRY)).toBe(1))
+    const expectRequests = (...counts: number[]) =>
+        waitFor(() => expect([ENTRY, LIBRARY, WATCH_HISTORY].map(countRequests)).toEqual(counts))
+    await expectRequests(1, 1, 1)
     await page.push("playback-manager-progress-updated", watched(0.9, { progressUpdated: true }))
     await screen.findByText("Progress updated")
     expect(screen.queryByText("Update progress now")).toBeNull()
-    await waitFor(() => expect(countRequests(ENTRY)).toBe(2))
+    await expectRequests(2, 2, 1)
+    await page.push("playback-manager-progress-tracking-stopped", "Player closed")
+    await expectRequests(2, 2, 2)
+})
+
+test("stops waiting for a requested file when the media player opens it", async () => {
+    const video = { kind: "file", identity: {}, requestedBy: "page", opensInOtherPlayer: true } as const
+    appStore.set(streamRecordsAtom, { type: "start", ...video })
+    appStore.set(streamRecordsAtom, { type: "requested" })
+    await open()
+    expect(appStore.get(ownPendingVideoAtom)).toBeUndefined()
 })
 
 test.each([

@@ -10,7 +10,11 @@ import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/s
 import { useDevicePlaybackSettings } from "@/playback/start/device-playback-settings"
 import { useExternalPlayerLink } from "@/playback/start/use-external-player-link"
 import { usePlayNext } from "@/playback/start/use-play-next"
-import { torrentSearchDrawerTypeAtom, torrentSearchEpisodeNumberAtom } from "@/torrents/torrent-search-state"
+import {
+    torrentSearchDrawerTypeAtom,
+    torrentSearchEpisodeNumberAtom,
+    torrentSearchStreamEpisodeAtom,
+} from "@/torrents/torrent-search-state"
 import { autoPlayTorrentAtom, autoplayInfoAtom } from "../autoplay-info"
 import { debridstreamAutoSelectFileAtom, torrentstreamAutoSelectFileAtom } from "../stream-kinds"
 import { DebridStreamPage, TorrentStreamPage } from "./stream-page"
@@ -50,6 +54,7 @@ beforeEach(() => {
 afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
     appStore.set(torrentSearchDrawerTypeAtom, undefined)
+    appStore.set(torrentSearchStreamEpisodeAtom, null)
     appStore.set(autoplayInfoAtom, null)
     appStore.set(autoPlayTorrentAtom, null)
 })
@@ -118,6 +123,7 @@ test("offers a batch torrent for further episodes as soon as it starts playing",
 
 test.each([
     ["no torrent was streamed before", TorrentStreamPage, null, {}, "torrentstream-select-file"],
+    ["the torrent isn't a batch", TorrentStreamPage, { torrent: { name: "Lamp 01" } }, {}, "torrentstream-select-file"],
     [
         "the torrent lacks the episode",
         TorrentStreamPage,
@@ -135,7 +141,7 @@ test.each([
 ])("opens the torrent search if %s", async (_, Page, history, status, drawer) => {
     server.replies[HISTORY] = history
     await open(Page, status)
-    if (history) await screen.findByText("Auto-selecting from previous torrent")
+    if (history && "batchEpisodeFiles" in history) await screen.findByText("Auto-selecting from previous torrent")
     await play(2)
     await waitFor(() => expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe(drawer))
     expect(getStarts()).toEqual([])
@@ -193,13 +199,15 @@ test.each([
     ["Delete history", [`${HISTORY}/delete {"mediaId":21}`]],
 ])("after a click on %j, the user selects the next torrent, and the server its file", async (answer, requests) => {
     server.replies[HISTORY] = { torrent, batchEpisodeFiles }
-    await open(TorrentStreamPage)
+    await open(TorrentStreamPage, { autoSelect: true })
+    await userEvent.click(screen.getByRole("switch", { name: "Auto-select" }))
     await userEvent.click(await screen.findByRole("button", { name: "Disable previous torrent" }))
     await userEvent.click(await screen.findByRole("button", { name: answer }))
     await userEvent.click(await screen.findByRole("switch", { name: "Auto-select file" }))
     await play(3)
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select")
     expect(appStore.get(torrentSearchEpisodeNumberAtom)).toBe(3)
+    expect(appStore.get(torrentSearchStreamEpisodeAtom)).toMatchObject({ aniDBEpisode: "3" })
     expect(server.events.filter((event) => event.includes("delete"))).toEqual(requests)
 })
 

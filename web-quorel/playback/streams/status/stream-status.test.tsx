@@ -1,13 +1,13 @@
 import { act, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { toast } from "@/core/browser/toast"
 import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
-import { videoCoreMiniPlayerActiveAtom } from "@/core/state/video-core-ui"
+import { videoCoreFullscreenAtom, videoCoreMiniPlayerActiveAtom } from "@/core/state/video-core-ui"
 import {
     endServerStreamAtom,
     NATIVE_PLAYER_INITIAL_STATE,
@@ -102,6 +102,20 @@ test("expands to a card with the stream's details, from which it can be stopped,
     await waitFor(() => expect(server.events).toContain(STOP_TORRENT))
     await user.click(document.body)
     expect(screen.queryByText("3.4% complete")).toBeNull()
+})
+
+test("shows the stream and the dialog that stops it inside a player that fills the screen", async () => {
+    const player = document.body.appendChild(document.createElement("div"))
+    Object.assign(document, { fullscreenElement: player })
+    onTestFinished(() => {
+        Reflect.deleteProperty(document, "fullscreenElement")
+        appStore.set(videoCoreFullscreenAtom, false)
+        player.remove()
+    })
+    act(() => appStore.set(videoCoreFullscreenAtom, true))
+    await tell({ state: "loading", data: { state: "CHECKING_TORRENT" } })
+    await userEvent.click(within(player).getByRole("button", { name: "Stop stream" }))
+    await within(player).findByRole("dialog")
 })
 
 test("shows a debrid service's error once", async () => {

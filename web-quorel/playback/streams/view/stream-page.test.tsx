@@ -65,6 +65,7 @@ async function open(
 ) {
     const { autoSelect, provider = "realdebrid", progress } = status
     appStore.set(serverStatusAtom, {
+        settings: { library: { enableWatchContinuity: true } },
         torrentstreamSettings: { enabled: true, autoSelect },
         debridSettings: { enabled: true, provider, streamAutoSelect: autoSelect },
     })
@@ -150,8 +151,10 @@ test.each([
 const getItems = (...selectors: string[]) =>
     [...document.querySelectorAll<HTMLElement>(selectors.join())].map(({ dataset }) => dataset.episodeNumber)
 
-test("marks watched episodes, and starts the carousel with the next one, which plays after a click", async () => {
+test("marks watched episodes, and starts the carousel with the next one, which shows the time left and plays after a click", async () => {
+    server.replies["GET /continuity/history"] = { 21: { episodeNumber: 3, currentTime: 600, duration: 1440 } }
     await open(TorrentStreamPage, { autoSelect: true, progress: 2 })
+    await screen.findByText("14m left")
     expect(getItems("[data-is-watched=true]")).toEqual(["1", "2"])
     expect(getItems("[data-episode-card]")).toEqual(["3", "4"])
     const [card] = within(screen.getByRole("region", { name: "Episodes" })).getAllByRole("button", { name: /3/ })

@@ -34,7 +34,7 @@ const episode = (mediaId: number, episodeNumber: number) => ({
 })
 const last = episode(7, 12)
 const other = episode(8, 1)
-const third = episode(9, 1)
+const third = { ...episode(9, 1), displayTitle: "Episode 1 of another anime" }
 const playlist = { episodes: [last, other, third].map((each) => ({ episode: each, watchType: "torrent" as const })) }
 
 const host: CovenaStatus = { isHost: true, currentWatchPartySession: { participants: {} } }
@@ -137,6 +137,9 @@ test("uses the playlist while a video that it started plays, even if the next on
     expect(navigation.isGlobalPlaylistActive).toBe(true)
     await act(async () => appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[1] ?? null))
     expect(navigation).toMatchObject({ isGlobalPlaylistActive: true, nextEpisode: third })
+    fireEvent.pointerEnter(screen.getByRole("button", { name: "Next episode" }))
+    await passTime(1000)
+    screen.getByText("Episode 1 of another anime")
     await click("Next episode")
     expect(socket.sent.map(({ payload }) => payload)).toEqual([goOn])
 

@@ -47,6 +47,7 @@ async function openPage(file?: string) {
     server.replies["GET /library/anime-entry/7"] = {
         mediaId: 7,
         media: { id: 7, title: { userPreferred: "Hyouka" } },
+        listData: { progress: 1 },
         episodes: [toEpisode(1), toEpisode(2), toEpisode(1, "special")],
     }
     server.replies[`GET /mediastream/local-subtitles?path=${btoa("/main1.mkv")}`] = [{ path: "/main1.ass" }]
@@ -76,6 +77,8 @@ test("opens each selected file once in the external player, and tracks the progr
     const opened = [toLink("/main1.mkv", "/main1.ass")]
     const expectOpened = () => waitFor(() => expect(open.mock.calls.map(([link]) => link)).toEqual(opened))
     await expectOpened()
+    const watched = [...document.querySelectorAll<HTMLElement>("[data-is-watched=true]")]
+    expect(watched.map(({ dataset }) => dataset.title)).toEqual(["main 1", "special 1"])
 
     unmount()
     await openPage()

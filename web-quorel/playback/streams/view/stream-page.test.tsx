@@ -1,4 +1,4 @@
-import { act, cleanup, screen, waitFor, within } from "@testing-library/react"
+import { act, cleanup, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -148,17 +148,16 @@ test.each([
     expect(getStarts()).toEqual([])
 })
 
-const getItems = (...selectors: string[]) =>
-    [...document.querySelectorAll<HTMLElement>(selectors.join())].map(({ dataset }) => dataset.episodeNumber)
+const getNumbers = (selector: string) =>
+    [...document.querySelectorAll<HTMLElement>(selector)].map(({ dataset }) => dataset.episodeNumber)
 
 test("marks watched episodes, and starts the carousel with the next one, which shows the time left and plays after a click", async () => {
     server.replies["GET /continuity/history"] = { 21: { episodeNumber: 3, currentTime: 600, duration: 1440 } }
     await open(TorrentStreamPage, { autoSelect: true, progress: 2 })
-    await screen.findByText("14m left")
-    expect(getItems("[data-is-watched=true]")).toEqual(["1", "2"])
-    expect(getItems("[data-episode-card]")).toEqual(["3", "4"])
-    const [card] = within(screen.getByRole("region", { name: "Episodes" })).getAllByRole("button", { name: /3/ })
-    if (card) await userEvent.click(card)
+    const timeLeft = await screen.findByText("14m left")
+    expect(getNumbers("[data-is-watched=true]")).toEqual(["1", "2"])
+    expect(getNumbers("[data-episode-card]")).toEqual(["3", "4"])
+    await userEvent.click(timeLeft)
     await waitFor(() => expect(getStarts()).toMatchObject([{ episodeNumber: 3 }]))
 })
 
@@ -174,9 +173,9 @@ test("adds the episodes to the command palette while the page is open", async ()
 })
 
 test.each([
-    ["nativePlayer", "nativeplayer"],
-    ["default", "externalPlayerLink"],
-] as const)("if this device's playback method is %s, streams have the type %s", async (method, playbackType) => {
+    ["the built-in player", "nativePlayer", "nativeplayer"],
+    ["an external player", "default", "externalPlayerLink"],
+] as const)("streams open in %s if this device's settings say so", async (_, method, playbackType) => {
     const device = server.render(() => ({ ...useDevicePlaybackSettings(), ...useExternalPlayerLink() }))
     onTestFinished(() => device.current.setElectronPlaybackMethod("nativePlayer"))
     act(() => {
@@ -200,19 +199,22 @@ test("can play an episode in the media player on the server's machine", async ()
 test.each([
     ["Disable only", []],
     ["Delete history", [`${HISTORY}/delete {"mediaId":21}`]],
-])("after a click on %j, the user selects the next torrent, and the server its file", async (answer, requests) => {
-    server.replies[HISTORY] = { torrent, batchEpisodeFiles }
-    await open(TorrentStreamPage, { autoSelect: true })
-    await userEvent.click(screen.getByRole("switch", { name: "Auto-select" }))
-    await userEvent.click(await screen.findByRole("button", { name: "Disable previous torrent" }))
-    await userEvent.click(await screen.findByRole("button", { name: answer }))
-    await userEvent.click(await screen.findByRole("switch", { name: "Auto-select file" }))
-    await play(3)
-    expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select")
-    expect(appStore.get(torrentSearchEpisodeNumberAtom)).toBe(3)
-    expect(appStore.get(torrentSearchStreamEpisodeAtom)).toMatchObject({ aniDBEpisode: "3" })
-    expect(server.events.filter((event) => event.includes("delete"))).toEqual(requests)
-})
+])(
+    "after %j, opens the torrent search, without a file selection if the server selects the file",
+    async (answer, requests) => {
+        server.replies[HISTORY] = { torrent, batchEpisodeFiles }
+        await open(TorrentStreamPage, { autoSelect: true })
+        await userEvent.click(screen.getByRole("switch", { name: "Auto-select" }))
+        await userEvent.click(await screen.findByRole("button", { name: "Disable previous torrent" }))
+        await userEvent.click(await screen.findByRole("button", { name: answer }))
+        await userEvent.click(await screen.findByRole("switch", { name: "Auto-select file" }))
+        await play(3)
+        expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select")
+        expect(appStore.get(torrentSearchEpisodeNumberAtom)).toBe(3)
+        expect(appStore.get(torrentSearchStreamEpisodeAtom)).toMatchObject({ aniDBEpisode: "3" })
+        expect(server.events.filter((event) => event.includes("delete"))).toEqual(requests)
+    },
+)
 
 test("doesn't let the server select torrents for an anime without metadata", async () => {
     server.replies[EPISODES] = { hasMappingError: true, episodes: [toEpisode(1)] }

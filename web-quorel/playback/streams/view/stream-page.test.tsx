@@ -17,6 +17,7 @@ import {
 } from "@/torrents/torrent-search-state"
 import { autoPlayTorrentAtom, autoplayInfoAtom } from "../autoplay-info"
 import { debridstreamAutoSelectFileAtom, torrentstreamAutoSelectFileAtom } from "../stream-kinds"
+import { streamRecordsAtom } from "../stream-state"
 import { DebridStreamPage, TorrentStreamPage } from "./stream-page"
 
 vi.mock("@/core/navigation/router", () => ({ usePathname: () => "/entry", useRouter: () => ({}) }))
@@ -51,7 +52,13 @@ beforeEach(() => {
     appStore.set(debridstreamAutoSelectFileAtom, false)
 })
 
+function endPendingVideo() {
+    const { pending } = appStore.get(streamRecordsAtom)
+    if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
+}
+
 afterEach(() => {
+    endPendingVideo()
     appStore.set(serverStatusAtom, undefined)
     appStore.set(torrentSearchDrawerTypeAtom, undefined)
     appStore.set(torrentSearchStreamEpisodeAtom, null)
@@ -186,6 +193,17 @@ test.each([
     await open(DebridStreamPage, { autoSelect: true })
     await play(1)
     await waitFor(() => expect(getStarts()).toMatchObject([{ playbackType }]))
+})
+
+test("ignores clicks on other episodes while a torrent starts, until the user stops it", async () => {
+    server.replies["POST /torrentstream/start"] = new Response(new ReadableStream())
+    await open(TorrentStreamPage, { autoSelect: true })
+    await play(1)
+    await waitFor(() => expect(getStarts()).toHaveLength(1))
+    await play(2)
+    act(() => endPendingVideo())
+    await play(3)
+    await waitFor(() => expect(getStarts()).toMatchObject([{ episodeNumber: 1 }, { episodeNumber: 3 }]))
 })
 
 test("can play an episode in the media player on the server's machine", async () => {

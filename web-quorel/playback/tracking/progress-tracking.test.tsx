@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { useGetLibraryCollection } from "@/core/api/anime-collection"
@@ -34,7 +34,7 @@ const server = createFakeServer()
 
 beforeEach(() => {
     for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
-    appStore.set(serverStatusAtom, { settings: { library: { autoPlayNextEpisode: true } } })
+    appStore.set(serverStatusAtom, { settings: { library: { autoPlayNextEpisode: true, autoUpdateProgress: true } } })
     const next = { type: "main", progressNumber: 4, localFile: { path: "/4.mkv" }, displayTitle: "Episode 4" }
     const special = { type: "special", progressNumber: 3, localFile: { path: "/S3.mkv", name: "S3.mkv" } }
     server.replies[ENTRY] = { mediaId: 7, episodes: [special, next] }
@@ -141,6 +141,7 @@ test("refetches the anime, the library and the watch history when the server has
     const expectRequests = (...counts: number[]) =>
         waitFor(() => expect([ENTRY, LIBRARY, WATCH_HISTORY].map(countRequests)).toEqual(counts))
     await expectRequests(1, 1, 1)
+    screen.getByText("Your progress will be automatically updated")
     await page.push("playback-manager-progress-updated", watched(0.9, { progressUpdated: true }))
     await screen.findByText("Progress updated")
     expect(screen.queryByText("Update progress now")).toBeNull()
@@ -210,13 +211,22 @@ test.each([
     expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(type && 5)
 })
 
-test("counts down to the next episode after the player closed near the end, unless the user cancels", async () => {
+test("plays nothing after the user has cancelled the countdown, which then starts at 5 again", async () => {
     const page = await open()
-    await page.push("playback-manager-progress-playback-state", watched(0.9))
-    await page.push("playback-manager-progress-tracking-stopped", "Player closed")
-    await screen.findByText("Playing next episode in")
-    await userEvent.click(screen.getByText("Cancel"))
-    await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
+    vi.useFakeTimers()
+    const startCountdown = async () => {
+        await page.push("playback-manager-progress-playback-state", watched(0.9))
+        await page.push("playback-manager-progress-tracking-stopped", "Player closed")
+        expect(screen.getByRole("timer").textContent).toBe("5")
+        await passTime(2000)
+    }
+    await startCountdown()
+    fireEvent.click(screen.getByText("Cancel"))
+    await passTime(5000)
+    await startCountdown()
+    fireEvent.keyDown(document.body, { key: "Escape" })
+    await passTime(5000)
+    expect(server.events.join()).not.toContain("POST")
 })
 
 test("stops the countdown when another video is requested, and doesn't start one while that video is being prepared", async () => {

@@ -168,6 +168,19 @@ test("marks watched episodes, and starts the carousel with the next one, which s
     await waitFor(() => expect(getStarts()).toMatchObject([{ episodeNumber: 3 }]))
 })
 
+test.each([
+    ["a long series that is being watched", 1, 60, 30, { carousel: "31", list: "25" }],
+    ["a completed anime", 1, 12, 12, { carousel: "12", list: "1" }],
+    ["an unwatched anime that starts with episode 0", 0, 12, undefined, { carousel: "0", list: "0" }],
+])("for %s, shows the right episodes first", async (_, first, last, progress, expected) => {
+    const episodes = Array.from({ length: last - first + 1 }, (_, index) => toEpisode(first + index))
+    server.replies[EPISODES] = { episodes }
+    await open(TorrentStreamPage, { progress })
+    const [carousel] = getNumbers("[data-episode-card]")
+    const [list] = getNumbers("[data-episode-grid-item]")
+    expect({ carousel, list }).toEqual(expected)
+})
+
 test("adds the episodes to the command palette while the page is open", async () => {
     await open(TorrentStreamPage, { autoSelect: true })
     const getPalette = () => appStore.get(tovCommandInjectablesAtom).get("torrent-stream-episodes")

@@ -229,13 +229,8 @@ test("streams the next episode from the same batch torrent, and stores the one a
     appStore.set(autoPlayTorrentAtom, { entry: { mediaId: 7 }, torrent: batch, batchFiles })
     await openStream("torrent")
     await click("Next episode")
-    const start = server.events.at(-1) ?? ""
-    expect(start).toContain("POST /torrentstream/start")
-    expect(JSON.parse(start.slice(start.indexOf("{")))).toMatchObject({
-        episodeNumber: 3,
-        torrent: batch,
-        fileIndex: 2,
-    })
+    const [, request = ""] = server.events.at(-1)?.split("POST /torrentstream/start ") ?? []
+    expect(JSON.parse(request)).toMatchObject({ episodeNumber: 3, torrent: batch, fileIndex: 2 })
     expect(appStore.get(autoPlayTorrentAtom)?.batchFiles).toMatchObject({ current: 2, currentEpisodeNumber: 3 })
     expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(4)
 })

@@ -50,9 +50,10 @@ async function openPage(file?: string) {
         listData: { progress: 1 },
         episodes: [toEpisode(1), toEpisode(2), toEpisode(1, "special")],
     }
-    server.replies[`GET /mediastream/local-subtitles?path=${btoa("/main1.mkv")}`] = [{ path: "/main1.ass" }]
-    server.replies[`GET /mediastream/local-subtitles?path=${btoa("/main2.mkv")}`] = []
-    server.replies[`GET /mediastream/local-subtitles?path=${btoa("/special1.mkv")}`] = []
+    const subtitles = { main1: [{ path: "/main1.ass" }], main2: [], special1: [] }
+    for (const [name, files] of Object.entries(subtitles)) {
+        server.replies[`GET /mediastream/local-subtitles?path=${btoa(`/${name}.mkv`)}`] = files
+    }
     const settings = server.render(useExternalPlayerLink)
     const selection = server.render(() => useMediastreamFilePath(7))
     act(() => {

@@ -9,6 +9,7 @@ import type { ProgressTrackingState } from "@/core/records/progress-tracking"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { currentPlaylistAtom } from "../playlists/playlist-state"
@@ -76,6 +77,8 @@ async function open() {
     )
     await page.push("playback-manager-progress-tracking-started", watched(0.1))
     await screen.findByText("Hyouka")
+    // Wait for the anime, which contains the next episode.
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0))
     return page
 }
 
@@ -188,10 +191,10 @@ test("after the player and the dialog have closed, ignores keys, and hides the b
 })
 
 test.each([
-    ["file", undefined, 'POST /directstream/play/localfile {"path":"/4.mkv","clientId":""}'],
-    ["torrent stream", "torrentstream", "POST /torrentstream/start"],
-    ["debrid stream", "debridstream", "POST /debrid/stream/start"],
-] as const)("plays the next %s after a countdown", async (_, type, request) => {
+    ["file", undefined, 'POST /directstream/play/localfile {"path":"/4.mkv","clientId":""}', undefined],
+    ["torrent stream", "torrentstream", "POST /torrentstream/start", 5],
+    ["debrid stream", "debridstream", "POST /debrid/stream/start", 5],
+] as const)("plays the next %s after a countdown", async (_, type, request, storedEpisode) => {
     const allEpisodes = [{ episodeNumber: 5, aniDBEpisode: "5" }]
     const next = { type, entry: { mediaId: 7 }, episodeNumber: 4, aniDBEpisode: "4", allEpisodes }
     if (type) {
@@ -208,7 +211,7 @@ test.each([
     await passTime(1000)
     expect(server.events.join()).toContain(request)
     expect(screen.queryByText("Playing next episode in")).toBeNull()
-    expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(type && 5)
+    expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(storedEpisode)
 })
 
 test("plays nothing after the user has cancelled the countdown, which then starts at 5 again", async () => {

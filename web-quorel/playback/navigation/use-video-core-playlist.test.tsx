@@ -207,7 +207,7 @@ test("doesn't play the next episode if another video was already requested", asy
     expect(onPlayEpisode).toHaveBeenCalledExactlyOnceWith("next")
 })
 
-const streamed = [1, 2, 3, 4].map((number) => ({ ...episode(7, number), type: "main", progressNumber: number }))
+const streamed = [1, 2, 3, 4].map((number) => ({ ...episode(7, number), progressNumber: number }))
 const batch = { name: "Lamp 1-4", isBatch: true }
 const batchFiles = {
     current: 1,

@@ -131,7 +131,6 @@ test("offers a batch torrent for further episodes as soon as it starts playing",
 
 test.each([
     ["no torrent was streamed before", TorrentStreamPage, null, {}, "torrentstream-select-file"],
-    ["the torrent isn't a batch", TorrentStreamPage, { torrent: { name: "Lamp 01" } }, {}, "torrentstream-select-file"],
     [
         "the torrent lacks the episode",
         TorrentStreamPage,
@@ -149,10 +148,18 @@ test.each([
 ])("opens the torrent search if %s", async (_, Page, history, status, drawer) => {
     server.replies[HISTORY] = history
     await open(Page, status)
-    if (history && "batchEpisodeFiles" in history) await screen.findByText("Auto-selecting from previous torrent")
+    if (history) await screen.findByText("Auto-selecting from previous torrent")
     await play(2)
     await waitFor(() => expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe(drawer))
     expect(getStarts()).toEqual([])
+})
+
+test("doesn't stream further episodes from a torrent that isn't a batch", async () => {
+    server.replies[HISTORY] = { torrent: { name: "Lamp 01" } }
+    appStore.set(torrentstreamAutoSelectFileAtom, true)
+    await open(TorrentStreamPage)
+    await play(2)
+    expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select")
 })
 
 const getNumbers = (selector: string) =>

@@ -51,6 +51,7 @@ beforeEach(() => {
     appStore.set(websocketConnectedAtom, true)
     // Simulate a page that plays the anime's last episode.
     appStore.set(playingEpisodeAtom, last)
+    appStore.set(playbackInfoAtom, { episode: last })
     appStore.set(videoCorePlaylistStateAtom, {
         type: "onlinestream",
         episodes: [episode(7, 11), last],
@@ -88,7 +89,7 @@ function Player() {
     return null
 }
 
-const playbackInfoAtom = atom<VideoCorePlaybackInfo>({ episode: last })
+const playbackInfoAtom = atom<VideoCorePlaybackInfo>({})
 function PlayerWithVideo() {
     useVideoCorePlaylistSetup({ playbackInfo: useAtomValue(playbackInfoAtom) })
     return (

@@ -91,7 +91,7 @@ function Player() {
 
 const playbackInfoAtom = atom<VideoCorePlaybackInfo>({})
 function PlayerWithVideo() {
-    useVideoCorePlaylistSetup({ playbackInfo: useAtomValue(playbackInfoAtom) })
+    useVideoCorePlaylistSetup({ playbackInfo: useAtomValue(playbackInfoAtom) }, onPlayEpisode)
     return (
         <>
             <Player />
@@ -218,7 +218,7 @@ const batchFiles = {
 }
 
 /** Opens a player with the second of four episodes. */
-async function openStream(playbackType: "torrent" | "debrid") {
+async function openStream(playbackType: "torrent" | "debrid" | "onlinestream") {
     server.replies["GET /library/anime-entry/7"] = { mediaId: 7, media: { id: 7 } }
     server.replies["GET /anime/episode-collection/7"] = { episodes: streamed }
     appStore.set(playbackInfoAtom, { streamUrl: "/", playbackType, media: { id: 7 }, episode: streamed[1] })
@@ -234,6 +234,12 @@ test("streams the next episode from the same batch torrent, and stores the one a
     expect(JSON.parse(request)).toMatchObject({ episodeNumber: 3, torrent: batch, fileIndex: 2 })
     expect(appStore.get(autoPlayTorrentAtom)?.batchFiles).toMatchObject({ current: 2, currentEpisodeNumber: 3 })
     expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(4)
+})
+
+test("leaves the next episode of an online stream to the page that contains the player", async () => {
+    await openStream("onlinestream")
+    await click("Next episode")
+    expect(onPlayEpisode).toHaveBeenCalledExactlyOnceWith("next")
 })
 
 test("streams the previous episode from a debrid service, and opens the torrent search in the player if auto-select is off and the known batch is another anime's", async () => {

@@ -47,6 +47,11 @@ afterEach(async () => {
 
 const STOP_TORRENT = "POST /torrentstream/stop"
 const tell = (message: TorrentstreamStateMessage) => page.push("torrentstream-state", message)
+async function stopStream() {
+    await userEvent.click(screen.getByRole("button", { name: "Stop stream" }))
+    await userEvent.click(within(await screen.findByRole("dialog")).getByRole("button", { name: "Stop stream" }))
+}
+
 const isPillShown = () => document.querySelector("[data-stream-status-pill]") !== null
 const openPlayer = (loadingState: string | null) =>
     act(() => appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, loadingState }))
@@ -70,11 +75,14 @@ test.each<[string, TorrentstreamStateMessage, boolean]>([
 })
 
 test("hides the pill while a video plays, and shows it again with the mini-player", async () => {
-    await tell({ state: "status", data: { seeders: 12, progressPercentage: 3.456, downloadSpeed: "" } })
+    await tell({
+        state: "status",
+        data: { seeders: 12, progressPercentage: 3.456, downloadSpeed: "", uploadSpeed: "9 kB/s" },
+    })
     expect(screen.getByText("3.5%")).toBeDefined()
     openPlayer("Loading...")
     expect(isPillShown()).toBe(true)
-    expect(document.querySelector("aside")?.textContent).toBe("3.46%120 B/s0 B/s")
+    expect(document.querySelector("aside")?.textContent).toBe("3.46%120 B/s9 kB/s")
 
     openPlayer(null)
     expect(isPillShown()).toBe(false)
@@ -82,7 +90,7 @@ test("hides the pill while a video plays, and shows it again with the mini-playe
     expect(isPillShown()).toBe(true)
 })
 
-test("expands to a card with the stream's details, from which it can be stopped, until the user clicks elsewhere", async () => {
+test("shows the stream's details in a card until the user clicks elsewhere", async () => {
     const user = userEvent.setup()
     const autoSelectStatus = { mediaTitle: "Lamp", episode: 4, stepDetail: "Comparing torrents..." }
     const candidates = [{ name: "Lamp 04", provider: "Tidewire", status: "analyzing" }]
@@ -97,11 +105,22 @@ test("expands to a card with the stream's details, from which it can be stopped,
     await tell({ state: "status", data: { seeders: 12, progressPercentage: 3.4, downloadSpeed: "2 MB/s" } })
     for (const text of ["Speed: 2 MB/s", "Seeders: 12", "3.4% complete"]) screen.getByText(text)
 
-    await user.click(screen.getByRole("button", { name: "Stop stream" }))
-    await user.click(within(await screen.findByRole("dialog")).getByRole("button", { name: "Stop stream" }))
-    await waitFor(() => expect(server.events).toContain(STOP_TORRENT))
     await user.click(document.body)
     expect(screen.queryByText("3.4% complete")).toBeNull()
+})
+
+test("can stop one stream after the other, from the pill and from the card", async () => {
+    const load = () => tell({ state: "loading", data: { state: "CHECKING_TORRENT" } })
+    const countStops = () => server.events.filter((event) => event === STOP_TORRENT).length
+    await load()
+    await stopStream()
+    await waitFor(() => expect(countStops()).toBe(1))
+    await tell({ state: "stopped" })
+    await load()
+    await userEvent.click(screen.getByRole("button", { name: "Show more of the stream" }))
+    await stopStream()
+    await waitFor(() => expect(countStops()).toBe(2))
+    await userEvent.click(document.body)
 })
 
 test("shows the stream and the dialog that stops it inside a player that fills the screen", async () => {
@@ -168,7 +187,6 @@ test.each<[string, ServerStreamEvent, object, string[], boolean]>([
     ["the playing torrent", figures, playing("torrent"), [], true],
     ["a torrent while a file plays", figures, playing("localfile"), [STOP_TORRENT], false],
 ])("stopping %s (event %j, player state %j) sends %j", async (_, event, player, requests, isPlayerEnded) => {
-    const user = userEvent.setup()
     const end = vi.fn()
     act(() => {
         appStore.set(endServerStreamAtom, { end })
@@ -177,8 +195,7 @@ test.each<[string, ServerStreamEvent, object, string[], boolean]>([
         appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...player })
     })
     await page.push(event.type, event.payload)
-    await user.click(screen.getByRole("button", { name: "Stop stream" }))
-    await user.click(within(await screen.findByRole("dialog")).getByRole("button", { name: "Stop stream" }))
+    await stopStream()
     await waitFor(() => expect(server.events.filter((event) => event.startsWith("POST"))).toEqual(requests))
     expect(end).toHaveBeenCalledTimes(isPlayerEnded ? 1 : 0)
     if (event !== figures) await waitFor(() => expect(isPillShown()).toBe(false))

@@ -4,7 +4,8 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
-import { WebsocketContext } from "@/core/socket/socket-state"
+import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
 import { ManualProgressTrackingModal } from "../tracking/manual-progress-tracking-modal"
 import { ManualProgressTrackingButton } from "../tracking/progress-tracking-button"
 import { useMediastreamFilePath } from "./device-playback-settings"
@@ -17,6 +18,7 @@ const open = vi.fn()
 beforeEach(() => {
     for (const method of ["info", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
     vi.stubGlobal("open", open)
+    appStore.set(clientIdAtom, "client")
 })
 afterEach(() => open.mockReset())
 
@@ -40,7 +42,7 @@ const toUrl = (path: string) => `http://127.0.0.1:43211/api/v1/mediastream/file?
 const toLink = (path: string, subtitles = "") => `player:Hyouka|${subtitles && toUrl(subtitles)}|${toUrl(path)}`
 const getRequests = () => server.events.filter((event) => event.includes("/playback-manager/"))
 const toTrackingStart = (episodeNumber: number) =>
-    `POST /playback-manager/manual-tracking/start {"mediaId":7,"episodeNumber":${episodeNumber},"clientId":""}`
+    `POST /playback-manager/manual-tracking/start {"mediaId":7,"episodeNumber":${episodeNumber},"clientId":"client"}`
 
 /** Opens the page as `usePlayMediaFile` does after a click on a file. */
 async function openPage(file?: string) {

@@ -2,6 +2,7 @@ import { act, waitFor } from "@testing-library/react"
 import { useAtom } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { clientIdAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
@@ -35,6 +36,7 @@ beforeEach(() => {
     vi.useFakeTimers({ toFake: ["Date", "performance"] })
     vi.advanceTimersByTime(time)
     vi.stubGlobal("open", open)
+    appStore.set(clientIdAtom, "client")
     vi.spyOn(console, "info").mockReturnValue()
     vi.spyOn(console, "warn").mockReturnValue()
 })
@@ -80,7 +82,7 @@ test("uses a forced method for one video only, and requests only the second of t
     await waitFor(() =>
         expect(server.events).toEqual([
             'POST /playback-manager/play {"path":"/anime/a.mkv"}',
-            'POST /directstream/play/localfile {"path":"/anime/a.mkv","clientId":""}',
+            'POST /directstream/play/localfile {"path":"/anime/a.mkv","clientId":"client"}',
         ]),
     )
 })
@@ -89,7 +91,7 @@ test("ignores the second click of a double click, but not a later click, even if
     const play = setUp({ method: "nativePlayer", files: "default", link: "" })
     const files: string[] = []
     const expectStart = async (name: string) => {
-        files.push(`POST /directstream/play/localfile {"path":"${name}","clientId":""}`)
+        files.push(`POST /directstream/play/localfile {"path":"${name}","clientId":"client"}`)
         await waitFor(() => expect(server.events).toEqual(files))
     }
     for (const name of ["b", "c", "b"]) {
@@ -110,7 +112,7 @@ test("plays files that a Covena host stores through the server, which gets the f
         useForcePlaybackMethod().forcePlaybackMethodFn("playbackmanager", () => play({ ...covenaEpisode, localFile })),
     )
     await waitFor(() => expect(server.events).toHaveLength(1))
-    const request = { path, mediaId: 21, anidbEpisode: "3", clientId: "", forcePlaybackMethod: "playbackmanager" }
+    const request = { path, mediaId: 21, anidbEpisode: "3", clientId: "client", forcePlaybackMethod: "playbackmanager" }
     expect(server.events).toEqual([`POST /covena/play ${JSON.stringify(request)}`])
 })
 
@@ -152,7 +154,7 @@ test("stores the selected file without removing the files that other tabs have s
 })
 
 test.each([
-    ["main", ['POST /playback-manager/manual-tracking/start {"mediaId":21,"episodeNumber":3,"clientId":""}']],
+    ["main", ['POST /playback-manager/manual-tracking/start {"mediaId":21,"episodeNumber":3,"clientId":"client"}']],
     ["special", []],
 ] as const)("opens a %s episode from a Covena host in an external player", async (type, requests) => {
     const play = setUp({ method: "nativePlayer", files: "externalPlayerLink", link: "player://{url}" })

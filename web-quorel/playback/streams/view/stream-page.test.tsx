@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { clientIdAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
@@ -48,6 +49,7 @@ const batchEpisodeFiles = {
 beforeEach(() => {
     server.replies[EPISODES] = { episodes: [1, 2, 3, 4].map(toEpisode) }
     server.replies[HISTORY] = null
+    appStore.set(clientIdAtom, "client")
     appStore.set(torrentstreamAutoSelectFileAtom, false)
     appStore.set(debridstreamAutoSelectFileAtom, false)
 })
@@ -99,7 +101,7 @@ test.each([
 ])("starts an auto-selected %s stream and stores the next episode", async (_, Page) => {
     await open(Page, { autoSelect: true })
     await play(2)
-    const start = { autoSelect: true, episodeNumber: 2, mediaId: 21, playbackType: "nativeplayer" }
+    const start = { autoSelect: true, episodeNumber: 2, mediaId: 21, playbackType: "nativeplayer", clientId: "client" }
     await waitFor(() => expect(getStarts()).toMatchObject([start]))
     expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(3)
 })

@@ -10,7 +10,7 @@ const positionOn = async (application: RunningApplication) => {
     return data[LIGHTHOUSE]
 }
 
-test("plays an episode, continues it in the mini-player, and then plays the next one", async () => {
+test("plays an episode, continues it in the mini-player, plays the next one, and streams it from a torrent", async () => {
     const { application, run, press, playing, click, clickButton, openAnime } = await startConnected()
     await openAnime()
     await clickButton("Episode 7 / 13")
@@ -41,6 +41,13 @@ test("plays an episode, continues it in the mini-player, and then plays the next
         return position?.episodeNumber === 8 && position
     })
     expect(position.currentTime).toBeLessThan(1000)
+
+    const { source } = await playing("the next video")
+    await press("Escape", 27)
+    await clickButton("Torrent streaming")
+    await click("the switch for auto-select", "document.querySelector('[role=switch]')")
+    await clickButton("Episode 8 / 13")
+    await playing("a torrent stream", (video) => video.source !== source)
 })
 
 test("plays a segmented online stream from a password-protected server, and keeps the position and speed when the source changes", async () => {

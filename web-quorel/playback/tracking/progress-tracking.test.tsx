@@ -12,8 +12,9 @@ import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
+import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { currentPlaylistAtom } from "../playlists/playlist-state"
-import { autoplayInfoAtom } from "../streams/autoplay-info"
+import { autoPlayTorrentAtom, autoplayInfoAtom } from "../streams/autoplay-info"
 import { ownPendingVideoAtom, streamRecordsAtom } from "../streams/stream-state"
 import { ManualProgressTrackingModal } from "./manual-progress-tracking-modal"
 import { PlaybackProgressTrackingModal } from "./playback-progress-tracking-modal"
@@ -22,6 +23,7 @@ import {
     finishedEpisodeAtom,
     isProgressTrackedAtom,
     isTrackedEpisodeCompletedAtom,
+    isTrackedManuallyAtom,
     progressTrackingStateAtom,
 } from "./tracking-state"
 
@@ -48,6 +50,10 @@ afterEach(() => {
     appStore.set(progressTrackingStateAtom, null)
     appStore.set(currentPlaylistAtom, null)
     appStore.set(autoplayInfoAtom, null)
+    appStore.set(autoPlayTorrentAtom, null)
+    appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
+    appStore.set(videoCoreActivePlayerIdAtom, null)
+    appStore.set(isTrackedManuallyAtom, false)
     const { pending } = appStore.get(streamRecordsAtom)
     if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
 })
@@ -190,16 +196,19 @@ test("after the player and the dialog have closed, ignores keys, and hides the b
     await waitFor(() => expect(document.querySelector("[data-progress-tracking-button]")).toBeNull())
 })
 
+const streamed = '{"mediaId":7,"episodeNumber":4,"aniDBEpisode":"4","torrent":{"name":"Hyouka 1-22"'
+
 test.each([
     ["file", undefined, 'POST /directstream/play/localfile {"path":"/4.mkv","clientId":""}', undefined],
-    ["torrent stream", "torrentstream", "POST /torrentstream/start", 5],
-    ["debrid stream", "debridstream", "POST /debrid/stream/start", 5],
+    ["episode of a batch torrent", "torrentstream", `POST /torrentstream/start ${streamed}`, 5],
+    ["episode of a batch from a debrid service", "debridstream", `POST /debrid/stream/start ${streamed}`, 5],
 ] as const)("plays the next %s after a countdown", async (_, type, request, storedEpisode) => {
     const allEpisodes = [{ episodeNumber: 5, aniDBEpisode: "5" }]
     const next = { type, entry: { mediaId: 7 }, episodeNumber: 4, aniDBEpisode: "4", allEpisodes }
     if (type) {
         server.replies[ENTRY] = { mediaId: 7, episodes: [] }
         appStore.set(autoplayInfoAtom, next)
+        appStore.set(autoPlayTorrentAtom, { entry: { mediaId: 7 }, torrent: { name: "Hyouka 1-22", isBatch: true } })
     }
     const page = await open()
     await page.push("playback-manager-progress-playback-state", watched(0.9))
@@ -250,6 +259,21 @@ test("stops the countdown when another video is requested, and doesn't start one
     await close()
     expect(screen.queryByText("Playing next episode in")).toBeNull()
     expect(appStore.get(autoplayInfoAtom)).toEqual(next)
+})
+
+const playingState = { ...NATIVE_PLAYER_INITIAL_STATE, active: true, playbackInfo: { id: "a" } }
+
+test.each([
+    ["the built-in player", () => appStore.set(nativePlayerStateAtom, playingState)],
+    ["a player inside a page", () => appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")],
+    ["an external player", () => appStore.set(isTrackedManuallyAtom, true)],
+])("stops the countdown when %s opens", async (_, openPlayer) => {
+    const page = await open()
+    await page.push("playback-manager-progress-playback-state", watched(0.9))
+    await page.push("playback-manager-progress-tracking-stopped", "Player closed")
+    await screen.findByText("Playing next episode in")
+    act(openPlayer)
+    await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
 })
 
 test("starts no countdown if autoplay is off, after a special, while another video plays on this device, or if the stored next episode belongs to another anime", async () => {

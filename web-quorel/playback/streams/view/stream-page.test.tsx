@@ -210,6 +210,7 @@ test.each([
     act(() => {
         device.current.setElectronPlaybackMethod(method)
         device.current.setTorrentStreamingPlayback("externalPlayerLink")
+        device.current.setDownloadedMediaPlayback("default")
         device.current.setExternalPlayerLink("player://{url}")
     })
     await open(DebridStreamPage, { autoSelect: true })

@@ -168,18 +168,22 @@ test("stops waiting for a requested file when the media player opens it", async 
 })
 
 test.each([
-    [0.8, false],
-    [0.81, true],
-])("after the player closed at completion %d, still offers to update the progress: %s", async (completion, isOpen) => {
-    const page = await open()
-    await page.push("playback-manager-progress-video-completed", watched(completion))
-    await page.push("playback-manager-progress-tracking-stopped", "Player closed")
-    const button = document.querySelector("[data-progress-tracking-button]")
-    expect(button !== null).toBe(isOpen)
-    await userEvent.keyboard("u")
-    await page.push("playback-manager-progress-playback-state", watched(0.1))
-    expect(server.events.includes(SYNC)).toBe(isOpen)
-})
+    [0.8, false, false],
+    [0.81, false, true],
+    [0.81, true, false],
+])(
+    "after the player closed at completion %d (progress updated: %s), still offers to update the progress: %s",
+    async (completion, progressUpdated, isOpen) => {
+        const page = await open()
+        await page.push("playback-manager-progress-video-completed", watched(completion, { progressUpdated }))
+        await page.push("playback-manager-progress-tracking-stopped", "Player closed")
+        const button = document.querySelector("[data-progress-tracking-button]")
+        expect(button !== null).toBe(isOpen)
+        await userEvent.keyboard("u")
+        await page.push("playback-manager-progress-playback-state", watched(0.1))
+        expect(server.events.includes(SYNC)).toBe(isOpen)
+    },
+)
 
 test("after the player and the dialog have closed, ignores keys, and hides the button once the progress is updated", async () => {
     appStore.set(serverStatusAtom, undefined)
@@ -211,7 +215,7 @@ test.each([
         appStore.set(autoPlayTorrentAtom, { entry: { mediaId: 7 }, torrent: { name: "Hyouka 1-22", isBatch: true } })
     }
     const page = await open()
-    await page.push("playback-manager-progress-playback-state", watched(0.9))
+    await page.push("playback-manager-progress-playback-state", watched(0.9, { progressUpdated: true }))
     vi.useFakeTimers()
     await page.push("playback-manager-progress-tracking-stopped", "Player closed")
     await passTime(4500)

@@ -236,6 +236,15 @@ test("streams the next episode from the same batch torrent, and stores the one a
     expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(4)
 })
 
+test("finds the next episode even if it was added while an earlier one played", async () => {
+    await openStream("torrent")
+    const added = { ...episode(7, 5), progressNumber: 5 }
+    server.replies["GET /anime/episode-collection/7"] = { episodes: [...streamed, added] }
+    act(() => appStore.set(playbackInfoAtom, (info) => ({ ...info, streamUrl: "/4", episode: streamed[3] })))
+    await passTime(100)
+    expect(navigation.nextEpisode).toEqual(added)
+})
+
 test("leaves the next episode of an online stream to the page that contains the player", async () => {
     await openStream("onlinestream")
     await click("Next episode")

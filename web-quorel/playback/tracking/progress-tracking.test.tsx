@@ -125,6 +125,7 @@ test("shows the next file of the server's playlist, and lets the user play it or
         return waitFor(() => expect(server.events.filter((event) => event.startsWith("POST"))).toEqual(requests))
     }
     await playFile("3.mkv", "4.mkv")
+    screen.getByText("2 episodes after this one")
     expect(screen.queryByText("Play next episode")).toBeNull()
     await userEvent.click(screen.getByRole("button", { name: "Close" }))
     await userEvent.keyboard(" ")

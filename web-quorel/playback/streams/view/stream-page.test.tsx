@@ -286,4 +286,5 @@ test("reloads the episodes when the user retries after an error", async () => {
     server.refused.clear()
     await userEvent.click(retry)
     expect(await screen.findByRole("switch", { name: "Auto-select" })).toBeDefined()
+    screen.getByText("Recommendations")
 })

@@ -150,6 +150,10 @@ test("uses the playlist while a video that it started plays, even if the next on
     expect(navigation.isGlobalPlaylistActive).toBe(false)
     await openVideo(other)
     expect(navigation.isGlobalPlaylistActive).toBe(true)
+    // Let the time limit for double clicks expire.
+    await passTime(2500)
+    await click("Previous episode")
+    expect(socket.sent.at(-1)?.payload).toMatchObject({ payload: { which: "previous" } })
 })
 
 test("recognizes a playlist's online episode by its number", async () => {

@@ -39,7 +39,8 @@ const toEpisode = (number: number, type = "main") => ({
     localFile: { path: `/${type}${number}.mkv` },
 })
 const toUrl = (path: string) => `http://127.0.0.1:43211/api/v1/mediastream/file?path=${btoa(path)}`
-const toLink = (path: string, subtitles = "") => `player:Hyouka|${subtitles && toUrl(subtitles)}|${toUrl(path)}`
+const toLink = (type: string, number: number, subtitles = "") =>
+    `player:Hyouka ${number}|${subtitles && toUrl(subtitles)}|${toUrl(`/${type}${number}.mkv`)}`
 const getRequests = () => server.events.filter((event) => event.includes("/playback-manager/"))
 const toTrackingStart = (episodeNumber: number) =>
     `POST /playback-manager/manual-tracking/start {"mediaId":7,"episodeNumber":${episodeNumber},"clientId":"client"}`
@@ -59,7 +60,7 @@ async function openPage(file?: string) {
     const settings = server.render(useExternalPlayerLink)
     const selection = server.render(() => useMediastreamFilePath(7))
     act(() => {
-        settings.current.setExternalPlayerLink("player:{mediaTitle}|{subtitleUrl}|{url}")
+        settings.current.setExternalPlayerLink("player:{mediaTitle} {episodeNumber}|{subtitleUrl}|{url}")
         settings.current.setEncodePath(true)
         if (file) selection.current.setFilePath(file)
     })
@@ -77,7 +78,7 @@ async function openPage(file?: string) {
 
 test("opens each selected file once in the external player, and tracks the progress of main episodes", async () => {
     const { unmount } = await openPage("/main1.mkv")
-    const opened = [toLink("/main1.mkv", "/main1.ass")]
+    const opened = [toLink("main", 1, "/main1.ass")]
     const expectOpened = () => waitFor(() => expect(open.mock.calls.map(([link]) => link)).toEqual(opened))
     await expectOpened()
     const watched = [...document.querySelectorAll<HTMLElement>("[data-is-watched=true]")]
@@ -85,9 +86,12 @@ test("opens each selected file once in the external player, and tracks the progr
 
     unmount()
     await openPage()
-    for (const name of ["special 1", "main 2"]) {
-        await userEvent.click(await screen.findByRole("button", { name }))
-        opened.push(toLink(`/${name.replace(" ", "")}.mkv`))
+    for (const [type, number] of [
+        ["special", 1],
+        ["main", 2],
+    ] as const) {
+        await userEvent.click(await screen.findByRole("button", { name: `${type} ${number}` }))
+        opened.push(toLink(type, number))
         await expectOpened()
     }
     await waitFor(() => expect(getRequests()).toEqual([1, 2].map(toTrackingStart)))

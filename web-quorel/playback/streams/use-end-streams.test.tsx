@@ -9,7 +9,7 @@ import {
     nativePlayerStateAtom,
 } from "@/player/state/native-player-state"
 import type { VideoRequester } from "./stream-records"
-import { ownPendingVideoAtom, streamRecordsAtom } from "./stream-state"
+import { isPlayerClosedByUserAtom, ownPendingVideoAtom, streamRecordsAtom } from "./stream-state"
 import { useCancelVideoOnClose } from "./use-end-streams"
 
 const server = createFakeServer()
@@ -18,6 +18,7 @@ const identity = {}
 afterEach(() => {
     appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
     appStore.set(streamRecordsAtom, { type: "over", identity })
+    appStore.set(streamRecordsAtom, { type: "player-opened" })
 })
 
 const playing = { playbackInfo: { id: "a" } }
@@ -30,6 +31,13 @@ test("closing the player stops nothing on the server if the next video hasn't be
     await act(async () => cancelVideoOnClose.current())
     await waitFor(() => expect(appStore.get(ownPendingVideoAtom)).toBeUndefined())
     expect(server.events).toEqual([])
+})
+
+test("after the user has closed a player that waits for a video, rejects the video even if this page didn't request it", () => {
+    const cancelVideoOnClose = server.render(useCancelVideoOnClose)
+    appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...waiting })
+    cancelVideoOnClose.current()
+    expect(appStore.get(isPlayerClosedByUserAtom)).toBe(true)
 })
 
 test.each<[string, VideoRequester, Partial<NativePlayerState>, boolean]>([

@@ -45,8 +45,9 @@ test("plays an episode, continues it in the mini-player, plays the next one, and
     const { source } = await playing("the next video")
     await press("Escape", 27)
     await clickButton("Torrent streaming")
-    await click("the switch for auto-select", "document.querySelector('[role=switch]')")
-    await clickButton("Episode 8 / 13")
+    const onTorrentPage = (selector: string) => `document.querySelector("[data-torrent-stream-page] ${selector}")`
+    await click("the switch for auto-select", onTorrentPage("[role=switch]"))
+    await click("the episode", onTorrentPage("[data-episode-card]"))
     await playing("a torrent stream", (video) => video.source !== source)
 })
 

@@ -260,7 +260,7 @@ test("stops the countdown when another video is requested, and doesn't start one
         appStore.set(autoplayInfoAtom, next)
         appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", identity: {}, requestedBy: "page" })
     })
-    await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
+    expect(screen.queryByText("Playing next episode in")).toBeNull()
     await close()
     expect(screen.queryByText("Playing next episode in")).toBeNull()
     expect(appStore.get(autoplayInfoAtom)).toEqual(next)
@@ -278,7 +278,7 @@ test.each([
     await page.push("playback-manager-progress-tracking-stopped", "Player closed")
     await screen.findByText("Playing next episode in")
     act(openPlayer)
-    await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
+    expect(screen.queryByText("Playing next episode in")).toBeNull()
 })
 
 test("starts no countdown if autoplay is off, after a special, while another video plays on this device, or if the stored next episode belongs to another anime", async () => {

@@ -1,9 +1,12 @@
 import { waitFor } from "@testing-library/react"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createStore } from "jotai"
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { toast } from "@/core/browser/toast"
 import type { MkvSubtitleEvent, MkvTrackInfo } from "@/core/records/mkv-metadata"
 import type { SubtitleFileTrack } from "@/core/records/playback-info"
 import { VIDEO_CORE_SETTINGS_DEFAULTS } from "@/core/state/video-core-settings"
+import "@/pgs-renderer.worker"
+import { getTrackMemory } from "../state/track-memory"
 import { LibassLayer } from "./libass-layer"
 import type { LibassEvent, LibassStyle } from "./libass-records"
 import { SubtitleManager, type SubtitleManagerOptions } from "./subtitle-manager"
@@ -14,8 +17,11 @@ class FakeLayer {
     lines: string[] = []
     style: LibassStyle | null = null
     fonts: string[] = []
-    setScript(script: string) {
+    timeOffset = 0
+    isPlainText = false
+    setScript(script: string, { isPlainText = false } = {}) {
         this.script = script
+        this.isPlainText = isPlainText
         this.lines = []
     }
     addEvents(events: LibassEvent[]) {
@@ -27,7 +33,9 @@ class FakeLayer {
     addFont(url: string) {
         this.fonts.push(url)
     }
-    setTimeOffset() {}
+    setTimeOffset(seconds: number) {
+        this.timeOffset = seconds
+    }
 }
 
 let layer: FakeLayer
@@ -42,8 +50,18 @@ beforeEach(() => {
 afterEach(() => vi.unstubAllGlobals())
 
 const styles = (...names: string[]) => `[V4+ Styles]\n${names.map((name) => `Style: ${name},Arial\n`).join("")}\0`
-const english: MkvTrackInfo = { number: 3, language: "eng", codecPrivate: styles("Default") }
-const spanish: MkvTrackInfo = { number: 4, language: "spa", codecPrivate: styles("Default", "Sign") }
+const english: MkvTrackInfo = {
+    number: 3,
+    language: "eng",
+    codecID: "S_TEXT/UTF8",
+    codecPrivate: styles("Default"),
+}
+const spanish: MkvTrackInfo = {
+    number: 4,
+    language: "spa",
+    codecID: "S_TEXT/ASS",
+    codecPrivate: styles("Default", "Sign"),
+}
 const file: SubtitleFileTrack = { type: "ass", src: "/film.ass", label: "A file", useLibassRenderer: true }
 
 const line = (trackNumber: number, text: string, startTime = 0): MkvSubtitleEvent => ({
@@ -181,13 +199,49 @@ test("shows lines without waiting for the video's fonts", async () => {
     )
 })
 
-test("doesn't apply the user's style to a track with several styles", async () => {
-    const subtitleCustomization = { enabled: true, fontName: "Slow" }
-    const manager = play({ settings: { ...VIDEO_CORE_SETTINGS_DEFAULTS, subtitleCustomization } })
+test("applies the user's font, style and delay, and their changes, except to a track with several styles", async () => {
+    const settings = { ...VIDEO_CORE_SETTINGS_DEFAULTS, subtitleDelay: 2 }
+    const styled = { ...settings, subtitleCustomization: { enabled: true, fontName: "Slow", outlineColor: "#FF0000" } }
+    const manager = play({ settings: styled })
     await manager.selectTrack(3)
-    expect(layer.style).toMatchObject({ Name: "CustomDefault", FontName: "Slow" })
+    expect(layer.style).toMatchObject({ Name: "CustomDefault", FontName: "Slow", OutlineColour: 0xff000000 })
+    expect(layer).toMatchObject({ fonts: [expect.stringMatching("/Slow.woff2$")], timeOffset: -2, isPlainText: true })
+    void manager.updateSettings({ ...settings, subtitleDelay: -0.5 })
+    expect([layer.style, layer.timeOffset]).toEqual([null, 0.5])
+
+    void manager.updateSettings(styled)
+    expect(layer.style).not.toBeNull()
     await manager.selectTrack(4)
-    expect(layer.style).toBeNull()
+    expect(layer).toMatchObject({ style: null, isPlainText: false })
+})
+
+test("the next episode uses the selected track, or none if the user turned subtitles off", async () => {
+    const store = createStore()
+    const playNext = (tracks: MkvTrackInfo[]) =>
+        play({ tracks, memory: getTrackMemory(store, "subtitles", { media: { id: 7 } } as never) })
+    const first = playNext([english, spanish])
+    await first.selectTrack(4)
+    const second = playNext([english, { ...spanish, number: 9 }])
+    expect(second.getSelectedTrackNumberOrNull()).toBe(9)
+    second.setNoTrack()
+    expect(playNext([english, spanish]).getSelectedTrackNumberOrNull()).toBeNull()
+})
+
+test("converts files of other formats, and shows an error if that fails", async () => {
+    const convert = vi.fn(async (src?: string) => (src === "/a.srt" ? "the converted file" : undefined))
+    const manager = play({
+        tracks: [],
+        files: [{ ...file, type: "srt", src: "/a.srt" }],
+        fetchAndConvertToASS: convert,
+    })
+    await whenSelected(manager)
+    expect([layer.script, layer.isPlainText]).toEqual(["the converted file", true])
+
+    await manager.addFileTrack({ type: "srt", src: "/b.srt" })
+    await waitFor(() => expect(showError).toHaveBeenLastCalledWith("Failed to convert subtitle track"))
+    convert.mockRejectedValueOnce(new Error("no server"))
+    await manager.selectTrack(1001)
+    await waitFor(() => expect(showError).toHaveBeenLastCalledWith("Failed to load subtitle track: no server"))
 })
 
 test("requests each translation only once, and keeps it while translation is off", async () => {
@@ -210,4 +264,85 @@ test("requests each translation only once, and keeps it while translation is off
     manager.updateShouldTranslate("fr")
     expect(layer.lines).toEqual([])
     expect(sendTranslateRequest).toHaveBeenCalledTimes(4)
+})
+
+test("requests the translation of a file, shows it when it arrives, and adds it to the menu", async () => {
+    vi.stubGlobal("fetch", async () => new Response("the file"))
+    const sendTranslateRequest = vi.fn()
+    const manager = play({ tracks: [], files: [file], sendTranslateRequest })
+    await whenSelected(manager)
+    manager.updateShouldTranslate("es")
+    expect(sendTranslateRequest.mock.calls).toEqual([[undefined, { ...file, index: 1000 }]])
+
+    const listed: number[][] = []
+    manager.setTracksLoadedEventListener((tracks) => listed.push(tracks.map(({ number }) => number)))
+    await manager.addFileTrack({ type: "ass", content: "the translation", index: 1000 })
+    await waitFor(() => expect(layer.script).toBe("the translation"))
+    expect(listed).toEqual([[1000, 1001]])
+    expect(sendTranslateRequest).toHaveBeenCalledOnce()
+})
+
+/** Runs the PGS renderer's worker in the page, and returns a function that reads what the worker has drawn. */
+function providePgsWorker() {
+    class PageWorker {
+        postMessage = (data: unknown) => self.onmessage?.({ data } as MessageEvent)
+        terminate = () => {}
+    }
+    vi.stubGlobal("Worker", PageWorker)
+    vi.stubGlobal("fetch", async (image: string) => ({ blob: async () => image }))
+    vi.stubGlobal("createImageBitmap", async (image: string) => ({ image, close: () => {} }))
+    let drawn: unknown[] = []
+    const context = {
+        clearRect: () => {
+            drawn = []
+        },
+        drawImage: ({ image }: { image: string }, ...place: number[]) => {
+            drawn = [image, ...place]
+        },
+    }
+    const transfer = vi.spyOn(HTMLCanvasElement.prototype, "transferControlToOffscreen")
+    transfer.mockReturnValue({ getContext: () => context } as never)
+    onTestFinished(() => transfer.mockRestore())
+    return () => drawn
+}
+
+test("draws the images of a PGS track at their times and positions", async () => {
+    const getDrawn = providePgsWorker()
+    const player = document.createElement("div")
+    const videoElement = Object.defineProperties(document.createElement("video"), {
+        videoWidth: { value: 1920 },
+        videoHeight: { value: 1080 },
+        clientWidth: { value: 960 },
+        clientHeight: { value: 600 },
+    })
+    player.append(videoElement)
+    const track = { number: 3, codecID: "S_HDMV/PGS" }
+    const manager = play({ videoElement, playbackInfo: { mkvMetadata: { tracks: [track], subtitleTracks: [track] } } })
+    const place = { x: "100", y: "900", width: "400", height: "100", canvas_width: "1920", canvas_height: "1080" }
+    const crop = { crop_x: "1", crop_y: "2", crop_width: "30", crop_height: "40" }
+    const receive = (image: string, startTime: number, extraData: MkvSubtitleEvent["extraData"]) =>
+        void manager.onSubtitleEvents([{ ...line(3, image, startTime), codecID: track.codecID, extraData }])
+    receive("one", 10_000, place)
+    await whenSelected(manager)
+    receive("two", 20_000, { ...place, ...crop })
+
+    const expectDrawn = async (time: number, drawn: unknown[]) => {
+        videoElement.currentTime = time
+        await waitFor(() => expect(getDrawn()).toEqual(drawn))
+    }
+    const one = ["one", 50, 450, 200, 50]
+    const two = ["two", 1, 2, 30, 40, 50, 450, 200, 50]
+    await expectDrawn(10.5, one)
+    await expectDrawn(15, [])
+    await expectDrawn(20.5, two)
+    void manager.setSubtitleDelay(10)
+    await expectDrawn(20.6, one)
+    expect(player.querySelector("canvas")?.style.top).toBe("30px")
+
+    manager.setNoTrack()
+    expect(getDrawn()).toEqual([])
+    await manager.selectTrack(3)
+    await expectDrawn(30.5, two)
+    manager.destroy()
+    expect(player.querySelector("canvas")).toBeNull()
 })

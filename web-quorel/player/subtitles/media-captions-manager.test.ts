@@ -1,7 +1,10 @@
+import { waitFor } from "@testing-library/react"
+import { createStore } from "jotai"
 import { beforeEach, expect, test, vi } from "vitest"
 import type { SubtitleFileTrack } from "@/core/records/playback-info"
 import { VIDEO_CORE_SETTINGS_DEFAULTS } from "@/core/state/video-core-settings"
-import { MediaCaptionsManager } from "./media-captions-manager"
+import { getTrackMemory } from "../state/track-memory"
+import { MediaCaptionsManager, type MediaCaptionsManagerOptions } from "./media-captions-manager"
 
 /** Like the browser's `VTTCue`, keeps its text private, so that `Object.assign` can't copy it. */
 class BrowserCue {
@@ -27,7 +30,10 @@ beforeEach(() => {
 
 const vtt = (text: string) => `WEBVTT\n\n00:00.000 --> 00:20.000\n${text}\n`
 
-async function show(tracks: SubtitleFileTrack[], fetchAndConvertToVTT = vi.fn(async () => vtt("Converted"))) {
+const english = { type: "vtt", language: "eng", content: vtt("Hello") }
+const french = { type: "vtt", language: "fre", content: vtt("Bonjour") }
+
+async function show(tracks: SubtitleFileTrack[], options: Partial<MediaCaptionsManagerOptions> = {}) {
     const stage = document.createElement("div")
     const videoElement = document.createElement("video")
     stage.append(videoElement)
@@ -36,12 +42,13 @@ async function show(tracks: SubtitleFileTrack[], fetchAndConvertToVTT = vi.fn(as
         videoElement,
         tracks,
         settings: VIDEO_CORE_SETTINGS_DEFAULTS,
-        fetchAndConvertToVTT,
-        sendTranslateRequest: vi.fn(),
+        fetchAndConvertToVTT: async () => undefined,
+        sendTranslateRequest: () => {},
         translateTargetLang: null,
+        ...options,
     })
     await new Promise<void>((resolve) => manager.setTracksLoadedEventListener(() => resolve()))
-    return { manager, stage, fetchAndConvertToVTT }
+    return { manager, stage }
 }
 
 test("shows escaped markup as text instead of creating elements", async () => {
@@ -55,7 +62,7 @@ test("shows escaped markup as text instead of creating elements", async () => {
 
 test("shows the default track if no track is in the user's language", async () => {
     const { manager, stage } = await show([
-        { type: "vtt", language: "fre", content: vtt("Bonjour") },
+        french,
         { type: "vtt", language: "ger", content: vtt("Hallo"), default: true },
     ])
     expect(manager.getSelectedTrackIndexOrNull()).toBe(1)
@@ -64,7 +71,9 @@ test("shows the default track if no track is in the user's language", async () =
 
 test("converts a file only once, unless the conversion failed and the user selects the track again", async () => {
     const convert = vi.fn(async () => vtt("Converted")).mockRejectedValueOnce(new Error("The server is busy"))
-    const { manager, stage } = await show([{ type: "srt", src: "/subtitles.srt" }], convert)
+    const { manager, stage } = await show([{ type: "srt", src: "/subtitles.srt" }], {
+        fetchAndConvertToVTT: convert,
+    })
     const context = document.createElement("canvas").getContext("2d") as CanvasRenderingContext2D
     await manager.renderToCanvas(context, 100, 100, 100)
     expect(convert).toHaveBeenCalledOnce()
@@ -73,4 +82,61 @@ test("converts a file only once, unless the conversion failed and the user selec
     expect(stage.textContent).toBe("Converted")
     expect(manager.getTrackContent(0)).toBe(vtt("Converted"))
     expect(convert).toHaveBeenCalledTimes(2)
+})
+
+test("the next episode uses the selected captions, or none if the user turned them off", async () => {
+    const memory = getTrackMemory(createStore(), "subtitles", { media: { id: 7 } } as never)
+    const first = await show([english, french], { memory })
+    expect(first.stage.textContent).toBe("Hello")
+    await first.manager.selectTrack(1)
+    first.manager.destroy()
+    expect(first.stage.textContent).toBe("")
+
+    const second = await show([french, english], { memory })
+    expect(second.stage.textContent).toBe("Bonjour")
+    second.manager.setNoTrack()
+    expect(second.stage.textContent).toBe("")
+    const third = await show([english, french], { memory })
+    expect(third.stage.textContent).toBe("")
+})
+
+test("once the user turns translation on, requests it for the selected captions and shows it when it arrives", async () => {
+    const sendTranslateRequest = vi.fn()
+    const { manager, stage } = await show([english, french], { sendTranslateRequest })
+    manager.updateShouldTranslate("es")
+    await manager.selectTrack(1)
+    expect(sendTranslateRequest.mock.calls.map(([, track]) => track)).toMatchObject([english, french])
+
+    const receive = (index: number, text: string) => manager.addCaptionTrack({ type: "vtt", content: vtt(text), index })
+    receive(0, "Hola, a late translation")
+    receive(1, "Buenos días")
+    await waitFor(() => expect(stage.textContent).toBe("Buenos días"))
+    expect(manager.getTracks().map(({ selected }) => selected)).toEqual([false, false, true])
+    expect(sendTranslateRequest).toHaveBeenCalledTimes(2)
+})
+
+test("draws the visible captions into the frames of picture-in-picture, with the user's delay", async () => {
+    const settings = { ...VIDEO_CORE_SETTINGS_DEFAULTS, subtitleDelay: 5 }
+    const { manager } = await show([english], { settings })
+    const drawn: string[] = []
+    const [nothing, measureText] = [() => {}, () => ({ width: 10 })]
+    const brush = { save: nothing, restore: nothing, measureText, fillRect: nothing, strokeText: nothing }
+    const fillText = (text: string) => drawn.push(text)
+    const draw = (time: number) => manager.renderToCanvas({ ...brush, fillText } as never, 100, 100, time)
+    await draw(4)
+    expect(drawn).toEqual([])
+    await draw(24)
+    expect(drawn).toEqual(["Hello"])
+})
+
+test("changed styles apply to the visible captions", async () => {
+    const { manager, stage } = await show([english])
+    const read = () => {
+        const { style } = stage.querySelector("#video-core-captions-overlay") as HTMLElement
+        return ["--cue-bg-color", "--cue-text-shadow"].map((name) => style.getPropertyValue(name))
+    }
+    expect(read()).toEqual(["#000000b3", "1px 1px 4px #000000"])
+    const captionCustomization = { backgroundColor: "#FFD700", backgroundOpacity: 0, textShadow: 0 }
+    manager.updateSettings({ ...VIDEO_CORE_SETTINGS_DEFAULTS, captionCustomization })
+    expect(read()).toEqual(["#FFD70000", "none"])
 })

@@ -13,6 +13,12 @@ test("converts a style's name to its number in the script, counting duplicate st
     expect(track.header.endsWith("\n")).toBe(true)
 })
 
+test("keeps a line's position and effect", () => {
+    const extraData = { marginL: "10", marginR: "20", marginV: "30", layer: "2", readOrder: "7", effect: "Banner;5" }
+    const line = new EmbeddedSubtitleTrack({}).record({ text: "Hi", extraData })
+    expect(line).toMatchObject({ MarginL: 10, MarginR: 20, MarginV: 30, Layer: 2, ReadOrder: 7, Effect: "Banner;5" })
+})
+
 test("records a line only once", () => {
     const track = new EmbeddedSubtitleTrack({})
     const named = { startTime: 5, duration: 100, text: "Hi", extraData: { _id: "7" } }

@@ -1,7 +1,7 @@
 import { waitFor } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { LibassLayer } from "./libass-layer"
-import type { LibassEvent } from "./libass-records"
+import type { LibassEvent, LibassStyle } from "./libass-records"
 
 type Frame = Pick<VideoFrameCallbackMetadata, "width" | "height">
 
@@ -22,7 +22,16 @@ vi.mock("jassub", () => ({
         renderer = {
             setTrack: async () => library.calls.push("setTrack"),
             createEvent: async () => library.calls.push("createEvent"),
-            addFonts: async () => library.calls.push("addFonts"),
+            addFonts: async (fonts: (string | Uint8Array)[]) =>
+                library.calls.push(typeof fonts[0] === "string" ? `addFonts ${fonts}` : "addFonts"),
+            styleOverride: async ({ Name }: LibassStyle) => library.calls.push(`styleOverride ${Name}`),
+            disableStyleOverride: async () => library.calls.push("disableStyleOverride"),
+        }
+        set timeOffset(seconds: number) {
+            library.calls.push(`timeOffset ${seconds}`)
+        }
+        async resize(_: boolean, width: number, height: number) {
+            setTimeout(() => Object.assign(this.options.canvas, { width, height }))
         }
         async manualRender({ width, height }: Frame) {
             library.calls.push(`draw ${width}x${height}`)
@@ -57,6 +66,42 @@ test("redraws only once for several changes, without waiting for a new video fra
     layer.addEvents([line("one"), line("two")])
     await Promise.resolve()
     expect(library.calls).toEqual(["setTrack", "createEvent", "createEvent", "draw 853x480"])
+    life.abort()
+})
+
+test.each([
+    [
+        "the user's style",
+        (layer: LibassLayer) => layer.setStyleOverride({ Name: "Mine" } as LibassStyle),
+        "styleOverride Mine",
+    ],
+    ["the script's own styles", (layer: LibassLayer) => layer.setStyleOverride(null), "disableStyleOverride"],
+    ["a font of the video", (layer: LibassLayer) => layer.addFont("/a.ttf"), "addFonts /a.ttf"],
+    ["a delay", (layer: LibassLayer) => layer.setTimeOffset(-2), "timeOffset -2"],
+])("passes %s to libass and redraws", async (_, change, call) => {
+    const life = new AbortController()
+    const layer = await LibassLayer.start(video, life.signal)
+    change(layer)
+    await waitFor(() => expect(library.calls).toEqual([call, "draw 853x480"]))
+    life.abort()
+})
+
+test("only marks plain-text subtitles as ones that can move up when the controls appear", async () => {
+    const life = new AbortController()
+    const layer = await LibassLayer.start(video, life.signal)
+    const isMarked = [true, false].map((isPlainText) => {
+        layer.setScript("a script", { isPlainText })
+        return layer.canvas.classList.contains("vc-plain-subtitles")
+    })
+    expect(isMarked).toEqual([true, false])
+    life.abort()
+})
+
+test("waits until the worker has resized the canvas", async () => {
+    const life = new AbortController()
+    const layer = await LibassLayer.start(video, life.signal)
+    await layer.resize(1920, 1080)
+    expect([layer.canvas.width, layer.canvas.height]).toEqual([1920, 1080])
     life.abort()
 })
 

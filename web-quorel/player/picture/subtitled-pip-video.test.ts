@@ -1,4 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import type { MediaCaptionsManager } from "../subtitles/media-captions-manager"
+import type { SubtitleManager } from "../subtitles/subtitle-manager"
+import { PipManager } from "./pip-manager"
 import { SubtitledPipVideo } from "./subtitled-pip-video"
 
 /** A fake video that, like a real one, changes its state immediately and sends the event later. */
@@ -12,7 +15,9 @@ function createVideo(startPlaying = async () => {}, refusal?: Error): HTMLVideoE
     }
     Object.defineProperties(video, {
         paused: { get: () => paused },
-        requestVideoFrameCallback: { value: () => 0 },
+        requestVideoFrameCallback: { value: vi.fn(() => 0) },
+        cancelVideoFrameCallback: { value: () => {} },
+        srcObject: { value: null, writable: true },
         pause: { value: () => change(true) },
         play: {
             value: async () => {
@@ -92,4 +97,69 @@ test("pauses the copy again if the browser refuses to play the original video", 
     await vi.runAllTimersAsync()
     expect([original.paused, copy.paused]).toEqual([true, true])
     expect(logError).toHaveBeenCalledOnce()
+})
+
+/** Simulates a browser that can show one video in a window of 400 × 225 pixels. */
+function supportPictureInPicture(...videos: HTMLVideoElement[]) {
+    const pipWindow = Object.assign(new EventTarget(), { width: 400, height: 225 })
+    const show = (video: HTMLVideoElement, shown: HTMLVideoElement | null) => {
+        Object.assign(document, { pictureInPictureElement: shown })
+        video.dispatchEvent(new Event(`${shown ? "enter" : "leave"}pictureinpicture`))
+    }
+    for (const video of videos) {
+        video.requestPictureInPicture = async () => {
+            show(video, video)
+            return pipWindow as PictureInPictureWindow
+        }
+    }
+    document.exitPictureInPicture = async () => show(document.pictureInPictureElement as HTMLVideoElement, null)
+    onTestFinished(() => {
+        for (const name of ["pictureInPictureElement", "exitPictureInPicture"]) Reflect.deleteProperty(document, name)
+    })
+    return pipWindow
+}
+
+test("picture-in-picture shows subtitles and captions in each frame, can be opened again, and closes with the player", async () => {
+    const drawImage = vi.fn()
+    vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockReturnValue({ drawImage } as never)
+    const stream = { getTracks: () => [] }
+    vi.spyOn(HTMLCanvasElement.prototype, "captureStream").mockReturnValue(stream as never)
+    const original = createVideo()
+    const copies = [createVideo(), createVideo()] as const
+    const pipWindow = supportPictureInPicture(...copies)
+    const shown: (HTMLVideoElement | null)[] = []
+    const manager = new PipManager((element) => shown.push(element))
+    manager.setVideo(original)
+    const open = async (copy: HTMLVideoElement) => {
+        vi.spyOn(document, "createElement").mockReturnValueOnce(copy)
+        const opened = manager.togglePip()
+        await vi.advanceTimersByTimeAsync(0)
+        copy.dispatchEvent(new Event("loadedmetadata"))
+        await opened
+        drawImage.mockClear()
+        const [presentFrame] = vi.mocked(original.requestVideoFrameCallback).mock.lastCall ?? []
+        presentFrame?.(0, {} as VideoFrameCallbackMetadata)
+    }
+
+    const canvas = { width: 1920, height: 1080 }
+    const resize = vi.fn()
+    const subtitles = { getSelectedTrackNumberOrNull: () => 3, libassRenderer: { canvas, resize } }
+    manager.setSubtitleManager(subtitles as unknown as SubtitleManager)
+    await open(copies[0])
+    expect(copies[0].srcObject).toBe(stream)
+    expect(drawImage.mock.calls.map(([source]) => source)).toEqual([original, canvas])
+    pipWindow.dispatchEvent(new Event("resize"))
+    expect(resize).toHaveBeenLastCalledWith(400, 225)
+    await manager.togglePip()
+    expect(resize).toHaveBeenLastCalledWith()
+
+    manager.setSubtitleManager(null)
+    const renderToCanvas = vi.fn()
+    const captions = { getSelectedTrackIndexOrNull: () => 0, renderToCanvas }
+    manager.setMediaCaptionsManager(captions as unknown as MediaCaptionsManager)
+    await open(copies[1])
+    expect(renderToCanvas).toHaveBeenCalled()
+    expect(shown).toEqual([copies[0], null, copies[1]])
+    manager.destroy()
+    expect([document.pictureInPictureElement, shown.at(-1)]).toEqual([null, null])
 })

@@ -1,14 +1,34 @@
-import { expect, test, vi } from "vitest"
+import { beforeEach, expect, test, vi } from "vitest"
 import { Anime4KManager } from "./anime4k-manager"
 import { Anime4KRenderer } from "./anime4k-renderer"
 
+const renderer = { end: new Promise<unknown>(() => {}), draw: vi.fn(), stop: vi.fn() }
+const start = vi.spyOn(Anime4KRenderer, "start")
+
+beforeEach(() => {
+    vi.clearAllMocks()
+    start.mockResolvedValue(renderer as unknown as Anime4KRenderer)
+})
+
+/** Returns a manager for a video of 1280 × 720 pixels, and a function that describes the upscaled copies on the page. */
+function play() {
+    const player = document.createElement("div")
+    const videoElement = Object.defineProperties(document.createElement("video"), {
+        videoWidth: { value: 1280 },
+        videoHeight: { value: 720 },
+    })
+    videoElement.getBoundingClientRect = () => new DOMRect(0, 0, 1920, 1200)
+    player.append(videoElement)
+    const [onOptionChanged, onFallback] = [vi.fn(), vi.fn()]
+    const manager = new Anime4KManager({ videoElement, onOptionChanged, onFallback })
+    manager.resize(1920, 1200)
+    const look = () =>
+        [...player.querySelectorAll("canvas")].map(({ width, height, style }) => `${width}x${height} ${style.display}`)
+    return { manager, videoElement, onOptionChanged, onFallback, look }
+}
+
 test("restarts upscaling when the stream changes its quality, and keeps the user's option", async () => {
-    const renderer = { end: new Promise(() => {}), draw: () => {}, stop: vi.fn() }
-    const start = vi.spyOn(Anime4KRenderer, "start").mockResolvedValue(renderer as unknown as Anime4KRenderer)
-    const videoElement = document.createElement("video")
-    const onOptionChanged = vi.fn()
-    const manager = new Anime4KManager({ videoElement, onOptionChanged })
-    manager.resize(1280, 720)
+    const { manager, videoElement, onOptionChanged } = play()
     await manager.setOption("mode-a")
 
     videoElement.dispatchEvent(new Event("resize"))
@@ -19,4 +39,46 @@ test("restarts upscaling when the stream changes its quality, and keeps the user
     await manager.setOption("off")
     videoElement.dispatchEvent(new Event("resize"))
     expect(start).toHaveBeenCalledTimes(2)
+})
+
+test("the upscaled copy covers the video, except during a seek, in the mini-player and in picture-in-picture", async () => {
+    const { manager, look } = play()
+    const playing = { isMiniPlayer: false, isPip: false, seeking: false }
+    const lookDuring = async (situation: Partial<typeof playing>, option = "mode-a") => {
+        await manager.setOption(option, { ...playing, ...situation })
+        return look()
+    }
+    const whole = ["1920x1080 block"]
+    expect(await lookDuring({})).toEqual(whole)
+    expect(await lookDuring({ seeking: true })).toEqual(["1920x1080 none"])
+    renderer.draw.mockClear()
+    expect(await lookDuring({})).toEqual(whole)
+    expect(renderer.draw).toHaveBeenCalled()
+    for (const situation of [{ isMiniPlayer: true }, { isPip: true }]) {
+        expect(await lookDuring(situation)).toEqual([])
+        expect(await lookDuring({})).toEqual(whole)
+    }
+
+    manager.resize(960, 540)
+    expect(look()).toEqual(["960x540 block"])
+    expect(await lookDuring({}, "mode-b")).toEqual(whole)
+    expect(start.mock.lastCall?.[2]).toBe("mode-b")
+    expect(await lookDuring({}, "off")).toEqual([])
+})
+
+test.each([
+    ["can't start", () => start.mockRejectedValue(new Error("WebGPU not supported"))],
+    [
+        "loses the GPU",
+        () =>
+            start.mockResolvedValue({ ...renderer, end: Promise.resolve(new Error("WebGPU not supported")) } as never),
+    ],
+])("if upscaling %s, removes the copy, turns the option off and tells the user why", async (_, fail) => {
+    vi.spyOn(console, "error").mockReturnValue()
+    fail()
+    const { manager, onOptionChanged, onFallback, look } = play()
+    await manager.setOption("mode-a")
+    await vi.waitFor(() => expect(onOptionChanged).toHaveBeenLastCalledWith("off"))
+    expect(onFallback).toHaveBeenCalledExactlyOnceWith("Anime4K: WebGPU not supported")
+    expect([look(), manager.getCurrentOption()]).toEqual([[], "off"])
 })

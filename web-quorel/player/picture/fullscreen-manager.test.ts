@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { FullscreenManager } from "./fullscreen-manager"
 
 beforeEach(() => {
@@ -54,4 +55,34 @@ test.each([
     await manager.enterFullscreen()
     manager.destroy()
     expect([showPlayer, showVideo].map(({ mock }) => mock.calls.length)).toEqual(canShowPlayer ? [1, 0] : [0, 1])
+})
+
+test("in the desktop application, changes the window and notices when the user does", async () => {
+    let reportWindow = (_isFullscreen: boolean) => {}
+    const unsubscribe = vi.fn()
+    const on = (_: string, listener: typeof reportWindow) => {
+        reportWindow = listener
+        return unsubscribe
+    }
+    const setFullscreen = vi.fn()
+    vi.stubGlobal("desktopBridge", { on, window: { setFullscreen, isFullscreen: async () => true } })
+    onTestFinished(() => void vi.unstubAllGlobals())
+    const changes: boolean[] = []
+    const manager = new FullscreenManager((isFullscreen) => changes.push(isFullscreen))
+    const video = document.createElement("video")
+    const focus = vi.spyOn(video, "focus")
+    manager.setContainer(document.createElement("div"))
+    manager.setVideoElement(video)
+    await waitFor(() => expect(manager.isFullscreen).toBe(true))
+
+    await manager.toggleFullscreen()
+    await manager.toggleFullscreen()
+    reportWindow(true)
+    expect(setFullscreen.mock.calls).toEqual([[false], [true]])
+    expect(changes).toEqual([false, true])
+    reportWindow(false)
+    expect(changes).toEqual([false, true, false])
+    await waitFor(() => expect(focus).toHaveBeenCalled())
+    manager.destroy()
+    expect(unsubscribe).toHaveBeenCalledOnce()
 })

@@ -1,5 +1,9 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import { createFakeHlsPlayer } from "../stream/fake-hls-player"
+import { createHlsPlayer } from "../stream/hls-player"
 import { PreviewManager } from "./preview-manager"
+
+vi.mock("../stream/hls-player")
 
 /** A fake video that takes a second to seek and presents its new frame shortly after the `seeked` event. */
 function createVideo(reach = (time: number) => time): HTMLVideoElement {
@@ -36,7 +40,7 @@ class DrawingCanvas {
         }
     }
     async convertToBlob() {
-        return { time: this.time }
+        return { time: this.time, width: this.width, height: this.height }
     }
 }
 
@@ -66,7 +70,35 @@ test("creates the right thumbnail for each segment, even if a frame of the main 
     await vi.advanceTimersByTimeAsync(10_000)
 
     expect(await Promise.all([...early, ...late])).toEqual(["second 20", "second 12", "second 41", "second 32"])
+    expect(vi.mocked(URL.createObjectURL).mock.lastCall?.[0]).toMatchObject({ width: 200, height: 112 })
     manager.cleanup()
+})
+
+test("loads the stream a second time, silently, prepares the next thumbnails, and releases all when the player closes", async () => {
+    const revoke = vi.spyOn(URL, "revokeObjectURL").mockReturnValue()
+    const [watched, ahead] = [createVideo(), createVideo()]
+    vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)
+    const manager = new PreviewManager(watched, "/film.mkv", "native", true)
+    void manager.retrievePreviewForSegment(0)
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect(URL.createObjectURL).toHaveBeenCalledTimes(11)
+    expect([ahead.getAttribute("src"), ahead.muted]).toEqual(["/film.mkv?thumbnail=true", true])
+    manager.cleanup()
+    expect(revoke).toHaveBeenCalledTimes(11)
+    expect(ahead.hasAttribute("src")).toBe(false)
+})
+
+test("loads the thumbnails of an HLS stream from its playlist", async () => {
+    const hls = createFakeHlsPlayer()
+    vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
+    const [watched, ahead] = [createVideo(), createVideo()]
+    vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)
+    const manager = new PreviewManager(watched, "/film.m3u8", "hls", false)
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(hls.requests).toEqual(["load /film.m3u8", "attach"])
+    expect(hls.player.attachMedia).toHaveBeenCalledWith(ahead)
+    manager.cleanup()
+    expect(hls.requests).toContain("destroy")
 })
 
 test("returns no thumbnail if the video doesn't seek to the requested position", async () => {

@@ -215,6 +215,17 @@ test("applies the user's font, style and delay, and their changes, except to a t
     expect(layer).toMatchObject({ style: null, isPlainText: false })
 })
 
+test("lists embedded tracks and then files, and selects them in this order before turning subtitles off", () => {
+    const captions = { ...file, useLibassRenderer: false }
+    const manager = play({ tracks: [spanish, { ...english, name: "Full" }], files: [captions, file] })
+    expect(manager.getTracks()).toMatchObject([
+        { number: 3, label: "Full", language: "eng" },
+        { number: 4, language: "spa" },
+        { number: 1000, label: "A file" },
+    ])
+    expect([null, 3, 4, 1000].map((number) => manager.getNextTrackNumber(number))).toEqual([3, 4, 1000, -1])
+})
+
 test("the next episode uses the selected track, or none if the user turned subtitles off", async () => {
     const store = createStore()
     const playNext = (tracks: MkvTrackInfo[]) =>
@@ -227,15 +238,16 @@ test("the next episode uses the selected track, or none if the user turned subti
     expect(playNext([english, spanish]).getSelectedTrackNumberOrNull()).toBeNull()
 })
 
-test("converts files of other formats, and shows an error if that fails", async () => {
+test("converts files of other formats and applies the user's style, and shows an error if the conversion fails", async () => {
     const convert = vi.fn(async (src?: string) => (src === "/a.srt" ? "the converted file" : undefined))
     const manager = play({
         tracks: [],
         files: [{ ...file, type: "srt", src: "/a.srt" }],
+        settings: { ...VIDEO_CORE_SETTINGS_DEFAULTS, subtitleCustomization: { enabled: true, fontSize: 82 } },
         fetchAndConvertToASS: convert,
     })
     await whenSelected(manager)
-    expect([layer.script, layer.isPlainText]).toEqual(["the converted file", true])
+    expect(layer).toMatchObject({ script: "the converted file", isPlainText: true, style: { FontSize: 82 } })
 
     await manager.addFileTrack({ type: "srt", src: "/b.srt" })
     await waitFor(() => expect(showError).toHaveBeenLastCalledWith("Failed to convert subtitle track"))
@@ -266,10 +278,10 @@ test("requests each translation only once, and keeps it while translation is off
     expect(sendTranslateRequest).toHaveBeenCalledTimes(4)
 })
 
-test("requests the translation of a file, shows it when it arrives, and adds it to the menu", async () => {
+test("requests the translation of a file, unless another file is in that language, and shows it when it arrives", async () => {
     vi.stubGlobal("fetch", async () => new Response("the file"))
     const sendTranslateRequest = vi.fn()
-    const manager = play({ tracks: [], files: [file], sendTranslateRequest })
+    const manager = play({ tracks: [], files: [file, { ...file, language: "fre" }], sendTranslateRequest })
     await whenSelected(manager)
     manager.updateShouldTranslate("es")
     expect(sendTranslateRequest.mock.calls).toEqual([[undefined, { ...file, index: 1000 }]])
@@ -278,7 +290,9 @@ test("requests the translation of a file, shows it when it arrives, and adds it 
     manager.setTracksLoadedEventListener((tracks) => listed.push(tracks.map(({ number }) => number)))
     await manager.addFileTrack({ type: "ass", content: "the translation", index: 1000 })
     await waitFor(() => expect(layer.script).toBe("the translation"))
-    expect(listed).toEqual([[1000, 1001]])
+    expect(listed).toEqual([[1000, 1001, 1002]])
+    manager.updateShouldTranslate("fr")
+    expect(manager.getSelectedTrackNumberOrNull()).toBe(1001)
     expect(sendTranslateRequest).toHaveBeenCalledOnce()
 })
 
@@ -308,16 +322,27 @@ function providePgsWorker() {
 
 test("draws the images of a PGS track at their times and positions", async () => {
     const getDrawn = providePgsWorker()
+    let reportResize = () => {}
+    class PageResizeObserver {
+        constructor(report: () => void) {
+            reportResize = report
+        }
+        observe() {}
+        disconnect() {}
+    }
+    vi.stubGlobal("ResizeObserver", PageResizeObserver)
     const player = document.createElement("div")
+    const box = { width: 960, height: 600 }
     const videoElement = Object.defineProperties(document.createElement("video"), {
         videoWidth: { value: 1920 },
         videoHeight: { value: 1080 },
-        clientWidth: { value: 960 },
-        clientHeight: { value: 600 },
+        clientWidth: { get: () => box.width },
+        clientHeight: { get: () => box.height },
     })
     player.append(videoElement)
     const track = { number: 3, codecID: "S_HDMV/PGS" }
-    const manager = play({ videoElement, playbackInfo: { mkvMetadata: { tracks: [track], subtitleTracks: [track] } } })
+    const mkvMetadata = { tracks: [track], subtitleTracks: [track, spanish] }
+    const manager = play({ videoElement, playbackInfo: { mkvMetadata } })
     const place = { x: "100", y: "900", width: "400", height: "100", canvas_width: "1920", canvas_height: "1080" }
     const crop = { crop_x: "1", crop_y: "2", crop_width: "30", crop_height: "40" }
     const receive = (image: string, startTime: number, extraData: MkvSubtitleEvent["extraData"]) =>
@@ -337,12 +362,19 @@ test("draws the images of a PGS track at their times and positions", async () =>
     await expectDrawn(20.5, two)
     void manager.setSubtitleDelay(10)
     await expectDrawn(20.6, one)
-    expect(player.querySelector("canvas")?.style.top).toBe("30px")
+    const { style } = player.querySelector("canvas") as HTMLCanvasElement
+    expect([style.left, style.top, style.width]).toEqual(["0px", "30px", "960px"])
 
-    manager.setNoTrack()
-    expect(getDrawn()).toEqual([])
-    await manager.selectTrack(3)
-    await expectDrawn(30.5, two)
+    for (const number of [-1, 4]) {
+        await manager.selectTrack(number)
+        expect(getDrawn()).toEqual([])
+        await manager.selectTrack(3)
+        await expectDrawn(30.5, two)
+    }
+    Object.assign(box, { width: 2000, height: 1080 })
+    reportResize()
+    await expectDrawn(30.5, ["two", 1, 2, 30, 40, 100, 900, 400, 100])
+    expect([style.left, style.top, style.width]).toEqual(["40px", "0px", "1920px"])
     manager.destroy()
     expect(player.querySelector("canvas")).toBeNull()
 })

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest"
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { Anime4KManager } from "./anime4k-manager"
 import { Anime4KRenderer } from "./anime4k-renderer"
 
@@ -49,7 +49,10 @@ test("the upscaled copy covers the video, except during a seek, in the mini-play
         return look()
     }
     const whole = ["1920x1080 block"]
+    const onCanvasCreated = vi.fn()
+    manager.registerOnCanvasCreatedOnce(onCanvasCreated)
     expect(await lookDuring({})).toEqual(whole)
+    await vi.waitFor(() => expect(onCanvasCreated).toHaveBeenCalledOnce())
     expect(await lookDuring({ seeking: true })).toEqual(["1920x1080 none"])
     renderer.draw.mockClear()
     expect(await lookDuring({})).toEqual(whole)
@@ -81,4 +84,21 @@ test.each([
     await vi.waitFor(() => expect(onOptionChanged).toHaveBeenLastCalledWith("off"))
     expect(onFallback).toHaveBeenCalledExactlyOnceWith("Anime4K: WebGPU not supported")
     expect([look(), manager.getCurrentOption()]).toEqual([[], "off"])
+})
+
+test("turns upscaling off if the page renders too slowly", async () => {
+    vi.useFakeTimers()
+    vi.stubGlobal("requestAnimationFrame", (render: () => void) => setTimeout(render, 100))
+    vi.stubGlobal("cancelAnimationFrame", clearTimeout)
+    onTestFinished(() => {
+        vi.useRealTimers()
+        vi.unstubAllGlobals()
+    })
+    const { manager, onFallback, look } = play()
+    await manager.setOption("mode-a")
+    await vi.advanceTimersByTimeAsync(1500)
+    expect(onFallback).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(500)
+    expect(onFallback).toHaveBeenCalledExactlyOnceWith("Performance degraded. Turning off Anime4K.")
+    expect([look(), vi.getTimerCount()]).toEqual([[], 0])
 })

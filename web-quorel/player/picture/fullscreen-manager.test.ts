@@ -57,6 +57,27 @@ test.each([
     expect([showPlayer, showVideo].map(({ mock }) => mock.calls.length)).toEqual(canShowPlayer ? [1, 0] : [0, 1])
 })
 
+test("on iPhones, notices when the video enters and leaves full screen", async () => {
+    const vendor = vi.spyOn(navigator, "vendor", "get").mockReturnValue("Apple Computer, Inc.")
+    onTestFinished(() => vendor.mockRestore())
+    const changes: boolean[] = []
+    const manager = new FullscreenManager((isFullscreen) => changes.push(isFullscreen))
+    const video = document.createElement("video")
+    const show = (isShown: boolean) => {
+        Object.assign(video, { webkitDisplayingFullscreen: isShown })
+        video.dispatchEvent(new Event(isShown ? "webkitbeginfullscreen" : "webkitendfullscreen"))
+    }
+    Object.assign(video, { webkitEnterFullscreen: () => show(true), webkitExitFullscreen: () => show(false) })
+    const container = document.createElement("div")
+    Object.defineProperty(container, "requestFullscreen", { value: undefined })
+    manager.setContainer(container)
+    manager.setVideoElement(video)
+    await manager.toggleFullscreen()
+    await manager.toggleFullscreen()
+    expect(changes).toEqual([true, false])
+    manager.destroy()
+})
+
 test("in the desktop application, changes the window and notices when the user does", async () => {
     let reportWindow = (_isFullscreen: boolean) => {}
     const unsubscribe = vi.fn()

@@ -5,6 +5,8 @@ import { PreviewManager } from "./preview-manager"
 
 vi.mock("../stream/hls-player")
 
+Object.assign(HTMLMediaElement, { HAVE_METADATA: 1, HAVE_CURRENT_DATA: 2, HAVE_ENOUGH_DATA: 4 })
+
 /** A fake video that takes a second to seek and presents its new frame shortly after the `seeked` event. */
 function createVideo(reach = (time: number) => time): HTMLVideoElement {
     const video = document.createElement("video")
@@ -109,5 +111,19 @@ test("returns no thumbnail if the video doesn't seek to the requested position",
     const pictures = Promise.all([0, 5].map((segment) => manager.retrievePreviewForSegment(segment, false)))
     await vi.advanceTimersByTimeAsync(5000)
     expect(await pictures).toEqual(["second 0", undefined])
+    manager.cleanup()
+})
+
+test.each([
+    ["can't be played", { error: { code: 4 } }],
+    ["always starts from the beginning", { seekable: { length: 1, end: () => 0 } }],
+])("provides no thumbnails if the stream %s", async (_, state) => {
+    vi.spyOn(console, "info").mockReturnValue()
+    const [watched, ahead] = [createVideo(), createVideo()]
+    for (const [name, value] of Object.entries(state)) Object.defineProperty(ahead, name, { value })
+    vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)
+    const manager = new PreviewManager(watched, "/film.mkv", "native", true)
+    expect(await manager.retrievePreviewForSegment(5, false)).toBeUndefined()
+    expect(manager.canProvideThumbnails).toBe(false)
     manager.cleanup()
 })

@@ -51,6 +51,7 @@ beforeEach(() => {
 test("both videos end in the state that the user chose last, however quickly the user plays and pauses one of them", async () => {
     const original = createVideo()
     const copy = await startCopy(original)
+    expect(copy.paused).toBe(true)
     for (const video of [original, copy]) {
         for (const delay of [0, 1, 2, 3, 4, 5]) {
             void video.play()

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { formatPlaybackTime } from "./playback-time"
+import { formatCastTime, formatPlaybackTime } from "./playback-time"
 
 test.each([
     [0, "0:00"],
@@ -10,4 +10,8 @@ test.each([
     [-65, "-1:05"],
 ])("formats %d seconds as %s", (time, text) => {
     expect(formatPlaybackTime(time)).toBe(text)
+})
+
+test("formats the time of a cast device in minutes, even after an hour", () => {
+    expect([5.9, 3725].map(formatCastTime)).toEqual(["0:05", "62:05"])
 })

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import { VIDEO_CORE_DEFAULT_KEYBINDINGS } from "@/core/state/player-keybindings"
-import { findKeyCommand } from "./player-keys"
+import { findKeyCommand, isSeeking, type PlayerKeyCommand, repeatsWhileHeld } from "./player-keys"
 
 const modifiers = { shiftKey: false, ctrlKey: false, altKey: false, metaKey: false }
 const situation = { bindings: VIDEO_CORE_DEFAULT_KEYBINDINGS, isFullscreen: false, isMiniPlayer: false }
@@ -25,4 +25,15 @@ test("prefers fixed keys to the user's bindings, and the first of several action
     const press = (code: string) => findKeyCommand({ ...modifiers, code }, { ...situation, bindings })
     expect(press("Space")).toEqual({ type: "togglePlay" })
     expect(press("KeyE")).toMatchObject({ action: "nextChapter" })
+})
+
+test("while a key is held, repeats small changes only, and recognizes the keys that seek", () => {
+    const codes = ["ArrowRight", "KeyE", "Digit5", "Home", "Period", "ArrowUp", "BracketRight", "KeyF", "Space"]
+    const findCodes = (matches: (command: PlayerKeyCommand) => boolean) =>
+        codes.filter((code) => {
+            const command = findKeyCommand({ ...modifiers, code }, situation)
+            return command && matches(command)
+        })
+    expect(findCodes(repeatsWhileHeld)).toEqual(["ArrowRight", "Period", "ArrowUp", "BracketRight"])
+    expect(findCodes(isSeeking)).toEqual(["ArrowRight", "KeyE", "Digit5", "Home", "Period"])
 })

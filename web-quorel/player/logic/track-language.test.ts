@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { getTrackLanguageCode, trackMatchesLanguage } from "./track-language"
+import { findSameTrack, getTrackLanguageCode, trackMatchesLanguage } from "./track-language"
 
 test.each([
     [{ language: "eng" }, "en"],
@@ -28,4 +28,10 @@ test.each([
     [{ language: "eng" }, " ", false],
 ])('%j matches the preferred language "%s": %s', (track, wanted, matches) => {
     expect(trackMatchesLanguage(track, wanted)).toBe(matches)
+})
+
+test("finds the same track by its label if the tracks have no language", () => {
+    const tracks = [{ label: "Signs" }, { label: "Full" }]
+    expect(findSameTrack(tracks, { label: "full " })).toBe(tracks[1])
+    expect(findSameTrack(tracks, { label: "" })).toBeUndefined()
 })

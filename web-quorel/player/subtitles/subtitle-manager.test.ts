@@ -39,11 +39,14 @@ class FakeLayer {
 }
 
 let layer: FakeLayer
+/** A subtitle track that the browser shows by itself. */
+let nativeTrack: { mode: TextTrackMode }
 const startLayer = vi.spyOn(LibassLayer, "start")
 const showError = vi.spyOn(toast, "error")
 
 beforeEach(() => {
     layer = new FakeLayer()
+    nativeTrack = { mode: "showing" }
     startLayer.mockReset().mockResolvedValue(layer as unknown as LibassLayer)
     showError.mockReset()
 })
@@ -78,7 +81,7 @@ function play({
 }: Partial<SubtitleManagerOptions> & { tracks?: MkvTrackInfo[]; files?: SubtitleFileTrack[] } = {}) {
     return new SubtitleManager({
         videoElement: {
-            textTracks: Object.assign(new EventTarget(), { [Symbol.iterator]: [][Symbol.iterator] }),
+            textTracks: Object.assign(new EventTarget(), { [Symbol.iterator]: () => [nativeTrack].values() }),
         } as never,
         playbackInfo: { mkvMetadata: { subtitleTracks: tracks }, subtitleTracks: files },
         settings: VIDEO_CORE_SETTINGS_DEFAULTS,
@@ -100,6 +103,7 @@ test("shows the lines received before a track was selected, and then each new li
     void manager.onSubtitleEvents([line(3, "one"), line(4, "uno")])
     expect(await whenSelected(manager)).toBe(3)
     expect(layer.lines).toEqual(["one"])
+    expect(nativeTrack.mode).toBe("disabled")
 
     // After a seek, the server sends earlier lines again.
     void manager.onSubtitleEvents([line(3, "one"), line(3, "two", 5), line(4, "dos", 5)])
@@ -139,6 +143,8 @@ test("applies only the last of several selections", async () => {
     await waitFor(() => expect(manager.getTrackContent(1000)).toBe("the file"))
     expect(layer.lines).toEqual(["uno"])
     expect(startLayer).toHaveBeenCalledOnce()
+    manager.setNoTrack()
+    expect(changes).toEqual([3, 1000, 4, -1])
 })
 
 test("reports a track as selected while libass is still starting", () => {
@@ -281,9 +287,9 @@ test("requests each translation only once, and keeps it while translation is off
 test("requests the translation of a file, unless another file is in that language, and shows it when it arrives", async () => {
     vi.stubGlobal("fetch", async () => new Response("the file"))
     const sendTranslateRequest = vi.fn()
-    const manager = play({ tracks: [], files: [file, { ...file, language: "fre" }], sendTranslateRequest })
+    const files = [file, { ...file, language: "fre" }]
+    const manager = play({ tracks: [], files, translateTargetLang: "es", sendTranslateRequest })
     await whenSelected(manager)
-    manager.updateShouldTranslate("es")
     expect(sendTranslateRequest.mock.calls).toEqual([[undefined, { ...file, index: 1000 }]])
 
     const listed: number[][] = []

@@ -223,9 +223,12 @@ test("applies the user's font, style and delay, and their changes, except to a t
 
 test("lists embedded tracks and then files, and selects them in this order before turning subtitles off", () => {
     const captions = { ...file, useLibassRenderer: false }
-    const manager = play({ tracks: [spanish, { ...english, name: "Full" }], files: [captions, file] })
+    const manager = play({
+        tracks: [spanish, { ...english, name: "Full", default: true, forced: true }],
+        files: [captions, file],
+    })
     expect(manager.getTracks()).toMatchObject([
-        { number: 3, label: "Full", language: "eng" },
+        { number: 3, label: "Full", language: "eng", default: true, forced: true },
         { number: 4, language: "spa" },
         { number: 1000, label: "A file" },
     ])
@@ -262,7 +265,7 @@ test("converts files of other formats and applies the user's style, and shows an
     await waitFor(() => expect(showError).toHaveBeenLastCalledWith("Failed to load subtitle track: no server"))
 })
 
-test("requests each translation only once, and keeps it while translation is off", async () => {
+test("requests each translation only once, keeps it while translation is off, and leaves tracks in that language alone", async () => {
     const sendTranslateRequest = vi.fn()
     const manager = play({ translateTargetLang: "es", sendTranslateRequest })
     await manager.selectTrack(3)
@@ -271,6 +274,10 @@ test("requests each translation only once, and keeps it while translation is off
     manager.processEventTranslationQueue("Yes", "Sí")
     void manager.onSubtitleEvents([line(3, "Yes", 9)])
     expect(layer.lines).toEqual(["Sí", "Sí", "Sí"])
+    void manager.onSubtitleEvents([line(4, "Adiós")])
+    await manager.selectTrack(4)
+    expect(layer.lines).toEqual(["Adiós"])
+    await manager.selectTrack(3)
 
     manager.updateShouldTranslate(null)
     expect(layer.lines).toEqual(["Yes", "Yes", "No", "Yes"])

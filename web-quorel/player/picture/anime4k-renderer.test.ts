@@ -73,16 +73,13 @@ function provideGpu() {
 }
 
 function createVideo(readyState: number) {
-    const state = { readyState, present: () => {} }
+    const callbacks: (() => void)[] = []
+    const state = { readyState, present: () => callbacks.shift()?.() }
     const video = Object.defineProperties(document.createElement("video"), {
         readyState: { get: () => state.readyState },
         videoWidth: { value: 1280 },
         videoHeight: { value: 720 },
-        requestVideoFrameCallback: {
-            value: (present: () => void) => {
-                state.present = present
-            },
-        },
+        requestVideoFrameCallback: { value: (callback: () => void) => callbacks.push(callback) },
         cancelVideoFrameCallback: { value: () => {} },
     })
     class Frame {
@@ -105,20 +102,19 @@ test("upscales the current frame and each new one, except while the GPU is busy,
     const { device, finishFrame } = provideGpu()
     const { video, state } = createVideo(HTMLMediaElement.HAVE_CURRENT_DATA)
     const renderer = await start(video)
-    const countAfter = (change: () => void) => {
-        change()
+    const presentFrame = () => {
+        state.present()
         return passes.count
     }
-    const present = () => state.present()
     expect(passes.count).toBe(1)
-    expect([present, present].map(countAfter)).toEqual([2, 2])
+    expect([presentFrame(), presentFrame()]).toEqual([2, 2])
     await finishFrame()
-    expect(countAfter(present)).toBe(3)
+    expect(presentFrame()).toBe(3)
     expect(device.queue.copyExternalImageToTexture).toHaveBeenCalledTimes(3)
 
     renderer?.stop()
     await finishFrame()
-    expect(countAfter(present)).toBe(3)
+    expect(presentFrame()).toBe(3)
     expect(device.destroy).toHaveBeenCalledOnce()
 })
 

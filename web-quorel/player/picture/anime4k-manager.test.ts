@@ -86,6 +86,14 @@ test.each([
     expect([look(), manager.getCurrentOption()]).toEqual([[], "off"])
 })
 
+test("corrects the copy's size if the page's layout has changed while upscaling was starting", async () => {
+    const { manager, videoElement, look } = play()
+    await manager.setOption("mode-a")
+    videoElement.getBoundingClientRect = () => new DOMRect(0, 0, 1280, 720)
+    await vi.waitFor(() => expect(look()).toEqual(["1280x720 block"]))
+    await manager.setOption("off")
+})
+
 test("turns upscaling off if the page renders too slowly", async () => {
     vi.useFakeTimers()
     vi.stubGlobal("requestAnimationFrame", (render: () => void) => setTimeout(render, 100))

@@ -24,8 +24,10 @@ test("requests a new translation after the target language has changed", () => {
     const translations = new FileTranslations()
     translations.settle(1000)
     expect(translations.decide(1000, [english], "es")).toBeUndefined()
-    translations.reset()
-    expect(translations.decide(1000, [english], "fr")).toEqual({ type: "request" })
+    for (const language of ["fr", "de"]) {
+        translations.reset()
+        expect(translations.decide(1000, [english], language)).toEqual({ type: "request" })
+    }
 })
 
 test("uses only the translation that was requested last", () => {

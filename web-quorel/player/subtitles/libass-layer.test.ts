@@ -76,6 +76,7 @@ test.each([
         "styleOverride Mine",
     ],
     ["the script's own styles", (layer: LibassLayer) => layer.setStyleOverride(null), "disableStyleOverride"],
+    ["a new line", (layer: LibassLayer) => layer.addEvents([line("one")]), "createEvent"],
     ["a font of the video", (layer: LibassLayer) => layer.addFont("/a.ttf"), "addFonts /a.ttf"],
     ["a delay", (layer: LibassLayer) => layer.setTimeOffset(-2), "timeOffset -2"],
 ])("passes %s to libass and redraws", async (_, change, call) => {

@@ -33,7 +33,7 @@ const vtt = (text: string) => `WEBVTT\n\n00:00.000 --> 00:20.000\n${text}\n`
 const english = { type: "vtt", language: "eng", content: vtt("Hello") }
 const french = { type: "vtt", language: "fre", content: vtt("Bonjour") }
 
-async function show(tracks: SubtitleFileTrack[], options: Partial<MediaCaptionsManagerOptions> = {}) {
+function play(tracks: SubtitleFileTrack[], options: Partial<MediaCaptionsManagerOptions> = {}) {
     const stage = document.createElement("div")
     const videoElement = document.createElement("video")
     stage.append(videoElement)
@@ -47,8 +47,14 @@ async function show(tracks: SubtitleFileTrack[], options: Partial<MediaCaptionsM
         translateTargetLang: null,
         ...options,
     })
-    await new Promise<void>((resolve) => manager.setTracksLoadedEventListener(() => resolve()))
-    return { manager, stage }
+    const whenStarted = new Promise<void>((resolve) => manager.setTracksLoadedEventListener(() => resolve()))
+    return { manager, stage, whenStarted }
+}
+
+async function show(...options: Parameters<typeof play>) {
+    const player = play(...options)
+    await player.whenStarted
+    return player
 }
 
 test("shows escaped markup as text instead of creating elements", async () => {
@@ -139,4 +145,26 @@ test("changed styles apply to the visible captions", async () => {
     const captionCustomization = { backgroundColor: "#FFD700", backgroundOpacity: 0, textShadow: 0 }
     manager.updateSettings({ ...VIDEO_CORE_SETTINGS_DEFAULTS, captionCustomization })
     expect(read()).toEqual(["#FFD70000", "none"])
+})
+
+test("shows the captions that were selected last, even if an earlier file loads slowly or the library hasn't started", async () => {
+    let reply = (_text: string) => {}
+    const fetchAndConvertToVTT = () =>
+        new Promise<string>((resolve) => {
+            reply = resolve
+        })
+    const { manager, stage, whenStarted } = play([english, french, { type: "srt" }], { fetchAndConvertToVTT })
+    void manager.selectTrack(1)
+    await whenStarted
+    expect(stage.textContent).toBe("Bonjour")
+    const slow = manager.selectTrack(2)
+    await manager.selectTrack(0)
+    reply(vtt("Too late"))
+    await slow
+    expect(stage.textContent).toBe("Hello")
+
+    const off = play([english])
+    off.manager.setNoTrack()
+    await off.whenStarted
+    expect(off.stage.textContent).toBe("")
 })

@@ -114,11 +114,30 @@ test("once the user turns translation on, requests it for the selected captions 
     expect(sendTranslateRequest.mock.calls.map(([, track]) => track)).toMatchObject([english, french])
 
     const receive = (index: number, text: string) => manager.addCaptionTrack({ type: "vtt", content: vtt(text), index })
+    const updateMenu = vi.fn()
+    manager.setTracksLoadedEventListener(updateMenu)
     receive(0, "Hola, a late translation")
     receive(1, "Buenos días")
     await waitFor(() => expect(stage.textContent).toBe("Buenos días"))
     expect(manager.getTracks().map(({ selected }) => selected)).toEqual([false, false, true])
+    expect(updateMenu.mock.lastCall?.[0]).toHaveLength(3)
     expect(sendTranslateRequest).toHaveBeenCalledTimes(2)
+    manager.updateShouldTranslate("de")
+    expect(sendTranslateRequest).toHaveBeenCalledTimes(3)
+})
+
+test("captions follow playback, seeks and the user's delay", async () => {
+    const { manager, stage } = await show([english])
+    const video = stage.querySelector("video") as HTMLVideoElement
+    const readAfter = (event: string, time: number) => {
+        video.currentTime = time
+        video.dispatchEvent(new Event(event))
+        return stage.textContent
+    }
+    const texts = [readAfter("timeupdate", 21), readAfter("seeked", 5), readAfter("timeupdate", 24)]
+    expect(texts).toEqual(["", "Hello", ""])
+    manager.updateSettings({ ...VIDEO_CORE_SETTINGS_DEFAULTS, subtitleDelay: 5 })
+    expect(stage.textContent).toBe("Hello")
 })
 
 test("draws the visible captions into the frames of picture-in-picture, with the user's delay", async () => {

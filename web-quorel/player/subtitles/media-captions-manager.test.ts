@@ -72,17 +72,20 @@ test("shows the default track if no track is in the user's language", async () =
         { type: "vtt", language: "ger", content: vtt("Hallo"), default: true },
     ])
     expect(manager.getSelectedTrackIndexOrNull()).toBe(1)
+    expect(manager.getSelectedTrack()).toMatchObject({ language: "ger" })
     expect(stage.textContent).toBe("Hallo")
 })
 
 test("converts a file only once, unless the conversion failed and the user selects the track again", async () => {
-    const convert = vi.fn(async () => vtt("Converted")).mockRejectedValueOnce(new Error("The server is busy"))
+    const convert = vi
+        .fn(async (_src?: string) => vtt("Converted"))
+        .mockRejectedValueOnce(new Error("The server is busy"))
     const { manager, stage } = await show([{ type: "srt", src: "/subtitles.srt" }], {
         fetchAndConvertToVTT: convert,
     })
     const context = document.createElement("canvas").getContext("2d") as CanvasRenderingContext2D
     await manager.renderToCanvas(context, 100, 100, 100)
-    expect(convert).toHaveBeenCalledOnce()
+    expect(convert).toHaveBeenCalledExactlyOnceWith("/subtitles.srt", undefined)
 
     await Promise.all([manager.selectTrack(0), manager.selectTrack(0)])
     expect(stage.textContent).toBe("Converted")

@@ -19,6 +19,7 @@ test("returns the family name and the URL of a custom font", () => {
 })
 
 test("uses default values for the styles that the user hasn't set", () => {
-    const style = buildStyleOverride({ enabled: true, outline: 0 })
-    expect(style).toMatchObject({ FontName: "roboto medium", FontSize: 62, PrimaryColour: 4294967040, Outline: 0 })
+    const style = buildStyleOverride({ enabled: true, outline: 0, backColorOpacity: 150, shadow: 2 })
+    expect(style).toMatchObject({ FontName: "roboto medium", FontSize: 62, PrimaryColour: 4294967040 })
+    expect(style).toMatchObject({ Outline: 0, BackColour: 150, Shadow: 2 })
 })

@@ -248,7 +248,9 @@ test("the next episode uses the selected track, or none if the user turned subti
 })
 
 test("converts files of other formats and applies the user's style, and shows an error if the conversion fails", async () => {
-    const convert = vi.fn(async (src?: string) => (src === "/a.srt" ? "the converted file" : undefined))
+    const convert = vi.fn(async (src?: string, _content?: string) =>
+        src === "/a.srt" ? "the converted file" : undefined,
+    )
     const manager = play({
         tracks: [],
         files: [{ ...file, type: "srt", src: "/a.srt" }],
@@ -258,8 +260,9 @@ test("converts files of other formats and applies the user's style, and shows an
     await whenSelected(manager)
     expect(layer).toMatchObject({ script: "the converted file", isPlainText: true, style: { FontSize: 82 } })
 
-    await manager.addFileTrack({ type: "srt", src: "/b.srt" })
+    await manager.addFileTrack({ type: "srt", content: "a pasted text" })
     await waitFor(() => expect(showError).toHaveBeenLastCalledWith("Failed to convert subtitle track"))
+    expect(convert).toHaveBeenLastCalledWith(undefined, "a pasted text")
     convert.mockRejectedValueOnce(new Error("no server"))
     await manager.selectTrack(1001)
     await waitFor(() => expect(showError).toHaveBeenLastCalledWith("Failed to load subtitle track: no server"))

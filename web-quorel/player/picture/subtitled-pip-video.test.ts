@@ -152,6 +152,7 @@ test("picture-in-picture shows subtitles and captions in each frame, can be open
     pipWindow.dispatchEvent(new Event("resize"))
     expect(resize).toHaveBeenLastCalledWith(400, 225)
     await manager.togglePip()
+    expect(manager.isPip).toBe(false)
     expect(resize).toHaveBeenLastCalledWith()
 
     manager.setSubtitleManager(null)

@@ -7,7 +7,7 @@ import type { SubtitleFileTrack } from "@/core/records/playback-info"
 import { VIDEO_CORE_SETTINGS_DEFAULTS } from "@/core/state/video-core-settings"
 import "@/pgs-renderer.worker"
 import { getTrackMemory } from "../state/track-memory"
-import { LibassLayer } from "./libass-layer"
+import { BLANK_SCRIPT, LibassLayer } from "./libass-layer"
 import type { LibassEvent, LibassStyle } from "./libass-records"
 import { SubtitleManager, type SubtitleManagerOptions } from "./subtitle-manager"
 
@@ -358,7 +358,8 @@ test("draws the images of a PGS track at their times and positions", async () =>
     player.append(videoElement)
     const track = { number: 3, codecID: "S_HDMV/PGS" }
     const mkvMetadata = { tracks: [track], subtitleTracks: [track, spanish] }
-    const manager = play({ videoElement, playbackInfo: { mkvMetadata } })
+    const subtitleTracks = [{ type: "ass", content: "a file", useLibassRenderer: true }]
+    const manager = play({ videoElement, playbackInfo: { mkvMetadata, subtitleTracks } })
     const place = { x: "100", y: "900", width: "400", height: "100", canvas_width: "1920", canvas_height: "1080" }
     const crop = { crop_x: "1", crop_y: "2", crop_width: "30", crop_height: "40" }
     const receive = (image: string, startTime: number, extraData: MkvSubtitleEvent["extraData"]) =>
@@ -381,10 +382,11 @@ test("draws the images of a PGS track at their times and positions", async () =>
     const { style } = player.querySelector("canvas") as HTMLCanvasElement
     expect([style.left, style.top, style.width]).toEqual(["0px", "30px", "960px"])
 
-    for (const number of [-1, 4]) {
+    for (const number of [-1, 4, 1000]) {
         await manager.selectTrack(number)
-        expect(getDrawn()).toEqual([])
+        await waitFor(() => expect(getDrawn()).toEqual([]))
         await manager.selectTrack(3)
+        expect(layer.script).toBe(BLANK_SCRIPT)
         await expectDrawn(30.5, two)
     }
     Object.assign(box, { width: 2000, height: 1080 })

@@ -77,7 +77,8 @@ test.each([
             start.mockResolvedValue({ ...renderer, end: Promise.resolve(new Error("WebGPU not supported")) } as never),
     ],
 ])("if upscaling %s, removes the copy, turns the option off and tells the user why", async (_, fail) => {
-    vi.spyOn(console, "error").mockReturnValue()
+    const logError = vi.spyOn(console, "error").mockReturnValue()
+    onTestFinished(() => logError.mockRestore())
     fail()
     const { manager, onOptionChanged, onFallback, look } = play()
     await manager.setOption("mode-a")

@@ -39,7 +39,7 @@ class FakeLayer {
 }
 
 let layer: FakeLayer
-/** A subtitle track that the browser shows by itself. */
+/** Text track of the video element. Unless it is disabled, the browser shows it in addition to libass. */
 let nativeTrack: { mode: TextTrackMode }
 const startLayer = vi.spyOn(LibassLayer, "start")
 const showError = vi.spyOn(toast, "error")
@@ -308,6 +308,7 @@ test("requests the translation of a file, unless another file is in that languag
     await waitFor(() => expect(layer.script).toBe("the translation"))
     expect(listed).toEqual([[1000, 1001, 1002]])
     manager.updateShouldTranslate("fr")
+    await waitFor(() => expect(layer.script).toBe("the file"))
     expect(manager.getSelectedTrackNumberOrNull()).toBe(1001)
     expect(sendTranslateRequest).toHaveBeenCalledOnce()
 })

@@ -6,6 +6,9 @@ const renderer = { end: new Promise<unknown>(() => {}), draw: vi.fn(), stop: vi.
 const start = vi.spyOn(Anime4KRenderer, "start")
 
 beforeEach(() => {
+    // Otherwise, upscaling could be turned off on a busy machine, because the page renders too slowly.
+    vi.useFakeTimers()
+    onTestFinished(() => void vi.useRealTimers())
     vi.clearAllMocks()
     start.mockResolvedValue(renderer as unknown as Anime4KRenderer)
 })
@@ -23,7 +26,9 @@ function play() {
     const manager = new Anime4KManager({ videoElement, onOptionChanged, onFallback })
     manager.resize(1920, 1200)
     const look = () =>
-        [...player.querySelectorAll("canvas")].map(({ width, height, style }) => `${width}x${height} ${style.display}`)
+        [...player.querySelectorAll("canvas")].map(
+            ({ width, height, style }) => `${width}x${height} ${style.width} ${style.display}`,
+        )
     return { manager, videoElement, onOptionChanged, onFallback, look }
 }
 
@@ -33,7 +38,8 @@ test("restarts upscaling when the stream changes its quality, and keeps the user
 
     videoElement.dispatchEvent(new Event("resize"))
     expect(renderer.stop).toHaveBeenCalledOnce()
-    await vi.waitFor(() => expect(onOptionChanged.mock.calls).toEqual([["mode-a"], ["mode-a"]]))
+    await vi.advanceTimersByTimeAsync(0)
+    expect(onOptionChanged.mock.calls).toEqual([["mode-a"], ["mode-a"]])
     expect(start).toHaveBeenCalledTimes(2)
 
     await manager.setOption("off")
@@ -48,12 +54,13 @@ test("the upscaled copy covers the video, except during a seek, in the mini-play
         await manager.setOption(option, { ...playing, ...situation })
         return look()
     }
-    const whole = ["1920x1080 block"]
+    const whole = ["1920x1080 1920px block"]
     const onCanvasCreated = vi.fn()
     manager.registerOnCanvasCreatedOnce(onCanvasCreated)
     expect(await lookDuring({})).toEqual(whole)
-    await vi.waitFor(() => expect(onCanvasCreated).toHaveBeenCalledOnce())
-    expect(await lookDuring({ seeking: true })).toEqual(["1920x1080 none"])
+    await vi.advanceTimersByTimeAsync(200)
+    expect(onCanvasCreated).toHaveBeenCalledOnce()
+    expect(await lookDuring({ seeking: true })).toEqual(["1920x1080 1920px none"])
     renderer.draw.mockClear()
     expect(await lookDuring({})).toEqual(whole)
     expect(renderer.draw).toHaveBeenCalled()
@@ -63,7 +70,7 @@ test("the upscaled copy covers the video, except during a seek, in the mini-play
     }
 
     manager.resize(960, 540)
-    expect(look()).toEqual(["960x540 block"])
+    expect(look()).toEqual(["960x540 960px block"])
     expect(await lookDuring({}, "mode-b")).toEqual(whole)
     expect(start.mock.lastCall?.[2]).toBe("mode-b")
     expect(await lookDuring({}, "off")).toEqual([])
@@ -82,7 +89,8 @@ test.each([
     fail()
     const { manager, onOptionChanged, onFallback, look } = play()
     await manager.setOption("mode-a")
-    await vi.waitFor(() => expect(onOptionChanged).toHaveBeenLastCalledWith("off"))
+    await vi.advanceTimersByTimeAsync(0)
+    expect(onOptionChanged).toHaveBeenLastCalledWith("off")
     expect(onFallback).toHaveBeenCalledExactlyOnceWith("Anime4K: WebGPU not supported")
     expect([look(), manager.getCurrentOption()]).toEqual([[], "off"])
 })
@@ -91,18 +99,14 @@ test("corrects the copy's size if the page's layout has changed while upscaling 
     const { manager, videoElement, look } = play()
     await manager.setOption("mode-a")
     videoElement.getBoundingClientRect = () => new DOMRect(0, 0, 1280, 720)
-    await vi.waitFor(() => expect(look()).toEqual(["1280x720 block"]))
-    await manager.setOption("off")
+    await vi.advanceTimersByTimeAsync(200)
+    expect(look()).toEqual(["1280x720 1280px block"])
 })
 
 test("turns upscaling off if the page renders too slowly", async () => {
-    vi.useFakeTimers()
     vi.stubGlobal("requestAnimationFrame", (render: () => void) => setTimeout(render, 100))
     vi.stubGlobal("cancelAnimationFrame", clearTimeout)
-    onTestFinished(() => {
-        vi.useRealTimers()
-        vi.unstubAllGlobals()
-    })
+    onTestFinished(() => void vi.unstubAllGlobals())
     const { manager, onFallback, look } = play()
     await manager.setOption("mode-a")
     await vi.advanceTimersByTimeAsync(1500)

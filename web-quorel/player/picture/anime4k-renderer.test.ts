@@ -1,3 +1,4 @@
+import { waitFor } from "@testing-library/react"
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { ANIME4K_OPTIONS } from "./anime4k-options"
 import { type Anime4KLibrary, createPipeline } from "./anime4k-presets"
@@ -128,7 +129,7 @@ test("waits for the video's first frame, and reports when the GPU is lost", asyn
 
     const listen = vi.spyOn(video, "addEventListener")
     const started = start(video)
-    await vi.waitFor(() => expect(listen).toHaveBeenCalled())
+    await waitFor(() => expect(listen).toHaveBeenCalled())
     state.readyState = HTMLMediaElement.HAVE_CURRENT_DATA
     video.dispatchEvent(new Event("loadeddata"))
     const renderer = await started

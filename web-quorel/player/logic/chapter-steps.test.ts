@@ -10,6 +10,7 @@ const cues = [
 test.each([
     [50, 90, "Chapter: Opening", 0, "Chapter 1"],
     [89.5, 180, "Chapter 3", 0, "Chapter 1"],
+    [100, 180, "Chapter 3", 10, "Chapter 1"],
     [200, 1400, "End of chapters", 90, "Chapter: Opening"],
     [5, 10, "Chapter 1", 0, "Beginning"],
 ])("from %d s the next chapter is at %d (%s), the previous one at %d (%s)", (time, next, nextName, previous, name) => {

@@ -2,7 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { Anime4KManager } from "./anime4k-manager"
 import { Anime4KRenderer } from "./anime4k-renderer"
 
-const renderer = { end: new Promise<unknown>(() => {}), draw: vi.fn(), stop: vi.fn() }
+const renderer = { end: new Promise<unknown>(() => {}), draw: vi.fn(), stop: vi.fn(), captureFrame: vi.fn() }
 const start = vi.spyOn(Anime4KRenderer, "start")
 
 beforeEach(() => {
@@ -93,6 +93,21 @@ test.each([
     expect(onOptionChanged).toHaveBeenLastCalledWith("off")
     expect(onFallback).toHaveBeenCalledExactlyOnceWith("Anime4K: WebGPU not supported")
     expect([look(), manager.getCurrentOption()]).toEqual([[], "off"])
+})
+
+test("captures the upscaled frame for screenshots, and measures the frame rate", async () => {
+    const { manager } = play()
+    await manager.setOption("mode-a")
+    const picture = new Blob(["picture"])
+    renderer.captureFrame.mockResolvedValue(picture)
+    expect(await manager.captureFrame()).toBe(picture)
+
+    const presentFrame = start.mock.lastCall?.[4]
+    for (let frame = 0; frame < 12; frame++) {
+        presentFrame?.()
+        vi.advanceTimersByTime(40)
+    }
+    expect(manager.getStats().currentFps).toBeCloseTo(25)
 })
 
 test("corrects the copy's size if the page's layout has changed while upscaling was starting", async () => {

@@ -138,6 +138,18 @@ test("waits for the video's first frame, and reports when the GPU is lost", asyn
     expect(await renderer?.end).toBe("The computer slept")
 })
 
+test("reports when a frame can't be drawn", async () => {
+    const { device } = provideGpu()
+    const { video, state } = createVideo(HTMLMediaElement.HAVE_CURRENT_DATA)
+    const renderer = await start(video)
+    const error = new Error("The video is protected")
+    device.queue.copyExternalImageToTexture.mockImplementation(() => {
+        throw error
+    })
+    state.present()
+    expect(await renderer?.end).toBe(error)
+})
+
 test("captures the upscaled frame without the GPU's padding between rows", async () => {
     provideGpu()
     const drawn: number[][] = []

@@ -120,7 +120,7 @@ function supportPictureInPicture(...videos: HTMLVideoElement[]) {
     return pipWindow
 }
 
-test("picture-in-picture shows subtitles and captions in each frame, can be opened again, and closes with the player", async () => {
+test("picture-in-picture shows subtitles and captions in each frame, opens again after it was refused or closed, and closes with the player", async () => {
     const drawImage = vi.fn()
     vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockReturnValue({ drawImage } as never)
     const stream = { getTracks: () => [] }
@@ -146,6 +146,11 @@ test("picture-in-picture shows subtitles and captions in each frame, can be open
     const resize = vi.fn()
     const subtitles = { getSelectedTrackNumberOrNull: () => 3, libassRenderer: { canvas, resize } }
     manager.setSubtitleManager(subtitles as unknown as SubtitleManager)
+    const logError = vi.spyOn(console, "error").mockReturnValue()
+    const refused = createVideo()
+    refused.requestPictureInPicture = () => Promise.reject(new Error("No user gesture"))
+    await open(refused)
+    expect(logError).toHaveBeenCalledOnce()
     await open(copies[0])
     expect(copies[0].srcObject).toBe(stream)
     expect(drawImage.mock.calls.map(([source]) => source)).toEqual([original, canvas])

@@ -12,7 +12,7 @@ function createVideo(reach = (time: number) => time): HTMLVideoElement {
     const video = document.createElement("video")
     let time = 0
     Object.defineProperties(video, {
-        readyState: { value: HTMLMediaElement.HAVE_ENOUGH_DATA },
+        readyState: { value: HTMLMediaElement.HAVE_ENOUGH_DATA, configurable: true },
         videoWidth: { value: 1920 },
         videoHeight: { value: 1080 },
         requestVideoFrameCallback: { value: (present: () => void) => setTimeout(present, 1010) },
@@ -81,7 +81,12 @@ test("loads the stream a second time, silently, prepares the next thumbnails, an
     const [watched, ahead] = [createVideo(), createVideo()]
     vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)
     const manager = new PreviewManager(watched, "/film.mkv", "native", true)
+    Object.defineProperty(ahead, "readyState", { value: 0, configurable: true })
     void manager.retrievePreviewForSegment(0)
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(URL.createObjectURL).not.toHaveBeenCalled()
+    Object.defineProperty(ahead, "readyState", { value: HTMLMediaElement.HAVE_METADATA })
+    ahead.dispatchEvent(new Event("loadedmetadata"))
     await vi.advanceTimersByTimeAsync(30_000)
     expect(URL.createObjectURL).toHaveBeenCalledTimes(11)
     expect([ahead.getAttribute("src"), ahead.muted]).toEqual(["/film.mkv?thumbnail=true", true])

@@ -23,4 +23,5 @@ test.each([Number.NaN, 0, 1])("fills nothing while the duration is %d", (duratio
 test("considers a pointer on the border between two chapters to be over both, and a pointer at 0 to be over none", () => {
     expect([opening, partA].map((chapter) => isUnderPointer(20, chapter))).toEqual([true, true])
     expect(isUnderPointer(0, opening)).toBe(false)
+    expect([50, 61].map((pointer) => isUnderPointer(pointer, partA))).toEqual([true, false])
 })

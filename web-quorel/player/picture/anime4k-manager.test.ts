@@ -2,7 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { Anime4KManager } from "./anime4k-manager"
 import { Anime4KRenderer } from "./anime4k-renderer"
 
-const renderer = { end: new Promise<unknown>(() => {}), draw: vi.fn(), stop: vi.fn(), captureFrame: vi.fn() }
+const renderer = { draw: vi.fn(), stop: vi.fn(), captureFrame: vi.fn() }
 const start = vi.spyOn(Anime4KRenderer, "start")
 
 beforeEach(() => {
@@ -10,7 +10,11 @@ beforeEach(() => {
     vi.useFakeTimers()
     onTestFinished(() => void vi.useRealTimers())
     vi.clearAllMocks()
-    start.mockResolvedValue(renderer as unknown as Anime4KRenderer)
+    start.mockImplementation(async () => {
+        // Like a real GPU device, reports its end even if it was stopped on purpose.
+        const end = new Promise<void>((resolve) => renderer.stop.mockImplementation(resolve))
+        return { ...renderer, end } as unknown as Anime4KRenderer
+    })
 })
 
 /** Returns a manager for a video of 1280 × 720 pixels, and a function that describes the upscaled copies on the page. */
@@ -33,7 +37,7 @@ function play() {
 }
 
 test("restarts upscaling when the stream changes its quality, and keeps the user's option", async () => {
-    const { manager, videoElement, onOptionChanged } = play()
+    const { manager, videoElement, onOptionChanged, onFallback } = play()
     await manager.setOption("mode-a")
 
     videoElement.dispatchEvent(new Event("resize"))
@@ -45,6 +49,7 @@ test("restarts upscaling when the stream changes its quality, and keeps the user
     await manager.setOption("off")
     videoElement.dispatchEvent(new Event("resize"))
     expect(start).toHaveBeenCalledTimes(2)
+    expect(onFallback).not.toHaveBeenCalled()
 })
 
 test("the upscaled copy covers the video, except during a seek, in the mini-player and in picture-in-picture", async () => {

@@ -126,6 +126,7 @@ test("picture-in-picture shows subtitles and captions in each frame, opens again
     const stream = { getTracks: () => [] }
     vi.spyOn(HTMLCanvasElement.prototype, "captureStream").mockReturnValue(stream as never)
     const original = createVideo()
+    const focus = vi.spyOn(original, "focus")
     const copies = [createVideo(), createVideo()] as const
     const pipWindow = supportPictureInPicture(...copies)
     const shown: (HTMLVideoElement | null)[] = []
@@ -158,6 +159,7 @@ test("picture-in-picture shows subtitles and captions in each frame, opens again
     expect(resize).toHaveBeenLastCalledWith(400, 225)
     await manager.togglePip()
     expect(manager.isPip).toBe(false)
+    expect(focus).toHaveBeenCalledOnce()
     expect(resize).toHaveBeenLastCalledWith()
 
     manager.setSubtitleManager(null)

@@ -82,7 +82,10 @@ test("loads the stream a second time, silently, prepares the next thumbnails, an
     vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)
     const manager = new PreviewManager(watched, "/film.mkv", "native", true)
     Object.defineProperty(ahead, "readyState", { value: 0, configurable: true })
-    void manager.retrievePreviewForSegment(0)
+    void manager.retrievePreviewForSegment(1)
+    // During a seek, the main video still shows the previous frame, which must not become a thumbnail.
+    Object.defineProperty(watched, "seeking", { value: true })
+    watched.dispatchEvent(new Event("timeupdate"))
     await vi.advanceTimersByTimeAsync(5000)
     expect(URL.createObjectURL).not.toHaveBeenCalled()
     Object.defineProperty(ahead, "readyState", { value: HTMLMediaElement.HAVE_METADATA })

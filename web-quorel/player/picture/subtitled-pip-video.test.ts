@@ -15,6 +15,8 @@ function createVideo(startPlaying = async () => {}, refusal?: Error): HTMLVideoE
     }
     Object.defineProperties(video, {
         paused: { get: () => paused },
+        videoWidth: { value: 1920 },
+        videoHeight: { value: 1080 },
         requestVideoFrameCallback: { value: vi.fn(() => 0) },
         cancelVideoFrameCallback: { value: () => {} },
         srcObject: { value: null, writable: true },
@@ -113,7 +115,10 @@ function supportPictureInPicture(...videos: HTMLVideoElement[]) {
             return pipWindow as PictureInPictureWindow
         }
     }
-    document.exitPictureInPicture = async () => show(document.pictureInPictureElement as HTMLVideoElement, null)
+    document.exitPictureInPicture = async () => {
+        await Promise.resolve()
+        show(document.pictureInPictureElement as HTMLVideoElement, null)
+    }
     onTestFinished(() => {
         for (const name of ["pictureInPictureElement", "exitPictureInPicture"]) Reflect.deleteProperty(document, name)
     })
@@ -154,7 +159,8 @@ test("picture-in-picture shows subtitles and captions in each frame, opens again
     expect(logError).toHaveBeenCalledOnce()
     await open(copies[0])
     expect(copies[0].srcObject).toBe(stream)
-    expect(drawImage.mock.calls.map(([source]) => source)).toEqual([original, canvas])
+    const whole = [0, 0, 1920, 1080]
+    expect(drawImage.mock.calls).toEqual([original, canvas].map((source) => [source, ...whole]))
     pipWindow.dispatchEvent(new Event("resize"))
     expect(resize).toHaveBeenLastCalledWith(400, 225)
     await manager.togglePip()
@@ -170,5 +176,6 @@ test("picture-in-picture shows subtitles and captions in each frame, opens again
     expect(renderToCanvas).toHaveBeenCalled()
     expect(shown).toEqual([copies[0], null, copies[1]])
     manager.destroy()
+    await vi.advanceTimersByTimeAsync(0)
     expect([document.pictureInPictureElement, shown.at(-1)]).toEqual([null, null])
 })

@@ -11,7 +11,7 @@ beforeEach(() => {
     onTestFinished(() => void vi.useRealTimers())
     vi.clearAllMocks()
     start.mockImplementation(async () => {
-        // Like a real GPU device, reports its end even if it was stopped on purpose.
+        // As with a real GPU device, the renderer also ends if it was stopped on purpose.
         const end = new Promise<void>((resolve) => renderer.stop.mockImplementation(resolve))
         return { ...renderer, end } as unknown as Anime4KRenderer
     })

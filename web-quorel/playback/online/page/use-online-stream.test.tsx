@@ -157,7 +157,7 @@ test.each([false, true])("continues to play while the server lists no providers,
     expect(server.events.filter((event) => event.startsWith("POST /onlinestream"))).toEqual([])
 })
 
-test("plays a watch party's stream from the host's provider, not from the one stored on this device", async () => {
+test("plays a watch party's stream from the host's provider once that is installed, not from the stored one", async () => {
     getDefaultStore().set(onlinestreamProviderAtom, "gone")
     getDefaultStore().set(watchPartyStreamToLoadAtom, {
         mediaId: 7,
@@ -167,8 +167,10 @@ test("plays a watch party's stream from the host's provider, not from the one st
         quality: "auto",
         episodeNumber: 3,
     })
-    server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "night" }, { id: "canal" }]
     const { page, finishCheck } = await openPage()
+    await waitFor(() => expect(server.events.join()).toContain("error: Watch Party: The provider used by the host"))
+    server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "night" }, { id: "canal" }]
+    await act(() => queryClient.invalidateQueries())
     await finishCheck("/B")
     server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "canal" }]
     await act(() => queryClient.invalidateQueries())

@@ -1,0 +1,171 @@
+import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { OnlineStreamPage } from "./online-stream-page"
+
+const PROVIDERS = "GET /extensions/list/onlinestream-provider"
+const EPISODES = "POST /onlinestream/episode-list"
+const SOURCE = "POST /onlinestream/episode-source"
+const ENTRY = { mediaId: 7, media: { id: 7, episodes: 12 }, listData: { progress: 1 } }
+
+const createSource = (name: string) => ({
+    videoSources: ["a", "b"].map((host) => ({ server: host, url: `https://${host}/${name}.mp4`, type: "mp4" })),
+})
+
+const server = createFakeServer()
+beforeEach(() => {
+    localStorage.clear()
+    for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+    vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
+    const episodes = [1, 2, 3].map((number) => ({ number, episodeNumber: number, progressNumber: number }))
+    server.replies = {
+        [PROVIDERS]: [
+            { id: "night", name: "Night Signal", supportsDub: true },
+            { id: "canal", name: "Canal" },
+        ],
+        [EPISODES]: { episodes },
+        [SOURCE]: createSource("film"),
+        "GET /library/anime-entry/7": ENTRY,
+        "GET /anime/episode-collection/7": { episodes },
+    }
+})
+afterEach(async () => {
+    cleanup()
+    // Let the closed player send its last requests to the fake server.
+    await act(async () => {})
+})
+
+const openPage = (address = "/entry?id=7") =>
+    renderOnTestPage(
+        <Provider store={createStore()}>
+            <OnlineStreamPage animeEntry={ENTRY} animeEntryLoading={false} hideBackButton={false} />
+        </Provider>,
+        address,
+    )
+
+const click = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }))
+
+async function select(name: string, option: string) {
+    fireEvent.click(screen.getByRole("combobox", { name }))
+    fireEvent.click(await screen.findByRole("option", { name: option }))
+}
+
+/** Waits until the last request for a source has these properties, and otherwise those of the next episode to watch. */
+const expectRequest = (request: object) =>
+    waitFor(() => {
+        const sent = server.events.findLast((event) => event.startsWith(SOURCE))?.slice(SOURCE.length)
+        const next = { mediaId: 7, provider: "night", episodeNumber: 2, dubbed: false }
+        expect(JSON.parse(sent ?? "null")).toEqual({ ...next, ...request })
+    })
+
+/** Waits until the player opens the URL, then simulates that the video has loaded. */
+async function loadVideo(url: string) {
+    await waitFor(() => expect(document.querySelector("video")?.src).toBe(url))
+    const video = document.querySelector("video") as HTMLVideoElement
+    Object.assign(video, { requestVideoFrameCallback: () => 0, cancelVideoFrameCallback: () => {} })
+    await act(async () => fireEvent.loadedMetadata(video))
+    return video
+}
+
+test("plays the next episode to watch, then the server, episode, language and provider that the user selects", async () => {
+    await openPage()
+    await loadVideo("https://a/film.mp4")
+    await expectRequest({})
+    await select("Server", "b")
+    await loadVideo("https://b/film.mp4")
+    await click("Episode 3")
+    await expectRequest({ episodeNumber: 3 })
+    await click("Switch to grid view")
+    await click("1")
+    await expectRequest({ episodeNumber: 1 })
+    await loadVideo("https://b/film.mp4")
+    await click("Switch to dub")
+    await expectRequest({ episodeNumber: 1, dubbed: true })
+    await select("Provider", "Canal")
+    await expectRequest({ episodeNumber: 1, provider: "canal" })
+})
+
+test("the player's next episode keeps the quality and subtitles that the user has selected", async () => {
+    const subtitles = ["English", "French"].map((language) => ({ url: `https://a/${language}.vtt`, language }))
+    const createVideo = (quality: string) => ({ url: `https://a/${quality}.mp4`, type: "mp4", quality, subtitles })
+    server.replies[SOURCE] = {
+        videoSources: ["1080p", "480p"].map((quality) => ({ server: "a", ...createVideo(quality) })),
+    }
+    const { history } = await openPage("/entry?id=7&episode=1")
+    await loadVideo("https://a/1080p.mp4")
+    await expectRequest({ episodeNumber: 1 })
+    expect(history.location.href).toBe("/entry?id=7")
+    await click("Subtitles")
+    await click("French")
+    await click("Quality")
+    await click("480p")
+    await loadVideo("https://a/480p.mp4")
+    await click("Next episode")
+    await expectRequest({ episodeNumber: 2 })
+    await loadVideo("https://a/480p.mp4")
+    await click("Subtitles")
+    await screen.findByRole("button", { name: "French", pressed: true })
+})
+
+test("offers to update the progress near the end of the episode", async () => {
+    await openPage()
+    const video = await loadVideo("https://a/film.mp4")
+    video.currentTime = 900
+    await click("Update progress")
+    const progress = { episodeNumber: 2, mediaId: 7, totalEpisodes: 12 }
+    await waitFor(() =>
+        expect(server.events).toContain(`POST /library/anime-entry/update-progress ${JSON.stringify(progress)}`),
+    )
+})
+
+test("continues a failed video at its position, then lets the user retry or try all sources", async () => {
+    await openPage()
+    const fail = async (video: HTMLVideoElement) => {
+        server.events = []
+        server.replies[SOURCE] = createSource("fresh")
+        await act(async () => fireEvent.error(video))
+    }
+    const film = await loadVideo("https://a/film.mp4")
+    film.currentTime = 321
+    fireEvent.timeUpdate(film)
+    await fail(film)
+    await expectRequest({ refresh: true })
+    const refreshed = await loadVideo("https://a/fresh.mp4")
+    expect(refreshed.currentTime).toBeGreaterThan(300)
+
+    await fail(refreshed)
+    expect(server.events.join()).not.toContain(SOURCE)
+    await click("Retry")
+    await expectRequest({ refresh: true })
+    await fail(await loadVideo("https://a/fresh.mp4"))
+    await click("Try all available providers")
+    await loadVideo("https://b/fresh.mp4")
+    await click("Cancel trying")
+    await waitFor(() => expect(screen.queryByRole("button", { name: "Cancel trying" })).toBeNull())
+})
+
+test.each([
+    ["the list of providers", PROVIDERS, "Could not fetch the list of providers."],
+    ["a provider's episodes", EPISODES, "Could not fetch episode list from provider."],
+    ["an episode's source", SOURCE, "refused"],
+])("after a failure to load %s, shows the reason and lets the user retry", async (_, request, reason) => {
+    server.refused.add(request)
+    await openPage()
+    await screen.findByText(reason)
+    server.refused.clear()
+    await click("Retry")
+    await loadVideo("https://a/film.mp4")
+})
+
+test("plays an episode after the user has emptied the cache that prevented it", async () => {
+    server.refused.add(SOURCE)
+    await openPage()
+    await screen.findByText("refused")
+    server.refused.clear()
+    await click("Cache")
+    await click("Empty stream cache")
+    await loadVideo("https://a/film.mp4")
+    expect(server.events).toContain('DELETE /onlinestream/cache {"mediaId":7}')
+})

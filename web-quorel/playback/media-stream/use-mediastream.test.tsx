@@ -21,7 +21,8 @@ test("shows an error if the settings fail to load, and loads them again when the
 test("returns a newly signed URL when the user retries after the old one has expired", async () => {
     appStore.set(serverStatusAtom, { serverHasPassword: true })
     appStore.set(serverAuthTokenAtom, "key")
-    server.replies["POST /mediastream/request"] = { streamUrl: "/film.m3u8", streamType: "transcode" }
+    const mediaInfo = { subtitles: [{ index: 3, language: "fra", link: "/3.ass" }], fonts: ["Noto Sans.ttf"] }
+    server.replies["POST /mediastream/request"] = { streamUrl: "/film.m3u8", streamType: "transcode", mediaInfo }
     const shown = new Set<string | undefined>()
     const mediastream = server.render(() => {
         const { stream, error, ...rest } = useMediastream("/anime/Kites 01.mkv")
@@ -29,10 +30,16 @@ test("returns a newly signed URL when the user retries after the old one has exp
         return { stream, ...rest }
     })
     await waitFor(() => expect(mediastream.current.stream).not.toBeNull())
-    const address = mediastream.current.stream?.url
+    const { url: address, subtitleTracks, libassFonts } = mediastream.current.stream ?? {}
+    expect(subtitleTracks?.[0]).toMatchObject({
+        label: "fra",
+        src: expect.stringContaining("/api/v1/mediastream/subs/3.ass?token="),
+    })
+    expect(libassFonts?.[0]?.src).toContain("/api/v1/mediastream/att/Noto%20Sans.ttf?token=")
 
     vi.setSystemTime(Date.now() + 86_400_000)
     act(() => mediastream.current.fail("refused"))
+    await waitFor(() => expect(server.events).toContain("POST /mediastream/shutdown-transcode"))
     shown.clear()
     act(() => mediastream.current.retry())
     await waitFor(() => expect(mediastream.current.stream).not.toBeNull())

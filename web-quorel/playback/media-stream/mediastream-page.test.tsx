@@ -1,0 +1,118 @@
+import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { WebsocketContext } from "@/core/socket/socket-state"
+import { MediastreamPage } from "./mediastream-page"
+
+const REQUEST = "POST /mediastream/request"
+const SETTINGS = "GET /mediastream/settings"
+
+// The page plays the file that the user selected last. The list of these files is read when its module loads.
+vi.hoisted(() => localStorage.setItem("tov-mediastream-filepaths", '{"7":"/1.mkv"}'))
+
+const server = createFakeServer()
+beforeEach(() => {
+    localStorage.clear()
+    for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+    vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
+    vi.spyOn(HTMLMediaElement.prototype, "canPlayType").mockImplementation((type) =>
+        type === "video/mp4; codecs=avc1" ? "probably" : "",
+    )
+    vi.spyOn(navigator, "userAgent", "get").mockReturnValue("Chrome")
+    const episodes = [1, 2].map((number) => ({
+        type: "main",
+        episodeNumber: number,
+        progressNumber: number,
+        localFile: { path: `/${number}.mkv` },
+    }))
+    server.replies = {
+        "GET /library/anime-entry/7": {
+            mediaId: 7,
+            media: { id: 7, episodes: 12 },
+            listData: { progress: 0 },
+            episodes,
+        },
+        "GET /anime/episode-collection/7": { episodes },
+        [SETTINGS]: {},
+        [REQUEST]: {
+            streamType: "direct",
+            streamUrl: "/film",
+            mediaInfo: { mimeCodec: "video/x-matroska; codecs=avc1" },
+        },
+    }
+})
+afterEach(async () => {
+    cleanup()
+    // Let the closed player send its last requests to the fake server.
+    await act(async () => {})
+})
+
+async function openPage() {
+    const socket = new FakeWebSocket("ws://server")
+    await renderOnTestPage(
+        <Provider store={createStore()}>
+            <WebsocketContext value={socket.asSocket()}>
+                <MediastreamPage />
+            </WebsocketContext>
+        </Provider>,
+        "/mediastream?id=7",
+    )
+    return socket
+}
+
+const click = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }))
+
+/** Waits until the file has been requested and plays. */
+async function loadVideo(request: object) {
+    await waitFor(() => {
+        const sent = server.events.findLast((event) => event.startsWith(REQUEST))?.slice(REQUEST.length)
+        expect(JSON.parse(sent ?? "null")).toMatchObject(request)
+    })
+    await waitFor(() => expect(document.querySelector("video")?.src).toContain("/film"))
+    const video = document.querySelector("video") as HTMLVideoElement
+    Object.assign(video, { requestVideoFrameCallback: () => 0, cancelVideoFrameCallback: () => {} })
+    await act(async () => fireEvent.loadedMetadata(video))
+    return video
+}
+
+test("plays the episode that the user selects in the list or the grid", async () => {
+    await openPage()
+    await loadVideo({ path: "/1.mkv" })
+    await click("Episode 2")
+    await loadVideo({ path: "/2.mkv" })
+    await click("Switch to grid view")
+    await click("1")
+    const video = await loadVideo({ path: "/1.mkv" })
+    video.currentTime = 900
+    await click("Update progress")
+    const progress = { episodeNumber: 1, mediaId: 7, totalEpisodes: 12 }
+    await waitFor(() =>
+        expect(server.events).toContain(`POST /library/anime-entry/update-progress ${JSON.stringify(progress)}`),
+    )
+})
+
+test("shows why the server ended the stream, and continues at the same position when the user retries", async () => {
+    const socket = await openPage()
+    const video = await loadVideo({ path: "/1.mkv" })
+    video.currentTime = 321
+    fireEvent.timeUpdate(video)
+    act(() => socket.push({ type: "mediastream-shutdown-stream", payload: "The disk is full" }))
+    await screen.findByText("The disk is full")
+    await click("Retry")
+    expect((await loadVideo({ path: "/1.mkv" })).currentTime).toBeGreaterThan(300)
+})
+
+test("switches between transcoding and direct play", async () => {
+    server.replies[SETTINGS] = { disableAutoSwitchToDirectPlay: true }
+    await openPage()
+    await loadVideo({ streamType: "transcode" })
+    await click("Playback info")
+    await click("Switch to direct play")
+    await loadVideo({ streamType: "direct" })
+    await click("Playback info")
+    await click("Switch to transcoding")
+    await loadVideo({ streamType: "transcode" })
+})

@@ -1,14 +1,17 @@
-import { act, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider as StoreProvider } from "jotai"
 import { beforeEach, expect, test, vi } from "vitest"
+import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { CovenaStatus } from "@/core/records/covena"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
-import { WebsocketContext } from "@/core/socket/socket-state"
+import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
 import { nativePlayerStateAtom } from "@/player/state/native-player-state"
+import { watchPartyStreamToLoadAtom } from "../online/use-online-stream-watch-party"
 import { CovenaManagerModal } from "./covena-manager-modal"
 import { covenaModalOpenAtom, covenaStatusAtom } from "./covena-state"
 
@@ -18,11 +21,14 @@ beforeEach(() => {
     vi.spyOn(console, "info").mockReturnValue()
     appStore.set(covenaStatusAtom, undefined)
     appStore.set(covenaModalOpenAtom, true)
+    appStore.set(clientIdAtom, "desk")
+    appStore.set(serverStatusAtom, { settings: { covena: { hostPassword: "moth" } } })
 })
 
 async function open() {
     const socket = new FakeWebSocket("ws://server")
-    await renderOnTestPage(
+    socket.accept()
+    const { history } = await renderOnTestPage(
         <StoreProvider store={appStore}>
             <WebsocketContext value={socket.asSocket()}>
                 <CovenaManagerModal />
@@ -30,7 +36,8 @@ async function open() {
         </StoreProvider>,
     )
     await screen.findByText("Reconnect")
-    return socket
+    const setStatus = (payload: CovenaStatus | null) => act(() => socket.push({ type: "covena-status", payload }))
+    return { socket, history, setStatus }
 }
 
 const party = (participants: NonNullable<CovenaStatus["currentWatchPartySession"]>["participants"] = {}) => ({
@@ -67,8 +74,8 @@ test.each<[string, CovenaStatus | null, string[]]>([
     ],
 ])("shows the available actions to %s", async (_who, status, offers) => {
     server.replies["GET /covena/rooms-available"] = true
-    const socket = await open()
-    act(() => socket.push({ type: "covena-status", payload: status }))
+    const { setStatus } = await open()
+    setStatus(status)
     const all = [
         ...["Covena is not active", "No active watch party", "Reconnect", "Stop", "Leave"],
         ...[CLOUD_ROOM, CREATE, JOIN, RELAY],
@@ -77,12 +84,14 @@ test.each<[string, CovenaStatus | null, string[]]>([
     await waitFor(() => expect(all.filter(isShown).sort()).toEqual([...offers].sort()))
 })
 
-test("closes the dialog when the host starts a video", async () => {
-    const socket = await open()
+test("when the host starts an online stream, opens its page and closes the dialog", async () => {
+    const { socket, history } = await open()
     const stream = { mediaId: 7, episodeNumber: 1, provider: "a", server: "", quality: "", dubbed: false }
     const payload = { type: "start-onlinestream-watch-party", payload: stream }
     act(() => socket.push({ type: "videocore", payload }))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    expect(history.location.href).toBe("/entry?id=7&tab=onlinestream")
+    await waitFor(() => expect(appStore.get(watchPartyStreamToLoadAtom)).toEqual(stream))
 
     act(() => appStore.set(covenaModalOpenAtom, true))
     await screen.findByRole("dialog")
@@ -91,6 +100,72 @@ test("closes the dialog when the host starts a video", async () => {
     // The dialog can be reopened while the player is open.
     act(() => appStore.set(covenaModalOpenAtom, true))
     await screen.findByRole("dialog")
+})
+
+const HOST: CovenaStatus = { isHost: true, connectionMode: "direct" }
+const GUEST: CovenaStatus = { isConnectedToHost: true, hostConnectionStatus: { peerId: "me" } }
+
+test.each<[string, CovenaStatus | null, string]>([
+    ["Reconnect", null, "reconnect {}"],
+    ["Remove stale connections", HOST, "cleanup {}"],
+    [CLOUD_ROOM, HOST, "room/create"],
+    ["Disconnect", { isHost: true, connectionMode: "rooms", currentRoom: { roomId: "lamp" } }, "room/disconnect"],
+    [CREATE, HOST, 'watch-party/create {"settings":{"syncThreshold":3,"maxBufferWaitTime":10}}'],
+    ["Stop", { ...HOST, currentWatchPartySession: party() }, "watch-party/leave"],
+    [JOIN, { ...GUEST, currentWatchPartySession: party() }, 'watch-party/join {"clientId":"desk"}'],
+    ["Leave", { ...GUEST, currentWatchPartySession: party({ me: { id: "me" } }) }, "watch-party/leave"],
+])('"%s" sends its request, then requests the new status', async (name, status, request) => {
+    server.replies["GET /covena/rooms-available"] = true
+    const { socket, setStatus } = await open()
+    setStatus(status)
+    socket.sent.length = 0
+    await userEvent.click(await screen.findByRole("button", { name }))
+    if (name === CLOUD_ROOM) await userEvent.click(await screen.findByRole("button", { name: "Confirm" }))
+    await waitFor(() => expect(server.events).toContain(`POST /covena/${request}`))
+    const payload = { useQuorelPlayer: true, clientId: "desk" }
+    await waitFor(() => expect(socket.sent).toMatchObject([{ type: "covena-status-requested", payload }]))
+})
+
+test("lets the host choose the guest through whom the video is relayed", async () => {
+    const { socket, setStatus } = await open()
+    const participants = { host: { id: "host", isHost: true }, ren: { id: "ren", username: "Ren" } }
+    setStatus({ ...HOST, currentWatchPartySession: party(participants) })
+    await userEvent.click(screen.getByRole("button", { name: RELAY }))
+    await userEvent.click(screen.getByRole("button", { name: "Promote to origin" }))
+    expect(socket.sent.at(-1)).toMatchObject({
+        type: "covena-watch-party-enable-relay-mode",
+        payload: { peerId: "ren" },
+    })
+})
+
+test("copies the URL and the passcode that guests need to join a cloud room", async () => {
+    vi.stubGlobal("isSecureContext", true)
+    const copied = vi.spyOn(navigator.clipboard, "writeText").mockResolvedValue()
+    const { setStatus } = await open()
+    setStatus({ isHost: true, connectionMode: "rooms", currentRoom: { roomId: "lamp" } })
+    for (const field of ["Host URL", "Passcode"]) {
+        fireEvent.click(screen.getByRole("button", { name: `Copy ${field}` }))
+    }
+    expect(copied.mock.calls).toEqual([["room://lamp"], ["moth"]])
+})
+
+test("requests the status after every change, and the library when the connection to the host changes", async () => {
+    server.render(() => useGetLibraryCollection())
+    const { socket } = await open()
+    const expectRequestAfter = async (change: string) => {
+        socket.sent.length = 0
+        server.events = []
+        await act(async () => socket.push({ type: `covena-${change}` }))
+        expect([change, ...socket.sent.map(({ type }) => type)]).toEqual([change, "covena-status-requested"])
+    }
+    const changes = ["host-started", "host-stopped", "peer-connected", "peer-disconnected"]
+    for (const change of [...changes, "room-closed", "room-reconnected", "watch-party-state", "error"]) {
+        await expectRequestAfter(change)
+    }
+    for (const change of ["host-connected", "host-disconnected"]) {
+        await expectRequestAfter(change)
+        await waitFor(() => expect(server.events).toContain("GET /library/collection"))
+    }
 })
 
 test("shows why an action failed", async () => {

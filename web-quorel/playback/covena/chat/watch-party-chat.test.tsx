@@ -6,7 +6,7 @@ import type { CovenaStatus } from "@/core/records/covena"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { covenaStatusAtom } from "../covena-state"
-import { watchPartyChatCollapsedAtom } from "../watch-party-chat-state"
+import { watchPartyChatCollapsedAtom, watchPartyChatMessagesAtom } from "../watch-party-chat-state"
 import { WatchPartyChat } from "./watch-party-chat"
 import { WatchPartyChatListener } from "./watch-party-chat-listener"
 
@@ -22,6 +22,7 @@ beforeEach(() => {
     vi.spyOn(console, "info").mockReturnValue()
     appStore.set(covenaStatusAtom, PARTY)
     appStore.set(watchPartyChatCollapsedAtom, true)
+    appStore.set(watchPartyChatMessagesAtom, [])
 })
 
 async function openWith(senders: string[]) {
@@ -55,9 +56,13 @@ test.each([
     expect(screen.queryByRole("status")).toBeNull()
 })
 
-test("sends the message trimmed, and keeps the text if sending fails", async () => {
-    await openWith(["host"])
+test("sends the message trimmed, and keeps the text until it has been sent", async () => {
+    await openWith(["host", "me"])
     await userEvent.click(screen.getByText("Watch Party Chat"))
+    expect(screen.getAllByRole("listitem").map(({ textContent }) => textContent)).toEqual([
+        expect.stringMatching(/^Haruka \(Host\):.*Line 0$/),
+        expect.stringMatching(/^Me:.*Line 1$/),
+    ])
     const field = screen.getByPlaceholderText("Type a message...")
     expect(document.activeElement).toBe(field)
 
@@ -67,6 +72,9 @@ test("sends the message trimmed, and keeps the text if sending fails", async () 
     await waitFor(() => expect(server.events).toContain(`${SEND} {"message":"Hello"}`))
     expect(screen.getByDisplayValue("Hello", { exact: false })).toBe(field)
     expect(server.events.filter((event) => event.startsWith(SEND))).toHaveLength(1)
+    server.refused.clear()
+    await userEvent.click(screen.getByRole("button", { name: "Send" }))
+    await waitFor(() => expect((field as HTMLInputElement).value).toBe(""))
 })
 
 test("clears the messages when the watch party ends", async () => {

@@ -16,7 +16,7 @@ vi.mock("@/core/navigation/router", () => ({
     useSearchParams: () => new URLSearchParams(),
 }))
 
-createFakeServer()
+const server = createFakeServer()
 
 beforeEach(() => {
     for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
@@ -51,19 +51,30 @@ test("plays an episode that the server requests while the playlist code is still
     await waitFor(() => expect(push).toHaveBeenCalledWith("/entry?id=7&tab=onlinestream&episode=1"))
 })
 
-test("asks whether the current episode counts as watched before it requests the next one", async () => {
+test.each([
+    ["Next episode", "Yes", { which: "next", isCurrentCompleted: true }],
+    ["Previous episode", "No", { which: "previous", isCurrentCompleted: false }],
+])('"%s" first asks whether the current episode counts as watched (%s)', async (button, answer, payload) => {
     const page = await open()
-    await page.push("playlist", current)
+    const episodes = [1, 2, 3].map((number) => episode(number, "online"))
+    await page.push("playlist", {
+        type: "current-playlist",
+        payload: { playlist: { episodes }, playlistEpisode: episodes[1] },
+    })
     await userEvent.click(await screen.findByRole("button", { name: "Playlist" }))
-    await userEvent.click(screen.getByRole("button", { name: "Next episode" }))
+    await userEvent.click(screen.getByRole("button", { name: button }))
     await userEvent.keyboard("{Escape}")
     expect(getSent()).not.toContainEqual(expect.objectContaining({ type: "play-episode" }))
 
-    await userEvent.click(screen.getByRole("button", { name: "Next episode" }))
-    await userEvent.click(await screen.findByRole("button", { name: "Yes" }))
-    expect(getSent().at(-1)).toEqual({ type: "play-episode", payload: { which: "next", isCurrentCompleted: true } })
-    expect(screen.getByRole<HTMLButtonElement>("button", { name: "Next episode" }).disabled).toBe(true)
+    await userEvent.click(screen.getByRole("button", { name: button }))
+    await userEvent.click(await screen.findByRole("button", { name: answer }))
+    expect(getSent().at(-1)).toEqual({ type: "play-episode", payload })
+    expect(screen.getByRole<HTMLButtonElement>("button", { name: button }).disabled).toBe(true)
 
+    await userEvent.click(screen.getByRole("button", { name: "Stop playlist" }))
+    expect(getSent().at(-1)).toEqual({ type: "stop-playlist" })
+    await userEvent.click(screen.getByRole("button", { name: "Reopen episode" }))
+    expect(getSent().at(-1)).toEqual({ type: "reopen-episode" })
     await page.push("playlist", ended)
     await waitFor(() => expect(screen.queryByRole("button", { name: "Playlist" })).toBeNull())
 })
@@ -88,11 +99,30 @@ test("requests the playlist again after a reconnect", async () => {
     expect(getSent()).toEqual([{ type: "current-playlist" }, { type: "current-playlist" }])
 })
 
-test("plays each episode with its own watch type, and closes the torrent search when the playlist ends", async () => {
+test("plays each episode with its own watch type, and closes the torrent search once the episode plays", async () => {
     const page = await open()
     await page.push("playlist", current)
-    await page.push("playlist", { type: "play-episode", payload: { playlistEpisode: playlist.episodes[0] } })
+    const play = (playlistEpisode: unknown) =>
+        page.push("playlist", { type: "play-episode", payload: { playlistEpisode } })
+    await play(playlist.episodes[0])
     expect(push).toHaveBeenCalledWith("/entry?id=7&tab=onlinestream&episode=1")
+    for (const [watchType, drawer] of [
+        ["torrent", "torrentstream-select"],
+        ["debrid", "debridstream-select-file"],
+    ] as const) {
+        await play(episode(2, watchType))
+        expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe(drawer)
+        await page.push("playlist", { type: "playing-episode" })
+        expect(appStore.get(torrentSearchDrawerTypeAtom)).toBeUndefined()
+    }
+    const { watchType, ...file } = episode(3, "localfile")
+    await play({ watchType, episode: { ...file.episode, localFile: { path: "/3.mkv" } } })
+    await waitFor(() => expect(server.events.join()).toContain('POST /directstream/play/localfile {"path":"/3.mkv"'))
+})
+
+test("closes the torrent search when the playlist ends", async () => {
+    const page = await open()
+    await page.push("playlist", current)
     await page.push("playlist", { type: "play-episode", payload: { playlistEpisode: playlist.episodes[1] } })
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select")
     await page.push("playlist", ended)

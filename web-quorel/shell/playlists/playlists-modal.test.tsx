@@ -1,11 +1,15 @@
-import { act, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { PlaylistEpisode } from "@/core/records/playlist"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
 import { PlaylistsList } from "./playlists-list"
+import { PlaylistsModal } from "./playlists-modal"
 
 const server = createFakeServer()
 const LIST = "GET /playlists"
@@ -79,4 +83,126 @@ test("reports that the library failed to load instead of showing an empty one", 
     await openEditor()
     await click("Add episodes")
     await screen.findByText("Your library could not be loaded")
+})
+
+const anime = { id: 7, title: { userPreferred: "Night Signal", english: "Night Signal" } }
+const streamed = [1, 2, 3].map((number) => ({
+    episode: { aniDBEpisode: `${number}`, episodeNumber: number, progressNumber: number, baseAnime: anime },
+}))
+
+/** Opens the drawer as the menu "Playlists" does, or to add the second episode of an anime. */
+function openDrawer(mediaId?: number) {
+    server.replies = {
+        "GET /library/collection": {
+            lists: [
+                { type: "CURRENT", entries: [{ mediaId: 8, media: { id: 8, title: { romaji: "Ferry Stream" } } }] },
+                { type: "PAUSED", entries: [{ mediaId: 7, media: anime }] },
+            ],
+        },
+        "GET /playlist/episodes/7": streamed,
+        [LIST]: [{ dbId: 1, name: "Rain", episodes }],
+    }
+    appStore.set(serverStatusAtom, {
+        torrentstreamSettings: { enabled: true },
+        settings: { library: { enableOnlinestream: true } },
+    })
+    const { socket } = renderWithServerEvents(
+        <>
+            <DrawerOpener mediaId={mediaId} />
+            <PlaylistsModal />
+        </>,
+    )
+    socket.accept()
+    fireEvent.click(screen.getByText("Open"))
+    return socket
+}
+
+function DrawerOpener({ mediaId }: { mediaId?: number }) {
+    const { setModalOpen, selectEpisodeToAddAndOpenEditor } = usePlaylistEditorManager()
+    const open = () => (mediaId ? selectEpisodeToAddAndOpenEditor(mediaId, "2") : setModalOpen(true))
+    return (
+        <button type="button" onClick={open}>
+            Open
+        </button>
+    )
+}
+
+test("creates a playlist from the selected episodes, in the user's order and with the selected type of stream", async () => {
+    openDrawer()
+    await click("Create a Playlist")
+    await userEvent.type(await nameField(), "Lamps")
+    await click("Add episodes")
+    await userEvent.type(await screen.findByRole("textbox", { name: "Search" }), "signal")
+    await waitFor(() => expect(screen.queryByRole("button", { name: /Ferry Stream/ })).toBeNull())
+    await click("Night Signal")
+    await click("Select all")
+    await click("Episode 1")
+    await userEvent.keyboard("{Escape}{Escape}")
+    await userEvent.click((await screen.findAllByRole("button", { name: "Online streaming" }))[1] as HTMLElement)
+    placeRows()
+    act(() => screen.getByRole("button", { name: /^Move .* 3$/ }).focus())
+    await userEvent.keyboard("[Space]")
+    await userEvent.keyboard("[ArrowUp]")
+    await userEvent.keyboard("[Space]")
+    await click("Create")
+    await waitFor(() => expect(server.events).toContain("success: Playlist created"))
+    const created = server.events.find((event) => event.startsWith("POST /playlist ")) ?? ""
+    expect(JSON.parse(created.slice("POST /playlist ".length))).toEqual({
+        name: "Lamps",
+        episodes: [
+            { ...streamed[2], watchType: "online", isCovena: false },
+            { ...streamed[1], watchType: "torrent", isCovena: false },
+        ],
+    })
+
+    await click(/Playlist$/)
+    expect((await nameField()).value).toBe("")
+    screen.getByText("No episodes yet")
+})
+
+/** happy-dom doesn't calculate a layout, which dragging needs. */
+function placeRows() {
+    vi.spyOn(HTMLElement.prototype, "getBoundingClientRect").mockImplementation(function (this: HTMLElement) {
+        const row = this.closest("li")
+        const index = row ? [...(row.parentElement?.children ?? [])].indexOf(row) : 0
+        return new DOMRect(0, index * 50, 100, 50)
+    })
+}
+
+test("adds an episode to the playlist that the user selects", async () => {
+    openDrawer(7)
+    await click("Add to Playlist")
+    await waitFor(() => expect(server.events).toContain("info: Episode added to playlist. Not saved yet."))
+    await userEvent.keyboard("{Escape}")
+    await click("Update")
+    const all = [{}, {}, { episode: { aniDBEpisode: "2" } }]
+    await waitFor(() => expect(sent()).toMatchObject([{ dbId: 1, episodes: all }]))
+})
+
+test("closes the drawer with a warning if the anime to add isn't in the library", async () => {
+    openDrawer(9)
+    await waitFor(() => expect(server.events.join()).toContain("warning: This anime is not in your library"))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
+test("starts a playlist and closes the drawer", async () => {
+    const socket = openDrawer()
+    await click("Start Rain")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    const payload = {
+        clientId: "",
+        dbId: 1,
+        localFilePlaybackMethod: "nativePlayer",
+        streamPlaybackMethod: "nativePlayer",
+    }
+    expect(socket.sent).toEqual([{ type: "playlist", payload: { type: "start-playlist", payload } }])
+})
+
+test("deletes a playlist and closes its editor", async () => {
+    openDrawer()
+    await click("Edit")
+    await click("Delete")
+    await userEvent.click(screen.getAllByRole("button", { name: "Delete" }).at(-1) as HTMLElement)
+    await waitFor(() => expect(server.events).toContain('DELETE /playlist {"dbId":1}'))
+    await waitFor(() => expect(screen.queryByText("Edit playlist")).toBeNull())
 })

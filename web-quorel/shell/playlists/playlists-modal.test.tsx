@@ -1,13 +1,14 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { expect, test, vi } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { PlaylistEpisode } from "@/core/records/playlist"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
+import { playlistsModalOpenAtom, usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
+import { useDevicePlaybackSettings } from "@/playback/start/device-playback-settings"
 import { PlaylistsList } from "./playlists-list"
 import { PlaylistsModal } from "./playlists-modal"
 
@@ -90,7 +91,7 @@ const streamed = [1, 2, 3].map((number) => ({
     episode: { aniDBEpisode: `${number}`, episodeNumber: number, progressNumber: number, baseAnime: anime },
 }))
 
-/** Opens the drawer as the menu "Playlists" does, or to add the second episode of an anime. */
+/** Opens the drawer, either by itself or to add the second episode of an anime. */
 function openDrawer(mediaId?: number) {
     server.replies = {
         "GET /library/collection": {
@@ -100,62 +101,71 @@ function openDrawer(mediaId?: number) {
             ],
         },
         "GET /playlist/episodes/7": streamed,
+        "GET /playlist/episodes/8": [],
         [LIST]: [{ dbId: 1, name: "Rain", episodes }],
     }
     appStore.set(serverStatusAtom, {
         torrentstreamSettings: { enabled: true },
+        debridSettings: { enabled: true, provider: "a" },
         settings: { library: { enableOnlinestream: true } },
     })
-    const { socket } = renderWithServerEvents(
-        <>
-            <DrawerOpener mediaId={mediaId} />
-            <PlaylistsModal />
-        </>,
-    )
+    const { socket } = renderWithServerEvents(<PlaylistsModal />)
     socket.accept()
-    fireEvent.click(screen.getByText("Open"))
-    return socket
+    const { current: manager } = server.render(usePlaylistEditorManager)
+    act(() => (mediaId ? manager.selectEpisodeToAddAndOpenEditor(mediaId, "2") : manager.setModalOpen(true)))
+    return { socket, manager }
 }
 
-function DrawerOpener({ mediaId }: { mediaId?: number }) {
-    const { setModalOpen, selectEpisodeToAddAndOpenEditor } = usePlaylistEditorManager()
-    const open = () => (mediaId ? selectEpisodeToAddAndOpenEditor(mediaId, "2") : setModalOpen(true))
-    return (
-        <button type="button" onClick={open}>
-            Open
-        </button>
-    )
-}
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(playlistsModalOpenAtom, false)
+})
 
 test("creates a playlist from the selected episodes, in the user's order and with the selected type of stream", async () => {
     openDrawer()
     await click("Create a Playlist")
-    await userEvent.type(await nameField(), "Lamps")
     await click("Add episodes")
-    await userEvent.type(await screen.findByRole("textbox", { name: "Search" }), "signal")
-    await waitFor(() => expect(screen.queryByRole("button", { name: /Ferry Stream/ })).toBeNull())
+    await click("Ferry Stream")
+    await screen.findByText("No episodes found")
+    await userEvent.keyboard("{Escape}")
+    fireEvent.click(await screen.findByRole("combobox", { name: "List" }))
+    fireEvent.click(await screen.findByRole("option", { name: "Paused" }))
     await click("Night Signal")
     await click("Select all")
+    await click("Deselect all")
+    await click("Select all")
     await click("Episode 1")
-    await userEvent.keyboard("{Escape}{Escape}")
-    await userEvent.click((await screen.findAllByRole("button", { name: "Online streaming" }))[1] as HTMLElement)
+    await userEvent.keyboard("{Escape}")
+    expect((await screen.findByTitle("Chosen episodes")).textContent).toBe("2")
+    await userEvent.type(screen.getByRole("textbox", { name: "Search" }), "ferry")
+    await screen.findByRole("button", { name: "Ferry Stream" })
+    await userEvent.keyboard("{Escape}")
+
+    const choose = (stream: string, index: number) =>
+        userEvent.click(screen.getAllByRole("button", { name: stream })[index] as HTMLElement)
+    await screen.findByRole("button", { name: "Create" })
+    await choose("Online streaming", 0)
+    await choose("Debrid streaming", 1)
     placeRows()
     act(() => screen.getByRole("button", { name: /^Move .* 3$/ }).focus())
     await userEvent.keyboard("[Space]")
     await userEvent.keyboard("[ArrowUp]")
     await userEvent.keyboard("[Space]")
     await click("Create")
+    expect(server.events).toContain("error: Please enter a name for the playlist")
+    await userEvent.type(await nameField(), "Lamps")
+    await click("Create")
     await waitFor(() => expect(server.events).toContain("success: Playlist created"))
     const created = server.events.find((event) => event.startsWith("POST /playlist ")) ?? ""
     expect(JSON.parse(created.slice("POST /playlist ".length))).toEqual({
         name: "Lamps",
         episodes: [
-            { ...streamed[2], watchType: "online", isCovena: false },
-            { ...streamed[1], watchType: "torrent", isCovena: false },
+            { ...streamed[2], watchType: "debrid", isCovena: false },
+            { ...streamed[1], watchType: "online", isCovena: false },
         ],
     })
 
-    await click(/Playlist$/)
+    await click("Create a Playlist")
     expect((await nameField()).value).toBe("")
     screen.getByText("No episodes yet")
 })
@@ -170,13 +180,21 @@ function placeRows() {
 }
 
 test("adds an episode to the playlist that the user selects", async () => {
-    openDrawer(7)
+    const { manager } = openDrawer(7)
+    server.refused.add("GET /playlist/episodes/7")
     await click("Add to Playlist")
+    await screen.findByText("The episodes could not be loaded")
+    server.refused.clear()
+    await click("Retry")
     await waitFor(() => expect(server.events).toContain("info: Episode added to playlist. Not saved yet."))
     await userEvent.keyboard("{Escape}")
     await click("Update")
     const all = [{}, {}, { episode: { aniDBEpisode: "2" } }]
     await waitFor(() => expect(sent()).toMatchObject([{ dbId: 1, episodes: all }]))
+
+    await userEvent.keyboard("{Escape}{Escape}")
+    act(() => manager.setModalOpen(true))
+    await screen.findByRole("button", { name: "Create a Playlist" })
 })
 
 test("closes the drawer with a warning if the anime to add isn't in the library", async () => {
@@ -185,16 +203,17 @@ test("closes the drawer with a warning if the anime to add isn't in the library"
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
 
-test("starts a playlist and closes the drawer", async () => {
-    const socket = openDrawer()
+test.each([
+    ["nativePlayer", { localFilePlaybackMethod: "nativePlayer", streamPlaybackMethod: "nativePlayer" }],
+    ["default", { localFilePlaybackMethod: "transcode", streamPlaybackMethod: "default" }],
+] as const)("starts a playlist with this device's player (%s), and closes the drawer", async (method, methods) => {
+    const settings = server.render(useDevicePlaybackSettings)
+    act(() => settings.current.setElectronPlaybackMethod(method))
+    const { socket } = openDrawer()
+    await screen.findByText("2 episodes")
     await click("Start Rain")
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
-    const payload = {
-        clientId: "",
-        dbId: 1,
-        localFilePlaybackMethod: "nativePlayer",
-        streamPlaybackMethod: "nativePlayer",
-    }
+    const payload = { clientId: "", dbId: 1, ...methods }
     expect(socket.sent).toEqual([{ type: "playlist", payload: { type: "start-playlist", payload } }])
 })
 

@@ -6,6 +6,9 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
+import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
 import { PlaylistManager } from "./playlist-manager"
 
@@ -23,7 +26,11 @@ beforeEach(() => {
     FakeWebSocket.install()
 })
 
-afterEach(() => appStore.set(websocketConnectedAtom, false))
+afterEach(() => {
+    appStore.set(websocketConnectedAtom, false)
+    appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
+    appStore.set(serverStatusAtom, undefined)
+})
 
 async function open() {
     const page = renderWithServerEvents(<PlaylistManager />)
@@ -36,7 +43,11 @@ const getSent = () => FakeWebSocket.latest.sent.map(({ payload }) => payload)
 
 const episode = (episodeNumber: number, watchType: string) => ({
     watchType,
-    episode: { episodeNumber, aniDBEpisode: String(episodeNumber), baseAnime: { id: 7, title: { romaji: "Hyouka" } } },
+    episode: {
+        episodeNumber,
+        aniDBEpisode: String(episodeNumber),
+        baseAnime: { id: 7, title: { userPreferred: "Night Signal" } },
+    },
 })
 const playlist = { dbId: 1, name: "Sunday", episodes: [episode(1, "online"), episode(2, "torrent")] }
 const current = { type: "current-playlist", payload: { playlist, playlistEpisode: playlist.episodes[0] } }
@@ -62,6 +73,8 @@ test.each([
         payload: { playlist: { episodes }, playlistEpisode: episodes[1] },
     })
     await userEvent.click(await screen.findByRole("button", { name: "Playlist" }))
+    const rows = screen.getAllByRole("listitem", { current: true }).map(({ textContent }) => textContent)
+    expect(rows).toEqual(["Night SignalEpisode 2Online streaming"])
     await userEvent.click(screen.getByRole("button", { name: button }))
     await userEvent.keyboard("{Escape}")
     expect(getSent()).not.toContainEqual(expect.objectContaining({ type: "play-episode" }))
@@ -92,6 +105,14 @@ test("moves the focus from the playlist's button into its panel and back", async
     expect(toggle.getAttribute("aria-expanded")).toBe("false")
 })
 
+test("hides the playlist's button while the player is open", async () => {
+    const page = await open()
+    await page.push("playlist", current)
+    await screen.findByRole("button", { name: "Playlist" })
+    act(() => appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true }))
+    expect(screen.queryByRole("button", { name: "Playlist" })).toBeNull()
+})
+
 test("requests the playlist again after a reconnect", async () => {
     await open()
     await act(async () => appStore.set(websocketConnectedAtom, false))
@@ -106,6 +127,7 @@ test("plays each episode with its own watch type, and closes the torrent search 
         page.push("playlist", { type: "play-episode", payload: { playlistEpisode } })
     await play(playlist.episodes[0])
     expect(push).toHaveBeenCalledWith("/entry?id=7&tab=onlinestream&episode=1")
+    expect(appStore.get(animeEntryPageViewAtom)).toBe("onlinestream")
     for (const [watchType, drawer] of [
         ["torrent", "torrentstream-select"],
         ["debrid", "debridstream-select-file"],
@@ -120,11 +142,21 @@ test("plays each episode with its own watch type, and closes the torrent search 
     await waitFor(() => expect(server.events.join()).toContain('POST /directstream/play/localfile {"path":"/3.mkv"'))
 })
 
-test("closes the torrent search when the playlist ends", async () => {
+test("lets the server select the torrent if the user has turned that on", async () => {
+    appStore.set(serverStatusAtom, { torrentstreamSettings: { autoSelect: true } })
+    const page = await open()
+    await page.push("playlist", { type: "play-episode", payload: { playlistEpisode: playlist.episodes[1] } })
+    await waitFor(() => expect(server.events.join()).toContain("POST /torrentstream/start"))
+    expect(appStore.get(torrentSearchDrawerTypeAtom)).toBeUndefined()
+})
+
+test("opens the torrent search for an episode, and closes it when the playlist ends", async () => {
+    server.replies["GET /library/anime-entry/7"] = { mediaId: 7, media: { id: 7 } }
     const page = await open()
     await page.push("playlist", current)
     await page.push("playlist", { type: "play-episode", payload: { playlistEpisode: playlist.episodes[1] } })
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select")
+    await screen.findByRole("dialog")
     await page.push("playlist", ended)
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBeUndefined()
 })

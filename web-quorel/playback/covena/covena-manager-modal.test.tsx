@@ -7,7 +7,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { CovenaStatus } from "@/core/records/covena"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
-import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
+import { clientIdAtom, WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { nativePlayerStateAtom } from "@/player/state/native-player-state"
@@ -22,6 +22,7 @@ beforeEach(() => {
     appStore.set(covenaStatusAtom, undefined)
     appStore.set(covenaModalOpenAtom, true)
     appStore.set(clientIdAtom, "desk")
+    appStore.set(websocketConnectedAtom, true)
     appStore.set(serverStatusAtom, { settings: { covena: { hostPassword: "moth" } } })
 })
 
@@ -50,14 +51,18 @@ const RELAY = "Enable relay mode"
 
 test.each<[string, CovenaStatus | null, string[]]>([
     ["a user who isn't connected", null, ["Covena is not active", "Reconnect"]],
-    ["a host", { isHost: true, connectionMode: "direct" }, [CLOUD_ROOM, CREATE]],
+    ["a host", { isHost: true, connectionMode: "direct", connectedPeers: ["Ren"] }, [CLOUD_ROOM, CREATE, "Ren"]],
     ["a host in a cloud room", { isHost: true, connectionMode: "rooms" }, [CREATE]],
     [
         "a host with a watch party",
         { isHost: true, connectionMode: "direct", currentWatchPartySession: party() },
         [RELAY, "Stop"],
     ],
-    ["a connected peer", { isConnectedToHost: true }, ["Reconnect", "No active watch party"]],
+    [
+        "a connected peer",
+        { isConnectedToHost: true, hostConnectionStatus: { username: "Haruka" } },
+        ["Reconnect", "No active watch party", "Haruka"],
+    ],
     [
         "a peer outside the watch party",
         { isConnectedToHost: true, currentWatchPartySession: party() },
@@ -72,13 +77,13 @@ test.each<[string, CovenaStatus | null, string[]]>([
         },
         ["Reconnect", "Leave"],
     ],
-])("shows the available actions to %s", async (_who, status, offers) => {
+])("shows the available actions and the connected people to %s", async (_who, status, offers) => {
     server.replies["GET /covena/rooms-available"] = true
     const { setStatus } = await open()
     setStatus(status)
     const all = [
         ...["Covena is not active", "No active watch party", "Reconnect", "Stop", "Leave"],
-        ...[CLOUD_ROOM, CREATE, JOIN, RELAY],
+        ...[CLOUD_ROOM, CREATE, JOIN, RELAY, "Haruka", "Ren"],
     ]
     const isShown = (text: string) => (screen.queryByText(text) ?? screen.queryByLabelText(text)) !== null
     await waitFor(() => expect(all.filter(isShown).sort()).toEqual([...offers].sort()))
@@ -126,10 +131,15 @@ test.each<[string, CovenaStatus | null, string]>([
     await waitFor(() => expect(socket.sent).toMatchObject([{ type: "covena-status-requested", payload }]))
 })
 
-test("lets the host choose the guest through whom the video is relayed", async () => {
+test("shows the participants, and lets the host choose the guest through whom the video is relayed", async () => {
     const { socket, setStatus } = await open()
-    const participants = { host: { id: "host", isHost: true }, ren: { id: "ren", username: "Ren" } }
+    const participants = {
+        host: { id: "host", username: "Haruka", isHost: true },
+        ren: { id: "ren", username: "Ren", latency: 80, isBuffering: true },
+    }
     setStatus({ ...HOST, currentWatchPartySession: party(participants) })
+    const rows = screen.getAllByRole("listitem").map(({ textContent }) => textContent)
+    expect(rows).toEqual(["Haruka (me)Host", "Ren80msBuffering"])
     await userEvent.click(screen.getByRole("button", { name: RELAY }))
     await userEvent.click(screen.getByRole("button", { name: "Promote to origin" }))
     expect(socket.sent.at(-1)).toMatchObject({
@@ -166,12 +176,21 @@ test("requests the status after every change, and the library when the connectio
         await expectRequestAfter(change)
         await waitFor(() => expect(server.events).toContain("GET /library/collection"))
     }
+    socket.sent.length = 0
+    for (const isConnected of [false, true]) act(() => appStore.set(websocketConnectedAtom, isConnected))
+    expect(socket.sent).not.toEqual([])
 })
 
-test("shows why an action failed", async () => {
-    const reconnect = "POST /covena/reconnect"
-    server.refused.add(reconnect)
-    await open()
+test("shows why an action failed, and leads to the settings", async () => {
+    server.refused.add("POST /covena/reconnect").add("POST /covena/watch-party/create")
+    const { history, setStatus } = await open()
     await userEvent.click(screen.getByText("Reconnect"))
     await waitFor(() => expect(server.events).toContain("error: Failed to reconnect: refused"))
+    setStatus(HOST)
+    await userEvent.click(screen.getByText(CREATE))
+    await waitFor(() => expect(server.events).toContain("error: Failed to create watch party: refused"))
+
+    await userEvent.click(screen.getByRole("link", { name: "Covena settings" }))
+    expect(history.location.href).toBe("/settings?tab=covena")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })

@@ -6,7 +6,11 @@ import type { CovenaStatus } from "@/core/records/covena"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { covenaStatusAtom } from "../covena-state"
-import { watchPartyChatCollapsedAtom, watchPartyChatMessagesAtom } from "../watch-party-chat-state"
+import {
+    watchPartyChatCollapsedAtom,
+    watchPartyChatInPlayerAtom,
+    watchPartyChatMessagesAtom,
+} from "../watch-party-chat-state"
 import { WatchPartyChat } from "./watch-party-chat"
 import { WatchPartyChatListener } from "./watch-party-chat-listener"
 
@@ -75,6 +79,22 @@ test("sends the message trimmed, and keeps the text until it has been sent", asy
     server.refused.clear()
     await userEvent.click(screen.getByRole("button", { name: "Send" }))
     await waitFor(() => expect((field as HTMLInputElement).value).toBe(""))
+})
+
+test("shows the newest message while the chat is open", async () => {
+    vi.spyOn(Element.prototype, "scrollHeight", "get").mockReturnValue(900)
+    await openWith(["host"])
+    await userEvent.click(screen.getByText("Watch Party Chat"))
+    const viewport = document.querySelector("[data-radix-scroll-area-viewport]")
+    await waitFor(() => expect(viewport?.scrollTop).toBe(900))
+})
+
+test("leaves the chat to a player that has its own", async () => {
+    await openWith([])
+    act(() => appStore.set(watchPartyChatInPlayerAtom, true))
+    expect(screen.queryByText("Watch Party Chat")).toBeNull()
+    act(() => appStore.set(watchPartyChatInPlayerAtom, false))
+    screen.getByText("Watch Party Chat")
 })
 
 test("clears the messages when the watch party ends", async () => {

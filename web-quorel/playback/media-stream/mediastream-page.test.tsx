@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
-import { WebsocketContext } from "@/core/socket/socket-state"
+import { WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { MediastreamPage } from "./mediastream-page"
 
 const REQUEST = "POST /mediastream/request"
@@ -50,17 +50,19 @@ afterEach(async () => {
     await act(async () => {})
 })
 
-async function openPage() {
+async function openPage(address = "/mediastream?id=7") {
     const socket = new FakeWebSocket("ws://server")
-    await renderOnTestPage(
-        <Provider store={createStore()}>
+    const store = createStore()
+    store.set(websocketConnectedAtom, true)
+    const { history } = await renderOnTestPage(
+        <Provider store={store}>
             <WebsocketContext value={socket.asSocket()}>
                 <MediastreamPage />
             </WebsocketContext>
         </Provider>,
-        "/mediastream?id=7",
+        address,
     )
-    return socket
+    return { socket, store, history }
 }
 
 const click = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }))
@@ -80,10 +82,15 @@ async function loadVideo(request: object) {
 
 test("plays the episode that the user selects in the list or the grid", async () => {
     await openPage()
-    await loadVideo({ path: "/1.mkv" })
+    const first = await loadVideo({ path: "/1.mkv" })
+    first.currentTime = 321
+    fireEvent.timeUpdate(first)
+    await screen.findByRole("button", { name: "Next episode" })
     await click("Episode 2")
-    await loadVideo({ path: "/2.mkv" })
+    const second = await loadVideo({ path: "/2.mkv" })
+    expect(second.currentTime).toBeLessThan(300)
     await click("Switch to grid view")
+    await screen.findByRole("button", { name: "2", current: true })
     await click("1")
     const video = await loadVideo({ path: "/1.mkv" })
     video.currentTime = 900
@@ -95,7 +102,7 @@ test("plays the episode that the user selects in the list or the grid", async ()
 })
 
 test("shows why the server ended the stream, and continues at the same position when the user retries", async () => {
-    const socket = await openPage()
+    const { socket } = await openPage()
     const video = await loadVideo({ path: "/1.mkv" })
     video.currentTime = 321
     fireEvent.timeUpdate(video)
@@ -103,6 +110,21 @@ test("shows why the server ended the stream, and continues at the same position 
     await screen.findByText("The disk is full")
     await click("Retry")
     expect((await loadVideo({ path: "/1.mkv" })).currentTime).toBeGreaterThan(300)
+})
+
+test("loads a failed video again when the page has reconnected to the server", async () => {
+    const { store } = await openPage()
+    const video = await loadVideo({ path: "/1.mkv" })
+    await act(async () => fireEvent.error(video))
+    await screen.findByText(/^Playback error triggered/)
+    for (const isConnected of [false, true]) act(() => store.set(websocketConnectedAtom, isConnected))
+    await loadVideo({ path: "/1.mkv" })
+})
+
+test("returns to the home page if no file was selected for the anime", async () => {
+    server.replies["GET /library/anime-entry/8"] = { mediaId: 8, media: { id: 8 } }
+    const { history } = await openPage("/mediastream?id=8")
+    await waitFor(() => expect(history.location.href).toBe("/"))
 })
 
 test("switches between transcoding and direct play", async () => {

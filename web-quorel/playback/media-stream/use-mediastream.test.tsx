@@ -18,6 +18,13 @@ test("shows an error if the settings fail to load, and loads them again when the
     expect(mediastream.current.error).toBeNull()
 })
 
+test("requests the original file if the browser can play it", async () => {
+    vi.spyOn(HTMLMediaElement.prototype, "canPlayType").mockReturnValue("probably")
+    server.replies["POST /mediastream/request"] = { streamType: "transcode", mediaInfo: { mimeCodec: "video/mp4" } }
+    server.render(() => useMediastream("/anime/Kites 01.mkv"))
+    await waitFor(() => expect(server.events.at(-1)).toContain('"streamType":"direct"'))
+})
+
 test("returns a newly signed URL when the user retries after the old one has expired", async () => {
     appStore.set(serverStatusAtom, { serverHasPassword: true })
     appStore.set(serverAuthTokenAtom, "key")

@@ -1,9 +1,9 @@
-import { screen, waitFor } from "@testing-library/react"
+import { fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
-import { OnlineStreamManualMatchPanel } from "./online-stream-manual-match-panel"
+import { OnlineStreamManualMatchModal } from "./online-stream-manual-match-modal"
 
 const MAPPING = "POST /onlinestream/get-mapping"
 const SAVING = "POST /onlinestream/manual-mapping"
@@ -16,18 +16,27 @@ async function searchAndChoose() {
     server.replies = {
         [MAPPING]: {},
         "POST /onlinestream/search": [
-            { id: "wrong", title: "Ferry Stream" },
+            { id: "wrong", title: "Ferry Stream", url: "https://night/ferry" },
             { id: "right", title: "Night Signal", url: "javascript:alert(1)" },
         ],
     }
-    await renderOnTestPage(<OnlineStreamManualMatchPanel entry={{ mediaId: 7 }} provider="night" />)
+    await renderOnTestPage(
+        <OnlineStreamManualMatchModal entry={{ mediaId: 7 }} provider="night">
+            <button type="button">Manual match</button>
+        </OnlineStreamManualMatchModal>,
+    )
+    await press("Manual match")
     await user.type(await screen.findByRole("textbox", { name: "Title" }), "signal{Enter}")
     await press("Night Signal")
+    expect(server.events).toContain('POST /onlinestream/search {"provider":"night","query":"signal","dubbed":false}')
 }
 
 test("saves a match once the user confirms it, and lets the user remove it", async () => {
     await searchAndChoose()
-    expect(screen.queryByRole("button", { name: "Open in browser" })).toBeNull()
+    const opened = vi.spyOn(window, "open").mockReturnValue(null)
+    // Only the other result has a safe URL.
+    fireEvent.click(screen.getByRole("button", { name: "Open in browser", hidden: true }))
+    expect(opened.mock.calls).toEqual([["https://night/ferry", "_blank"]])
     expect(server.events.some((event) => event.startsWith(SAVING))).toBe(false)
 
     server.replies[MAPPING] = { animeId: "right" }

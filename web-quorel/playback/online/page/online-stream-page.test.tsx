@@ -3,6 +3,8 @@ import { createStore, Provider } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { OnlineStreamPage } from "./online-stream-page"
 
 const PROVIDERS = "GET /extensions/list/onlinestream-provider"
@@ -37,13 +39,15 @@ afterEach(async () => {
     await act(async () => {})
 })
 
-const openPage = (address = "/entry?id=7") =>
-    renderOnTestPage(
-        <Provider store={createStore()}>
-            <OnlineStreamPage animeEntry={ENTRY} animeEntryLoading={false} hideBackButton={false} />
-        </Provider>,
-        address,
+async function openPage(address = "/entry?id=7", store = createStore()) {
+    const createPage = (entry: AnimeEntry) => (
+        <Provider store={store}>
+            <OnlineStreamPage animeEntry={entry} animeEntryLoading={false} hideBackButton={false} />
+        </Provider>
     )
+    const { history, rerender } = await renderOnTestPage(createPage(ENTRY), address)
+    return { history, openAnime: (entry: AnimeEntry) => rerender(createPage(entry)) }
+}
 
 const click = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }))
 
@@ -73,6 +77,8 @@ test("plays the next episode to watch, then the server, episode, language and pr
     await openPage()
     await loadVideo("https://a/film.mp4")
     await expectRequest({})
+    const watched = [...document.querySelectorAll<HTMLElement>("[data-is-watched=true]")]
+    expect(watched.map(({ dataset }) => dataset.episodeNumber)).toEqual(["1"])
     await select("Server", "b")
     await loadVideo("https://b/film.mp4")
     await click("Episode 3")
@@ -80,11 +86,27 @@ test("plays the next episode to watch, then the server, episode, language and pr
     await click("Switch to grid view")
     await click("1")
     await expectRequest({ episodeNumber: 1 })
+    await screen.findByRole("button", { name: "1", current: true })
     await loadVideo("https://b/film.mp4")
     await click("Switch to dub")
     await expectRequest({ episodeNumber: 1, dubbed: true })
     await select("Provider", "Canal")
     await expectRequest({ episodeNumber: 1, provider: "canal" })
+})
+
+test("another anime starts with its own next episode, but with the same provider and server", async () => {
+    const { history, openAnime } = await openPage()
+    await loadVideo("https://a/film.mp4")
+    await select("Server", "b")
+    await select("Provider", "Canal")
+    await expectRequest({ provider: "canal" })
+    await click("Episode 3")
+    await expectRequest({ provider: "canal", episodeNumber: 3 })
+    openAnime({ ...ENTRY, mediaId: 8 })
+    await expectRequest({ provider: "canal", mediaId: 8 })
+    await loadVideo("https://b/film.mp4")
+    await select("Provider", "Find other providers")
+    expect(history.location.href).toBe("/extensions?tab=marketplace&type=onlinestream-provider")
 })
 
 test("the player's next episode keeps the quality and subtitles that the user has selected", async () => {
@@ -107,6 +129,8 @@ test("the player's next episode keeps the quality and subtitles that the user ha
     await loadVideo("https://a/480p.mp4")
     await click("Subtitles")
     await screen.findByRole("button", { name: "French", pressed: true })
+    await click("Quality")
+    await screen.findByRole("button", { name: "480p", pressed: true })
 })
 
 test("offers to update the progress near the end of the episode", async () => {
@@ -137,7 +161,7 @@ test("continues a failed video at its position, then lets the user retry or try 
 
     await fail(refreshed)
     expect(server.events.join()).not.toContain(SOURCE)
-    await click("Retry")
+    await click("Episode 2")
     await expectRequest({ refresh: true })
     await fail(await loadVideo("https://a/fresh.mp4"))
     await click("Try all available providers")
@@ -156,6 +180,21 @@ test.each([
     await screen.findByText(reason)
     server.refused.clear()
     await click("Retry")
+    await loadVideo("https://a/film.mp4")
+})
+
+test("says that a provider doesn't have the anime", async () => {
+    server.replies[EPISODES] = { episodes: [] }
+    await openPage()
+    await screen.findByText("No episodes found")
+})
+
+test("lets the user choose an episode while the built-in player is open", async () => {
+    const store = createStore()
+    store.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true })
+    await openPage("/entry?id=7", store)
+    await screen.findByText("Choose an episode to play it here")
+    await click("Episode 3")
     await loadVideo("https://a/film.mp4")
 })
 

@@ -10,6 +10,7 @@ import type { OnlineStreamVideoSource } from "@/core/records/onlinestream"
 import {
     onlinestreamDubbedPreferenceByMediaAtom,
     onlinestreamProviderAtom,
+    onlinestreamQualityAtom,
     onlinestreamServerAtom,
 } from "@/core/state/onlinestream-preferences"
 import { queryClient } from "@/core/state/query-client"
@@ -33,7 +34,7 @@ const server = createFakeServer()
 const ENTRY: AnimeEntry = { mediaId: 7, media: {}, listData: { progress: 1 } }
 
 beforeEach(() => {
-    vi.spyOn(console, "info").mockImplementation(() => {})
+    for (const method of ["info", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
     server.replies = {
         "GET /extensions/list/onlinestream-provider": [{ id: "night", name: "Night Signal" }],
         "POST /onlinestream/episode-list": { episodes: [1, 2, 3].map((number) => ({ number })) },
@@ -47,6 +48,7 @@ afterEach(() => {
     getDefaultStore().set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
     getDefaultStore().set(onlinestreamProviderAtom, null)
     getDefaultStore().set(onlinestreamServerAtom, undefined)
+    getDefaultStore().set(onlinestreamQualityAtom, undefined)
     getDefaultStore().set(onlinestreamDubbedPreferenceByMediaAtom, {})
     localStorage.clear()
 })
@@ -99,6 +101,25 @@ test("ignores a stream that is ready only after another server was selected", as
     await finishCheck("/B")
     await finishCheck("/A")
     expect(page().stream?.url).toBe("/B")
+})
+
+test("refreshes a source that doesn't play in time", async () => {
+    vi.useFakeTimers({ shouldAdvanceTime: true })
+    const { finishCheck } = await openPage()
+    await finishCheck("/A")
+    await act(() => vi.advanceTimersByTimeAsync(20_000))
+    await waitFor(() => expect(server.events.at(-1)).toContain('"refresh":true'))
+})
+
+test("tries only providers with dubs for a dubbed anime, until the user selects a source", async () => {
+    getDefaultStore().set(onlinestreamDubbedPreferenceByMediaAtom, { 7: true })
+    server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "canal" }, { id: "night", supportsDub: true }]
+    const { page } = await openPage()
+    await waitFor(() => expect(page()).toMatchObject({ provider: "canal", server: "A" }))
+    act(() => page().failover.tryAllProviders())
+    expect(page()).toMatchObject({ provider: "night", failover: { isTrying: true } })
+    act(() => page().chooseServer("B"))
+    expect(page().failover.isTrying).toBe(false)
 })
 
 test("selects the episode in the URL whenever it changes, and keeps it selected after it's removed from the URL", async () => {
@@ -164,7 +185,7 @@ test("plays a watch party's stream from the host's provider once that is install
         provider: "canal",
         server: "B",
         dubbed: false,
-        quality: "auto",
+        quality: "480p",
         episodeNumber: 3,
     })
     const { page, finishCheck } = await openPage()
@@ -172,9 +193,10 @@ test("plays a watch party's stream from the host's provider once that is install
     server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "night" }, { id: "canal" }]
     await act(() => queryClient.invalidateQueries())
     await finishCheck("/B")
+    expect(getDefaultStore().get(watchPartyStreamToLoadAtom)).toBeNull()
     server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "canal" }]
     await act(() => queryClient.invalidateQueries())
-    expect(page()).toMatchObject({ provider: "canal", episodeNumber: 3, stream: { url: "/B" } })
+    expect(page()).toMatchObject({ provider: "canal", episodeNumber: 3, quality: "480p", stream: { url: "/B" } })
 })
 
 test.each([

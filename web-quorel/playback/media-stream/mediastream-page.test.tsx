@@ -121,6 +121,14 @@ test("loads a failed video again when the page has reconnected to the server", a
     await loadVideo({ path: "/1.mkv" })
 })
 
+test("returns to the previous page when the server ends the video", async () => {
+    const { socket, history } = await openPage()
+    await act(async () => history.push("/mediastream?id=7&again"))
+    await loadVideo({ path: "/1.mkv" })
+    act(() => socket.push({ type: "videocore", payload: { type: "terminate" } }))
+    await waitFor(() => expect(history.location.href).toBe("/mediastream?id=7"))
+})
+
 test("returns to the home page if no file was selected for the anime", async () => {
     server.replies["GET /library/anime-entry/8"] = { mediaId: 8, media: { id: 8 } }
     const { history } = await openPage("/mediastream?id=8")

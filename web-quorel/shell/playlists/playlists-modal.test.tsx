@@ -95,10 +95,8 @@ const streamed = [1, 2, 3].map((number) => ({
 function openDrawer(mediaId?: number) {
     server.replies = {
         "GET /library/collection": {
-            lists: [
-                { type: "CURRENT", entries: [{ mediaId: 8, media: { id: 8, title: { romaji: "Ferry Stream" } } }] },
-                { type: "PAUSED", entries: [{ mediaId: 7, media: anime }] },
-            ],
+            lists: [{ type: "PAUSED", entries: [{ mediaId: 7, media: anime }] }],
+            stream: { anime: [{ id: 8, title: { romaji: "Ferry Stream" } }] },
         },
         "GET /playlist/episodes/7": streamed,
         "GET /playlist/episodes/8": [],

@@ -4,6 +4,8 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { WebsocketContext } from "@/core/socket/socket-state"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { OnlineStreamPage } from "./online-stream-page"
 
@@ -40,13 +42,16 @@ afterEach(async () => {
 })
 
 async function openPage(address = "/entry?id=7", store = createStore()) {
+    const socket = new FakeWebSocket("ws://server")
     const createPage = (entry: AnimeEntry) => (
         <Provider store={store}>
-            <OnlineStreamPage animeEntry={entry} animeEntryLoading={false} hideBackButton={false} />
+            <WebsocketContext value={socket.asSocket()}>
+                <OnlineStreamPage animeEntry={entry} animeEntryLoading={false} hideBackButton={false} />
+            </WebsocketContext>
         </Provider>
     )
     const { history, rerender } = await renderOnTestPage(createPage(ENTRY), address)
-    return { history, openAnime: (entry: AnimeEntry) => rerender(createPage(entry)) }
+    return { socket, history, openAnime: (entry: AnimeEntry) => rerender(createPage(entry)) }
 }
 
 const click = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }))
@@ -133,8 +138,21 @@ test("the player's next episode keeps the quality and subtitles that the user ha
     await screen.findByRole("button", { name: "480p", pressed: true })
 })
 
-test("offers to update the progress near the end of the episode", async () => {
+test("stops the video when the server ends it, and lets the user play it again", async () => {
+    const { socket } = await openPage()
+    await loadVideo("https://a/film.mp4")
+    act(() => socket.push({ type: "videocore", payload: { type: "terminate" } }))
+    await screen.findByText("Stream terminated")
+    expect(document.querySelector("video")?.src).toBeFalsy()
+    await click("Retry")
+    await loadVideo("https://a/film.mp4")
+})
+
+test("offers to update the progress near the end of an episode, also if the provider counts from 0", async () => {
+    const episodes = [0, 1].map((number) => ({ number, metadata: { progressNumber: number + 1 } }))
+    server.replies[EPISODES] = { episodes }
     await openPage()
+    await expectRequest({ episodeNumber: 1 })
     const video = await loadVideo("https://a/film.mp4")
     video.currentTime = 900
     await click("Update progress")

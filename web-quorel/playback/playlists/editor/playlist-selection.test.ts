@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import type { PlaylistEpisode } from "@/core/records/playlist"
-import { addEpisodes, MAX_EPISODES, withoutAnime, withWatchTypes } from "./playlist-selection"
+import { addEpisodes, MAX_EPISODES, toStoredEpisodes, withoutAnime, withWatchTypes } from "./playlist-selection"
 
 const episode = (number: number, more: PlaylistEpisode = {}, mediaId = 1): PlaylistEpisode => ({
     ...more,
@@ -20,6 +20,11 @@ test("adds missing episodes until the playlist is full", () => {
         isFull: false,
     })
     expect(withoutAnime([...chosen, episode(9), ...episodes(1, 2)], 1)).toEqual(episodes(1, 2))
+})
+
+test("stores which episodes come from a Covena host", () => {
+    const stored = toStoredEpisodes([episode(1, { episode: { _isCovenaEpisode: true } }), episode(2)])
+    expect(stored.map(({ isCovena }) => isCovena)).toEqual([true, false])
 })
 
 test.each<[string, PlaylistEpisode, string | undefined]>([

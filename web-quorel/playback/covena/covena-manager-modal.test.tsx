@@ -89,12 +89,17 @@ test.each<[string, CovenaStatus | null, string[]]>([
     await waitFor(() => expect(all.filter(isShown).sort()).toEqual([...offers].sort()))
 })
 
-test("when the host starts an online stream, opens its page and closes the dialog", async () => {
-    const { socket, history } = await open()
+test("when the host starts an online stream, opens its page for guests, and closes the dialog", async () => {
+    const { socket, history, setStatus } = await open()
     const stream = { mediaId: 7, episodeNumber: 1, provider: "a", server: "", quality: "", dubbed: false }
     const payload = { type: "start-onlinestream-watch-party", payload: stream }
+    setStatus({ isHost: true })
     act(() => socket.push({ type: "videocore", payload }))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    expect(history.location.href).toBe("/")
+
+    setStatus({ isConnectedToHost: true })
+    act(() => socket.push({ type: "videocore", payload }))
     expect(history.location.href).toBe("/entry?id=7&tab=onlinestream")
     await waitFor(() => expect(appStore.get(watchPartyStreamToLoadAtom)).toEqual(stream))
 

@@ -14,6 +14,7 @@ import {
     onlinestreamServerAtom,
 } from "@/core/state/onlinestream-preferences"
 import { queryClient } from "@/core/state/query-client"
+import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import type { PreparedStream } from "../stream/prepare-stream"
 import { watchPartyStreamToLoadAtom } from "../use-online-stream-watch-party"
@@ -48,6 +49,7 @@ afterEach(() => {
     getDefaultStore().set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
     getDefaultStore().set(onlinestreamProviderAtom, null)
     getDefaultStore().set(onlinestreamServerAtom, undefined)
+    getDefaultStore().set(covenaStatusAtom, undefined)
     getDefaultStore().set(onlinestreamQualityAtom, undefined)
     getDefaultStore().set(onlinestreamDubbedPreferenceByMediaAtom, {})
     localStorage.clear()
@@ -178,7 +180,9 @@ test.each([false, true])("continues to play while the server lists no providers,
     expect(server.events.filter((event) => event.startsWith("POST /onlinestream"))).toEqual([])
 })
 
-test("plays a watch party's stream from the host's provider once that is installed, not from the stored one", async () => {
+test("in a watch party, plays only the host's stream, once the host's provider is installed", async () => {
+    const guest = { hostConnectionStatus: { peerId: "ren" }, currentWatchPartySession: { participants: { ren: {} } } }
+    getDefaultStore().set(covenaStatusAtom, guest)
     getDefaultStore().set(onlinestreamProviderAtom, "gone")
     getDefaultStore().set(watchPartyStreamToLoadAtom, {
         mediaId: 7,
@@ -188,12 +192,15 @@ test("plays a watch party's stream from the host's provider once that is install
         quality: "480p",
         episodeNumber: 3,
     })
-    const { page, finishCheck } = await openPage()
+    const { page, history, finishCheck } = await openPage("/entry?id=7&tab=onlinestream")
     await waitFor(() => expect(server.events.join()).toContain("error: Watch Party: The provider used by the host"))
+    await waitFor(() => expect(page().episodes).toHaveLength(3))
+    expect(page().episodeNumber).toBeNull()
     server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "night" }, { id: "canal" }]
     await act(() => queryClient.invalidateQueries())
     await finishCheck("/B")
     expect(getDefaultStore().get(watchPartyStreamToLoadAtom)).toBeNull()
+    expect(history.location.href).toBe("/entry?id=7")
     server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "canal" }]
     await act(() => queryClient.invalidateQueries())
     expect(page()).toMatchObject({ provider: "canal", episodeNumber: 3, quality: "480p", stream: { url: "/B" } })

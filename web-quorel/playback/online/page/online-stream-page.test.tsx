@@ -116,22 +116,25 @@ test("another anime starts with its own next episode, but with the same provider
 
 test("the player's next episode keeps the quality and subtitles that the user has selected", async () => {
     const subtitles = ["English", "French"].map((language) => ({ url: `https://a/${language}.vtt`, language }))
-    const createVideo = (quality: string) => ({ url: `https://a/${quality}.mp4`, type: "mp4", quality, subtitles })
-    server.replies[SOURCE] = {
-        videoSources: ["1080p", "480p"].map((quality) => ({ server: "a", ...createVideo(quality) })),
+    const offerEpisode = (number: number) => {
+        const qualities = ["1080p", "480p"].map((quality) => ({ quality, url: `https://a/${number}/${quality}.mp4` }))
+        const videoSources = qualities.map((video) => ({ ...video, server: "a", type: "mp4", subtitles }))
+        server.replies[SOURCE] = { videoSources }
     }
+    offerEpisode(1)
     const { history } = await openPage("/entry?id=7&episode=1")
-    await loadVideo("https://a/1080p.mp4")
+    await loadVideo("https://a/1/1080p.mp4")
     await expectRequest({ episodeNumber: 1 })
     expect(history.location.href).toBe("/entry?id=7")
     await click("Subtitles")
     await click("French")
     await click("Quality")
     await click("480p")
-    await loadVideo("https://a/480p.mp4")
+    await loadVideo("https://a/1/480p.mp4")
+    offerEpisode(2)
     await click("Next episode")
     await expectRequest({ episodeNumber: 2 })
-    await loadVideo("https://a/480p.mp4")
+    await loadVideo("https://a/2/480p.mp4")
     await click("Subtitles")
     await screen.findByRole("button", { name: "French", pressed: true })
     await click("Quality")
@@ -204,6 +207,7 @@ test.each([
 test("says that a provider doesn't have the anime", async () => {
     server.replies[EPISODES] = { episodes: [] }
     await openPage()
+    await waitFor(() => expect(server.events.join()).toContain(EPISODES))
     await screen.findByText("No episodes found")
 })
 
@@ -216,13 +220,18 @@ test("lets the user choose an episode while the built-in player is open", async 
     await loadVideo("https://a/film.mp4")
 })
 
-test("plays an episode after the user has emptied the cache that prevented it", async () => {
-    server.refused.add(SOURCE)
+test("plays a failed video again once the user has emptied the cache", async () => {
     await openPage()
-    await screen.findByText("refused")
-    server.refused.clear()
+    const failVideo = async () => {
+        const video = await loadVideo("https://a/film.mp4")
+        await act(async () => fireEvent.error(video))
+    }
+    await failVideo()
+    await expectRequest({ refresh: true })
+    await failVideo()
+    await screen.findByRole("alert")
     await click("Cache")
     await click("Empty stream cache")
-    await loadVideo("https://a/film.mp4")
+    await waitFor(() => expect(screen.queryByRole("alert")).toBeNull())
     expect(server.events).toContain('DELETE /onlinestream/cache {"mediaId":7}')
 })

@@ -25,6 +25,7 @@ beforeEach(() => {
     const episodes = [1, 2].map((number) => ({
         type: "main",
         episodeNumber: number,
+        episodeTitle: `Part ${number}`,
         progressNumber: number,
         localFile: { path: `/${number}.mkv` },
     }))
@@ -86,6 +87,7 @@ test("plays the episode that the user selects in the list or the grid", async ()
     first.currentTime = 321
     fireEvent.timeUpdate(first)
     await screen.findByRole("button", { name: "Next episode" })
+    screen.getByText("Part 2")
     await click("Episode 2")
     const second = await loadVideo({ path: "/2.mkv" })
     expect(second.currentTime).toBeLessThan(300)

@@ -28,7 +28,10 @@ test("requests the original file if the browser can play it", async () => {
 test("returns a newly signed URL when the user retries after the old one has expired", async () => {
     appStore.set(serverStatusAtom, { serverHasPassword: true })
     appStore.set(serverAuthTokenAtom, "key")
-    const mediaInfo = { subtitles: [{ index: 3, language: "fra", link: "/3.ass" }], fonts: ["Noto Sans.ttf"] }
+    const mediaInfo = {
+        subtitles: [{ index: 3, language: "fra", link: "/3.ass", isDefault: true }],
+        fonts: ["Noto Sans.ttf"],
+    }
     server.replies["POST /mediastream/request"] = { streamUrl: "/film.m3u8", streamType: "transcode", mediaInfo }
     const shown = new Set<string | undefined>()
     const mediastream = server.render(() => {
@@ -40,6 +43,7 @@ test("returns a newly signed URL when the user retries after the old one has exp
     const { url: address, subtitleTracks, libassFonts } = mediastream.current.stream ?? {}
     expect(subtitleTracks?.[0]).toMatchObject({
         label: "fra",
+        default: true,
         src: expect.stringContaining("/api/v1/mediastream/subs/3.ass?token="),
     })
     expect(libassFonts?.[0]?.src).toContain("/api/v1/mediastream/att/Noto%20Sans.ttf?token=")

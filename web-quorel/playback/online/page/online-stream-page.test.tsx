@@ -5,7 +5,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
-import { WebsocketContext } from "@/core/socket/socket-state"
+import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { OnlineStreamPage } from "./online-stream-page"
 
@@ -23,7 +23,12 @@ beforeEach(() => {
     localStorage.clear()
     for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
     vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
-    const episodes = [1, 2, 3].map((number) => ({ number, episodeNumber: number, progressNumber: number }))
+    const episodes = [1, 2, 3].map((number) => ({
+        number,
+        title: `Part ${number}`,
+        episodeNumber: number,
+        progressNumber: number,
+    }))
     server.replies = {
         [PROVIDERS]: [
             { id: "night", name: "Night Signal", supportsDub: true },
@@ -43,6 +48,8 @@ afterEach(async () => {
 
 async function openPage(address = "/entry?id=7", store = createStore()) {
     const socket = new FakeWebSocket("ws://server")
+    socket.accept()
+    store.set(clientIdAtom, "desk")
     const createPage = (entry: AnimeEntry) => (
         <Provider store={store}>
             <WebsocketContext value={socket.asSocket()}>
@@ -84,6 +91,7 @@ test("plays the next episode to watch, then the server, episode, language and pr
     await expectRequest({})
     const watched = [...document.querySelectorAll<HTMLElement>("[data-is-watched=true]")]
     expect(watched.map(({ dataset }) => dataset.episodeNumber)).toEqual(["1"])
+    screen.getByText("Part 3")
     await select("Server", "b")
     await loadVideo("https://b/film.mp4")
     await click("Episode 3")
@@ -141,9 +149,14 @@ test("the player's next episode keeps the quality and subtitles that the user ha
     await screen.findByRole("button", { name: "480p", pressed: true })
 })
 
-test("stops the video when the server ends it, and lets the user play it again", async () => {
+test("reports the stream for guests of a watch party, and stops it when the server ends it, until the user retries", async () => {
     const { socket } = await openPage()
     await loadVideo("https://a/film.mp4")
+    const stream = { mediaId: 7, episodeNumber: 2, provider: "night", dubbed: false, server: "a", quality: "" }
+    const reports = socket.sent.map(({ payload }) => payload as { type: string })
+    expect(reports.find(({ type }) => type === "video-loaded")).toMatchObject({
+        payload: { state: { playbackInfo: { onlinestreamParams: stream } } },
+    })
     act(() => socket.push({ type: "videocore", payload: { type: "terminate" } }))
     await screen.findByText("Stream terminated")
     expect(document.querySelector("video")?.src).toBeFalsy()

@@ -22,7 +22,7 @@ beforeEach(() => {
         type === "video/mp4; codecs=avc1" ? "probably" : "",
     )
     vi.spyOn(navigator, "userAgent", "get").mockReturnValue("Chrome")
-    const episodes = [1, 2].map((number) => ({
+    const episodes = [1, 2, 3].map((number) => ({
         type: "main",
         episodeNumber: number,
         episodeTitle: `Part ${number}`,
@@ -33,7 +33,7 @@ beforeEach(() => {
         "GET /library/anime-entry/7": {
             mediaId: 7,
             media: { id: 7, episodes: 12 },
-            listData: { progress: 0 },
+            listData: { progress: 1 },
             episodes,
         },
         "GET /anime/episode-collection/7": { episodes },
@@ -88,16 +88,18 @@ test("plays the episode that the user selects in the list or the grid", async ()
     fireEvent.timeUpdate(first)
     await screen.findByRole("button", { name: "Next episode" })
     screen.getByText("Part 2")
+    const watched = [...document.querySelectorAll<HTMLElement>("[data-is-watched=true]")]
+    expect(watched.map(({ dataset }) => dataset.episodeNumber)).toEqual(["1"])
     await click("Episode 2")
     const second = await loadVideo({ path: "/2.mkv" })
     expect(second.currentTime).toBeLessThan(300)
     await click("Switch to grid view")
     await screen.findByRole("button", { name: "2", current: true })
-    await click("1")
-    const video = await loadVideo({ path: "/1.mkv" })
+    await click("3")
+    const video = await loadVideo({ path: "/3.mkv" })
     video.currentTime = 900
     await click("Update progress")
-    const progress = { episodeNumber: 1, mediaId: 7, totalEpisodes: 12 }
+    const progress = { episodeNumber: 3, mediaId: 7, totalEpisodes: 12 }
     await waitFor(() =>
         expect(server.events).toContain(`POST /library/anime-entry/update-progress ${JSON.stringify(progress)}`),
     )

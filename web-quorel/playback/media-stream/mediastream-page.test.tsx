@@ -10,7 +10,7 @@ import { MediastreamPage } from "./mediastream-page"
 const REQUEST = "POST /mediastream/request"
 const SETTINGS = "GET /mediastream/settings"
 
-// The page plays the file that the user selected last. The list of these files is read when its module loads.
+// Selects the file to play. This must happen before the imports, because a module reads the selection when it loads.
 vi.hoisted(() => localStorage.setItem("tov-mediastream-filepaths", '{"7":"/1.mkv"}'))
 
 const server = createFakeServer()

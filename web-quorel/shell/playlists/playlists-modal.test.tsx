@@ -91,7 +91,7 @@ const streamed = [1, 2, 3].map((number) => ({
     episode: { aniDBEpisode: `${number}`, episodeNumber: number, progressNumber: number, baseAnime: anime },
 }))
 
-/** Opens the drawer, either by itself or to add the second episode of an anime. */
+/** Opens the drawer. With `mediaId`, opens it to add the second episode of this anime to a playlist. */
 function openDrawer(mediaId?: number) {
     server.replies = {
         "GET /library/collection": {
@@ -168,7 +168,7 @@ test("creates a playlist from the selected episodes, in the user's order and wit
     screen.getByText("No episodes yet")
 })
 
-/** happy-dom doesn't calculate a layout, which dragging needs. */
+/** Sets the positions of the rows, because happy-dom doesn't calculate a layout. */
 function placeRows() {
     vi.spyOn(HTMLElement.prototype, "getBoundingClientRect").mockImplementation(function (this: HTMLElement) {
         const row = this.closest("li")

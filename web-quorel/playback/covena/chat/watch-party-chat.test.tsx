@@ -89,7 +89,7 @@ test("shows the newest message while the chat is open", async () => {
     await waitFor(() => expect(viewport?.scrollTop).toBe(900))
 })
 
-test("leaves the chat to a player that has its own", async () => {
+test("hides the floating chat while the player has its own chat", async () => {
     await openWith([])
     act(() => appStore.set(watchPartyChatInPlayerAtom, true))
     expect(screen.queryByText("Watch Party Chat")).toBeNull()

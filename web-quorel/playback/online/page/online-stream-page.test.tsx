@@ -68,7 +68,7 @@ async function select(name: string, option: string) {
     fireEvent.click(await screen.findByRole("option", { name: option }))
 }
 
-/** Waits until the last request for a source has these properties, and otherwise those of the next episode to watch. */
+/** Waits until the last requested source has these properties. The defaults are those of the next episode to watch. */
 const expectRequest = (request: object) =>
     waitFor(() => {
         const sent = server.events.findLast((event) => event.startsWith(SOURCE))?.slice(SOURCE.length)
@@ -217,7 +217,7 @@ test.each([
     await loadVideo("https://a/film.mp4")
 })
 
-test("says that a provider doesn't have the anime", async () => {
+test("shows a message if the provider doesn't have the anime", async () => {
     server.replies[EPISODES] = { episodes: [] }
     await openPage()
     await waitFor(() => expect(server.events.join()).toContain(EPISODES))

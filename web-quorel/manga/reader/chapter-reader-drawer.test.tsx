@@ -7,6 +7,7 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { PageContainer } from "@/core/records/manga"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
 import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
@@ -173,9 +174,21 @@ test("keys switch the settings for pages, and a key or a click on the strip hide
         expect(screen.getByRole("status").textContent).toBe(message)
         expect(document.getElementById("page-0")?.style.width).toBe(`calc(${width} * var(--page-zoom))`)
     }
-    expect(appStore.get(mangaReadingDirectionAtom)).toBe("rtl")
     press("b")
     expect(appStore.get(mangaReaderBarHiddenAtom)).toBe(true)
+    press("b")
+    await waitFor(() => expect(screen.getByRole("status").textContent).toBe(""))
+    fireEvent.click(screen.getByRole("button", { name: "Reading settings at a glance" }))
+    const summary = (await screen.findByText("dex")).parentElement
+    expect(summary?.textContent).toBe("dexm:Single Pagef:True sizez:100%s:Stretchd:Right to Left")
+})
+
+test("hides the mouse pointer until it moves again", async () => {
+    await openReader()
+    const findHidden = () => document.querySelector(".cursor-none")
+    await waitFor(() => expect(findHidden()).toBeTruthy())
+    fireEvent.pointerMove(window)
+    expect(findHidden()).toBeNull()
 })
 
 test("pairs pages, and shifts the pairs by an offset without leaving the current page", async () => {
@@ -234,7 +247,16 @@ test("offers to update progress at the end of a chapter, then opens the next cha
     await waitFor(() => expect(currentPage()).toBe(0))
 })
 
-test("doesn't update progress automatically until the last page has loaded", async () => {
+test("stays in the chapter that the user opened during a progress update", async () => {
+    await openReader()
+    press("u")
+    press("[")
+    await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining(PROGRESS)))
+    await waitFor(() => expect(queryClient.isMutating()).toBe(0))
+    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c1" })
+})
+
+test("updates progress automatically at the end of each chapter, but not until the last page has loaded", async () => {
     appStore.set(serverStatusAtom, { settings: { manga: { mangaAutoUpdateProgress: true } } })
     await openReader()
     for (let page = 1; page < 6; page++) press("ArrowRight")
@@ -244,6 +266,14 @@ test("doesn't update progress automatically until the last page has loaded", asy
     expect(getUpdates()).toEqual([])
     fireEvent.load(screen.getByAltText("Page 5"))
     await waitFor(() => expect(getUpdates()).toHaveLength(1))
+
+    press("]")
+    await screen.findByRole("button", { name: /^1\s*\/ 6$/ })
+    for (let page = 1; page < 6; page++) press("ArrowRight")
+    expect(await screen.findByRole("button", { name: /^Update progress/ })).toHaveProperty("disabled", false)
+    expect(getUpdates()).toHaveLength(1)
+    fireEvent.load(screen.getByAltText("Page 5"))
+    await waitFor(() => expect(getUpdates()).toEqual([2, 3].map((number) => expect.stringContaining(`:${number},`))))
 })
 
 const comeOnline = () => fireEvent(window, new Event("online"))
@@ -333,6 +363,7 @@ test("replaces double pages with the long strip in a narrow window, and shows a 
     resizeTo(820)
     await openReader()
     expect([view(), messages()]).toEqual([null, []])
+    expect(document.getElementById("page-0")?.style.width).toContain("100cqw")
     resizeTo(1180)
     await waitFor(() => expect(shownPages()).toEqual(["page-0", "page-1"]))
     resizeTo(820)
@@ -409,11 +440,13 @@ test.each([
     const discord = { enableRichPresence: true, enableMangaRichPresence: true }
     appStore.set(serverStatusAtom, { settings: { discord } })
     await openReader()
+    press("]")
     leave()
-    const activity = '{"mediaId":7,"title":"Reading","image":"","chapter":"2"}'
+    const activity = (chapter: string) => `{"mediaId":7,"title":"Reading","image":"","chapter":"${chapter}"}`
     await waitFor(() =>
         expect(server.events.filter((event) => event.includes("/discord/"))).toEqual([
-            `POST /discord/presence/manga ${activity}`,
+            `POST /discord/presence/manga ${activity("2")}`,
+            `POST /discord/presence/manga ${activity("3")}`,
             "POST /discord/presence/cancel",
         ]),
     )
@@ -436,12 +469,18 @@ test.each(["d", "b", "u"])("a chapter key assigned by the user overrides the fix
     appStore.set(mangaReaderChapterLeftKeyAtom, "[")
 })
 
-test("offers to retry a failed request, and doesn't show another manga's chapter", async () => {
+test("offers to retry if the request fails or the chapter has no pages, and doesn't show another manga's chapter", async () => {
     server.refused.add(PAGES)
     await openReader({ waitsForPages: false })
-    const retry = await within(await screen.findByRole("dialog")).findByRole("button", { name: "Retry" })
+    const reader = within(await screen.findByRole("dialog"))
+    const retry = async () => fireEvent.click(await reader.findByRole("button", { name: "Retry" }))
+    const pages = server.replies[PAGES]
     server.refused.clear()
-    fireEvent.click(retry)
+    server.replies[PAGES] = { pages: [] }
+    await retry()
+    await waitFor(() => expect(reader.queryByRole("button", { name: "Retry" })).toBeNull())
+    server.replies[PAGES] = pages
+    await retry()
     await screen.findByAltText("Page 0")
     act(() => appStore.set(currentMangaChapterAtom, chapterOf(2, 8)))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
@@ -515,16 +554,19 @@ test("zooms with Ctrl and the wheel or keys, and drags a zoomed page without tur
     function drag(distance: number) {
         view().getBoundingClientRect = () => new DOMRect(0, 0, 100, 100)
         fireEvent.mouseDown(view(), { clientX: 90, clientY: 50 })
-        fireEvent.mouseMove(window, { clientX: 90 - distance, clientY: 50 })
+        fireEvent.mouseMove(window, { clientX: 90 - distance, clientY: 50 - distance })
         fireEvent.mouseUp(window)
+        fireEvent.mouseMove(window, { clientX: 0, clientY: 0 })
         fireEvent.click(view(), { clientX: 90 - distance })
     }
     drag(6)
-    expect([currentPage(), view().scrollLeft]).toEqual([0, 6])
+    expect([currentPage(), view().scrollLeft, view().scrollTop]).toEqual([0, 6, 6])
     drag(3)
     expect(currentPage()).toBe(1)
     press("0", { ctrlKey: true })
     expect(zoom()).toBe(1)
+    for (let step = 0; step < 9; step++) press("-", { ctrlKey: true })
+    expect(zoom()).toBe(0.5)
 })
 
 test("keeps the spot under the mouse in place while zooming, even after a page turn", async () => {

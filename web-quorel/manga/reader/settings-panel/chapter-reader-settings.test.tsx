@@ -86,14 +86,18 @@ test("assigns a key, and resets another action that had the same key", async () 
 
 test("on small screens, a menu switches to full screen, hides the bar and opens the settings", async () => {
     const requestFullscreen = vi.fn()
+    const exitFullscreen = vi.fn()
     Object.assign(document.documentElement, { requestFullscreen })
+    Object.assign(document, { exitFullscreen })
     render(<ReaderSettings />)
     const choose = async (name: string) => {
         await click("button", "Reader menu")
         await user.click(await screen.findByRole("menuitem", { name }))
     }
     await choose("Toggle fullscreen")
-    expect(requestFullscreen).toHaveBeenCalledOnce()
+    Object.assign(document, { fullscreenElement: document.documentElement })
+    await choose("Toggle fullscreen")
+    expect([requestFullscreen, exitFullscreen].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
     await choose("Hide bar")
     expect(appStore.get(mangaReaderBarHiddenAtom)).toBe(true)
     await choose("Open settings")

@@ -1,13 +1,16 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { Fragment } from "react"
 import { afterEach, beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { ListStatus } from "@/core/records/list-entry"
 import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
 import { mangaPreferencesSyncedAtom } from "../preferences/manga-preferences"
 import { HomeMangaLibrary } from "./home-manga-library"
+import { HomeMangaLibraryHeader } from "./home-manga-library-header"
 import { mangaLibraryBannerImageAtom, mangaLibraryBannerMediaAtom } from "./manga-library-banner"
 import { MangaLibraryPage } from "./manga-library-page"
 import { mangaLibraryParamsAtom, mangaLibraryParamsInputAtom } from "./manga-library-params"
@@ -56,11 +59,14 @@ async function choose(item: string) {
 }
 
 test("merges the lists if a genre is selected on the manga page, and ignores genres on the home screen", async () => {
+    appStore.set(serverStatusAtom, { themeSettings: { mangaLibraryCollectionDefaultSorting: "TITLE_DESC" } })
+    server.replies[COLLECTION] = { lists: [list("CURRENT", 1, 2, 5), list("PLANNING", 3)] }
     const page = await renderOnTestPage(<MangaLibraryPage />)
     await waitFor(() => expect(headings()).toEqual(["Continue reading", "Planning"]))
     fireEvent.click(screen.getByRole("button", { name: "Odd" }))
     await waitFor(() => expect(headings()).toEqual([]))
-    expect(screen.getAllByText(/^Manga \d$/).map(({ textContent }) => textContent)).toEqual(["Manga 1", "Manga 3"])
+    const shown = screen.getAllByText(/^Manga \d$/).map(({ textContent }) => textContent)
+    expect(shown).toEqual(["Manga 5", "Manga 1", "Manga 3"])
     page.unmount()
 
     await renderOnTestPage(
@@ -92,6 +98,10 @@ test("hides unread counts without reverting other theme settings, and stores the
         accentColor: "#c17e21",
         showMangaUnreadCount: false,
     })
+    await choose("Show unread counts")
+    await waitFor(() =>
+        expect(server.events).toContainEqual(expect.stringMatching(/^PATCH \/theme.*"showMangaUnreadCount":true/)),
+    )
 
     await choose("Unread chapters only")
     expect(appStore.get(mangaLibraryParamsAtom)).toEqual({ ...initialParams, unreadOnly: true })
@@ -122,21 +132,32 @@ test("shows the user's own banner if it's selected in the settings", async () =>
     expect(document.querySelector("[data-custom-library-banner-image]")).toBeTruthy()
 })
 
-test("shows the first manga's banner, then the banner of the manga last pointed at", async () => {
-    await renderOnTestPage(<MangaLibraryPage />)
+test.each([
+    ["on the manga page", <MangaLibraryPage key="page" />],
+    [
+        "on the home screen",
+        <Fragment key="home">
+            <HomeMangaLibraryHeader />
+            <HomeMangaLibrary item={{}} index={0} />
+        </Fragment>,
+    ],
+])("%s, shows the first manga's banner, then the banner of the manga last pointed at", async (_, library) => {
+    await renderOnTestPage(library)
     const named = () =>
         document.querySelector("[data-manga-library-view-collection-list-item-header-media-title]")?.textContent?.trim()
     await waitFor(() => expect(named()).toBe("Manga 1"))
-    const pointAt = (title: string) => act(async () => void fireEvent.pointerEnter(screen.getByText(title)))
-    await pointAt("Manga 2")
-    expect(named()).toBe("Manga 1")
+    await act(async () => void fireEvent.pointerEnter(screen.getByText("Manga 2")))
     await waitFor(() => expect(named()).toBe("Manga 2"))
 })
 
 test("lists current manga in the command palette while the library is open", async () => {
     const page = await renderOnTestPage(<MangaLibraryPage />)
     const group = () => appStore.get(tovCommandInjectablesAtom).get("currently-reading-manga")
-    await waitFor(() => expect(group()?.items.map(({ value }) => value)).toEqual(["Manga 1", "Manga 2"]))
+    const names = () => group()?.items.map(({ value }) => value)
+    await waitFor(() => expect(names()).toEqual(["Manga 1", "Manga 2"]))
+    server.replies[COLLECTION] = { lists: [list("CURRENT", 1, 2, 4)] }
+    await act(() => queryClient.invalidateQueries())
+    await waitFor(() => expect(names()).toEqual(["Manga 1", "Manga 2", "Manga 4"]))
     const found = group()?.items.filter((item) => group()?.filter?.({ item, input: "manga 2" }))
     await act(async () => found?.[0]?.onSelect({ ctx: {} as TovCommandContextValue }))
     expect(page.history.location.href).toBe("/manga/entry?id=2")

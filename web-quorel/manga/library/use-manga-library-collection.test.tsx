@@ -6,13 +6,14 @@ import type { MangaCollection } from "@/core/records/manga"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { mangaLibraryChapterInfoAtom } from "../preferences/manga-library-chapter-info"
-import { mangaEntryProviderAtom } from "../preferences/manga-preferences"
+import { mangaEntryFiltersAtom, mangaEntryProviderAtom } from "../preferences/manga-preferences"
 import { mangaLibraryParamsAtom } from "./manga-library-params"
 import { type MangaLibraryCollection, useMangaLibraryCollection } from "./use-manga-library-collection"
 
 const server = createFakeServer()
 const COLLECTION = "GET /manga/collection"
 const CHAPTERS = "GET /manga/latest-chapter-numbers"
+const PROVIDERS = "GET /extensions/list/manga-provider"
 const initialParams = appStore.get(mangaLibraryParamsAtom)
 
 const entry = (id: number, progress: number, ...genres: string[]) => ({
@@ -29,10 +30,13 @@ const collection: MangaCollection = {
         list("CURRENT", entry(1, 10, "Drama"), entry(2, 4, "Action"), entry(3, 4)),
     ],
 }
-const chapters = { 1: [{ provider: "dex", number: 10 }], 2: [{ provider: "dex", number: 10 }] }
+const chapters = {
+    1: [{ provider: "dex", language: "en", number: 10 }],
+    2: [{ provider: "dex", language: "en", number: 10 }],
+}
 
 beforeEach(() => {
-    server.replies = { [COLLECTION]: collection, [CHAPTERS]: chapters, "GET /extensions/list/manga-provider": [] }
+    server.replies = { [COLLECTION]: collection, [CHAPTERS]: chapters, [PROVIDERS]: [] }
     appStore.set(mangaEntryProviderAtom, { 1: "dex", 2: "dex" })
 })
 
@@ -56,13 +60,25 @@ function summarise(library: MangaLibraryCollection | undefined): string | undefi
 
 test("lists current manga before planned ones, and stores the data for unread counts", async () => {
     appStore.set(serverStatusAtom, { themeSettings: { mangaLibraryCollectionDefaultSorting: "UNREAD_CHAPTERS_DESC" } })
+    const english = { scanlators: [], language: "en" }
+    appStore.set(mangaEntryFiltersAtom, { "2$dex": english })
+    server.replies[PROVIDERS] = [{ id: "dex", settings: { supportsMultiLanguage: true } }, { id: "plus" }]
     const library = await openLibrary()
     await waitFor(() => expect(summarise(library.current.mangaCollection)).toBe("CURRENT: 2 1 3; PLANNING: 5"))
     expect(library.current).toMatchObject({ genres: ["Action", "Drama", "Sports"], hasManga: true })
     expect(appStore.get(mangaLibraryChapterInfoAtom)).toMatchObject({
         latestChapterNumbers: chapters,
         storedProviders: { 1: "dex", 2: "dex" },
+        storedFilters: { 2: english },
     })
+    act(() => appStore.set(mangaEntryProviderAtom, { 1: "dex", 2: "plus" }))
+    await waitFor(() =>
+        expect(appStore.get(mangaLibraryChapterInfoAtom)).toMatchObject({
+            storedProviders: { 1: "dex", 2: "plus" },
+            storedFilters: {},
+        }),
+    )
+    appStore.set(mangaEntryFiltersAtom, {})
 })
 
 test("hides manga without unread chapters, except in lists that would be empty, and applies genres only to `filteredMangaCollection`", async () => {

@@ -80,6 +80,7 @@ async function select(name: string, option: string) {
 }
 const row = async (text: string) => within((await screen.findByText(text)).closest("tr") as HTMLElement)
 const titles = () => screen.queryAllByText(/^Night/).map(({ textContent }) => textContent)
+const getPalette = () => appStore.get(tovCommandInjectablesAtom).get("manga-chapters")
 const requests = (start: string) => server.events.filter((event) => event.startsWith(start))
 
 test("shows only unread chapters at first, and opens chapters in the reader", async () => {
@@ -94,7 +95,6 @@ test("shows only unread chapters at first, and opens chapters in the reader", as
     await user.click(await button("Continue reading"))
     expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2", chapterNumber: "2" })
 
-    const getPalette = () => appStore.get(tovCommandInjectablesAtom).get("manga-chapters")
     const palette = getPalette()
     expect(palette?.items.map(({ heading, value }) => `${heading}: ${value}`)).toEqual([
         "Next Chapter: Chapter 2",
@@ -109,11 +109,16 @@ test("shows only unread chapters at first, and opens chapters in the reader", as
     expect(getPalette()).toBeUndefined()
 })
 
-test("still shows the unread chapters in order after the progress has changed", async () => {
+test("shows the remaining unread chapters in order after the progress has changed, and all chapters after the last one", async () => {
     const page = await openList()
     await screen.findByText("Night 2")
-    page.rerender(listOf({ mediaId: 7, listData: { status: "CURRENT", progress: 2 } }))
+    const readUntil = (progress: number) =>
+        page.rerender(listOf({ mediaId: 7, listData: { status: "CURRENT", progress } }))
+    readUntil(2)
     expect(titles()).toEqual(["Night 3", "Night 4"])
+    expect(getPalette()?.items[0]?.value).toBe("Chapter 3")
+    readUntil(4)
+    expect(titles()).toEqual(["Night 4", "Night 3", "Night 2", "Night 1"])
 })
 
 test("continues with the version of the next chapter that the user has begun", async () => {
@@ -126,7 +131,7 @@ test("continues with the version of the next chapter that the user has begun", a
     appStore.set(mangaResumeLocationsAtom, {})
 })
 
-test("shows the chapters of the stored scanlator, and stores changes to the filters", async () => {
+test("shows the chapters that match the stored filters, and stores changes to the filters", async () => {
     const settings = { supportsMultiScanlator: true, supportsMultiLanguage: true }
     server.replies[PROVIDERS] = [{ id: "dex", name: "Dex", settings }] satisfies Extension[]
     server.replies[CHAPTERS] = {
@@ -136,16 +141,17 @@ test("shows the chapters of the stored scanlator, and stores changes to the filt
             { ...chapter(4), scanlator: "Crane", language: "en" },
         ],
     }
-    appStore.set(mangaEntryFiltersAtom, { "7$dex": { scanlators: ["Crane"], language: "" } })
+    appStore.set(mangaEntryFiltersAtom, { "7$dex": { scanlators: ["Crane"], language: "en" } })
     await openList()
-    await waitFor(() => expect(titles()).toEqual(["Night 3", "Night 4"]))
-    expect(screen.getByRole("combobox", { name: "Scanlator" }).textContent).toBe("Crane")
-    await select("Language", "English")
     await waitFor(() => expect(titles()).toEqual(["Night 4"]))
+    const selected = ["Scanlator", "Language"].map((name) => screen.getByRole("combobox", { name }).textContent)
+    expect(selected).toEqual(["Crane", "English"])
     await select("Scanlator", "All")
     await waitFor(() => expect(titles()).toEqual(["Night 2", "Night 4"]))
+    await select("Language", "Español")
+    await waitFor(() => expect(titles()).toEqual(["Night 3"]))
     expect(requests("PATCH").at(-1)).toBe(
-        'PATCH /manga/preferences/7 {"filter":{"provider":"dex","scanlators":[""],"language":"en"}}',
+        'PATCH /manga/preferences/7 {"filter":{"provider":"dex","scanlators":[""],"language":"es"}}',
     )
     appStore.set(mangaEntryFiltersAtom, {})
 })
@@ -178,6 +184,15 @@ test("queues a single chapter, and offers to start the queue", async () => {
     const start = vi.mocked(toast.success).mock.lastCall?.[1]?.action as { onClick?: () => void }
     start.onClick?.()
     await waitFor(() => expect(server.events).toContain("POST /manga/download-queue/start"))
+})
+
+test("doesn't offer to download chapters that are files on the server", async () => {
+    appStore.set(mangaEntryProviderAtom, { 7: "local-manga" })
+    server.replies[PROVIDERS] = [{ id: "local-manga", name: "Local" }] satisfies Extension[]
+    server.replies[CHAPTERS] = { chapters: [chapter(2, "local-manga"), chapter(3)] }
+    await openList()
+    await (await row("Night 3")).findByRole("button", { name: "Download" })
+    expect((await row("Night 2")).queryByRole("button", { name: "Download" })).toBeNull()
 })
 
 test("clears the selected chapters when the source changes", async () => {
@@ -255,6 +270,7 @@ test("shows downloaded chapters if the list of sources can't be loaded, and does
 
 test.each<[MangaEntry, boolean, string]>([
     [reading, false, "Refresh source"],
+    [{ mediaId: 7, listData: { status: "REPEATING" } }, false, "Refresh source"],
     [
         { mediaId: 7, listData: { status: "PAUSED" } },
         true,
@@ -314,7 +330,7 @@ test("deletes or opens only the selected one of two downloads with the same ID",
             dex: [{ chapterId: "c9", chapterNumber: "9" }],
             plus: [{ chapterId: "c9", chapterNumber: "9" }],
         },
-        queued: { dex: [{ chapterId: "c8", chapterNumber: "8" }] },
+        queued: { crane: [{ chapterId: "c8", chapterNumber: "8" }] },
     })
     await openList()
     expect((await row("Chapter 8")).getByRole("checkbox")).toHaveProperty("disabled", true)
@@ -327,12 +343,15 @@ test("deletes or opens only the selected one of two downloads with the same ID",
     await user.click((await row("plus")).getByRole("button", { name: "Read" }))
     expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c9", provider: "plus" })
 
-    await user.click((await row("plus")).getByRole("checkbox"))
+    const toggle = async (provider: string) => user.click((await row(provider)).getByRole("checkbox"))
+    await toggle("dex")
     await user.click(await button("Delete selected chapters (1)"))
-    const question = within(await screen.findByRole("dialog"))
-    question.getByText("Chapter 9, plus")
-    await user.click(question.getByRole("button", { name: "Cancel" }))
+    await screen.findByText("Chapter 9, dex")
+    await user.click(await button("Cancel"))
+    await toggle("dex")
+    await toggle("plus")
     await user.click(await button("Delete selected chapters (1)"))
+    await screen.findByText("Chapter 9, plus")
     expect(requests("DELETE")).toEqual([])
     await user.click(await button("Delete"))
     expect(screen.queryByRole("button", { name: /^Delete selected/ })).toBeNull()

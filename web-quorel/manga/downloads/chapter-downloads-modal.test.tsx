@@ -75,12 +75,15 @@ test.each([
     },
 )
 
-test("links a queued chapter to its manga once the title is known, and closes the dialog when the link is followed", async () => {
+test("shows the state of queued chapters and links them to their manga once its title is known", async () => {
     // Simulate the list's height, because the test environment has no layout.
     vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(224)
-    server.replies[QUEUE] = [chapter("errored", 7)]
+    server.replies[QUEUE] = [chapter("errored", 7), { ...chapter("downloading", 8), mediaId: 2 }]
     const { history } = await open()
     await screen.findByText("Chapter 7")
+    const [errored, downloading] = screen.getAllByRole("listitem").map((item) => within(item))
+    errored?.getByText("Errored")
+    downloading?.getByRole("progressbar", { name: "Downloading" })
     expect(screen.queryByRole("link")).toBeNull()
 
     const media = { id: 1, title: { userPreferred: "Skythread" } }
@@ -107,7 +110,8 @@ test("lists manga with the most downloaded chapters first, even if the queue can
         "Media 9 1 chapters",
         "5 chaptersSkythread",
     ])
-    expect(links[0]?.getAttribute("href")).toBe("/manga/entry?id=5")
+    const addresses = links.map((link) => link.getAttribute("href"))
+    expect(addresses).toEqual([5, 4, 3, 9, 6].map((id) => `/manga/entry?id=${id}`))
     const dialog = within(screen.getByRole("dialog"))
     await dialog.findByText("Could not fetch the download queue")
     expect(dialog.getAllByRole("link")).toHaveLength(5)

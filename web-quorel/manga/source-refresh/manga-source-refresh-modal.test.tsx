@@ -28,12 +28,15 @@ async function openDialog(job: MangaSourceRefreshJob | null) {
     return page
 }
 
-test("starts the selected kind of refresh, shows its progress, and stops it", async () => {
+test("starts the selected kind of refresh, continues it while the dialog is closed, and stops it", async () => {
     await openDialog(null)
     await user.click(await screen.findByRole("radio", { name: /^Find missing sources/ }))
     server.replies[`POST ${JOB}`] = { id: "a", status: "running", current: 1, total: 4 }
     await press("Start refresh")
     await screen.findByText("1 of 4")
+    await user.click(screen.getAllByRole("button", { name: "Close" })[0] as HTMLElement)
+    await press("Manga list actions")
+    await user.click(await screen.findByRole("menuitem", { name: "View source refresh" }))
     server.replies[`DELETE ${JOB}`] = { id: "a", status: "cancelled", result: { found: 1 } }
     await press("Stop refresh")
     await screen.findByText("Source refresh stopped")

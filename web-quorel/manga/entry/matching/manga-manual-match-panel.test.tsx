@@ -25,8 +25,8 @@ async function searchAndChoose(preview: object) {
         "GET /extensions/list/manga-provider": [{ id: "dex", name: "Dex" }],
         [MAPPING]: {},
         "POST /manga/search": [
-            { id: "wrong", title: "Ferry", image: "https://a.example/1.png", imageHeaders: { Referer: "a" } },
-            { id: "right", title: "Night Signal", year: 2019 },
+            { id: "ferry", title: "Ferry", image: "https://a.example/1.png", imageHeaders: { Referer: "a" } },
+            { id: "signal", title: "Night Signal", year: 2019 },
         ],
         [PREVIEW]: preview,
     }
@@ -46,13 +46,16 @@ test("shows a preview before a match is saved, and lets the user remove the matc
     expect(question.textContent).toMatch(/Night Signal\?Distinct chapters12Latest chapterUnknownLanguages: en, es/)
     expect(saved()).toEqual([])
     expect(server.events).toContain('POST /manga/search {"provider":"dex","query":"signal"}')
-    expect(server.events).toContain(`${PREVIEW} {"provider":"dex","mangaId":"right"}`)
+    expect(server.events).toContain(`${PREVIEW} {"provider":"dex","mangaId":"signal"}`)
     expect(document.querySelector("li img")?.getAttribute("src")).toContain("/image-proxy?")
 
-    server.replies[MAPPING] = { mangaId: "right" }
+    await press("Cancel")
+    await press("Ferry")
+    await screen.findByText("Match this entry to Ferry?")
+    server.replies[MAPPING] = { mangaId: "ferry" }
     await press("Confirm")
     await screen.findByRole("button", { name: "Remove mapping" })
-    expect(saved()).toEqual([`${SAVING} {"provider":"dex","mediaId":7,"mangaId":"right"}`])
+    expect(saved()).toEqual([`${SAVING} {"provider":"dex","mediaId":7,"mangaId":"ferry"}`])
     await waitFor(() => expect(screen.queryByRole("button", { name: "Ferry" })).toBeNull())
 
     server.replies[MAPPING] = {}

@@ -19,6 +19,7 @@ test.each<[string, unknown, () => Promise<Atom<unknown>>]>([
         { 7: location },
         async () => (await import("./reader/resume-locations")).mangaResumeLocationsAtom,
     ],
+    ["tov-manga-reading-mode", "paged", async () => (await import("./reader/reader-settings")).mangaReadingModeAtom],
     ["tov-manga-page-fit", "cover", async () => (await import("./reader/reader-settings")).mangaPageFitAtom],
     [
         "tov-manga-entry-reader-settings",

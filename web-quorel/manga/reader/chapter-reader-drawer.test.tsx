@@ -17,6 +17,7 @@ import { currentMangaChapterAtom } from "./current-chapter"
 import { mangaReaderChapterLeftKeyAtom } from "./reader-keys"
 import {
     mangaEntryReaderSettingsAtom,
+    mangaOverflowPageContainerWidthAtom,
     mangaPageFitAtom,
     mangaPageStretchAtom,
     mangaReaderProgressBarAtom,
@@ -74,6 +75,7 @@ afterEach(() => {
     appStore.set(mangaReadingDirectionAtom, "ltr")
     appStore.set(mangaPageFitAtom, undefined)
     appStore.set(mangaPageStretchAtom, "none")
+    appStore.set(mangaOverflowPageContainerWidthAtom, 50)
     appStore.set(mangaReaderBarHiddenAtom, false)
     appStore.set(mangaReaderZoomAtom, 1)
     appStore.set(sourcesWithoutPageSizesAtom, [])
@@ -94,6 +96,9 @@ async function openReader({ waitsForPages = true } = {}) {
 }
 
 const press = (key: string, more = {}) => fireEvent.keyDown(document.body, { key, ...more })
+const goToEnd = () => {
+    for (let page = 1; page < 6; page++) press("ArrowRight")
+}
 const currentPage = () => appStore.get(mangaReaderCurrentPageAtom)
 const shownPages = () =>
     [...document.querySelectorAll("[id^='page-']")]
@@ -124,9 +129,14 @@ test("turns pages and changes chapters in the reading direction, but not before 
     expect([currentPage(), appStore.get(mangaReaderBarHiddenAtom)]).toEqual([3, true])
     const [leftButton] = screen.getAllByRole("button", { name: /chapter$/ })
     fireEvent.click(leftButton as HTMLElement)
-    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c3" })
+    const openChapter = () => appStore.get(currentMangaChapterAtom)?.chapterId
+    expect(openChapter()).toBe("c3")
+    fireEvent.click(screen.getByRole("button", { name: "Previous chapter" }))
+    expect(openChapter()).toBe("c2")
+    press("[")
+    expect(openChapter()).toBe("c3")
     press("]")
-    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2" })
+    expect(openChapter()).toBe("c2")
 })
 
 test("goes to the page selected in the bar or in the strip above it", async () => {
@@ -183,6 +193,14 @@ test("keys switch the settings for pages, and a key or a click on the strip hide
     expect(summary?.textContent).toBe("dexm:Single Pagef:True sizez:100%s:Stretchd:Right to Left")
 })
 
+test.each(["long-strip", "paged"] as const)("applies a new page width while pages are shown: %s", async (mode) => {
+    appStore.set(mangaReadingModeAtom, mode)
+    appStore.set(mangaPageFitAtom, "larger")
+    await openReader()
+    act(() => appStore.set(mangaOverflowPageContainerWidthAtom, 80))
+    expect(document.getElementById("page-0")?.style.width).toContain("80cqw")
+})
+
 test("hides the mouse pointer until it moves again", async () => {
     await openReader()
     const findHidden = () => document.querySelector(".cursor-none")
@@ -237,13 +255,21 @@ test("keeps the signed URLs of pages when the reading mode changes, but not for 
     appStore.set(serverAuthTokenAtom, undefined)
 })
 
-test("offers to update progress at the end of a chapter, then opens the next chapter", async () => {
+test("offers to update progress at the end of an unread chapter, then opens the next chapter", async () => {
+    appStore.set(currentMangaChapterAtom, chapterOf(1))
     await openReader()
+    goToEnd()
+    expect(currentPage()).toBe(5)
     expect(screen.queryByRole("button", { name: /^Update progress/ })).toBeNull()
-    for (let page = 1; page < 6; page++) press("ArrowRight")
+    press("]")
+    await waitFor(() => expect(currentPage()).toBe(0))
+    goToEnd()
+    fireEvent.load(screen.getByAltText("Page 5"))
     fireEvent.click(await screen.findByRole("button", { name: "Update progress (2 / 9)" }))
     await waitFor(() => expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c3" }))
-    expect(server.events).toContain(`${PROGRESS} {"chapterNumber":2,"mediaId":7,"malId":70,"totalChapters":9}`)
+    expect(server.events.filter((event) => event.startsWith(PROGRESS))).toEqual([
+        `${PROGRESS} {"chapterNumber":2,"mediaId":7,"malId":70,"totalChapters":9}`,
+    ])
     await waitFor(() => expect(currentPage()).toBe(0))
 })
 
@@ -259,7 +285,7 @@ test("stays in the chapter that the user opened during a progress update", async
 test("updates progress automatically at the end of each chapter, but not until the last page has loaded", async () => {
     appStore.set(serverStatusAtom, { settings: { manga: { mangaAutoUpdateProgress: true } } })
     await openReader()
-    for (let page = 1; page < 6; page++) press("ArrowRight")
+    goToEnd()
     fireEvent.load(screen.getByAltText("Page 4"))
     expect(await screen.findByRole("button", { name: /^Update progress/ })).toHaveProperty("disabled", false)
     const getUpdates = () => server.events.filter((event) => event.startsWith(PROGRESS))
@@ -269,7 +295,7 @@ test("updates progress automatically at the end of each chapter, but not until t
 
     press("]")
     await screen.findByRole("button", { name: /^1\s*\/ 6$/ })
-    for (let page = 1; page < 6; page++) press("ArrowRight")
+    goToEnd()
     expect(await screen.findByRole("button", { name: /^Update progress/ })).toHaveProperty("disabled", false)
     expect(getUpdates()).toHaveLength(1)
     fireEvent.load(screen.getByAltText("Page 5"))
@@ -293,7 +319,7 @@ test.each([
     if (lacks === "server") vi.stubGlobal("fetch", () => Promise.reject(new TypeError("Failed to fetch")))
     else server.refused.add(PROGRESS)
     const isOnline = vi.spyOn(navigator, "onLine", "get").mockReturnValue(lacks !== "internet")
-    for (let page = 1; page < 6; page++) press("ArrowRight")
+    goToEnd()
     fireEvent.load(screen.getByAltText("Page 5"))
     await waitFor(() => expect(server.events).toContainEqual(expect.stringMatching(/^error: /)))
     cleanup()
@@ -317,6 +343,9 @@ test("marks the pages as focused when the Tab key has moved focus through the ba
     const user = userEvent.setup()
     expect(document.activeElement).toBe(view())
     expect(view().dataset.tabbed).toBeUndefined()
+    view().blur()
+    press("PageDown")
+    expect(document.activeElement).toBe(view())
     await user.tab()
     expect(document.activeElement).toBe(screen.getByRole("button", { name: "Close reader" }))
     for (let control = 1; control < 20 && document.activeElement !== view(); control++) await user.tab()
@@ -346,6 +375,11 @@ test("if the source has no page sizes, selecting double pages shows an error and
     await waitFor(() => expect(messages()).toHaveLength(2))
     await screen.findByRole("radio", { name: "Single Page", checked: true })
     act(() => appStore.set(chapterReaderSettingsOpenAtom, false))
+
+    server.replies[PAGES] = makePages(3)
+    act(() => appStore.set(currentMangaChapterAtom, { ...chapterOf(3), provider: "plus" }))
+    await waitFor(() => expect(shownPages()).toEqual(["page-0", "page-1"]))
+    act(() => appStore.set(currentMangaChapterAtom, chapterOf(2)))
     for (const mode of ["long-strip", "paged", "long-strip"]) {
         press("m")
         expect(appStore.get(mangaReadingModeAtom)).toBe(mode)
@@ -452,6 +486,14 @@ test.each([
     )
 })
 
+test("doesn't show manga on Discord if only anime are enabled", async () => {
+    const discord = { enableRichPresence: true, enableAnimeRichPresence: true, enableMangaRichPresence: false }
+    appStore.set(serverStatusAtom, { settings: { discord } })
+    await openReader()
+    await waitFor(() => expect(queryClient.isMutating()).toBe(0))
+    expect(server.events.filter((event) => event.includes("/discord/"))).toEqual([])
+})
+
 test("closes the settings with Escape, even while a key is being recorded", async () => {
     await openReader()
     act(() => appStore.set(chapterReaderSettingsOpenAtom, true))
@@ -469,19 +511,21 @@ test.each(["d", "b", "u"])("a chapter key assigned by the user overrides the fix
     appStore.set(mangaReaderChapterLeftKeyAtom, "[")
 })
 
-test("offers to retry if the request fails or the chapter has no pages, and doesn't show another manga's chapter", async () => {
-    server.refused.add(PAGES)
+test.each([
+    ["the request for its pages fails", () => server.refused.add(PAGES)],
+    ["it has no pages", () => Object.assign(server.replies, { [PAGES]: { pages: [] } })],
+])("offers to load a chapter again if %s", async (_, fail) => {
+    fail()
     await openReader({ waitsForPages: false })
-    const reader = within(await screen.findByRole("dialog"))
-    const retry = async () => fireEvent.click(await reader.findByRole("button", { name: "Retry" }))
-    const pages = server.replies[PAGES]
+    const retry = await within(await screen.findByRole("dialog")).findByRole("button", { name: "Retry" })
     server.refused.clear()
-    server.replies[PAGES] = { pages: [] }
-    await retry()
-    await waitFor(() => expect(reader.queryByRole("button", { name: "Retry" })).toBeNull())
-    server.replies[PAGES] = pages
-    await retry()
+    server.replies[PAGES] = makePages(6)
+    fireEvent.click(retry)
     await screen.findByAltText("Page 0")
+})
+
+test("doesn't show another manga's chapter", async () => {
+    await openReader()
     act(() => appStore.set(currentMangaChapterAtom, chapterOf(2, 8)))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
@@ -505,6 +549,15 @@ test("opens a manga with its last settings, and doesn't change another manga's s
     cleanup()
     appStore.set(mangaPageFitAtom, "cover")
     expect(appStore.get(mangaEntryReaderSettingsAtom)[7]).toMatchObject({ "tov-manga-page-fit": "larger" })
+})
+
+test("a manga keeps the settings with which it was first opened", async () => {
+    await openReader()
+    act(() => appStore.set(currentMangaChapterAtom, undefined))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    appStore.set(mangaReadingModeAtom, "long-strip")
+    act(() => appStore.set(currentMangaChapterAtom, chapterOf(2)))
+    await waitFor(() => expect(view()).toBeTruthy())
 })
 
 test("ignores settings changed in another tab, and doesn't overwrite what that tab stores for another manga", async () => {
@@ -565,6 +618,8 @@ test("zooms with Ctrl and the wheel or keys, and drags a zoomed page without tur
     expect(currentPage()).toBe(1)
     press("0", { ctrlKey: true })
     expect(zoom()).toBe(1)
+    drag(6)
+    expect(currentPage()).toBe(2)
     for (let step = 0; step < 9; step++) press("-", { ctrlKey: true })
     expect(zoom()).toBe(0.5)
 })

@@ -98,6 +98,7 @@ test("on small screens, a menu switches to full screen, hides the bar and opens 
     Object.assign(document, { fullscreenElement: document.documentElement })
     await choose("Toggle fullscreen")
     expect([requestFullscreen, exitFullscreen].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
+    Reflect.deleteProperty(document, "fullscreenElement")
     await choose("Hide bar")
     expect(appStore.get(mangaReaderBarHiddenAtom)).toBe(true)
     await choose("Open settings")

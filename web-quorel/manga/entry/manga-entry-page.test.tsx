@@ -1,4 +1,4 @@
-import { screen, waitFor, within } from "@testing-library/react"
+import { act, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
@@ -6,6 +6,8 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { EntryListData } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { WebsocketContext } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { MangaEntryPage } from "./manga-entry-page"
@@ -13,7 +15,13 @@ import { MangaEntryPage } from "./manga-entry-page"
 const server = createFakeServer()
 const CUSTOM_ID = 2 ** 31 + 5
 
-beforeEach(() => appStore.set(serverStatusAtom, {}))
+let socket: FakeWebSocket
+
+beforeEach(() => {
+    appStore.set(serverStatusAtom, {})
+    socket = new FakeWebSocket("ws://server")
+    socket.accept()
+})
 afterEach(() => appStore.set(serverStatusAtom, undefined))
 
 const titled = (id: number, title: string) => ({ id, title: { userPreferred: title } })
@@ -46,7 +54,9 @@ async function openPage(media: MangaMedia, search = `id=${media.id}`, listData?:
     })
     return renderOnTestPage(
         <Provider store={appStore}>
-            <MangaEntryPage />
+            <WebsocketContext value={socket.asSocket()}>
+                <MangaEntryPage />
+            </WebsocketContext>
         </Provider>,
         `/manga/entry?${search}`,
     )
@@ -65,10 +75,26 @@ test("shows the details and chapters of a manga that isn't in the user's lists",
 
 test("the header shows the user's progress, the score and whether the manga is saved for offline use", async () => {
     server.replies["GET /local/track/7/manga"] = true
-    await openPage({ id: 7, chapters: 9, meanScore: 84 }, "id=7", { status: "CURRENT", progress: 3 })
+    const coverImage = { extraLarge: "https://a.example/cover.png" }
+    await openPage({ id: 7, chapters: 9, meanScore: 84, coverImage }, "id=7", { status: "CURRENT", progress: 3 })
     await screen.findByText("8.4")
     expect(document.body.textContent).toContain("3/9")
+    expect(document.querySelector("[data-media-page-header-banner] img")?.getAttribute("src")).toContain("cover.png")
     await screen.findByRole("button", { name: "Remove offline data" })
+})
+
+test("plugins can add buttons to the page and items to its menu", async () => {
+    await openPage({ id: 7 })
+    const add = async (place: string, payload: object) => {
+        await waitFor(() => expect(JSON.stringify(socket.sent)).toContain(`action:manga-page-${place}:render`))
+        const event = { type: `action:manga-page-${place}:updated`, extensionId: "a", payload }
+        await act(async () => socket.push({ type: "plugin", payload: event }))
+    }
+    await add("buttons", { buttons: [{ id: "1", label: "Rate" }] })
+    await screen.findByRole("button", { name: "Rate" })
+    await userEvent.click(screen.getByRole("button", { name: "More actions" }))
+    await add("dropdown-items", { items: [{ id: "2", label: "Compare" }] })
+    await screen.findByRole("menuitem", { name: "Compare" })
 })
 
 test("opens a chapter in the reader, then the next one, and closes the reader", async () => {

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
@@ -9,6 +9,7 @@ import type { Extension } from "@/core/records/extension"
 import type { MangaChapter, MangaEntry } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
 import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
 import { useMangaEntryDownloadData } from "../../downloads/entry-download-data"
@@ -222,12 +223,13 @@ test.each([
     expect(await button("Manual match")).toHaveProperty("disabled", true)
 })
 
-test("until the shared preferences are loaded, uses the first source without storing it", async () => {
+test("until the shared preferences are loaded, uses the default source without storing it", async () => {
+    appStore.set(serverStatusAtom, { settings: { manga: { defaultMangaProvider: "plus" } } })
     appStore.set(mangaPreferencesSyncedAtom, false)
     appStore.set(mangaEntryProviderAtom, {})
     await openList()
     await screen.findByText("Night 2")
-    expect(requests(CHAPTERS)).toEqual([`${CHAPTERS} {"mediaId":7,"provider":"dex"}`])
+    expect(requests(CHAPTERS)).toEqual([`${CHAPTERS} {"mediaId":7,"provider":"plus"}`])
     expect(appStore.get(mangaEntryProviderAtom)).toEqual({})
 })
 
@@ -290,6 +292,9 @@ test.each<[MangaEntry, boolean, string]>([
     expect(screen.getByRole("combobox", { name: "Source" })).toHaveProperty("disabled", true)
     expect(server.events).toContain("info: Source refresh started")
     expect(server.events).toContain('POST /manga/source-refresh {"mode":"refresh_selected","mediaIds":[7]}')
+    server.replies["GET /manga/source-refresh"] = { id: "a", status: "completed" }
+    await act(() => queryClient.invalidateQueries())
+    await waitFor(async () => expect(await button("Refresh source")).toHaveProperty("disabled", false))
 })
 
 test.each([

@@ -29,7 +29,7 @@ const list = (type: ListStatus, ...ids: number[]) => ({
             bannerImage: `${id}.png`,
             genres: [id % 2 ? "Odd" : "Even"],
         },
-        listData: { status: type },
+        listData: { status: type, progress: 40 + id },
     })),
 })
 
@@ -63,6 +63,7 @@ test("merges the lists if a genre is selected on the manga page, and ignores gen
     server.replies[COLLECTION] = { lists: [list("CURRENT", 1, 2, 5), list("PLANNING", 3)] }
     const page = await renderOnTestPage(<MangaLibraryPage />)
     await waitFor(() => expect(headings()).toEqual(["Continue reading", "Planning"]))
+    screen.getByText("41")
     fireEvent.click(screen.getByRole("button", { name: "Odd" }))
     await waitFor(() => expect(headings()).toEqual([]))
     const shown = screen.getAllByText(/^Manga \d$/).map(({ textContent }) => textContent)

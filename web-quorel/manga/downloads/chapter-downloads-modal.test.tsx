@@ -115,4 +115,6 @@ test("lists manga with the most downloaded chapters first, even if the queue can
     const dialog = within(screen.getByRole("dialog"))
     await dialog.findByText("Could not fetch the download queue")
     expect(dialog.getAllByRole("link")).toHaveLength(5)
+    await userEvent.click(dialog.getByRole("button", { name: "Close" }))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })

@@ -39,7 +39,8 @@ type Count = Partial<MangaUnreadChapterCount> | undefined
 
 test.each<[string, MangaEntryProviders, ActiveMangaFilters, number, Count]>([
     ["without a filter", { 21: "dex" }, { 21: { scanlators: [""], language: "" } }, 4, { latest: 20, unread: 16 }],
-    ["with a filter", { 21: "dex" }, { 21: english }, 4, { latest: 10.2, unread: 6.2 }],
+    ["in one language", { 21: "dex" }, { 21: { scanlators: [], language: "en" } }, 4, { latest: 10.2, unread: 6.2 }],
+    ["by one scanlator", { 21: "dex" }, { 21: { scanlators: ["A"], language: "" } }, 4, { latest: 10.2, unread: 6.2 }],
     ["progress is beyond the latest chapter", { 21: "dex" }, { 21: english }, 12, { latest: 10.2, unread: 0 }],
     ["no chapter matches the filter", { 21: "dex" }, { 21: { scanlators: ["C"], language: "" } }, 4, undefined],
     ["no data from the provider", { 21: "other" }, {}, 4, undefined],

@@ -156,7 +156,7 @@ test("goes to the page selected in the bar or in the strip above it", async () =
     appStore.set(mangaReaderProgressBarAtom, false)
 })
 
-test("a page that didn't load can be retried", async () => {
+test("a page that didn't load can be retried, and the other pages load nevertheless", async () => {
     await openReader()
     const picture = screen.getByAltText("Page 0")
     for (let attempt = 0; attempt < 4; attempt++) fireEvent.error(picture)
@@ -165,6 +165,7 @@ test("a page that didn't load can be retried", async () => {
     expect(retry.isConnected).toBe(false)
     // The click doesn't also affect the pages.
     expect(appStore.get(mangaReaderBarHiddenAtom)).toBe(false)
+    await waitFor(() => expect(screen.getByAltText("Page 5").getAttribute("src")).toBeTruthy())
 })
 
 test("keys switch the settings for pages, and a key or a click on the strip hides the bar", async () => {
@@ -220,6 +221,8 @@ test("pairs pages, and shifts the pairs by an offset without leaving the current
     expect(screen.getByRole("status").textContent).toBe("Double Page Offset: 1")
     press("ArrowLeft", { shiftKey: true })
     expect(shownPages()).toEqual(["page-2", "page-3"])
+    press("ArrowLeft", { shiftKey: true })
+    expect(screen.getByRole("status").textContent).toBe("Double Page Offset: 0")
 })
 
 test("opens a chapter at the last read page, and loads that page first", async () => {

@@ -34,6 +34,7 @@ test("starts the selected kind of refresh, continues it while the dialog is clos
     server.replies[`POST ${JOB}`] = { id: "a", status: "running", current: 1, total: 4 }
     await press("Start refresh")
     await screen.findByText("1 of 4")
+    expect(screen.getByRole("progressbar").getAttribute("aria-valuenow")).toBe("25")
     await user.click(screen.getAllByRole("button", { name: "Close" })[0] as HTMLElement)
     await press("Manga list actions")
     await user.click(await screen.findByRole("menuitem", { name: "View source refresh" }))

@@ -134,7 +134,7 @@ test("continues with the version of the next chapter that the user has begun", a
 
 test("shows the chapters that match the stored filters, and stores changes to the filters", async () => {
     const settings = { supportsMultiScanlator: true, supportsMultiLanguage: true }
-    server.replies[PROVIDERS] = [{ id: "dex", name: "Dex", settings }] satisfies Extension[]
+    server.replies[PROVIDERS] = [{ id: "plus" }, { id: "dex", name: "Dex", settings }] satisfies Extension[]
     server.replies[CHAPTERS] = {
         chapters: [
             { ...chapter(2), scanlator: "Kumo", language: "en" },
@@ -147,6 +147,7 @@ test("shows the chapters that match the stored filters, and stores changes to th
     await waitFor(() => expect(titles()).toEqual(["Night 4"]))
     const selected = ["Scanlator", "Language"].map((name) => screen.getByRole("combobox", { name }).textContent)
     expect(selected).toEqual(["Crane", "English"])
+    ;(await row("Night 4")).getByText("Crane · English")
     await select("Scanlator", "All")
     await waitFor(() => expect(titles()).toEqual(["Night 2", "Night 4"]))
     await select("Language", "Español")

@@ -41,9 +41,9 @@ async function searchAndChoose(preview: object) {
 }
 
 test("shows a preview before a match is saved, and lets the user remove the match", async () => {
-    await searchAndChoose({ chapterCount: 12, languages: ["en", "es"] })
+    await searchAndChoose({ chapterCount: 12, latest: "11.5", languages: ["en", "es"] })
     const question = await screen.findByRole("dialog", { name: "Manual match" })
-    expect(question.textContent).toMatch(/Night Signal\?Distinct chapters12Latest chapterUnknownLanguages: en, es/)
+    expect(question.textContent).toMatch(/Night Signal\?Distinct chapters12Latest chapter11.5Languages: en, es/)
     expect(saved()).toEqual([])
     expect(server.events).toContain('POST /manga/search {"provider":"dex","query":"signal"}')
     expect(server.events).toContain(`${PREVIEW} {"provider":"dex","mangaId":"signal"}`)

@@ -5,7 +5,7 @@ import { startConnected } from "./start-connected"
 /** ID of a manga that the user hasn't begun. */
 const PLANNED = 30010
 
-test("the reader's long strip scrolls with keys, opens a chapter at the last read page, and offers to update progress at its end", async () => {
+test("the reader's long strip scrolls with keys, opens a chapter at the last read page, and offers to update progress at its end; single pages scroll as well", async () => {
     const { application, id, run, press, clickButton } = await startConnected()
     /** Waits until the chapter has loaded, and the page is at the top of the window and named in the reader's bar. */
     const untilLoadedAt = (page: number) =>
@@ -31,4 +31,12 @@ test("the reader's long strip scrolls with keys, opens a chapter at the last rea
     await untilLoadedAt(2)
     await press("End", 35)
     await until("the button", () => run(`document.body.textContent.includes("Update progress (1 / ")`))
+
+    // Switch to single pages that are taller than the window.
+    await press("m", 77)
+    await press("f", 70)
+    await press("End", 35)
+    await until("a scrolled page", () =>
+        run("document.querySelector('[data-chapter-horizontal-reader]')?.scrollTop > 0"),
+    )
 })

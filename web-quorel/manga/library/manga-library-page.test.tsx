@@ -114,7 +114,7 @@ test("hides unread counts without reverting other theme settings, and stores the
     expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("false")
 })
 
-test("sources can be refreshed once the source choices have been synced", async () => {
+test("sources can be refreshed once the source choices have been synced, and a dot marks a running refresh", async () => {
     server.replies["GET /extensions/list/manga-provider"] = [{ id: "dex", name: "Dex" }]
     await renderOnTestPage(<MangaLibraryPage />)
     fireEvent.click(await screen.findByRole("button", { name: "Refresh" }))
@@ -123,6 +123,11 @@ test("sources can be refreshed once the source choices have been synced", async 
     expect(start.disabled).toBe(true)
     act(() => appStore.set(mangaPreferencesSyncedAtom, true))
     expect(start.disabled).toBe(false)
+    const findDot = () => document.querySelector("[aria-label='Source refresh running']")
+    expect(findDot()).toBeNull()
+    server.replies["POST /manga/source-refresh"] = { id: "a", status: "running" }
+    fireEvent.click(start)
+    await waitFor(() => expect(findDot()).toBeTruthy())
     act(() => appStore.set(mangaPreferencesSyncedAtom, false))
 })
 

@@ -463,11 +463,13 @@ test.each([
     await openReader()
     act(() => void close())
     expect(appStore.get(currentMangaChapterAtom)).toBeUndefined()
+    await waitFor(() => expect(getPalette()).toBeUndefined())
 })
 
+const getPalette = () => appStore.get(tovCommandInjectablesAtom).get("close-manga-reader")
+
 function closeFromPalette() {
-    const group = appStore.get(tovCommandInjectablesAtom).get("close-manga-reader")
-    group?.items[0]?.onSelect({ ctx: {} as TovCommandContextValue })
+    getPalette()?.items[0]?.onSelect({ ctx: {} as TovCommandContextValue })
 }
 
 test.each([

@@ -224,7 +224,7 @@ test.each([
     expect(await button("Manual match")).toHaveProperty("disabled", true)
 })
 
-test("until the shared preferences are loaded, uses the default source without storing it", async () => {
+test("until the shared preferences are loaded, uses the default source without storing or refreshing it", async () => {
     appStore.set(serverStatusAtom, { settings: { manga: { defaultMangaProvider: "plus" } } })
     appStore.set(mangaPreferencesSyncedAtom, false)
     appStore.set(mangaEntryProviderAtom, {})
@@ -232,6 +232,7 @@ test("until the shared preferences are loaded, uses the default source without s
     await screen.findByText("Night 2")
     expect(requests(CHAPTERS)).toEqual([`${CHAPTERS} {"mediaId":7,"provider":"plus"}`])
     expect(appStore.get(mangaEntryProviderAtom)).toEqual({})
+    expect(await button("Refresh source")).toHaveProperty("disabled", true)
 })
 
 test("shows why a source failed, and offers a manual match and a retry", async () => {

@@ -36,6 +36,14 @@ test("scrolls the total distance of several quick key presses, but not beyond th
     expect(view.scrollTop).toBe(4500)
 })
 
+test("scrolls immediately if the user prefers reduced motion", () => {
+    vi.stubGlobal("matchMedia", () => ({ matches: true }))
+    const view = createView()
+    glide(view, (from) => from + 100)
+    expect(view.scrollTop).toBe(100)
+    vi.unstubAllGlobals()
+})
+
 test("adjusts the target if pages change size while scrolling, and stops when another key is pressed", () => {
     const view = createView()
     glide(view, (from) => from + 1000)

@@ -52,6 +52,8 @@ test("changes all settings for pages, and resets the page size and zoom", async 
 
     await click("switch", "Progress Bar")
     expect(appStore.get(mangaReaderProgressBarAtom)).toBe(true)
+    await click("switch", "Progress Bar")
+    expect(appStore.get(mangaReaderProgressBarAtom)).toBe(false)
     await click("switch", "Page Gap")
     await click("button", "Reset defaults for Long Strip")
     expect(appStore.get(mangaEntryReaderSettingsAtom)).toEqual({

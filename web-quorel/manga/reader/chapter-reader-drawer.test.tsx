@@ -81,18 +81,24 @@ afterEach(() => {
     appStore.set(sourcesWithoutPageSizesAtom, [])
 })
 
-async function openReader({ waitsForPages = true } = {}) {
-    const chapters = [1, 2, 3].map((number) => ({ id: `c${number}`, chapter: String(number), provider: "dex" }))
-    await renderOnTestPage(
-        <Provider store={appStore}>
-            <ChapterReaderDrawer
-                entry={{ mediaId: 7, media: { id: 7, idMal: 70, chapters: 9 }, listData: { progress: 1 } }}
-                chapterContainer={{ mediaId: 7, provider: "dex", chapters }}
-                chapterIdToNumbersMap={new Map([1, 2, 3].map((number) => [`c${number}`, number]))}
-            />
-        </Provider>,
-    )
+const readerWith = (...numbers: number[]) => (
+    <Provider store={appStore}>
+        <ChapterReaderDrawer
+            entry={{ mediaId: 7, media: { id: 7, idMal: 70, chapters: 9 }, listData: { progress: 1 } }}
+            chapterContainer={{
+                mediaId: 7,
+                provider: "dex",
+                chapters: numbers.map((number) => ({ id: `c${number}`, chapter: String(number), provider: "dex" })),
+            }}
+            chapterIdToNumbersMap={new Map(numbers.map((number) => [`c${number}`, number]))}
+        />
+    </Provider>
+)
+
+async function openReader({ waitsForPages = true, reader = readerWith(1, 2, 3) } = {}) {
+    const page = await renderOnTestPage(reader)
     if (waitsForPages) await screen.findByAltText("Page 0")
+    return page
 }
 
 const press = (key: string, more = {}) => fireEvent.keyDown(document.body, { key, ...more })
@@ -423,6 +429,14 @@ test("rejects double pages in a narrow window, and keeps showing the current mod
     expect(checked).toContain("paged")
     expect(checked).not.toContain("double-page")
     act(() => appStore.set(chapterReaderSettingsOpenAtom, false))
+})
+
+test("finds the next chapter even if the list of chapters loads after the reader has opened", async () => {
+    const page = await openReader({ reader: readerWith() })
+    expect(screen.getByRole("button", { name: "Next chapter" })).toHaveProperty("disabled", true)
+    page.rerender(readerWith(1, 2, 3))
+    fireEvent.click(screen.getByRole("button", { name: "Next chapter" }))
+    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c3" })
 })
 
 test("the next chapter can be a download from another source", async () => {

@@ -75,7 +75,7 @@ test.each([
     },
 )
 
-test("shows the state of queued chapters and links them to their manga once its title is known", async () => {
+test("shows the state of queued chapters, and closes the dialog when a link to their manga is followed", async () => {
     // Simulate the list's height, because the test environment has no layout.
     vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(224)
     server.replies[QUEUE] = [chapter("errored", 7), { ...chapter("downloading", 8), mediaId: 2 }]

@@ -41,6 +41,7 @@ test("starts the selected kind of refresh, continues it while the dialog is clos
     server.replies[`DELETE ${JOB}`] = { id: "a", status: "cancelled", result: { found: 1 } }
     await press("Stop refresh")
     await screen.findByText("Source refresh stopped")
+    screen.getByText("0 refreshed, 1 found, 0 changed.")
     expect(sent()).toEqual([`POST ${JOB} {"mode":"find_missing"}`, `DELETE ${JOB}`])
 })
 

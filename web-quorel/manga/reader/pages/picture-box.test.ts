@@ -14,3 +14,10 @@ test.each([
     const strip = fitIntoStrip({ pageFit, overflowWidth: 60, pageStretch: "none" })
     expect([spread(PAGE), strip(PAGE)]).toEqual([{ width: single }, { width: inStrip }])
 })
+
+test.each([
+    ["contain", { width: "min(100cqw, 1400px)", height: "(100dvh - 60px)" }],
+    ["larger", { width: "60cqw" }],
+] as const)("with the page fit %s, stretched pages in a strip have the size %j", (pageFit, size) => {
+    expect(fitIntoStrip({ pageFit, overflowWidth: 60, pageStretch: "stretch" })(PAGE)).toEqual(size)
+})

@@ -40,3 +40,9 @@ test.each<[string, unknown, () => Promise<Atom<unknown>>]>([
     localStorage.setItem(key, JSON.stringify(value))
     expect(createStore().get(await load())).toEqual(value)
 })
+
+test("still shows only manga with unread chapters after a restart", async () => {
+    localStorage.setItem("tov-manga-library-unread-only", "true")
+    const { mangaLibraryParamsAtom } = await import("./library/manga-library-params")
+    expect(createStore().get(mangaLibraryParamsAtom).unreadOnly).toBe(true)
+})

@@ -1,10 +1,10 @@
-import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { createFakeServer } from "@/core/api/fake-server"
+import { beforeEach, expect, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
+import { createPlayerServer } from "@/player/interface/open-test-player"
 import { MediastreamPage } from "./mediastream-page"
 
 const REQUEST = "POST /mediastream/request"
@@ -13,10 +13,8 @@ const SETTINGS = "GET /mediastream/settings"
 // Selects the file to play. This must happen before the imports, because a module reads the selection when it loads.
 vi.hoisted(() => localStorage.setItem("tov-mediastream-filepaths", '{"7":"/1.mkv"}'))
 
-const server = createFakeServer()
+const server = createPlayerServer()
 beforeEach(() => {
-    localStorage.clear()
-    for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
     vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
     vi.spyOn(HTMLMediaElement.prototype, "canPlayType").mockImplementation((type) =>
         type === "video/mp4; codecs=avc1" ? "probably" : "",
@@ -44,11 +42,6 @@ beforeEach(() => {
             mediaInfo: { mimeCodec: "video/x-matroska; codecs=avc1" },
         },
     }
-})
-afterEach(async () => {
-    cleanup()
-    // Let the closed player send its last requests to the fake server.
-    await act(async () => {})
 })
 
 async function openPage(address = "/mediastream?id=7") {

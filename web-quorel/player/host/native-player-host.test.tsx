@@ -1,9 +1,8 @@
-import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { useGetContinuityWatchHistory } from "@/core/api/continuity"
-import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import type { VideoCoreCommand } from "@/core/records/video-core-messages"
@@ -13,6 +12,7 @@ import { MEDIA_CORE_PREFERENCES_DEFAULTS, mediaCorePreferencesAtom } from "@/cor
 import { serverStatusAtom } from "@/core/state/server-status"
 import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { streamRecordsAtom } from "@/playback/streams/stream-state"
+import { createPlayerServer } from "../interface/open-test-player"
 import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { LibassLayer } from "../subtitles/libass-layer"
 import type { LibassEvent } from "../subtitles/libass-records"
@@ -20,7 +20,7 @@ import { NativePlayerHost } from "./native-player-host"
 // Import the player's code in advance, because loading it can take long on a busy machine.
 import "./native-player"
 
-const server = createFakeServer()
+const server = createPlayerServer()
 let socket: FakeWebSocket
 let store: ReturnType<typeof createStore>
 /** Messages that were shown over the video. On a busy machine, they can disappear before a test looks for them. */
@@ -46,8 +46,6 @@ function load(video: HTMLVideoElement) {
 }
 
 beforeEach(() => {
-    localStorage.clear()
-    for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
     vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
     vi.spyOn(HTMLMediaElement.prototype, "src", "set").mockImplementation(function (this: HTMLVideoElement, url) {
         lastUrl = url
@@ -65,11 +63,6 @@ beforeEach(() => {
     store = createStore()
     store.set(clientIdAtom, "me")
     return () => observer.disconnect()
-})
-afterEach(async () => {
-    cleanup()
-    // Let the closed player send its last requests to the fake server.
-    await act(async () => {})
 })
 
 const captions = (line: string) => `WEBVTT\n\n00:00.000 --> 00:20.000\n${line}\n`

@@ -1,11 +1,11 @@
-import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { createFakeServer } from "@/core/api/fake-server"
+import { beforeEach, expect, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
+import { createPlayerServer } from "@/player/interface/open-test-player"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { OnlineStreamPage } from "./online-stream-page"
 
@@ -18,10 +18,8 @@ const createSource = (name: string) => ({
     videoSources: ["a", "b"].map((host) => ({ server: host, url: `https://${host}/${name}.mp4`, type: "mp4" })),
 })
 
-const server = createFakeServer()
+const server = createPlayerServer()
 beforeEach(() => {
-    localStorage.clear()
-    for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
     vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
     const episodes = [1, 2, 3].map((number) => ({
         number,
@@ -39,11 +37,6 @@ beforeEach(() => {
         "GET /library/anime-entry/7": ENTRY,
         "GET /anime/episode-collection/7": { episodes },
     }
-})
-afterEach(async () => {
-    cleanup()
-    // Let the closed player send its last requests to the fake server.
-    await act(async () => {})
 })
 
 async function openPage(address = "/entry?id=7", store = createStore()) {

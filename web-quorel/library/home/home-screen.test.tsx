@@ -1,4 +1,5 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
@@ -43,11 +44,14 @@ async function showHome({
     library = LIBRARY as unknown,
     items = null as HomeItem[] | null,
     status = {} as ServerStatus,
+    replies = {},
 } = {}) {
     server.replies = {
         "GET /library/collection": library,
         "GET /status/home-items": items,
         "GET /continuity/history": {},
+        "POST /extensions/all": {},
+        ...replies,
     }
     appStore.set(serverStatusAtom, status)
     const { container, ...page } = await renderOnTestPage(<HomeScreen />)
@@ -156,11 +160,13 @@ test.each<[string, ServerStatus, object[] | undefined, string, object]>([
     const step = screen.getByText(text)
     const leadsTo = step.closest("a")?.getAttribute("href")
     if (!leadsTo) fireEvent.click(step)
-    expect({
-        leadsTo,
-        opensScanner: appStore.get(libraryScannerModalOpenAtom),
-        opensSettings: appStore.get(homeSettingsModalOpenAtom),
-    }).toEqual({ leadsTo: undefined, opensScanner: false, opensSettings: false, ...effects })
+    await waitFor(() =>
+        expect({
+            leadsTo,
+            opensScanner: appStore.get(libraryScannerModalOpenAtom),
+            opensSettings: !!screen.queryByRole("dialog", { name: "Home" }),
+        }).toEqual({ leadsTo: undefined, opensScanner: false, opensSettings: false, ...effects }),
+    )
 })
 
 test("a carousel requests its media once it is visible, and sorts them by score", async () => {
@@ -180,6 +186,203 @@ test("a carousel requests its media once it is visible, and sorts them by score"
     expect(requests()).toEqual([
         `${request} ${JSON.stringify({ page: 1, perPage: 20, sort: ["TRENDING_DESC"], status: ["RELEASING", "FINISHED"] })}`,
     ])
+})
+
+test.each<[HomeItem["type"], string, object]>([
+    ["anime-carousel", "POST /anilist/list-anime", { season: "FALL", seasonYear: 2020 }],
+    ["manga-carousel", "POST /manga/anilist/list", { year: 2020 }],
+])("an item of type %s searches with all its options, and its covers lead to the found media", async (...given) => {
+    const [type, request, period] = given
+    const options: HomeItem["options"] = {
+        name: "Mine",
+        sorting: "SCORE",
+        status: ["FINISHED"],
+        format: "ONA",
+        genres: ["Drama"],
+        season: "FALL",
+        year: 2020,
+        countryOfOrigin: "JP",
+    }
+    await showHome({ items: [{ id: "a", type, schemaVersion: type === "anime-carousel" ? 3 : 1, options }] })
+    server.replies[request] = { Page: { media: [{ id: 21, title: { userPreferred: "Inkbound" } }] } }
+    await screen.findByText("Mine")
+    act(enterView)
+    const card = (await screen.findAllByText("Inkbound"))[0]?.closest("[data-media-id]")
+    expect(card?.getAttribute("data-media-type")).toBe(type?.split("-")[0])
+    const search = server.events.find((event) => event.startsWith(request)) ?? ""
+    expect(JSON.parse(search.slice(request.length))).toEqual({
+        page: 1,
+        perPage: 20,
+        sort: ["SCORE"],
+        status: ["FINISHED"],
+        format: "ONA",
+        genres: ["Drama"],
+        countryOfOrigin: "JP",
+        ...period,
+    })
+})
+
+function lists(...ids: number[]) {
+    const [watched, paused, rainy] = ids.map((id) => [{ media: { id, title: { userPreferred: `No. ${id}` } } }])
+    return {
+        MediaListCollection: {
+            lists: [
+                { name: "Watching", status: "CURRENT", entries: watched },
+                { name: "Paused", status: "PAUSED", entries: paused },
+                { name: "Rainy days", isCustomList: true, entries: rainy },
+            ],
+        },
+    }
+}
+
+test.each<[HomeItem["type"], HomeItem["options"], string[]]>([
+    ["anime-library", undefined, ["Currently watching: anime 7", "Paused: anime 8"]],
+    ["anime-library", { statuses: ["PAUSED"], layout: "carousel" }, ["Paused: anime 8 in a carousel"]],
+    ["local-anime-library", undefined, ["Currently watching1: anime 7", "Paused1: anime 8"]],
+    [
+        "local-anime-library",
+        { layout: "carousel" },
+        ["Currently watching1: anime 7 in a carousel", "Paused1: anime 8 in a carousel"],
+    ],
+    ["my-lists", undefined, ["Currently watching1: anime 1", "Paused1: anime 2"]],
+    ["my-lists", { statuses: ["PAUSED"], layout: "carousel" }, ["Paused1: anime 2 in a carousel"]],
+    ["my-lists", { type: "manga", statuses: ["CURRENT"] }, ["Currently reading1: manga 4"]],
+    ["my-lists", { customListName: "Rainy days " }, ["Rainy days: anime 3"]],
+])("an item of type %s with the options %j shows %j", async (type, options, shown) => {
+    const paused = { type: "PAUSED", entries: [{ mediaId: 8, media: { id: 8 }, libraryData: {} }] }
+    const { home } = await showHome({
+        library: { lists: [...LIBRARY.lists, paused] },
+        items: [{ id: "a", type, schemaVersion: type === "my-lists" ? 1 : 2, options }],
+        replies: {
+            "GET /anilist/collection/raw": lists(1, 2, 3),
+            "GET /manga/anilist/collection/raw": lists(4, 5, 6),
+        },
+    })
+    const readSection = (section: Element) => {
+        const card = section.querySelector("[data-media-id]")
+        const cover = `${card?.getAttribute("data-media-type")} ${card?.getAttribute("data-media-id")}`
+        const layout = section.querySelector(".UI-Carousel__item") ? " in a carousel" : ""
+        return `${section.querySelector("h2")?.textContent}: ${cover}${layout}`
+    }
+    await waitFor(() => expect(Array.from(home.querySelectorAll("section"), readSection)).toEqual(shown))
+})
+
+test("shows the items in the chosen order, each with its own content", async () => {
+    const types = [
+        "library-upcoming-episodes",
+        "missed-sequels",
+        "aired-recently",
+        "local-anime-library-stats",
+        "anime-schedule-calendar",
+    ] as const
+    const { home } = await showHome({
+        library: { ...LIBRARY, stats: { totalSize: "1.2 TB", totalFiles: 340, totalEntries: 25, totalShows: 20 } },
+        items: types.map((type) => ({ id: type, type, schemaVersion: type === "anime-schedule-calendar" ? 2 : 1 })),
+        replies: {
+            "GET /library/upcoming-episodes": { episodes: [{ mediaId: 7, episodeNumber: 5 }] },
+            "GET /anilist/list-missed-sequels": [media],
+            "POST /anilist/list-recent-anime": {
+                Page: {
+                    airingSchedules: [
+                        { id: 1, media: { ...media, isAdult: false, type: "ANIME", countryOfOrigin: "JP" } },
+                    ],
+                },
+            },
+            "GET /library/schedule": [],
+            "GET /anilist/collection": {},
+        },
+    })
+    await waitFor(() => {
+        enterView()
+        expect(home.textContent).toMatch(
+            /Upcoming episodes.*Missed Sequels.*Aired Recently.*1\.2 TB.*340.*25.*20.*MonTue/,
+        )
+    })
+})
+
+const file = (name: string) => ({ path: `/anime/${name}.mkv` })
+
+test("the toolbar's buttons and menu open dialogs with the library's files", async () => {
+    await showHome({
+        library: {
+            ...LIBRARY,
+            unmatchedLocalFiles: [file("Loose")],
+            unmatchedGroups: [{ dir: "/anime", localFiles: [file("Loose")] }],
+            unknownGroups: [{ mediaId: 9, localFiles: [file("Hidden")] }],
+            ignoredLocalFiles: [file("Sample")],
+        },
+        status: { settings: { library: { libraryPath: "/anime" } } },
+    })
+    async function expectDialog(name: string, content: string) {
+        const dialog = await screen.findByRole("dialog", { name })
+        expect(await within(dialog).findByText(content)).toBeTruthy()
+        await userEvent.keyboard("{Escape}")
+        await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    }
+    async function chooseTool(name: string) {
+        await userEvent.click(screen.getByRole("button", { name: "Library tools" }))
+        await userEvent.click(await screen.findByRole("menuitem", { name }))
+    }
+    await userEvent.click(screen.getByRole("button", { name: "Resolve unmatched (1)" }))
+    await expectDialog("Unmatched files", "Loose.mkv")
+    await userEvent.click(screen.getByRole("button", { name: "Resolve hidden media (1)" }))
+    await expectDialog("Hidden Media", "Hidden.mkv")
+    await userEvent.click(screen.getByRole("button", { name: "Home Settings" }))
+    await expectDialog("Home", "Local anime only")
+    await chooseTool("Ignored files")
+    await expectDialog("Ignored files", "Sample.mkv")
+    await chooseTool("Bulk actions")
+    await expectDialog("Bulk actions", "Lock all files")
+})
+
+test('"Show unwatched only" hides anime without an episode to continue with, until the user chooses "Show all"', async () => {
+    const finished = { mediaId: 8, media: { id: 8, title: { userPreferred: "Kites" } }, libraryData: {} }
+    const [current] = LIBRARY.lists
+    await showHome({
+        library: {
+            ...LIBRARY,
+            lists: [
+                { ...current, entries: [...(current?.entries ?? []), finished] },
+                { type: "COMPLETED", entries: [{ mediaId: 9, media: { id: 9 } }] },
+            ],
+        },
+    })
+    expect(await screen.findByText("Completed")).toBeTruthy()
+    async function choose(name: string) {
+        await userEvent.click(screen.getByRole("button", { name: "List options" }))
+        await userEvent.click(await screen.findByRole("menuitem", { name }))
+    }
+    await choose("Show unwatched only")
+    await waitFor(() => expect(screen.queryByText("Kites")).toBeNull())
+    expect(screen.getAllByText("Night Bus North")).not.toEqual([])
+    await choose("Show all")
+    expect(await screen.findByText("Kites")).toBeTruthy()
+})
+
+test.each([
+    ["dynamic", "anime-continue-watching", "an anime's banner"],
+    ["custom", "anime-continue-watching", "the user's banner"],
+    ["custom", "discover-header", "no banner"],
+    ["none", "anime-continue-watching", "no banner"],
+] as const)("with the banner type %s and %s as the first item, the background is %s", async (...given) => {
+    const [libraryScreenBannerType, type, background] = given
+    const { home } = await showHome({
+        items: [{ id: "a", type, schemaVersion: 1 }],
+        status: { themeSettings: { libraryScreenBannerType, libraryScreenCustomBannerImage: "mine.png" } },
+    })
+    const isShown = {
+        "an anime's banner": !!home.querySelector("[data-library-header-container]"),
+        "the user's banner": !!home.querySelector("[data-custom-library-banner-container]"),
+    }
+    expect(Object.entries(isShown).find(([, shown]) => shown)?.[0] ?? "no banner").toBe(background)
+})
+
+test("switches to the detailed library and back", async () => {
+    await showHome()
+    await userEvent.click(screen.getByRole("button", { name: "Local Anime Library" }))
+    expect(await screen.findByRole("searchbox", { name: "Search by title" })).toBeTruthy()
+    await userEvent.click(screen.getByRole("button", { name: "Home" }))
+    expect(await screen.findByText("Continue watching")).toBeTruthy()
 })
 
 test("switches from the detailed view to the home items if the library is empty", async () => {

@@ -1,9 +1,15 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { tovCommandInputAtom, tovCommandOpenAtom } from "@/core/state/tov-command"
+import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { libraryExplorerOpenAtom } from "@/local-files/library-explorer-state"
+import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
+import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor-manager"
 import { LibraryBulkActionsModal } from "../places"
 import { libraryBulkActionsModalOpenAtom } from "./library-bulk-actions-modal-state"
 import { LibraryToolbar, type LibraryToolbarProps } from "./library-toolbar"
@@ -77,6 +83,62 @@ test.each([
     await act(async () => {})
     const link = screen.queryByRole("link", { name: "Add missing extensions" })
     expect(!!link).toBe(given.isMissing)
+})
+
+test("each button that opens something outside the home screen opens only that", async () => {
+    await showToolbar(FILLED)
+    const targets = {
+        "Library Explorer": libraryExplorerOpenAtom,
+        Playlists: playlistsModalOpenAtom,
+        Refresh: libraryScannerModalOpenAtom,
+    }
+    for (const [name, openAtom] of Object.entries(targets)) {
+        fireEvent.click(screen.getByRole("button", { name }))
+        const open = Object.entries(targets).filter(([, target]) => appStore.get(target))
+        expect(open.map(([opened]) => opened)).toEqual([name])
+        act(() => appStore.set(openAtom, false))
+    }
+})
+
+test("the tools menu searches the library, opens its folder and leads to the scan summaries", async () => {
+    await showToolbar(FILLED)
+    const openMenu = () => userEvent.click(screen.getByRole("button", { name: "Library tools" }))
+    await openMenu()
+    await userEvent.click(await screen.findByRole("menuitem", { name: "Open directory" }))
+    await waitFor(() => expect(server.events).toContain('POST /open-in-explorer {"path":"/anime"}'))
+
+    await openMenu()
+    const summaries = await screen.findByRole("menuitem", { name: "Scan summaries" })
+    expect(summaries.getAttribute("href")).toBe("/scan-summaries")
+    await userEvent.click(screen.getByRole("menuitem", { name: "Search in library" }))
+    expect([appStore.get(tovCommandOpenAtom), appStore.get(tovCommandInputAtom)]).toEqual([true, "/library "])
+    appStore.set(tovCommandOpenAtom, false)
+    appStore.set(tovCommandInputAtom, "")
+})
+
+test("the dialog and the command palette lock and unlock all files, and empty folders are removed after a confirmation", async () => {
+    await showToolbar(FILLED)
+    const click = async (name: string) => {
+        act(() => appStore.set(libraryBulkActionsModalOpenAtom, true))
+        await userEvent.click(await screen.findByRole("button", { name }))
+    }
+    const commands = appStore.get(tovCommandInjectablesAtom).get("anime-library-bulk-actions")?.items
+    const select = (name: string) =>
+        act(async () => commands?.find(({ value }) => value === name)?.onSelect({ ctx: {} as TovCommandContextValue }))
+    server.events = []
+    for (const choose of [click, select]) {
+        await choose("Lock all files")
+        await waitFor(() => expect(server.events.at(-1)).toBe("success: Files locked"))
+        await choose("Unlock all files")
+        await waitFor(() => expect(server.events.at(-1)).toBe("success: Files unlocked"))
+    }
+    const requests = () => server.events.filter((event) => !event.startsWith("success"))
+    const lockAndUnlock = ["lock", "unlock"].map((action) => `POST /library/local-files {"action":"${action}"}`)
+    expect(requests()).toEqual([...lockAndUnlock, ...lockAndUnlock])
+
+    await click("Remove empty directories")
+    await userEvent.click(await screen.findByRole("button", { name: "Confirm" }))
+    await waitFor(() => expect(requests().at(-1)).toMatch(/^DELETE \/library\/empty-directories/))
 })
 
 test("keeps the bulk action dialog open if locking the files fails, and closes it after a success", async () => {

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from "@testing-library/react"
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react"
 import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
@@ -6,11 +6,16 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { libraryHeaderEpisodeAtom, libraryHeaderImageAtom } from "../header/library-header-state"
 import { chooseEpisode } from "../header/use-library-header-image"
 import { ContinueWatching } from "./continue-watching"
 
 const server = createFakeServer()
-afterEach(() => appStore.set(serverStatusAtom, undefined))
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(libraryHeaderImageAtom, {})
+    appStore.set(libraryHeaderEpisodeAtom, undefined)
+})
 
 const episodes: AnimeEntryEpisode[] = [
     { displayTitle: "Episode 4", episodeNumber: 4, baseAnime: { id: 7, title: { english: "Night Bus North" } } },
@@ -35,6 +40,48 @@ test.each([
     const row = appStore.get(tovCommandInjectablesAtom).get("continue-watching")?.items[0]
     await act(async () => row?.onSelect({ ctx: {} as TovCommandContextValue }))
     expect(history.location.href).toBe(page)
+})
+
+test("a card shows the watched part, the torrent availability and, on request, no spoilers", async () => {
+    const baseAnime = { id: 7, bannerImage: "banner.png", title: { userPreferred: "Night Bus North" } }
+    const episode: AnimeEntryEpisode = {
+        displayTitle: "Episode 4",
+        episodeNumber: 4,
+        baseAnime,
+        episodeMetadata: { image: "ending.png" },
+        torrentAvailability: "waiting",
+    }
+    server.replies["GET /continuity/history"] = { 7: { episodeNumber: 4, currentTime: 600, duration: 1200 } }
+    const settings = { library: { enableWatchContinuity: true } }
+    appStore.set(serverStatusAtom, { settings })
+    const { container } = await renderOnTestPage(<ContinueWatching episodes={[episode]} withTitle />)
+    expect(await screen.findByText("10m left")).toBeTruthy()
+    expect(screen.getByText("Waiting for torrent")).toBeTruthy()
+    expect(container.querySelector("[data-continue-watching-media-title]")?.textContent).toContain("Night Bus")
+
+    const palette = render(appStore.get(tovCommandInjectablesAtom).get("continue-watching")?.items[0]?.render?.())
+    const pictures = () =>
+        [container, palette.container].map((shown) => shown.querySelector("img:last-of-type")?.getAttribute("src"))
+    expect(pictures()).toEqual(["ending.png", "ending.png"])
+    act(() => appStore.set(serverStatusAtom, { settings, themeSettings: { hideAnimeSpoilers: true } }))
+    expect(pictures()).toEqual(["banner.png", "banner.png"])
+})
+
+test("pointing at a card shows its anime's banner in the background", async () => {
+    const withBanner = episodes.map((episode) => ({
+        ...episode,
+        baseAnime: { ...episode.baseAnime, bannerImage: `${episode.baseAnime?.id}.png` },
+    }))
+    server.replies["GET /continuity/history"] = {}
+    await renderOnTestPage(<ContinueWatching episodes={withBanner} />)
+    const banner = () => appStore.get(libraryHeaderImageAtom).bannerImage
+    for (const [title, expected] of [
+        ["Movie", "8.png"],
+        ["Episode 4", "7.png"],
+    ] as const) {
+        fireEvent.pointerEnter(screen.getByText(title).closest("[data-episode-card]") as Element)
+        await waitFor(() => expect(banner()).toBe(expected))
+    }
 })
 
 test("the command palette finds an episode by its number or its anime's title", async () => {

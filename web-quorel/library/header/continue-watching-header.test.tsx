@@ -3,15 +3,18 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
 import { ContinueWatchingHeader } from "./continue-watching-header"
 
-createFakeServer()
+const server = createFakeServer()
 
 beforeEach(() => {
     vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] })
 })
 
 afterEach(async () => {
+    appStore.set(serverStatusAtom, undefined)
     // Go back to the first episode, because the header keeps its index after unmounting.
     const first = screen.queryByRole("button", { name: "Go to episode 1" })
     if (first) fireEvent.click(first)
@@ -32,7 +35,7 @@ function episodes(count: number): AnimeEntryEpisode[] {
     }))
 }
 
-const pass = (time: number) => act(async () => void vi.advanceTimersByTime(time))
+const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time))
 
 async function showHeader(count: number) {
     const { container, rerender } = await renderOnTestPage(<ContinueWatchingHeader episodes={episodes(count)} />)
@@ -76,6 +79,25 @@ test("clicking a dot shows its episode after the previous one has faded out", as
     expect(shown()).toBe("1")
     await pass(1)
     expect(shown()).toBe("4")
+})
+
+test("the episode's card shows the watched part and opens the anime, over the custom banner if there is one", async () => {
+    server.replies["GET /continuity/history"] = { 1: { episodeNumber: 1, currentTime: 600, duration: 1200 } }
+    const settings = { library: { enableWatchContinuity: true } }
+    appStore.set(serverStatusAtom, { settings })
+    const { container, history } = await renderOnTestPage(
+        <ContinueWatchingHeader episodes={[{ episodeNumber: 1, baseAnime: { id: 1, bannerImage: "banner.png" } }]} />,
+    )
+    const banner = () =>
+        container.querySelector("[data-continue-watching-header-banner-image] img")?.getAttribute("src")
+    expect(banner()).toBe("banner.png")
+    const themeSettings = { libraryScreenBannerType: "custom", libraryScreenCustomBannerImage: "mine.png" }
+    act(() => appStore.set(serverStatusAtom, { settings, themeSettings }))
+    expect(banner()).toContain("mine.png")
+
+    await pass(1)
+    await act(async () => fireEvent.click(screen.getByText("10m left")))
+    expect(history.location.href).toBe("/entry?id=1")
 })
 
 test("returns to the first episode if the shown one is removed from the end of the list", async () => {

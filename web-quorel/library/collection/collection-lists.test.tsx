@@ -1,9 +1,10 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import { afterEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { ListStatus } from "@/core/records/list-entry"
 import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
 import { LibraryCollectionLists, type LibraryCollectionListsProps } from "./collection-lists"
 import { libraryCollectionFilterAtom, libraryCollectionFilterInputAtom } from "./library-collection-filter"
 import type { LibraryStatusList } from "./library-status-lists"
@@ -12,6 +13,7 @@ createFakeServer()
 const initialFilter = appStore.get(libraryCollectionFilterAtom)
 
 afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
     appStore.set(libraryCollectionFilterAtom, initialFilter)
     appStore.set(libraryCollectionFilterInputAtom, initialFilter)
 })
@@ -79,9 +81,30 @@ test.each([
     },
 )
 
-test("hides the genre selector if the library contains only two anime", async () => {
+test("hides the genre selector if the library contains only two anime, or if the user has turned it off", async () => {
     await showLists({ collectionList: [list("CURRENT", 1, 2)] })
     expect(screen.queryByRole("button", { name: "Drama" })).toBeNull()
+    appStore.set(serverStatusAtom, { themeSettings: { disableLibraryScreenGenreSelector: true } })
+    await showLists()
+    expect(screen.queryByRole("button", { name: "Drama" })).toBeNull()
+})
+
+test("covers show the user's progress, and a badge if the anime is local while others are streamed", async () => {
+    const entries = [1, 2].map((id) => ({
+        mediaId: id,
+        media: { id, episodes: 12 },
+        listData: { status: "CURRENT" as const, progress: id + 4 },
+        libraryData: {},
+    }))
+    await showLists({ collectionList: [{ type: "CURRENT", entries }], streamingMediaIds: [2] })
+    const covers = Array.from(document.querySelectorAll<HTMLElement>("[data-media-id]"), (cover) => [
+        cover.textContent,
+        !!within(cover).queryByLabelText("In your library"),
+    ])
+    expect(covers).toEqual([
+        ["5/12", true],
+        ["6/12", false],
+    ])
 })
 
 test("renders only the nearby covers of a long carousel", async () => {

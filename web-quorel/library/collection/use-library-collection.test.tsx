@@ -124,6 +124,20 @@ test("keeps blurred adult anime in the lists, but removes their episodes from th
     expect(current.continueWatchingList.map(({ baseAnime }) => baseAnime?.id)).toEqual([3, 1])
 })
 
+test("sorts the episodes to continue with by their own setting", async () => {
+    server.replies[COLLECTION] = {
+        continueWatchingList: [7, 9, 8].map((episodeNumber) => ({ episodeNumber, baseAnime: ferries })),
+    }
+    const library = await openLibrary()
+    for (const [continueWatchingDefaultSorting, numbers] of [
+        ["EPISODE_NUMBER", [7, 8, 9]],
+        ["EPISODE_NUMBER_DESC", [9, 8, 7]],
+    ] as const) {
+        act(() => appStore.set(serverStatusAtom, { themeSettings: { continueWatchingDefaultSorting } }))
+        expect(library.current.continueWatchingList.map(({ episodeNumber }) => episodeNumber)).toEqual(numbers)
+    }
+})
+
 test("keeps the references of the lists if only the torrent availability of an episode changes", async () => {
     const library = await openLibrary()
     const { libraryCollectionList, filteredLibraryCollectionList } = library.current

@@ -92,6 +92,47 @@ test("shows only anime that match the filters, and all anime after a reset", asy
     await waitFor(() => expect(titles()).toEqual(["Biscuits", "Ferries", "Drizzle"]))
 })
 
+test("narrows the library by season, year, tag, genre and adult content", async () => {
+    const media = (id: number, title: string, rest: object) => ({
+        mediaId: id,
+        media: { id, title: { userPreferred: title }, ...rest },
+    })
+    const entries = [
+        media(1, "Ferries", { season: "FALL", genres: ["Drama"] }),
+        media(2, "Biscuits", { season: "FALL", seasonYear: 2020, genres: ["Drama", "Music"] }),
+        media(3, "Drizzle", { seasonYear: 2020, genres: ["Music"] }),
+        media(4, "Adult", { isAdult: true }),
+    ]
+    server.replies[COLLECTION] = { lists: [{ type: "CURRENT", entries }] }
+    server.replies["GET /anilist/collection/raw/tags"] = { 1: ["Acting"], 2: ["Food"] }
+    appStore.set(serverStatusAtom, { settings: { anilist: { enableAdultContent: true } } })
+    const { titles } = await showLibrary()
+    const expectTitles = (...expected: string[]) => waitFor(() => expect(titles()).toEqual(expected))
+    const click = (name: string) => userEvent.click(screen.getByRole("button", { name }))
+    async function reset() {
+        await click("Reset filters")
+        await expectTitles("Adult", "Biscuits", "Drizzle", "Ferries")
+    }
+
+    await choose("Season", "Fall")
+    await expectTitles("Biscuits", "Ferries")
+    await choose("Year", "2020")
+    await expectTitles("Biscuits")
+    await reset()
+    await choose("Tags", "Acting")
+    await userEvent.keyboard("{Escape}")
+    await expectTitles("Ferries")
+    await reset()
+
+    await click("Drama")
+    await expectTitles("Biscuits", "Ferries")
+    await click("Music")
+    await expectTitles("Biscuits")
+    await reset()
+    await userEvent.click(screen.getByRole("switch", { name: "Adult" }))
+    await expectTitles("Adult")
+})
+
 test("clears the title search when its field unmounts", async () => {
     const { titles, unmount } = await showLibrary()
     await userEvent.type(screen.getByRole("searchbox"), "driz")
@@ -110,6 +151,8 @@ test('forgets the selected list when the view unmounts, but keeps "All" selected
     await waitFor(() => expect(next.titles()).toHaveLength(3))
     await userEvent.click(screen.getAllByRole("button", { name: "All" })[0] as HTMLElement)
     await waitFor(() => expect(next.titles()).toEqual(["Biscuits", "Drizzle", "Ferries"]))
+    await userEvent.type(screen.getByRole("searchbox"), "er")
+    await waitFor(() => expect(next.titles()).toEqual(["Ferries"]))
     next.unmount()
 
     const last = await showLibrary()

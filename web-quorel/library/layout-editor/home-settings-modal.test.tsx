@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { useGetHomeItems } from "@/core/api/status"
@@ -109,6 +110,8 @@ test("an item's outdated options appear in its title, but not in its form", asyn
     expect(name.value).toBe("")
     fireEvent.change(name, { target: { value: "Night" } })
     for (const genre of ["Action", "Drama", "Action"]) fireEvent.click(form.getByRole("button", { name: genre }))
+    await userEvent.click(form.getByRole("combobox", { name: "Sorting" }))
+    await userEvent.click(await screen.findByRole("option", { name: "Trending" }))
     server.refused.add(SAVE)
     fireEvent.click(form.getByRole("button", { name: "Save" }))
     await waitFor(() => expect(server.events).toContain("error: Error: refused"))
@@ -117,10 +120,50 @@ test("an item's outdated options appear in its title, but not in its form", asyn
     server.refused.clear()
     fireEvent.click(await form.findByRole("button", { name: "Save" }))
     await waitFor(() => expect(screen.queryByRole("dialog", { name: "Configure Anime Carousel" })).toBeNull())
-    expect(readSaves().at(-1)).toEqual([
-        { id: "a", type: "anime-carousel", schemaVersion: 3, options: { name: "Night", genres: ["Drama"] } },
-    ])
+    const options = { name: "Night", genres: ["Drama"], sorting: "TRENDING_DESC" }
+    expect(readSaves().at(-1)).toEqual([{ id: "a", type: "anime-carousel", schemaVersion: 3, options }])
     expect(readRows()).toEqual(['Anime Carousel: "Night"'])
+})
+
+test("an item's form contains the stored options, and discards changes when the user cancels", async () => {
+    const options = { name: "Night", status: ["FINISHED" as const], format: "MOVIE" as const, year: 2020 }
+    store([title("b"), { id: "a", type: "anime-carousel", schemaVersion: 3, options }])
+    await openEditor()
+    const openForm = async () => {
+        fireEvent.click(await screen.findByRole("button", { name: 'Options of Anime Carousel: "Night"' }))
+        return within(await screen.findByRole("dialog", { name: "Configure Anime Carousel" }))
+    }
+    const form = await openForm()
+    fireEvent.change(form.getByLabelText("Name"), { target: { value: "Day" } })
+    fireEvent.click(form.getByRole("button", { name: "Finished" }))
+    fireEvent.click(form.getByRole("button", { name: "Cancel" }))
+    await waitFor(() => expect(screen.queryByRole("dialog", { name: "Configure Anime Carousel" })).toBeNull())
+
+    const reopened = await openForm()
+    expect(reopened.getByLabelText("Name")).toHaveProperty("value", "Night")
+    expect(reopened.getByLabelText("Year")).toHaveProperty("value", "2020")
+    expect(reopened.getByRole("combobox", { name: "Format" }).textContent).toContain("Movie")
+    expect(reopened.getByRole("button", { pressed: true }).textContent).toBe("Finished")
+    expect(readSaves()).toEqual([])
+})
+
+test("an item can be moved with the keyboard", async () => {
+    store([title("a", "First"), title("b", "Second")])
+    await openEditor()
+    const handle = await screen.findByRole("button", { name: 'Move Centered title: "Second"' })
+    // Simulate the positions of the rows, because the test environment has no layout.
+    vi.spyOn(Element.prototype, "getBoundingClientRect").mockImplementation(function (this: Element) {
+        const row = this.closest("li")
+        const index = row ? [...(row.parentElement?.children ?? [])].indexOf(row) : 0
+        return new DOMRect(0, index * 40, 300, 40)
+    })
+    handle.focus()
+    await userEvent.keyboard(" ")
+    await screen.findByText("Position 2 of 2.")
+    await userEvent.keyboard("{ArrowUp}")
+    await screen.findByText("Position 1 of 2.")
+    await userEvent.keyboard(" ")
+    await waitFor(() => expect(readSaves().map((items) => items.map(({ id }) => id))).toEqual([["b", "a"]]))
 })
 
 test("applies edits to the server's latest layout, and reloads it when the dialog opens again", async () => {
@@ -188,19 +231,23 @@ test("reverts a rejected edit, and saves later edits without it", async () => {
 
 const SOURCE_SETTINGS = ["/settings", "/torrentstream/settings", "/debrid/settings"]
 
-async function chooseStreaming() {
+async function chooseSource(name = "Local anime + Streaming") {
     store(null)
     // Settings that another device has saved since this page was opened.
     server.replies["GET /status"] = { settings: { library: { libraryPath: "/anime" } } }
     server.replies["GET /torrentstream/settings"] = { enabled: true }
     server.replies["GET /debrid/settings"] = { provider: "torbox" }
     await openEditor()
-    fireEvent.click(screen.getByRole("radio", { name: "Local anime + Streaming" }))
+    fireEvent.click(screen.getByRole("radio", { name }))
 }
 
-test("adding streamed anime to the library changes three settings, but shows a single success message", async () => {
+test.each([
+    ["Local anime + Streaming", true, {}],
+    ["Local anime only", false, { debridSettings: { includeDebridStreamInLibrary: true } }],
+])('"%s" changes three settings, but shows a single success message', async (name, isIncluded, status) => {
     vi.stubGlobal("innerWidth", 390)
-    await chooseStreaming()
+    appStore.set(serverStatusAtom, status)
+    await chooseSource(name)
     expect(screen.queryByText("Home Layout")).toBeNull()
     await waitFor(() => expect(server.events).toContain("success: Settings saved"))
     expect(server.events.filter((event) => event.startsWith("success"))).toHaveLength(1)
@@ -210,10 +257,10 @@ test("adding streamed anime to the library changes three settings, but shows a s
     })
     expect(sent).toEqual([
         expect.objectContaining({
-            library: expect.objectContaining({ libraryPath: "/anime", includeOnlineStreamingInLibrary: true }),
+            library: expect.objectContaining({ libraryPath: "/anime", includeOnlineStreamingInLibrary: isIncluded }),
         }),
-        { settings: { enabled: true, includeInLibrary: true } },
-        { settings: { provider: "torbox", includeDebridStreamInLibrary: true } },
+        { settings: { enabled: true, includeInLibrary: isIncluded } },
+        { settings: { provider: "torbox", includeDebridStreamInLibrary: isIncluded } },
     ])
 })
 
@@ -221,7 +268,7 @@ test.each([[SOURCE_SETTINGS], [["/debrid/settings"]]])(
     "returns to the stored library source if requests to %j fail",
     async (refused) => {
         for (const path of refused) server.refused.add(`PATCH ${path}`)
-        await chooseStreaming()
+        await chooseSource()
         const source = () => screen.getByRole("radio", { checked: true }).getAttribute("value")
         await waitFor(() => expect(screen.getByText(/^All anime in your currently watching list/)).toBeTruthy())
         expect(source()).toBe("stream")

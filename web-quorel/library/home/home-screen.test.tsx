@@ -74,6 +74,7 @@ test("without a stored layout, shows the episodes to continue with before the li
     const { home } = await showHome()
     const headings = Array.from(home.querySelectorAll("h2"), (heading) => heading.textContent)
     expect(headings).toEqual(["Continue watching", "Currently watching"])
+    expect(home.querySelector("[data-continue-watching-media-title]")?.textContent).toContain("Night Bus North")
     expect(server.events.some((event) => event.startsWith("POST /status/home-items"))).toBe(false)
 })
 
@@ -235,6 +236,17 @@ function lists(...ids: number[]) {
     }
 }
 
+const MANGA = {
+    "GET /manga/collection": {
+        lists: ["CURRENT", "PAUSED"].map((type, index) => ({
+            type,
+            entries: [{ mediaId: 4 + index, media: { id: 4 + index, bannerImage: "manga.png" } }],
+        })),
+    },
+    "GET /manga/latest-chapter-numbers": {},
+    "GET /extensions/list/manga-provider": [],
+}
+
 test.each<[HomeItem["type"], HomeItem["options"], string[]]>([
     ["anime-library", undefined, ["Currently watching: anime 7", "Paused: anime 8"]],
     ["anime-library", { statuses: ["PAUSED"], layout: "carousel" }, ["Paused: anime 8 in a carousel"]],
@@ -248,6 +260,7 @@ test.each<[HomeItem["type"], HomeItem["options"], string[]]>([
     ["my-lists", { statuses: ["PAUSED"], layout: "carousel" }, ["Paused1: anime 2 in a carousel"]],
     ["my-lists", { type: "manga", statuses: ["CURRENT"] }, ["Currently reading1: manga 4"]],
     ["my-lists", { customListName: "Rainy days " }, ["Rainy days: anime 3"]],
+    ["manga-library", { statuses: ["PAUSED"], layout: "carousel" }, ["Paused: manga 5 in a carousel"]],
 ])("an item of type %s with the options %j shows %j", async (type, options, shown) => {
     const paused = { type: "PAUSED", entries: [{ mediaId: 8, media: { id: 8 }, libraryData: {} }] }
     const { home } = await showHome({
@@ -256,6 +269,7 @@ test.each<[HomeItem["type"], HomeItem["options"], string[]]>([
         replies: {
             "GET /anilist/collection/raw": lists(1, 2, 3),
             "GET /manga/anilist/collection/raw": lists(4, 5, 6),
+            ...MANGA,
         },
     })
     const readSection = (section: Element) => {
@@ -277,7 +291,12 @@ test("shows the items in the chosen order, each with its own content", async () 
     ] as const
     const { home } = await showHome({
         library: { ...LIBRARY, stats: { totalSize: "1.2 TB", totalFiles: 340, totalEntries: 25, totalShows: 20 } },
-        items: types.map((type) => ({ id: type, type, schemaVersion: type === "anime-schedule-calendar" ? 2 : 1 })),
+        items: types.map((type) => ({
+            id: type,
+            type,
+            schemaVersion: type === "anime-schedule-calendar" ? 2 : 1,
+            options: { type: "my-lists" },
+        })),
         replies: {
             "GET /library/upcoming-episodes": { episodes: [{ mediaId: 7, episodeNumber: 5 }] },
             "GET /anilist/list-missed-sequels": [media],
@@ -297,6 +316,7 @@ test("shows the items in the chosen order, each with its own content", async () 
         expect(home.textContent).toMatch(
             /Upcoming episodes.*Missed Sequels.*Aired Recently.*1\.2 TB.*340.*25.*20.*MonTue/,
         )
+        expect(server.events).toContain("GET /library/schedule")
     })
 })
 
@@ -360,21 +380,44 @@ test('"Show unwatched only" hides anime without an episode to continue with, unt
 })
 
 test.each([
-    ["dynamic", "anime-continue-watching", "an anime's banner"],
+    ["dynamic", "anime-continue-watching", "a banner of its media"],
+    ["dynamic", "manga-library", "a banner of its media"],
     ["custom", "anime-continue-watching", "the user's banner"],
     ["custom", "discover-header", "no banner"],
     ["none", "anime-continue-watching", "no banner"],
 ] as const)("with the banner type %s and %s as the first item, the background is %s", async (...given) => {
     const [libraryScreenBannerType, type, background] = given
     const { home } = await showHome({
-        items: [{ id: "a", type, schemaVersion: 1 }],
+        items: [{ id: "a", type, schemaVersion: type === "manga-library" ? 2 : 1 }],
         status: { themeSettings: { libraryScreenBannerType, libraryScreenCustomBannerImage: "mine.png" } },
+        replies: MANGA,
     })
-    const isShown = {
-        "an anime's banner": !!home.querySelector("[data-library-header-container]"),
-        "the user's banner": !!home.querySelector("[data-custom-library-banner-container]"),
+    const readBackground = () => {
+        if (home.querySelector("[data-library-header-container]")) return "a banner of its media"
+        return home.querySelector("[data-custom-library-banner-container]") ? "the user's banner" : "no banner"
     }
-    expect(Object.entries(isShown).find(([, shown]) => shown)?.[0] ?? "no banner").toBe(background)
+    await waitFor(() => expect(readBackground()).toBe(background))
+})
+
+test("after a switch to streaming, the library contains the streamed anime", async () => {
+    await showHome({ status: { settings: { library: {} } } })
+    const stream = { anime: [{ id: 8, title: { userPreferred: "Kites" } }] }
+    server.replies["GET /library/collection"] = { ...LIBRARY, stream }
+    await userEvent.click(screen.getByRole("button", { name: "Home Settings" }))
+    await userEvent.click(await screen.findByRole("radio", { name: "Local anime + Streaming" }))
+    expect(await screen.findByText("Kites")).toBeTruthy()
+    act(() => appStore.set(homeSettingsModalOpenAtom, false))
+})
+
+test("a friend's library has no buttons for files", async () => {
+    const [current] = LIBRARY.lists
+    const entries = [...(current?.entries ?? []), { mediaId: 8, media: { id: 8 }, covenaLibraryData: {} }]
+    await showHome({
+        library: { lists: [{ ...current, entries }] },
+        status: { settings: { library: { libraryPath: "/anime" } } },
+    })
+    expect(screen.getByRole("img", { name: /'s Library$/ })).toBeTruthy()
+    expect(screen.queryByRole("button", { name: "Refresh" })).toBeNull()
 })
 
 test("switches to the detailed library and back", async () => {

@@ -2,6 +2,8 @@ import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
 import { UpcomingEpisodes } from "./upcoming-episodes"
 
 const server = createFakeServer()
@@ -47,6 +49,18 @@ test("keeps dates correct and removes aired episodes while the page stays open f
     expect(dates()).toEqual(["in 3 days", "in 7 days"])
     act(() => vi.advanceTimersByTime(4 * 86_400_000))
     expect(dates()).toEqual(["in 3 days"])
+})
+
+test("shows the image of an episode, unless the user hides spoilers", async () => {
+    server.replies[REQUEST] = {
+        episodes: [{ ...upcoming(7, 2, { bannerImage: "banner.png" }), episodeMetadata: { image: "ending.png" } }],
+    }
+    const { container } = await renderOnTestPage(<UpcomingEpisodes />)
+    const picture = () => container.querySelector("[data-episode-card-image]")?.getAttribute("src")
+    await waitFor(() => expect(picture()).toBe("ending.png"))
+    act(() => appStore.set(serverStatusAtom, { themeSettings: { hideAnimeSpoilers: true } }))
+    expect(picture()).toBe("banner.png")
+    act(() => appStore.set(serverStatusAtom, undefined))
 })
 
 test("shows nothing, not even the heading, without upcoming episodes", async () => {

@@ -6,6 +6,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { mockIntersectionObserver } from "@/ui/foundation/mock-intersection-observer"
 import { libraryHeaderEpisodeAtom, libraryHeaderImageAtom } from "../header/library-header-state"
 import { chooseEpisode } from "../header/use-library-header-image"
 import { ContinueWatching } from "./continue-watching"
@@ -67,7 +68,9 @@ test("a card shows the watched part, the torrent availability and, on request, n
     expect(pictures()).toEqual(["banner.png", "banner.png"])
 })
 
-test("pointing at a card shows its anime's banner in the background", async () => {
+test("the background shows the first anime, then a visible one, then the one that the user points at", async () => {
+    const enterView = mockIntersectionObserver()
+    vi.spyOn(Math, "random").mockReturnValue(0.99)
     const withBanner = episodes.map((episode) => ({
         ...episode,
         baseAnime: { ...episode.baseAnime, bannerImage: `${episode.baseAnime?.id}.png` },
@@ -75,13 +78,11 @@ test("pointing at a card shows its anime's banner in the background", async () =
     server.replies["GET /continuity/history"] = {}
     await renderOnTestPage(<ContinueWatching episodes={withBanner} />)
     const banner = () => appStore.get(libraryHeaderImageAtom).bannerImage
-    for (const [title, expected] of [
-        ["Movie", "8.png"],
-        ["Episode 4", "7.png"],
-    ] as const) {
-        fireEvent.pointerEnter(screen.getByText(title).closest("[data-episode-card]") as Element)
-        await waitFor(() => expect(banner()).toBe(expected))
-    }
+    expect(banner()).toBe("7.png")
+    act(enterView)
+    await waitFor(() => expect(banner()).toBe("8.png"))
+    fireEvent.pointerEnter(screen.getByText("Episode 4"))
+    await waitFor(() => expect(banner()).toBe("7.png"))
 })
 
 test("the command palette finds an episode by its number or its anime's title", async () => {

@@ -81,19 +81,28 @@ test("clicking a dot shows its episode after the previous one has faded out", as
     expect(shown()).toBe("4")
 })
 
-test("the episode's card shows the watched part and opens the anime, over the custom banner if there is one", async () => {
+test("the episode's card shows the watched part, hides spoilers on request, and opens the anime", async () => {
     server.replies["GET /continuity/history"] = { 1: { episodeNumber: 1, currentTime: 600, duration: 1200 } }
     const settings = { library: { enableWatchContinuity: true } }
     appStore.set(serverStatusAtom, { settings })
-    const { container, history } = await renderOnTestPage(
-        <ContinueWatchingHeader episodes={[{ episodeNumber: 1, baseAnime: { id: 1, bannerImage: "banner.png" } }]} />,
-    )
-    const banner = () =>
-        container.querySelector("[data-continue-watching-header-banner-image] img")?.getAttribute("src")
-    expect(banner()).toBe("banner.png")
-    const themeSettings = { libraryScreenBannerType: "custom", libraryScreenCustomBannerImage: "mine.png" }
+    const episode = {
+        episodeNumber: 1,
+        episodeMetadata: { image: "ending.png" },
+        baseAnime: { id: 1, bannerImage: "banner.png" },
+    }
+    const { container, history } = await renderOnTestPage(<ContinueWatchingHeader episodes={[episode]} />)
+    const pictures = () =>
+        ["[data-continue-watching-header-banner-image] img", "[data-episode-card-image]"].map((picture) =>
+            container.querySelector(picture)?.getAttribute("src"),
+        )
+    expect(pictures()).toEqual(["banner.png", "ending.png"])
+    const themeSettings = {
+        hideAnimeSpoilers: true,
+        libraryScreenBannerType: "custom",
+        libraryScreenCustomBannerImage: "mine.png",
+    }
     act(() => appStore.set(serverStatusAtom, { settings, themeSettings }))
-    expect(banner()).toContain("mine.png")
+    expect(pictures()).toEqual([expect.stringContaining("mine.png"), "banner.png"])
 
     await pass(1)
     await act(async () => fireEvent.click(screen.getByText("10m left")))

@@ -124,6 +124,22 @@ test("keeps blurred adult anime in the lists, but removes their episodes from th
     expect(current.continueWatchingList.map(({ baseAnime }) => baseAnime?.id)).toEqual([3, 1])
 })
 
+test("hides adult anime and their episodes unless adult content is enabled", async () => {
+    appStore.set(serverStatusAtom, {})
+    const { current } = await openLibrary()
+    expect(summarise(current.libraryCollectionList)).toBe("CURRENT: Drizzle Ferries; COMPLETED: Biscuits")
+    expect(current.continueWatchingList.map(({ baseAnime }) => baseAnime?.id)).toEqual([3, 1])
+})
+
+test("sorts the anime by the last time they were watched", async () => {
+    setStatus("LAST_WATCHED_DESC")
+    server.replies["GET /continuity/history"] = { 1: { timeUpdated: "2024-01-01" }, 4: { timeUpdated: "2024-02-01" } }
+    const library = await openLibrary()
+    await waitFor(() =>
+        expect(summarise(library.current.libraryCollectionList)).toMatch(/^CURRENT: Adult Ferries Drizzle/),
+    )
+})
+
 test("sorts the episodes to continue with by their own setting", async () => {
     server.replies[COLLECTION] = {
         continueWatchingList: [7, 9, 8].map((episodeNumber) => ({ episodeNumber, baseAnime: ferries })),

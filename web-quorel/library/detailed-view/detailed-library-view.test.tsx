@@ -92,7 +92,7 @@ test("shows only anime that match the filters, and all anime after a reset", asy
     await waitFor(() => expect(titles()).toEqual(["Biscuits", "Ferries", "Drizzle"]))
 })
 
-test("narrows the library by season, year, tag, genre and adult content", async () => {
+test("filters by season, year, tag, genre and adult content, and sorts by the last time of watching", async () => {
     const media = (id: number, title: string, rest: object) => ({
         mediaId: id,
         media: { id, title: { userPreferred: title }, ...rest },
@@ -105,6 +105,7 @@ test("narrows the library by season, year, tag, genre and adult content", async 
     ]
     server.replies[COLLECTION] = { lists: [{ type: "CURRENT", entries }] }
     server.replies["GET /anilist/collection/raw/tags"] = { 1: ["Acting"], 2: ["Food"] }
+    server.replies["GET /continuity/history"] = { 3: { timeUpdated: "2024-02-01" }, 1: { timeUpdated: "2024-01-01" } }
     appStore.set(serverStatusAtom, { settings: { anilist: { enableAdultContent: true } } })
     const { titles } = await showLibrary()
     const expectTitles = (...expected: string[]) => waitFor(() => expect(titles()).toEqual(expected))
@@ -129,6 +130,8 @@ test("narrows the library by season, year, tag, genre and adult content", async 
     await click("Music")
     await expectTitles("Biscuits")
     await reset()
+    await choose("Sorting", "Most recent watch")
+    await expectTitles("Drizzle", "Ferries", "Adult", "Biscuits")
     await userEvent.click(screen.getByRole("switch", { name: "Adult" }))
     await expectTitles("Adult")
 })

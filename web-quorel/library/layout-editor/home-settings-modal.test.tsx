@@ -112,6 +112,7 @@ test("an item's outdated options appear in its title, but not in its form", asyn
     for (const genre of ["Action", "Drama", "Action"]) fireEvent.click(form.getByRole("button", { name: genre }))
     await userEvent.click(form.getByRole("combobox", { name: "Sorting" }))
     await userEvent.click(await screen.findByRole("option", { name: "Trending" }))
+    await userEvent.type(form.getByLabelText("Year"), "2020", { initialSelectionStart: 0, initialSelectionEnd: 1 })
     server.refused.add(SAVE)
     fireEvent.click(form.getByRole("button", { name: "Save" }))
     await waitFor(() => expect(server.events).toContain("error: Error: refused"))
@@ -120,7 +121,7 @@ test("an item's outdated options appear in its title, but not in its form", asyn
     server.refused.clear()
     fireEvent.click(await form.findByRole("button", { name: "Save" }))
     await waitFor(() => expect(screen.queryByRole("dialog", { name: "Configure Anime Carousel" })).toBeNull())
-    const options = { name: "Night", genres: ["Drama"], sorting: "TRENDING_DESC" }
+    const options = { name: "Night", genres: ["Drama"], sorting: "TRENDING_DESC", year: 2020 }
     expect(readSaves().at(-1)).toEqual([{ id: "a", type: "anime-carousel", schemaVersion: 3, options }])
     expect(readRows()).toEqual(['Anime Carousel: "Night"'])
 })

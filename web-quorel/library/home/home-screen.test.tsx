@@ -8,10 +8,12 @@ import type { HomeItem } from "@/core/records/home-item"
 import type { ServerStatus } from "@/core/records/server-status"
 import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
 import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
 import { mockIntersectionObserver } from "@/ui/foundation/mock-intersection-observer"
 import { libraryViewModeAtom } from "../collection/library-view-mode"
+import { homeDiscoverHeaderTypeAtom } from "./home-discover-header-type"
 import { HomeScreen } from "./home-screen"
 import { homeSettingsModalOpenAtom } from "./home-settings-modal-state"
 
@@ -76,6 +78,16 @@ test("without a stored layout, shows the episodes to continue with before the li
     expect(headings).toEqual(["Continue watching", "Currently watching"])
     expect(home.querySelector("[data-continue-watching-media-title]")?.textContent).toContain("Night Bus North")
     expect(server.events.some((event) => event.startsWith("POST /status/home-items"))).toBe(false)
+})
+
+test("shows the new layout after another window has changed it", async () => {
+    const { home } = await showHome()
+    server.replies["GET /status/home-items"] = [
+        { id: "a", type: "centered-title", schemaVersion: 1, options: { text: "Good evening" } },
+    ]
+    await act(() => queryClient.refetchQueries())
+    expect(await screen.findByText("Good evening")).toBeTruthy()
+    expect(home.querySelector("[data-continue-watching-container]")).toBeNull()
 })
 
 test("hides a header that isn't the first item, and adds no divider before the library", async () => {
@@ -171,7 +183,11 @@ test.each<[string, ServerStatus, object[] | undefined, string, object]>([
 })
 
 test("a carousel requests its media once it is visible, and sorts them by score", async () => {
-    const items = [carousel("a", { name: "Mine", sorting: "TRENDING_DESC", genres: [], year: 0 }), carousel("b")]
+    const items: HomeItem[] = [
+        carousel("a", { name: "Mine", sorting: "TRENDING_DESC", genres: [], year: 0 }),
+        carousel("b"),
+        { id: "c", type: "anime-library", schemaVersion: 2 },
+    ]
     await showHome({ library: {}, items })
     const found = [5, 9].map((score) => ({ id: score, meanScore: score, title: { userPreferred: `Scored ${score}` } }))
     const request = `POST /anilist/list-anime`
@@ -397,6 +413,19 @@ test.each([
         return home.querySelector("[data-custom-library-banner-container]") ? "the user's banner" : "no banner"
     }
     await waitFor(() => expect(readBackground()).toBe(background))
+})
+
+test.each([
+    ["anime", "POST /anilist/list-anime", "Tidethread"],
+    ["manga", "POST /manga/anilist/list", "Inkbound"],
+] as const)("the discover header shows trending %s if they were chosen", async (type, request, title) => {
+    appStore.set(homeDiscoverHeaderTypeAtom, type)
+    await showHome({
+        items: [{ id: "a", type: "discover-header", schemaVersion: 1 }],
+        replies: { [request]: { Page: { media: [{ id: 21, title: { userPreferred: title } }] } } },
+    })
+    expect(await screen.findAllByText(title)).not.toEqual([])
+    appStore.set(homeDiscoverHeaderTypeAtom, "anime")
 })
 
 test("after a switch to streaming, the library contains the streamed anime", async () => {

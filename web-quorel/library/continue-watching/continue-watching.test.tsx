@@ -47,6 +47,7 @@ test("a card shows the watched part, the torrent availability and, on request, n
     const baseAnime = { id: 7, bannerImage: "banner.png", title: { userPreferred: "Night Bus North" } }
     const episode: AnimeEntryEpisode = {
         displayTitle: "Episode 4",
+        episodeTitle: "The last ferry",
         episodeNumber: 4,
         baseAnime,
         episodeMetadata: { image: "ending.png" },
@@ -54,10 +55,12 @@ test("a card shows the watched part, the torrent availability and, on request, n
     }
     server.replies["GET /continuity/history"] = { 7: { episodeNumber: 4, currentTime: 600, duration: 1200 } }
     const settings = { library: { enableWatchContinuity: true } }
-    appStore.set(serverStatusAtom, { settings })
+    appStore.set(serverStatusAtom, { settings, themeSettings: { showEpisodeCardAnimeInfo: true } })
     const { container } = await renderOnTestPage(<ContinueWatching episodes={[episode]} withTitle />)
     expect(await screen.findByText("10m left")).toBeTruthy()
     expect(screen.getByText("Waiting for torrent")).toBeTruthy()
+    const card = container.querySelector("[data-episode-card]")
+    expect(card?.textContent).toMatch(/The last ferry.*Night Bus North/)
     expect(container.querySelector("[data-continue-watching-media-title]")?.textContent).toContain("Night Bus")
 
     const palette = render(appStore.get(tovCommandInjectablesAtom).get("continue-watching")?.items[0]?.render?.())
@@ -66,6 +69,7 @@ test("a card shows the watched part, the torrent availability and, on request, n
     expect(pictures()).toEqual(["ending.png", "ending.png"])
     act(() => appStore.set(serverStatusAtom, { settings, themeSettings: { hideAnimeSpoilers: true } }))
     expect(pictures()).toEqual(["banner.png", "banner.png"])
+    expect(card?.textContent).not.toContain("The last ferry")
 })
 
 test("the background shows the first anime, then a visible one, then the one that the user points at", async () => {
@@ -86,10 +90,11 @@ test("the background shows the first anime, then a visible one, then the one tha
 })
 
 test("the command palette finds an episode by its number or its anime's title", async () => {
-    const { unmount } = await show(false)
-    const group = appStore.get(tovCommandInjectablesAtom).get("continue-watching")
-    const find = (input: string) =>
-        group?.items.filter((item) => group.filter?.({ item, input })).map(({ number }) => number)
+    const { unmount, rerender } = await show(false)
+    const find = (input: string) => {
+        const group = appStore.get(tovCommandInjectablesAtom).get("continue-watching")
+        return group?.items.filter((item) => group.filter?.({ item, input })).map(({ number }) => number)
+    }
     expect([find(""), find("4"), find("kites"), find("bus"), find("none")]).toEqual([
         ["4", "1"],
         ["4"],
@@ -97,6 +102,8 @@ test("the command palette finds an episode by its number or its anime's title", 
         ["4"],
         [],
     ])
+    rerender(<ContinueWatching episodes={episodes.slice(1)} />)
+    expect(find("")).toEqual(["1"])
 
     unmount()
     expect(appStore.get(tovCommandInjectablesAtom).has("continue-watching")).toBe(false)

@@ -82,7 +82,8 @@ test.each([
     await showToolbar(FILLED, "/anime", given.provider)
     await act(async () => {})
     const link = screen.queryByRole("link", { name: "Add missing extensions" })
-    expect(!!link).toBe(given.isMissing)
+    const marketplace = "/extensions?tab=marketplace&type=anime-torrent-provider"
+    expect(link?.getAttribute("href")).toBe(given.isMissing ? marketplace : undefined)
 })
 
 test("each button that opens something outside the home screen opens only that", async () => {

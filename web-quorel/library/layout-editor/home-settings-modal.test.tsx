@@ -149,9 +149,9 @@ test("an item's form contains the stored options, and discards changes when the 
 })
 
 test("an item can be moved with the keyboard", async () => {
-    store([title("a", "First"), title("b", "Second")])
+    store([title("a"), { id: "b", type: "my-lists", schemaVersion: 1, options: { type: "manga" } }])
     await openEditor()
-    const handle = await screen.findByRole("button", { name: 'Move Centered title: "Second"' })
+    const handle = await screen.findByRole("button", { name: "Move My Lists: Manga" })
     // Simulate the positions of the rows, because the test environment has no layout.
     vi.spyOn(Element.prototype, "getBoundingClientRect").mockImplementation(function (this: Element) {
         const row = this.closest("li")

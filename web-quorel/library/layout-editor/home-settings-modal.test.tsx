@@ -249,8 +249,8 @@ test.each([
     vi.stubGlobal("innerWidth", 390)
     appStore.set(serverStatusAtom, status)
     await chooseSource(name)
-    expect(screen.queryByText("Home Layout")).toBeNull()
     await waitFor(() => expect(server.events).toContain("success: Settings saved"))
+    expect(screen.queryByText("Home Layout")).toBeNull()
     expect(server.events.filter((event) => event.startsWith("success"))).toHaveLength(1)
     const sent = SOURCE_SETTINGS.map((path) => {
         const start = `PATCH ${path} `

@@ -30,7 +30,7 @@ const LISTS = [list("CURRENT", 1), list("PLANNING", 2, 3), list("DROPPED")]
 async function showLists(props: Partial<LibraryCollectionListsProps> = {}) {
     const { container } = await renderOnTestPage(
         <LibraryCollectionLists
-            genres={["Drama"]}
+            genres={["Drama", "Music"]}
             collectionList={LISTS}
             filteredCollectionList={LISTS}
             isLoading={false}
@@ -53,7 +53,9 @@ test("merges the lists into one without headings while a genre is selected", asy
     expect(screen.getAllByText(/^Anime \d$/)).toHaveLength(3)
     expect(appStore.get(libraryCollectionFilterAtom)).toMatchObject({ genre: ["Drama"], continueWatchingOnly: true })
 
-    fireEvent.click(screen.getByRole("button", { name: "Drama" }))
+    fireEvent.click(screen.getByRole("button", { name: "Music" }))
+    await waitFor(() => expect(appStore.get(libraryCollectionFilterAtom).genre).toEqual(["Drama", "Music"]))
+    for (const name of ["Drama", "Music"]) fireEvent.click(screen.getByRole("button", { name }))
     await waitFor(() => expect(headings()).toEqual(["Currently watching", "Planning"]))
 })
 

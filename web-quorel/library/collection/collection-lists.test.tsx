@@ -6,6 +6,7 @@ import type { ListStatus } from "@/core/records/list-entry"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { LibraryCollectionLists, type LibraryCollectionListsProps } from "./collection-lists"
+import { GenreStrip } from "./genre-strip"
 import { libraryCollectionFilterAtom, libraryCollectionFilterInputAtom } from "./library-collection-filter"
 import type { LibraryStatusList } from "./library-status-lists"
 
@@ -41,8 +42,8 @@ async function showLists(props: Partial<LibraryCollectionListsProps> = {}) {
     return () => Array.from(container.querySelectorAll("h2"), (heading) => heading.textContent)
 }
 
-test("merges the lists into one without headings while a genre is selected", async () => {
-    const headings = await showLists()
+test("merges the filtered lists into one without headings while a genre is selected", async () => {
+    const headings = await showLists({ filteredCollectionList: [list("CURRENT", 1), list("PLANNING", 3)] })
     expect(headings()).toEqual(["Currently watching", "Planning"])
     await act(async () =>
         appStore.set(libraryCollectionFilterAtom, (filter) => ({ ...filter, continueWatchingOnly: true })),
@@ -50,13 +51,25 @@ test("merges the lists into one without headings while a genre is selected", asy
 
     fireEvent.click(screen.getByRole("button", { name: "Drama" }))
     await waitFor(() => expect(headings()).toEqual([]))
-    expect(screen.getAllByText(/^Anime \d$/)).toHaveLength(3)
+    expect(screen.getAllByText(/^Anime \d$/).map(({ textContent }) => textContent)).toEqual(["Anime 1", "Anime 3"])
     expect(appStore.get(libraryCollectionFilterAtom)).toMatchObject({ genre: ["Drama"], continueWatchingOnly: true })
 
     fireEvent.click(screen.getByRole("button", { name: "Music" }))
     await waitFor(() => expect(appStore.get(libraryCollectionFilterAtom).genre).toEqual(["Drama", "Music"]))
     for (const name of ["Drama", "Music"]) fireEvent.click(screen.getByRole("button", { name }))
     await waitFor(() => expect(headings()).toEqual(["Currently watching", "Planning"]))
+})
+
+test("the genres don't change while the mouse is over them, so that a click doesn't hit another one", async () => {
+    const strip = (...genres: string[]) => <GenreStrip genres={genres} chosen={[]} onChange={() => {}} />
+    const { container, rerender } = await renderOnTestPage(strip("Drama", "Music"))
+    const names = () => screen.getAllByRole("button").map(({ textContent }) => textContent)
+    const mouse = { pointerType: "mouse" }
+    fireEvent.pointerEnter(container.firstElementChild as Element, mouse)
+    rerender(strip("Music"))
+    expect(names()).toEqual(["Drama", "Music"])
+    fireEvent.pointerLeave(container.firstElementChild as Element, mouse)
+    expect(names()).toEqual(["Music"])
 })
 
 test("a selected genre can be deselected if no anime has it, and is ignored while the genre selector is hidden", async () => {

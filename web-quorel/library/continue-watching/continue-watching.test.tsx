@@ -64,6 +64,7 @@ test("a card shows the watched part, the torrent availability and, on request, n
     expect(container.querySelector("[data-continue-watching-media-title]")?.textContent).toContain("Night Bus")
 
     const palette = render(appStore.get(tovCommandInjectablesAtom).get("continue-watching")?.items[0]?.render?.())
+    expect(palette.container.textContent).toBe("Night Bus North - Ep 4")
     const pictures = () =>
         [container, palette.container].map((shown) => shown.querySelector("img:last-of-type")?.getAttribute("src"))
     expect(pictures()).toEqual(["ending.png", "ending.png"])
@@ -87,6 +88,12 @@ test("the background shows the first anime, then a visible one, then the one tha
     await waitFor(() => expect(banner()).toBe("8.png"))
     fireEvent.pointerEnter(screen.getByText("Episode 4"))
     await waitFor(() => expect(banner()).toBe("7.png"))
+})
+
+test("shows all episodes, although only a few are rendered at first", async () => {
+    const many = [1, 2, 3, 4, 5, 6, 7].map((id) => ({ displayTitle: `Episode ${id}`, baseAnime: { id } }))
+    await renderOnTestPage(<ContinueWatching episodes={many} />)
+    expect(await screen.findByText("Episode 7")).toBeTruthy()
 })
 
 test("the command palette finds an episode by its number or its anime's title", async () => {

@@ -123,9 +123,14 @@ test("the dialog and the command palette lock and unlock all files, and empty fo
         act(() => appStore.set(libraryBulkActionsModalOpenAtom, true))
         await userEvent.click(await screen.findByRole("button", { name }))
     }
-    const commands = appStore.get(tovCommandInjectablesAtom).get("anime-library-bulk-actions")?.items
+    const commands = appStore.get(tovCommandInjectablesAtom).get("anime-library-bulk-actions")
+    const isOffered = (pathname: string) =>
+        commands?.shouldShow?.({ ctx: { router: { pathname } } as TovCommandContextValue })
+    expect([isOffered("/"), isOffered("/settings")]).toEqual([true, false])
     const select = (name: string) =>
-        act(async () => commands?.find(({ value }) => value === name)?.onSelect({ ctx: {} as TovCommandContextValue }))
+        act(async () =>
+            commands?.items.find(({ value }) => value === name)?.onSelect({ ctx: {} as TovCommandContextValue }),
+        )
     server.events = []
     for (const choose of [click, select]) {
         await choose("Lock all files")

@@ -28,9 +28,7 @@ test("selects all files by default, un-ignores only the selected ones, and sends
     await userEvent.click(screen.getByRole("checkbox", { name: "Select all files" }))
     await userEvent.click(screen.getByRole("checkbox", { name: "01.mkv" }))
     await userEvent.click(unignore)
-    await waitFor(() => expect(sent()).toHaveLength(1))
-    expect(sent()[0]).toContain("02.mkv")
-    expect(sent()[0]).not.toContain("01.mkv")
+    await waitFor(() => expect(sent()).toEqual([`${PATCH} {"paths":["/anime/02.mkv"],"action":"unignore"}`]))
 })
 
 test("keeps the selection when new files appear, until the selected files are un-ignored", async () => {

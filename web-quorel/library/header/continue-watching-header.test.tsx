@@ -6,6 +6,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { ContinueWatchingHeader } from "./continue-watching-header"
+import { continueWatchingHeaderTransitionAtom } from "./continue-watching-header-state"
 
 const server = createFakeServer()
 
@@ -75,10 +76,11 @@ test("doesn't advance while it has keyboard focus", async () => {
 test("clicking a dot shows its episode after the previous one has faded out", async () => {
     const { shown } = await showHeader(5)
     fireEvent.click(screen.getByRole("button", { name: "Go to episode 4" }))
+    const isFading = () => appStore.get(continueWatchingHeaderTransitionAtom)
     await pass(299)
-    expect(shown()).toBe("1")
+    expect([shown(), isFading()]).toEqual(["1", true])
     await pass(1)
-    expect(shown()).toBe("4")
+    expect([shown(), isFading()]).toEqual(["4", false])
 })
 
 test("the episode's card shows the watched part, hides spoilers on request, and opens the anime", async () => {

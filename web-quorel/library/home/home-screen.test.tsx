@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
-import type { HomeItem } from "@/core/records/home-item"
+import type { HomeItem, HomeItemType } from "@/core/records/home-item"
 import type { ServerStatus } from "@/core/records/server-status"
 import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
 import { appStore } from "@/core/state/app-store"
@@ -14,6 +14,7 @@ import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal
 import { mockIntersectionObserver } from "@/ui/foundation/mock-intersection-observer"
 import { libraryViewModeAtom } from "../collection/library-view-mode"
 import { homeDiscoverHeaderTypeAtom } from "./home-discover-header-type"
+import { HOME_ITEM_VERSIONS } from "./home-item-versions"
 import { HomeScreen } from "./home-screen"
 import { homeSettingsModalOpenAtom } from "./home-settings-modal-state"
 
@@ -29,6 +30,8 @@ beforeEach(() => {
 afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
     appStore.set(anilistAnimeMediaListAtom, undefined)
+    appStore.set(homeSettingsModalOpenAtom, false)
+    appStore.set(homeDiscoverHeaderTypeAtom, "anime")
 })
 
 const media = { id: 7, title: { userPreferred: "Night Bus North" } }
@@ -64,6 +67,13 @@ async function showHome({
     })
     return { home, ...page }
 }
+
+const homeItem = (type: HomeItemType, options?: HomeItem["options"]): HomeItem => ({
+    id: type,
+    type,
+    schemaVersion: HOME_ITEM_VERSIONS[type],
+    options,
+})
 
 const carousel = (id: string, options?: HomeItem["options"], schemaVersion = 3): HomeItem => ({
     id,
@@ -182,11 +192,22 @@ test.each<[string, ServerStatus, object[] | undefined, string, object]>([
     )
 })
 
+test("an empty home screen suggests trending anime", async () => {
+    await showHome({
+        library: {},
+        replies: {
+            "POST /anilist/list-anime": { Page: { media: [{ id: 21, title: { userPreferred: "Paper Boats" } }] } },
+        },
+    })
+    const section = within((await screen.findByText("Trending Right Now")).closest("section") as HTMLElement)
+    expect(await section.findAllByText("Paper Boats")).not.toEqual([])
+})
+
 test("a carousel requests its media once it is visible, and sorts them by score", async () => {
     const items: HomeItem[] = [
         carousel("a", { name: "Mine", sorting: "TRENDING_DESC", genres: [], year: 0 }),
         carousel("b"),
-        { id: "c", type: "anime-library", schemaVersion: 2 },
+        homeItem("anime-library"),
     ]
     await showHome({ library: {}, items })
     const found = [5, 9].map((score) => ({ id: score, meanScore: score, title: { userPreferred: `Scored ${score}` } }))
@@ -205,7 +226,7 @@ test("a carousel requests its media once it is visible, and sorts them by score"
     ])
 })
 
-test.each<[HomeItem["type"], string, object]>([
+test.each<[HomeItemType, string, object]>([
     ["anime-carousel", "POST /anilist/list-anime", { season: "FALL", seasonYear: 2020 }],
     ["manga-carousel", "POST /manga/anilist/list", { year: 2020 }],
 ])("an item of type %s searches with all its options, and its covers lead to the found media", async (...given) => {
@@ -220,12 +241,12 @@ test.each<[HomeItem["type"], string, object]>([
         year: 2020,
         countryOfOrigin: "JP",
     }
-    await showHome({ items: [{ id: "a", type, schemaVersion: type === "anime-carousel" ? 3 : 1, options }] })
+    await showHome({ items: [homeItem(type, options)] })
     server.replies[request] = { Page: { media: [{ id: 21, title: { userPreferred: "Inkbound" } }] } }
     await screen.findByText("Mine")
     act(enterView)
     const card = (await screen.findAllByText("Inkbound"))[0]?.closest("[data-media-id]")
-    expect(card?.getAttribute("data-media-type")).toBe(type?.split("-")[0])
+    expect(card?.getAttribute("data-media-type")).toBe(type.split("-")[0])
     const search = server.events.find((event) => event.startsWith(request)) ?? ""
     expect(JSON.parse(search.slice(request.length))).toEqual({
         page: 1,
@@ -263,25 +284,25 @@ const MANGA = {
     "GET /extensions/list/manga-provider": [],
 }
 
-test.each<[HomeItem["type"], HomeItem["options"], string[]]>([
-    ["anime-library", undefined, ["Currently watching: anime 7", "Paused: anime 8"]],
+test.each<[HomeItemType, HomeItem["options"], string[]]>([
+    ["anime-library", {}, ["Currently watching: anime 7", "Paused: anime 8"]],
     ["anime-library", { statuses: ["PAUSED"], layout: "carousel" }, ["Paused: anime 8 in a carousel"]],
-    ["local-anime-library", undefined, ["Currently watching1: anime 7", "Paused1: anime 8"]],
+    ["local-anime-library", {}, ["Currently watching 1: anime 7", "Paused 1: anime 8"]],
     [
         "local-anime-library",
         { layout: "carousel" },
-        ["Currently watching1: anime 7 in a carousel", "Paused1: anime 8 in a carousel"],
+        ["Currently watching 1: anime 7 in a carousel", "Paused 1: anime 8 in a carousel"],
     ],
-    ["my-lists", undefined, ["Currently watching1: anime 1", "Paused1: anime 2"]],
-    ["my-lists", { statuses: ["PAUSED"], layout: "carousel" }, ["Paused1: anime 2 in a carousel"]],
-    ["my-lists", { type: "manga", statuses: ["CURRENT"] }, ["Currently reading1: manga 4"]],
+    ["my-lists", {}, ["Currently watching 1: anime 1", "Paused 1: anime 2"]],
+    ["my-lists", { statuses: ["PAUSED"], layout: "carousel" }, ["Paused 1: anime 2 in a carousel"]],
+    ["my-lists", { type: "manga", statuses: ["CURRENT"] }, ["Currently reading 1: manga 4"]],
     ["my-lists", { customListName: "Rainy days " }, ["Rainy days: anime 3"]],
     ["manga-library", { statuses: ["PAUSED"], layout: "carousel" }, ["Paused: manga 5 in a carousel"]],
 ])("an item of type %s with the options %j shows %j", async (type, options, shown) => {
     const paused = { type: "PAUSED", entries: [{ mediaId: 8, media: { id: 8 }, libraryData: {} }] }
     const { home } = await showHome({
         library: { lists: [...LIBRARY.lists, paused] },
-        items: [{ id: "a", type, schemaVersion: type === "my-lists" ? 1 : 2, options }],
+        items: [homeItem(type, options)],
         replies: {
             "GET /anilist/collection/raw": lists(1, 2, 3),
             "GET /manga/anilist/collection/raw": lists(4, 5, 6),
@@ -292,27 +313,22 @@ test.each<[HomeItem["type"], HomeItem["options"], string[]]>([
         const card = section.querySelector("[data-media-id]")
         const cover = `${card?.getAttribute("data-media-type")} ${card?.getAttribute("data-media-id")}`
         const layout = section.querySelector(".UI-Carousel__item") ? " in a carousel" : ""
-        return `${section.querySelector("h2")?.textContent}: ${cover}${layout}`
+        const heading = Array.from(section.querySelector("h2")?.childNodes ?? [], ({ textContent }) => textContent)
+        return `${heading.join(" ")}: ${cover}${layout}`
     }
     await waitFor(() => expect(Array.from(home.querySelectorAll("section"), readSection)).toEqual(shown))
 })
 
 test("shows the items in the chosen order, each with its own content", async () => {
-    const types = [
-        "library-upcoming-episodes",
-        "missed-sequels",
-        "aired-recently",
-        "local-anime-library-stats",
-        "anime-schedule-calendar",
-    ] as const
     const { home } = await showHome({
         library: { ...LIBRARY, stats: { totalSize: "1.2 TB", totalFiles: 340, totalEntries: 25, totalShows: 20 } },
-        items: types.map((type) => ({
-            id: type,
-            type,
-            schemaVersion: type === "anime-schedule-calendar" ? 2 : 1,
-            options: { type: "my-lists" },
-        })),
+        items: [
+            homeItem("library-upcoming-episodes"),
+            homeItem("missed-sequels"),
+            homeItem("aired-recently"),
+            homeItem("local-anime-library-stats"),
+            homeItem("anime-schedule-calendar", { type: "my-lists" }),
+        ],
         replies: {
             "GET /library/upcoming-episodes": { episodes: [{ mediaId: 7, episodeNumber: 5 }] },
             "GET /anilist/list-missed-sequels": [media],
@@ -404,7 +420,7 @@ test.each([
 ] as const)("with the banner type %s and %s as the first item, the background is %s", async (...given) => {
     const [libraryScreenBannerType, type, background] = given
     const { home } = await showHome({
-        items: [{ id: "a", type, schemaVersion: type === "manga-library" ? 2 : 1 }],
+        items: [homeItem(type)],
         status: { themeSettings: { libraryScreenBannerType, libraryScreenCustomBannerImage: "mine.png" } },
         replies: MANGA,
     })
@@ -421,11 +437,10 @@ test.each([
 ] as const)("the discover header shows trending %s if they were chosen", async (type, request, title) => {
     appStore.set(homeDiscoverHeaderTypeAtom, type)
     await showHome({
-        items: [{ id: "a", type: "discover-header", schemaVersion: 1 }],
+        items: [homeItem("discover-header")],
         replies: { [request]: { Page: { media: [{ id: 21, title: { userPreferred: title } }] } } },
     })
     expect(await screen.findAllByText(title)).not.toEqual([])
-    appStore.set(homeDiscoverHeaderTypeAtom, "anime")
 })
 
 test("after a switch to streaming, the library contains the streamed anime", async () => {
@@ -435,7 +450,6 @@ test("after a switch to streaming, the library contains the streamed anime", asy
     await userEvent.click(screen.getByRole("button", { name: "Home Settings" }))
     await userEvent.click(await screen.findByRole("radio", { name: "Local anime + Streaming" }))
     expect(await screen.findByText("Kites")).toBeTruthy()
-    act(() => appStore.set(homeSettingsModalOpenAtom, false))
 })
 
 test("a friend's library has no buttons for files", async () => {

@@ -106,6 +106,7 @@ test("the episode's card shows the watched part, hides spoilers on request, and 
     act(() => appStore.set(serverStatusAtom, { settings, themeSettings }))
     expect(pictures()).toEqual([expect.stringContaining("mine.png"), "banner.png"])
 
+    expect(screen.getByRole("link").getAttribute("href")).toBe("/entry?id=1")
     await pass(1)
     await act(async () => fireEvent.click(screen.getByText("10m left")))
     expect(history.location.href).toBe("/entry?id=1")

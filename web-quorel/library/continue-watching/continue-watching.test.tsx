@@ -43,7 +43,7 @@ test.each([
     expect(history.location.href).toBe(page)
 })
 
-test("a card shows the watched part, the torrent availability and, on request, no spoilers", async () => {
+test("a card shows the watched part and the torrent availability, and can hide spoilers", async () => {
     const baseAnime = { id: 7, bannerImage: "banner.png", title: { userPreferred: "Night Bus North" } }
     const episode: AnimeEntryEpisode = {
         displayTitle: "Episode 4",

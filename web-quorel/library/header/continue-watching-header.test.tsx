@@ -83,7 +83,7 @@ test("clicking a dot shows its episode after the previous one has faded out", as
     expect([shown(), isFading()]).toEqual(["4", false])
 })
 
-test("the episode's card shows the watched part, hides spoilers on request, and opens the anime", async () => {
+test("the episode's card shows the watched part, can hide spoilers, and opens the anime", async () => {
     server.replies["GET /continuity/history"] = { 1: { episodeNumber: 1, currentTime: 600, duration: 1200 } }
     const settings = { library: { enableWatchContinuity: true } }
     appStore.set(serverStatusAtom, { settings })

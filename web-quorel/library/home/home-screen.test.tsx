@@ -229,7 +229,7 @@ test("a carousel requests its media once it is visible, and sorts them by score"
 test.each<[HomeItemType, string, object]>([
     ["anime-carousel", "POST /anilist/list-anime", { season: "FALL", seasonYear: 2020 }],
     ["manga-carousel", "POST /manga/anilist/list", { year: 2020 }],
-])("an item of type %s searches with all its options, and its covers lead to the found media", async (...given) => {
+])("an item of type %s searches with all its options, and shows the found media", async (...given) => {
     const [type, request, period] = given
     const options: HomeItem["options"] = {
         name: "Mine",

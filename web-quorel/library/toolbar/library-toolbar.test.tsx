@@ -86,7 +86,7 @@ test.each([
     expect(link?.getAttribute("href")).toBe(given.isMissing ? marketplace : undefined)
 })
 
-test("each button that opens something outside the home screen opens only that", async () => {
+test("the buttons for the explorer, playlists and scans each open only their own dialog", async () => {
     await showToolbar(FILLED)
     const targets = {
         "Library Explorer": libraryExplorerOpenAtom,

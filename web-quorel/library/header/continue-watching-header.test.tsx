@@ -84,13 +84,13 @@ test("clicking a dot shows its episode after the previous one has faded out", as
 })
 
 test("the episode's card shows the watched part, can hide spoilers, and opens the anime", async () => {
-    server.replies["GET /continuity/history"] = { 1: { episodeNumber: 1, currentTime: 600, duration: 1200 } }
+    server.replies["GET /continuity/history"] = { 9: { episodeNumber: 1, currentTime: 600, duration: 1200 } }
     const settings = { library: { enableWatchContinuity: true } }
     appStore.set(serverStatusAtom, { settings })
     const episode = {
         episodeNumber: 1,
         episodeMetadata: { image: "ending.png" },
-        baseAnime: { id: 1, bannerImage: "banner.png" },
+        baseAnime: { id: 9, bannerImage: "banner.png" },
     }
     const { container, history } = await renderOnTestPage(<ContinueWatchingHeader episodes={[episode]} />)
     const pictures = () =>
@@ -106,10 +106,10 @@ test("the episode's card shows the watched part, can hide spoilers, and opens th
     act(() => appStore.set(serverStatusAtom, { settings, themeSettings }))
     expect(pictures()).toEqual([expect.stringContaining("mine.png"), "banner.png"])
 
-    expect(screen.getByRole("link").getAttribute("href")).toBe("/entry?id=1")
+    expect(screen.getByRole("link").getAttribute("href")).toBe("/entry?id=9")
     await pass(1)
     await act(async () => fireEvent.click(screen.getByText("10m left")))
-    expect(history.location.href).toBe("/entry?id=1")
+    expect(history.location.href).toBe("/entry?id=9")
 })
 
 test("returns to the first episode if the shown one is removed from the end of the list", async () => {

@@ -400,8 +400,9 @@ test('"Show unwatched only" hides anime without an episode to continue with, unt
         },
     })
     expect(await screen.findByText("Completed")).toBeTruthy()
+    const listHeader = within(screen.getByText("Currently watching").parentElement as HTMLElement)
     async function choose(name: string) {
-        await userEvent.click(screen.getByRole("button", { name: "List options" }))
+        await userEvent.click(listHeader.getByRole("button", { name: "List options" }))
         await userEvent.click(await screen.findByRole("menuitem", { name }))
     }
     await choose("Show unwatched only")

@@ -8,8 +8,12 @@ import { renderWithPlugins } from "../render-with-plugins"
 import {
     PluginAnimeLibraryDropdownItems,
     PluginAnimePageButtons,
+    PluginAnimePageDropdownItems,
     PluginEpisodeCardContextMenuItems,
     PluginEpisodeGridItemMenuItems,
+    PluginMangaLibraryDropdownItems,
+    PluginMangaPageButtons,
+    PluginMangaPageDropdownItems,
     PluginMediaCardContextMenuItems,
 } from "./plugin-action-slots"
 
@@ -21,13 +25,21 @@ afterEach(() => void vi.useRealTimers())
 const buttons = () => screen.queryAllByRole("button").map((button) => button.textContent)
 const menuItems = () => screen.queryAllByRole("menuitem").map((item) => item.textContent)
 
+const inMenu = (children: ReactNode) => (
+    <DropdownMenu defaultOpen trigger={<button type="button">More</button>}>
+        {children}
+    </DropdownMenu>
+)
+
+const inContextMenu = (children: ReactNode) => (
+    <ContextMenu>
+        <ContextMenuTrigger>Card</ContextMenuTrigger>
+        <ContextMenuContent>{children}</ContextMenuContent>
+    </ContextMenu>
+)
+
 function showContextMenu(children: ReactNode) {
-    const plugins = renderWithPlugins(
-        <ContextMenu>
-            <ContextMenuTrigger>Card</ContextMenuTrigger>
-            <ContextMenuContent>{children}</ContextMenuContent>
-        </ContextMenu>,
-    )
+    const plugins = renderWithPlugins(inContextMenu(children))
     fireEvent.contextMenu(screen.getByText("Card"))
     return plugins
 }
@@ -37,12 +49,13 @@ test("groups buttons by plugin and keeps each plugin's order", async () => {
     const type = "action:anime-page-buttons:updated"
     await sendFromPlugin("ext10", type, { buttons: [{ id: "a", label: "Last" }] })
     await sendFromPlugin("ext2", type, {
-        buttons: [{ id: "b", label: "Second" }, { id: "a" }, { id: "c", label: "Gone" }],
+        buttons: [{ id: "b", label: "Second", disabled: true }, { id: "a" }, { id: "c", label: "Gone" }],
     })
     expect(buttons()).toEqual(["Second", "???", "Gone", "Last"])
 
-    await sendFromPlugin("ext2", type, { buttons: [{ id: "b", label: "Second" }, { id: "a" }] })
+    await sendFromPlugin("ext2", type, { buttons: [{ id: "b", label: "Second", disabled: true }, { id: "a" }] })
     expect(buttons()).toEqual(["Second", "???", "Last"])
+    fireEvent.click(screen.getByText("Second"))
     fireEvent.click(screen.getByText("Last"))
     await waitFor(() =>
         expect(sentToPlugins("action:clicked")).toEqual([["ext10", { actionId: "a", event: { media } }]]),
@@ -66,6 +79,51 @@ test("an item that fails to render doesn't affect the others, and appears once t
     expect(buttons()).toEqual(["Sound"])
     await send({ color: "red" })
     expect(buttons()).toEqual(["Styled", "Sound"])
+})
+
+const manga = { id: 7 }
+
+test.each([
+    { name: "anime-page-buttons", slot: <PluginAnimePageButtons media={media} />, event: { media } },
+    { name: "manga-page-buttons", slot: <PluginMangaPageButtons media={manga} />, event: { media: manga } },
+    {
+        name: "anime-page-dropdown-items",
+        slot: inMenu(<PluginAnimePageDropdownItems media={media} />),
+        event: { media },
+    },
+    {
+        name: "manga-page-dropdown-items",
+        slot: inMenu(<PluginMangaPageDropdownItems media={manga} />),
+        event: { media: manga },
+    },
+    { name: "anime-library-dropdown-items", slot: inMenu(<PluginAnimeLibraryDropdownItems />), event: {} },
+    { name: "manga-library-dropdown-items", slot: inMenu(<PluginMangaLibraryDropdownItems />), event: {} },
+    {
+        name: "media-card-context-menu-items",
+        slot: inContextMenu(<PluginMediaCardContextMenuItems for="anime" media={media} />),
+        event: { media },
+    },
+    {
+        name: "episode-card-context-menu-items",
+        slot: inContextMenu(<PluginEpisodeCardContextMenuItems type="library" episode={episode} />),
+        event: { episode },
+    },
+    {
+        name: "episode-grid-item-menu-items",
+        slot: inMenu(<PluginEpisodeGridItemMenuItems isDropdownMenu={false} type="library" episode={episode} />),
+        event: { episode, type: "library" },
+    },
+] as const)("requests $name from plugins, and sends a click with its context", async ({ name, slot, event }) => {
+    const { sendFromPlugin, sentToPlugins } = renderWithPlugins(slot)
+    const card = screen.queryByText("Card")
+    if (card) fireEvent.contextMenu(card)
+    await waitFor(() => expect(sentToPlugins(`action:${name}:render`)).toEqual([["", {}]]))
+    const item = { id: "1", label: "Sew", for: "both", type: "library" }
+    await sendFromPlugin("tailor", `action:${name}:updated`, {
+        [name.endsWith("buttons") ? "buttons" : "items"]: [item],
+    })
+    fireEvent.click(screen.getByText("Sew"))
+    await waitFor(() => expect(sentToPlugins("action:clicked")).toEqual([["tailor", { actionId: "1", event }]]))
 })
 
 test("a hundred episodes that mount together send a single request", async () => {

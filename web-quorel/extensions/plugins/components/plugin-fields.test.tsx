@@ -80,6 +80,7 @@ test.each([{ textarea: false }, { textarea: true }])(
     async (props) => {
         const { sentToPlugins } = drawField("input", { ...props, value: "Woollen", onSelect: "select" })
         const input = screen.getByLabelText<HTMLInputElement>("Cloth")
+        expect(input.localName).toBe(props.textarea ? "textarea" : "input")
         const select = async (start: number, end: number) => {
             input.focus()
             input.setSelectionRange(start, end)
@@ -97,6 +98,23 @@ test.each([{ textarea: false }, { textarea: true }])(
     },
 )
 
+function select(label: string, option: string) {
+    fireEvent.keyDown(screen.getByRole("combobox", { name: label }), { key: "Enter" })
+    fireEvent.keyDown(screen.getByRole("option", { name: option }), { key: "Enter" })
+}
+
+test.each([
+    ["select", "wool", () => select("Cloth", "Wool")],
+    ["radio-group", "wool", () => fireEvent.click(screen.getByRole("radio", { name: "Wool" }))],
+    ["switch", true, () => fireEvent.click(screen.getByRole("switch"))],
+    ["checkbox", true, () => fireEvent.click(screen.getByRole("checkbox"))],
+])("a %s sends the value %j that the user selects", async (type, value, choose) => {
+    const { reports } = drawField(type, { options: [{ value: "wool", label: "Wool" }], onChange: "change" })
+    choose()
+    await pass(300)
+    expect(reports()).toEqual([["tailor", { handlerName: "change", event: { value } }]])
+})
+
 const FORM = {
     name: "order",
     fields: [
@@ -106,6 +124,9 @@ const FORM = {
         { id: "4", type: "input", label: "Nameless" },
         { id: "5", name: "cloth.kind", type: "radio", label: "Cloth", options: [{ label: "Wool", value: 1 }] },
         { id: "6", type: "submit", label: "Order" },
+        { id: "7", name: "size", type: "select", label: "Size", options: [{ label: "Wide", value: "wide" }] },
+        { id: "8", name: "lined", type: "switch", label: "Lined", value: true },
+        { id: "9", name: "due", type: "date", label: "Due", value: "2026-03-01" },
     ],
 }
 
@@ -118,14 +139,22 @@ test("submitting a form sends all its values", async () => {
         return sentToPlugins("form:submitted").at(-1)
     }
     const untouched = { customer: "", pieces: "1", gift: false, "cloth.kind": "" }
-    expect(await order()).toEqual(["tailor", { formName: "order", data: untouched }])
+    const preset = { size: "", lined: true, due: "2026-03-01" }
+    expect(await order()).toEqual(["tailor", { formName: "order", data: { ...untouched, ...preset } }])
 
     fireEvent.change(screen.getByLabelText("Pieces"), { target: { value: "12" } })
     fireEvent.click(screen.getByRole("radio", { name: "Wool" }))
+    select("Size", "Wide")
+    fireEvent.click(screen.getByRole("switch", { name: "Lined" }))
+    fireEvent.click(screen.getByLabelText("Due"))
+    fireEvent.click(screen.getByLabelText(/March 5th, 2026/))
+    fireEvent.keyDown(screen.getByRole("dialog"), { key: "Escape" })
+    expect(screen.getByLabelText("Due").textContent).toContain("2026-03-05")
     await sendFromPlugin("tailor", "form:set-values", { formName: "order", data: { customer: "Ada", gift: true } })
     await sendFromPlugin("tailor", "form:set-values", { formName: "bill", data: { customer: "Bob" } })
-    const filled = { customer: "Ada", pieces: "12", gift: true, "cloth.kind": "1" }
-    expect(await order()).toEqual(["tailor", { formName: "order", data: filled }])
+    const filled = { customer: "Ada", pieces: "12", gift: true, "cloth.kind": "1", size: "wide", lined: false }
+    const due = new Date(2026, 2, 5).toJSON()
+    expect(await order()).toEqual(["tailor", { formName: "order", data: { ...filled, due } }])
 })
 
 test("a plugin resets a single field or the whole form", async () => {
@@ -135,6 +164,7 @@ test("a plugin resets a single field or the whole form", async () => {
     type("For whom", "Ada")
     type("Pieces", "12")
 
+    await sendFromPlugin("tailor", "form:reset", { formName: "bill" })
     await sendFromPlugin("tailor", "form:reset", { formName: "order", fieldToReset: "pieces" })
     expect(shown()).toEqual(["Ada", "1"])
 

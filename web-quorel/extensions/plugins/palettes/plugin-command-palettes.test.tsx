@@ -31,6 +31,7 @@ async function draw(isSuspended = false) {
 test("a shortcut opens a palette, whose plugin sends the items and is notified about the selected one", async () => {
     const { sendFromPlugin, report, push } = await draw()
     await sendFromPlugin("tailor", "command-palette:info", { keyboardShortcut: "alt+k", placeholder: "What to sew?" })
+    await sendFromPlugin("butcher", "command-palette:info", { keyboardShortcut: "alt+b" })
     fireEvent.keyDown(document.body, { key: "k", altKey: true })
     const field = await screen.findByPlaceholderText<HTMLInputElement>("What to sew?")
     await waitFor(() =>
@@ -42,7 +43,7 @@ test("a shortcut opens a palette, whose plugin sends the items and is notified a
 
     const button = { type: "button", id: "1", props: { label: "A coat", onClick: "sew" } }
     const items = [
-        { id: 1, value: "Socks", label: "Some socks", filterType: "includes" as const },
+        { id: 1, value: "Socks", label: "Some socks", heading: "For winter", filterType: "includes" as const },
         { id: 2, value: "Coat", components: button, filterType: "includes" as const },
         { id: 3, value: "Coat", label: "Another one", filterType: "includes" as const },
     ]
@@ -50,6 +51,7 @@ test("a shortcut opens a palette, whose plugin sends the items and is notified a
     await sendFromPlugin("butcher", "command-palette:updated", { items: [] })
     await push("plugin", { type: "command-palette:updated", extensionId: "tailor", payload: { items: "A hat" } })
     expect(field.placeholder).toBe("What else?")
+    expect(screen.getByText("For winter")).toBeTruthy()
     await waitFor(() => expect(screen.getByRole("option", { selected: true }).textContent).toBe("Some socks"))
 
     await sendFromPlugin("tailor", "command-palette:set-input", { value: "coa" })
@@ -72,11 +74,15 @@ test("a plugin opens and closes its palette, and closing clears the input", asyn
     await sendFromPlugin("tailor", "command-palette:info", {})
     await sendFromPlugin("tailor", "command-palette:open", {})
     await user.type(await screen.findByRole("combobox"), "coat")
+    await sendFromPlugin("tailor", "command-palette:get-input", {})
+    await waitFor(() => expect(report().at(-1)).toEqual(["input", "tailor", { value: "coat" }]))
     await sendFromPlugin("tailor", "command-palette:close", {})
     await waitFor(() => expect(report().at(-1)).toEqual(["closed", "tailor", {}]))
 
     await sendFromPlugin("tailor", "command-palette:open", {})
     expect((await screen.findByRole<HTMLInputElement>("combobox")).value).toBe("")
+    await user.keyboard("{Escape}")
+    expect(screen.queryByRole("dialog")).toBeNull()
 })
 
 test("a plugin can't use the shortcut of the client's own palette", async () => {
@@ -96,10 +102,12 @@ test("a plugin can't use the shortcut of the client's own palette", async () => 
     appStore.set(tovCommandShortcutsAtom, TOV_COMMAND_SHORTCUTS_DEFAULT)
 })
 
-test("a plugin that is unloaded while plugins are suspended loses its palette", async () => {
+test("while plugins are suspended, their palettes can't be opened, and unloaded plugins lose theirs", async () => {
     const { sendFromPlugin, push } = await draw(true)
-    await sendFromPlugin("tailor", "command-palette:info", {})
+    await sendFromPlugin("tailor", "command-palette:info", { keyboardShortcut: "alt+k" })
     expect(appStore.get(pluginCommandPalettesAtom)).toHaveLength(1)
+    fireEvent.keyDown(document.body, { key: "k", altKey: true })
+    expect(screen.queryByRole("dialog")).toBeNull()
     await push("plugin-unloaded", "tailor")
     expect(appStore.get(pluginCommandPalettesAtom)).toEqual([])
 })

@@ -2,7 +2,9 @@ import { act, screen } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { isMainTabAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
+import { mockIntersectionObserver } from "@/ui/foundation/mock-intersection-observer"
 import { renderWithPlugins } from "../render-with-plugins"
+import { usePluginsSuspended } from "../screen/use-plugins-suspended"
 import { DOMManager } from "./dom-manager"
 
 beforeEach(() => {
@@ -15,6 +17,7 @@ beforeEach(() => {
 afterEach(() => {
     appStore.set(isMainTabAtom, false)
     vi.useRealTimers()
+    vi.unstubAllGlobals()
     vi.restoreAllMocks()
 })
 
@@ -58,6 +61,28 @@ test("a plugin can access the page only while it runs and this is the main tab",
     expect(await query("unloaded")).toBe(false)
 })
 
+test("a plugin observes elements that exist or scroll into view, until it stops", async () => {
+    const scroll = mockIntersectionObserver()
+    const { sendFromPlugin, sentToPlugins } = renderWithPlugins(
+        <main>
+            <DOMManager extensionId="bell" isSuspended={false} onUnloaded={() => {}} />
+        </main>,
+    )
+    const getObservers = async () => {
+        await act(() => vi.advanceTimersByTimeAsync(10))
+        return sentToPlugins("dom:observe-result").map(([, { observerId }]) => observerId)
+    }
+    const observation = { selector: "main", margin: "0px" }
+    await sendFromPlugin("bell", "dom:observe", { ...observation, observerId: "existing" })
+    await sendFromPlugin("bell", "dom:observe-in-view", { ...observation, observerId: "visible" })
+    expect(await getObservers()).toEqual(["existing"])
+    scroll()
+    expect(await getObservers()).toEqual(["existing", "visible"])
+    await sendFromPlugin("bell", "dom:stop-observe", { observerId: "visible" })
+    scroll()
+    expect(await getObservers()).toEqual(["existing", "visible"])
+})
+
 test("after a reconnect, a plugin gets access to the page again, and its open dialog stays", async () => {
     const { sendFromPlugin, sentToPlugins } = renderWithPlugins(
         <DOMManager extensionId="bell" isSuspended={false} onUnloaded={() => {}} />,
@@ -70,6 +95,24 @@ test("after a reconnect, a plugin gets access to the page again, and its open di
     await act(() => vi.advanceTimersByTimeAsync(10))
     expect([sentToPlugins("dom:ready").length, sentToPlugins("dom:main-tab-ready").length]).toEqual([2, 0])
     expect(await screen.findByRole("dialog", { name: "A coat" })).toBeTruthy()
+})
+
+function Page() {
+    const isSuspended = usePluginsSuspended()
+    return (
+        <div id="page" className="wide">
+            <DOMManager extensionId="bell" isSuspended={isSuspended} onUnloaded={() => {}} />
+        </div>
+    )
+}
+
+test("undoes a plugin's changes to the page while the plugin is suspended", async () => {
+    const { sendFromPlugin, visit } = renderWithPlugins(<Page />)
+    const params = { classNames: ["dark"] }
+    await sendFromPlugin("bell", "dom:manipulate", { elementId: "page", action: "addClass", params, requestId: "1" })
+    expect(document.getElementById("page")?.className).toBe("wide dark")
+    await visit("/extensions")
+    expect(document.getElementById("page")?.className).toBe("wide")
 })
 
 test("a suspended plugin sees an empty page and can't open a dialog", async () => {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import type { PluginDOMElement } from "@/core/records/plugin-dom"
+import { mockIntersectionObserver } from "@/ui/foundation/mock-intersection-observer"
 import { DOM_EVENT_READERS } from "../events/dom-events"
 import { PluginDOMBridge } from "./plugin-dom-bridge"
 
@@ -90,12 +91,94 @@ test("reports added and changed elements to an observer until it stops", async (
     document.getElementById("a")?.remove()
     expect(await seen()).toEqual([])
 
+    // The client shows another anime in the same card, which had no id until the plugin saw it.
+    const card = document.createElement("article")
+    document.body.append(card)
+    const [[, [id]]] = (await seen()) as [[string, [string]]]
+    expect(await seen()).toEqual([])
+    card.title = "Another anime"
+    expect(await seen()).toEqual([["cards", [id]]])
+    card.id = "c"
+    expect(await seen()).toEqual([["cards", [id]]])
+    const text = card.appendChild(document.createTextNode("Episode 1"))
+    expect(await seen()).toEqual([])
+    text.data = "Episode 2"
+    expect(await seen()).toEqual([["cards", [id]]])
+
     bridge.observe({ selector: "p", observerId: "cards" })
     expect(await seen()).toHaveLength(1)
     expect(() => bridge.observe({ selector: "p[", observerId: "cards" })).toThrow()
     bridge.stopObserve("cards")
     document.body.append(document.createElement("p"))
     expect(await seen()).toEqual([])
+})
+
+test("reports elements whenever they scroll into view, until the observer stops", async () => {
+    const scroll = mockIntersectionObserver()
+    const { bridge, seen } = start()
+    addCard("a")
+    expect(await seen()).toEqual([])
+    bridge.observeInView({ selector: "article", observerId: "cards", margin: "0px" })
+    scroll(false)
+    expect(await seen()).toEqual([])
+    scroll(true)
+    expect(await seen()).toEqual([["cards", ["a"]]])
+    bridge.stopObserve("cards")
+    scroll(true)
+    expect(await seen()).toEqual([])
+})
+
+const SHELF = `<section id="shelf">
+    <article id="a" class="wide" title="Cloth" data-media-id="7" style="margin-top: 1px;"><b id="b">Linen</b></article>
+</section><i id="c"></i>`
+
+test.each([
+    ["getAttribute", { name: "title" }, "Cloth"],
+    ["getAttributes", {}, { id: "a", class: "wide", title: "Cloth", "data-media-id": "7", style: "margin-top: 1px;" }],
+    ["hasAttribute", { name: "title" }, true],
+    ["hasAttribute", { name: "lang" }, false],
+    ["getText", {}, "Linen"],
+    ["getProperty", { name: "childElementCount" }, 1],
+    ["hasClass", { className: "wide" }, true],
+    ["hasClass", { className: "long" }, false],
+    ["getStyle", { property: "marginTop" }, "1px"],
+    ["getStyle", {}, { "margin-top": "1px" }],
+    ["hasStyle", { property: "marginTop" }, true],
+    ["hasStyle", { property: "color" }, false],
+    ["getComputedStyle", { property: "marginTop" }, "1px"],
+    ["getParent", {}, expect.objectContaining({ id: "shelf" })],
+    ["getChildren", {}, [expect.objectContaining({ id: "b" })]],
+    ["getDataAttribute", { key: "mediaId" }, "7"],
+    ["getDataAttributes", {}, { mediaId: "7" }],
+    ["hasDataAttribute", { key: "mediaId" }, true],
+    ["hasDataAttribute", { key: "title" }, false],
+])("returns the result of %s with %j", (action, params, result) => {
+    document.body.innerHTML = SHELF
+    expect(start().act("a", action, params)).toEqual(result)
+})
+
+test.each([
+    ["append", { childId: "c" }, "#a > #b + #c"],
+    ["appendChild", { childId: "c" }, "#a > #b + #c"],
+    ["before", { siblingId: "c" }, "#c + #a"],
+    ["after", { siblingId: "c" }, "#a + #c"],
+    ["removeChild", { childId: "b" }, "#a:not(:has(#b))"],
+    ["remove", {}, "#shelf:not(:has(#a))"],
+    ["setAttribute", { name: "title", value: 3 }, "#a[title='3']"],
+    ["removeAttribute", { name: "title" }, "#a:not([title])"],
+    ["setDataAttribute", { key: "mediaId", value: 8 }, "#a[data-media-id='8']"],
+    ["removeDataAttribute", { key: "mediaId" }, "#a:not([data-media-id])"],
+    ["setProperty", { name: "hidden", value: true }, "#a[hidden]"],
+    ["addClass", { classNames: ["long", "red"] }, "#a.wide.long.red"],
+    ["removeClass", { classNames: ["wide"] }, "#a:not(.wide)"],
+    ["setStyle", { property: "marginTop", value: "2px" }, "#a[style*='margin-top: 2px']"],
+    ["removeStyle", { property: "marginTop" }, "#a:not([style*=margin])"],
+    ["setOuterHTML", { html: "<hr>" }, "#shelf > hr:only-child"],
+])("after the action %s with %j, the page contains %s", (action, params, selector) => {
+    document.body.innerHTML = SHELF
+    expect(document.querySelector(selector)).toBeNull()
+    start().act("a", action, params)
+    expect(document.querySelector(selector)).not.toBeNull()
 })
 
 test("keeps an element's original values in `data-original` until the plugin ends", () => {
@@ -182,8 +265,13 @@ test("the result is undefined for a missing element, and null for a change witho
     expect(log).toHaveBeenCalledExactlyOnceWith("Unknown DOM action: dance")
     log.mockRestore()
 
-    manipulate("a", "query", { selector: "i", requestId: 7 })
-    expect(sentEvents).toMatchObject([["dom:query-result", { requestId: 7, elements: [{ id: "i" }] }]])
+    addCard("b").innerHTML = `<i id="other"></i>`
+    manipulate("b", "query", { selector: "i", requestId: 7 })
+    manipulate("b", "queryOne", { selector: "i", requestId: 8 })
+    expect(sentEvents).toMatchObject([
+        ["dom:query-result", { requestId: 7, elements: [{ id: "other" }] }],
+        ["dom:query-one-result", { requestId: 8, element: { id: "other" } }],
+    ])
 })
 
 test("removes a plugin's listeners, elements and markup when the plugin ends", () => {
@@ -197,11 +285,17 @@ test("removes a plugin's listeners, elements and markup when the plugin ends", (
     act("b", "setInnerHTML", { html: `Fish <b>and</b> <i id="chips">chips</i>` })
     act("a", "append", { childId: "chips" })
     act("chips", "setAttribute", { name: "id", value: "salt" })
-    act("a", "addEventListener", { listenerId: "l", event: "click" })
-    card.click()
+    for (const event of ["keydown", "click"]) act("a", "addEventListener", { listenerId: "l", event })
+    const click = { clientX: 5, clientY: 7, altKey: true, ctrlKey: false }
+    card.dispatchEvent(new KeyboardEvent("keydown"))
+    card.dispatchEvent(new MouseEvent("click", click))
     expect(sentEvents.splice(0)).toMatchObject([
-        ["dom:event-triggered", { elementId: "a", eventType: "click", event: { type: "click", button: 0 } }],
+        ["dom:event-triggered", { elementId: "a", eventType: "click", event: { type: "click", button: 0, ...click } }],
     ])
+    act("a", "removeEventListener", { listenerId: "l" })
+    card.click()
+    expect(sentEvents).toEqual([])
+    act("a", "addEventListener", { listenerId: "l", event: "click" })
 
     bridge.dispose()
     card.click()

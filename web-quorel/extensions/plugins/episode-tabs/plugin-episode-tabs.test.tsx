@@ -1,14 +1,17 @@
-import { fireEvent, render, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react"
 import { atom, useAtom } from "jotai"
 import { beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
 import { appStore } from "@/core/state/app-store"
 import type { AnimeEntryPageView } from "@/entry/page/entry-page-view"
 import { renderWithPlugins } from "../render-with-plugins"
 import { PluginEpisodeTabIcon } from "./plugin-episode-tab-icon"
-import { pluginEpisodeTabsAtom } from "./plugin-episode-tab-state"
+import { pluginEpisodeTabRenderedIdsAtom, pluginEpisodeTabsAtom } from "./plugin-episode-tab-state"
+import { PluginEpisodeTabView } from "./plugin-episode-tab-view"
 import { usePluginEpisodeTabs } from "./use-plugin-episode-tabs"
 import { usePluginEpisodeTabsHost } from "./use-plugin-episode-tabs-host"
 
+const server = createFakeServer()
 const mediaIdAtom = atom(21)
 const viewAtom = atom<AnimeEntryPageView>("library")
 
@@ -16,6 +19,7 @@ beforeEach(() => {
     appStore.set(mediaIdAtom, 21)
     appStore.set(viewAtom, "library")
     appStore.set(pluginEpisodeTabsAtom, [])
+    server.replies["GET /continuity/history"] = {}
 })
 
 function Page() {
@@ -34,16 +38,21 @@ function Page() {
                     {name}
                 </button>
             ))}
-            {selectedEpisodeCollection?.episodes?.map((episode) => (
-                <button key={episode.episodeNumber} type="button" onClick={() => selectEpisode(episode)}>
-                    Episode {episode.episodeNumber}
-                </button>
-            ))}
+            {selectedTab && (
+                <PluginEpisodeTabView
+                    entry={{ mediaId, media: { id: mediaId } }}
+                    tab={selectedTab}
+                    episodeCollection={selectedEpisodeCollection}
+                    bottomSection={null}
+                    onSelectEpisode={selectEpisode}
+                />
+            )}
         </>
     )
 }
 
 const tabNames = () => screen.queryAllByRole("button").map((tab) => tab.textContent)
+const findEpisode = () => document.querySelector("[data-episode-grid-item] [role=button]")
 const title = () => screen.getByRole("heading").textContent
 
 test("sorts tabs by plugin and name, and sends a selected episode to the tab's plugin", async () => {
@@ -52,19 +61,25 @@ test("sorts tabs by plugin and name, and sends a selected episode to the tab's p
     await sendFromPlugin("b", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Club" }] })
     await sendFromPlugin("a", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Ep 10" }, { name: "Ep 2" }] })
     expect(tabNames()).toEqual(["Ep 2", "Ep 10", "Club"])
+    expect(appStore.get(pluginEpisodeTabRenderedIdsAtom)).toEqual(["b", "a"])
 
     fireEvent.click(screen.getByText("Club"))
     expect(title()).toBe("Club")
     await waitFor(() => expect(sentToPlugins("anime:entry-episode-tab:open")).toEqual([["b", { mediaId: 21 }]]))
     expect(sentToPlugins("anime:entry-episode-tab:state-changed")).toContainEqual(["b", { isOpen: true }])
 
-    const episode = { episodeNumber: 3 }
+    const episode = { type: "special" as const, episodeNumber: 1, aniDBEpisode: "S1" }
     await sendFromPlugin("b", "anime:entry-episode-tab:episode-collection", {
         episodeCollection: { episodes: [episode] },
     })
-    fireEvent.click(screen.getByText("Episode 3"))
-    const selection = { mediaId: 21, episodeNumber: 3, aniDbEpisode: "", episode }
+    await waitFor(() => expect(findEpisode()).not.toBeNull())
+    fireEvent.click(findEpisode() as Element)
+    const selection = { mediaId: 21, episodeNumber: 1, aniDbEpisode: "S1", episode }
     await waitFor(() => expect(sentToPlugins("anime:entry-episode-tab:select-episode")).toEqual([["b", selection]]))
+
+    act(() => appStore.set(mediaIdAtom, 34))
+    expect(findEpisode()).toBeNull()
+    await waitFor(() => expect(sentToPlugins("anime:entry-episode-tab:open").at(-1)).toEqual(["b", { mediaId: 34 }]))
 })
 
 test("unloading a plugin removes its tab and switches to the library view", async () => {

@@ -1,4 +1,4 @@
-import { screen, waitFor } from "@testing-library/react"
+import { fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -54,8 +54,36 @@ test("keeps the last 500 lines until they are cleared or the plugin is unloaded"
     await sendFromPlugin("tailor", "debug:clear", {})
     expect(screen.getByText("No logs")).toBeTruthy()
     await log({ level: "log", message: "Again" })
+    await user.click(screen.getByRole("button", { name: "Clear" }))
+    expect(screen.getByText("No logs")).toBeTruthy()
     await push("plugin-unloaded", "tailor")
     expect(screen.queryByPlaceholderText("Search logs...")).toBeNull()
+})
+
+test("closes a console, which keeps its lines, and reloads the extension", async () => {
+    await draw()
+    expect(screen.getByRole("region", { name: "Debug logs of The Tailor" })).toBeTruthy()
+    await user.click(screen.getByRole("button", { name: "Close" }))
+    expect(screen.queryByPlaceholderText("Search logs...")).toBeNull()
+    await user.click(screen.getByRole("button", { name: "Debug" }))
+    await user.click(await screen.findByRole("button", { name: "Reload" }))
+    await waitFor(() => expect(server.events).toContain('POST /extensions/external/reload {"id":"tailor"}'))
+    await user.click(screen.getByRole("button", { name: "Debug logs" }))
+    expect(screen.getByText("Measured")).toBeTruthy()
+})
+
+test("a console is moved by its header and resized at its lower edge", async () => {
+    await draw()
+    const shown = screen.getByRole("region", { name: "Debug logs of The Tailor" })
+    const drag = (handle: Element | null, clientX: number, clientY: number) => {
+        fireEvent.pointerDown(handle as Element, { clientX: 0, clientY: 0 })
+        fireEvent.pointerMove(handle as Element, { clientX, clientY })
+        fireEvent.lostPointerCapture(handle as Element)
+    }
+    expect(shown.style).toMatchObject({ left: "88px", top: "84px", height: "520px" })
+    drag(shown.firstElementChild, 20, 10)
+    drag(shown.lastElementChild, 50, -40)
+    expect(shown.style).toMatchObject({ left: "108px", top: "94px", height: "480px" })
 })
 
 test("keeps a console within the viewport", () => {

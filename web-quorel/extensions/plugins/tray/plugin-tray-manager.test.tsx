@@ -82,15 +82,42 @@ test.each([
 
 test("only one panel is open at a time", async () => {
     const { show, getTrayEvents } = await draw({ pinned: ["bell", "clock"] })
-    await show("bell")
+    await show("bell", { width: "20rem", iconUrl: "/bell.png" })
     await show("clock", { isDrawer: true })
+    expect(document.querySelector("[data-plugin-tray-icon] img")?.getAttribute("src")).toBe("/bell.png")
     await user.click(await screen.findByRole("button", { name: "bell" }))
     await waitFor(() => expect(getTrayEvents("bell")).toContain("render"))
+    expect(screen.getByRole("dialog", { name: "bell" }).style.width).toBe("20rem")
     await user.click(screen.getByRole("button", { name: "clock" }))
     await waitFor(() => expect(getTrayEvents("clock")).toEqual(["clicked", "opened", "render"]))
     expect(getTrayEvents("bell")).toEqual(["clicked", ...WHOLE_VISIT])
     await user.click(screen.getByRole("button", { name: "bell" }))
     await waitFor(() => expect(getTrayEvents("clock")).toEqual(["clicked", ...WHOLE_VISIT]))
+})
+
+test("in the main tab, a plugin can open its pinned tray, which stays closed after the plugin was reloaded", async () => {
+    const { show, sendFromPlugin, getTrayEvents, push } = await draw({ pinned: ["bell"] })
+    await show("bell")
+    await screen.findByRole("button", { name: "bell" })
+    await sendFromPlugin("bell", "tray:open", {})
+    await waitFor(() => expect(getTrayEvents("bell")).toEqual(["opened", "render"]))
+    expect(screen.getByRole("dialog", { name: "bell" })).toBeTruthy()
+    await push("plugin-unloaded", "bell")
+    await show("bell")
+    expect(screen.queryByRole("dialog", { name: "bell" })).toBeNull()
+})
+
+test("a sheet requests its content whenever it opens, and closes with its button", async () => {
+    const { show, getTrayEvents } = await draw({ pinned: ["clock"] })
+    await show("clock", { isDrawer: true })
+    const visit = async () => {
+        await user.click(await screen.findByRole("button", { name: "clock" }))
+        await user.click(await screen.findByRole("button", { name: "Close" }))
+    }
+    await visit()
+    await waitFor(() => expect(getTrayEvents("clock")).toEqual(["clicked", ...WHOLE_VISIT]))
+    await visit()
+    await waitFor(() => expect(getTrayEvents("clock").filter((name) => name === "render")).toHaveLength(2))
 })
 
 test("a plugin can open and close only its own tray", async () => {
@@ -193,6 +220,8 @@ test("in a narrow window, a plugin's request also opens the popover that contain
     await sendFromPlugin("bell", "tray:close", { extensionId: "bell" })
     await waitFor(() => expect(document.querySelector("[data-plugin-sidebar-tray]")).toBeNull())
     expect(getTrayEvents("bell")).toEqual(["clicked", ...WHOLE_VISIT])
+    await user.click(screen.getByRole("button", { name: "Tray Plugins" }))
+    expect(document.querySelector("[data-plugin-sidebar-tray]")).toBeTruthy()
 })
 
 test("renders nothing if the tray is disabled", async () => {

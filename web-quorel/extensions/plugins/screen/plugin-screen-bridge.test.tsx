@@ -2,7 +2,7 @@ import { QueryClientProvider } from "@tanstack/react-query"
 import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from "@tanstack/react-router"
 import { act, render, screen, waitFor } from "@testing-library/react"
 import { useState } from "react"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { isMainTabAtom, WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
@@ -10,6 +10,7 @@ import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
 import { markPluginNodes } from "@/ui/overlays/closed-to-plugins"
 import type { DOMManagerProps } from "../dom/dom-manager"
+import { pluginEpisodeTabsAtom } from "../episode-tabs/plugin-episode-tab-state"
 import { PluginScreenBridge } from "./plugin-screen-bridge"
 
 vi.mock("../dom/dom-manager", () => ({
@@ -151,7 +152,40 @@ test("a plugin reads and changes the marketplace URL, which invalidates the cach
     ])
 })
 
-test("reports the size of the viewport once it stops changing", async () => {
+test("copies a plugin's text, and reloads the page for a plugin, except on the extensions pages", async () => {
+    vi.stubGlobal("isSecureContext", true)
+    const copy = vi.spyOn(navigator.clipboard, "writeText")
+    const reload = vi.spyOn(window.location, "reload").mockReturnValue()
+    const history = await show("/extensions")
+    await sendFromPlugin("screen:reload")
+    expect(reload).not.toHaveBeenCalled()
+    await act(async () => history.push("/"))
+    await sendFromPlugin("screen:reload")
+    expect(reload).toHaveBeenCalledOnce()
+    await sendFromPlugin("dom:clipboard:write", { text: "A coat" })
+    expect(copy).toHaveBeenCalledExactlyOnceWith("A coat")
+})
+
+test("hides iframes while the user types a secret", async () => {
+    await show("/")
+    const frame = document.body.appendChild(document.createElement("iframe"))
+    const field = document.body.appendChild(document.createElement("input"))
+    onTestFinished(() => {
+        frame.remove()
+        field.remove()
+    })
+    field.setAttribute("data-rr-is-password", "")
+    frame.style.display = "block"
+    field.focus()
+    expect(frame.style.display).toBe("none")
+    const laterFrame = document.body.appendChild(document.createElement("iframe"))
+    await waitFor(() => expect(laterFrame.style.display).toBe("none"))
+    laterFrame.remove()
+    field.blur()
+    await waitFor(() => expect(frame.style.display).toBe("block"))
+})
+
+test("reports the size of the viewport once it stops changing, and to a plugin that requests it", async () => {
     await show("/")
     await takeSentEvents()
     vi.stubGlobal("innerWidth", 800)
@@ -163,6 +197,10 @@ test("reports the size of the viewport once it stops changing", async () => {
     expect(await takeSentEvents()).toEqual([])
     await act(() => vi.advanceTimersByTimeAsync(100))
     expect(await takeSentEvents()).toEqual([{ type: "dom:viewport-size", payload: { width: 800, height: 700 } }])
+    await sendFromPlugin("dom:get-viewport-size")
+    expect(await takeSentEvents()).toEqual([
+        { type: "dom:viewport-size", payload: { width: 800, height: 700 }, extensionId: "bell" },
+    ])
 })
 
 test("only the main tab handles plugins' requests and sends them events", async () => {
@@ -177,6 +215,20 @@ test("only the main tab handles plugins' requests and sends them events", async 
     expect(history.location.href).toBe("/")
     expect(writeText).not.toHaveBeenCalled()
     expect(await takeSentEvents()).toEqual([])
+})
+
+test("removes the episode tabs of an unloaded plugin, even if the anime page isn't open", async () => {
+    const tabs = ["bell", "diary"].map((extensionId) => ({
+        extensionId,
+        name: "",
+        icon: "",
+        viewId: "library" as const,
+    }))
+    appStore.set(pluginEpisodeTabsAtom, tabs)
+    onTestFinished(() => appStore.set(pluginEpisodeTabsAtom, []))
+    await show("/")
+    await act(async () => socket.push({ type: "plugin-unloaded", payload: "bell" }))
+    expect(appStore.get(pluginEpisodeTabsAtom)).toEqual(tabs.slice(1))
 })
 
 test("mounts a component for each running plugin, and a new one when the plugin is loaded again", async () => {

@@ -14,6 +14,12 @@ webview.on("question", (question) => {
 })
 </script></body>`
 
+/** A webview document that is as high as the area around it is wide. */
+const SQUARE_DOCUMENT = `<body style="margin: 0"><script>
+webview.on("containerWidth", (width) => { document.body.style.height = width + "px" })
+new ResizeObserver(webview.requestContainerWidth).observe(document.documentElement)
+</script>`
+
 /** A webview document that repeatedly takes the keyboard focus. */
 const GREEDY_DOCUMENT = `<body><input><script>
 setInterval(() => {
@@ -22,14 +28,15 @@ setInterval(() => {
 }, 4)
 </script></body>`
 
-test("a plugin exchanges messages with its webview, which can't read the client's page or storage", async () => {
-    const { push, told } = await startWithPlugin(PLUGIN)
+test("a plugin exchanges messages with its webview, which fits its document but can't read the client's page or storage", async () => {
+    const { run, push, told } = await startWithPlugin(PLUGIN)
     const say = (type: string, payload: object) => push("plugin", { type, payload, extensionId: PLUGIN })
     const hears = (type: string) =>
         until(type, async () => (await told()).find((event) => event.type === type)?.payload)
 
     await hears("dom:ready")
-    await say("webview:iframe", { slot: "fixed", content: CURIOUS_DOCUMENT })
+    const options = { window: { draggable: true } }
+    await say("webview:iframe", { slot: "fixed", content: CURIOUS_DOCUMENT, options })
     await hears("webview:loaded")
     await say("webview:sync-state", { webviewId: `${PLUGIN}-fixed`, key: "question", value: 7 })
     expect(await hears("webview:post-message")).toEqual({
@@ -37,6 +44,21 @@ test("a plugin exchanges messages with its webview, which can't read the client'
         eventName: "answer",
         event: { question: 7, origin: "null" },
     })
+    await until("a drag handle as wide as the webview", () =>
+        run(`(() => {
+            const [frame, handle] = document.querySelectorAll("iframe, [data-plugin-webview-el=drag-handle]")
+            return frame.offsetWidth === handle.offsetWidth
+        })()`),
+    )
+
+    const slot = "after-home-screen-toolbar"
+    await say("webview:iframe", { slot, content: SQUARE_DOCUMENT, options: { fullWidth: true, autoHeight: true } })
+    await until("the square webview", () =>
+        run(`(() => {
+            const frame = document.getElementById("webview-${PLUGIN}-${slot}")
+            return frame?.offsetWidth > 300 && frame.offsetHeight === frame.offsetWidth
+        })()`),
+    )
 })
 
 test("keeps a webview alive while the connection is lost, and reports the webview to the plugin again afterwards", async () => {

@@ -1,10 +1,10 @@
-import { act, fireEvent, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import { beforeEach, expect, test, vi } from "vitest"
-import type { SentPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { isMainTabAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { renderWithPlugins } from "../render-with-plugins"
 import { PluginWebviewSlot } from "./plugin-webview-slot"
+import { WebviewPage } from "./webview-page"
 
 beforeEach(() => {
     appStore.set(isMainTabAtom, true)
@@ -14,9 +14,7 @@ beforeEach(() => {
 const getFrame = (id: string) => document.getElementById(`webview-${id}`) as HTMLIFrameElement | null
 const getToken = (id: string) => getFrame(id)?.srcdoc.match(/WEBVIEW_TOKEN = "(.*)"/)?.[1]
 
-type SentOptions = SentPluginEvents["webview:iframe"]["options"]
-
-async function showWebview(options: SentOptions = {}, slot = "home-screen-bottom") {
+async function showWebview(options: object = {}, slot = "home-screen-bottom") {
     const plugins = renderWithPlugins(<PluginWebviewSlot slot={slot} />)
     const send = (content: string, from = "a") =>
         plugins.sendFromPlugin(from, "webview:iframe", { slot, content, options })
@@ -96,8 +94,9 @@ test("a document receives state only from its own plugin and only in the main ta
     )
 })
 
-test.each<[SentOptions, string, string]>([
+test.each([
     [{ height: "50px" }, "", "50px"],
+    [{ width: 120, height: 50, style: "height: 70px" }, "120px", "70px"],
     [{ autoHeight: true }, "400px", "90px"],
     [{ autoHeight: true, fullWidth: true }, "100%", "90px"],
 ])("with %j, a document of 400 by 90 pixels is shown with a size of %s by %s", async (options, width, height) => {
@@ -106,7 +105,18 @@ test.each<[SentOptions, string, string]>([
     expect(getFrame("a-home-screen-bottom")?.style).toMatchObject({ width, height })
 })
 
-test("removes a webview when its own plugin closes it or is unloaded", async () => {
+test("a document can request the width of the area that it may fill", async () => {
+    const id = "a-home-screen-bottom"
+    await showWebview()
+    const frame = getFrame(id) as HTMLIFrameElement
+    const answer = vi.spyOn(frame.contentWindow as Window, "postMessage").mockReturnValue()
+    vi.spyOn(frame.parentElement as HTMLElement, "offsetWidth", "get").mockReturnValue(640)
+    post(id, { type: "plugin-webview-request-container-width" })
+    const width = { type: "plugin-webview-container-width", width: 640, token: getToken(id) }
+    expect(answer).toHaveBeenCalledExactlyOnceWith(width, "*")
+})
+
+test("removes a webview when its own plugin hides or closes it or is unloaded", async () => {
     const { sendFromPlugin, send, push } = await showWebview()
     await send("<p>Other</p>", "b")
     const ids = () => [...document.querySelectorAll("iframe")].map(({ id }) => id)
@@ -114,6 +124,11 @@ test("removes a webview when its own plugin closes it or is unloaded", async () 
     await sendFromPlugin("b", "webview:close", { webviewId: "a-home-screen-bottom" })
     expect(ids()).toEqual(all)
     await sendFromPlugin("a", "webview:close", { webviewId: "a-home-screen-bottom" })
+    expect(ids()).toEqual(all.slice(1))
+    const hidden = { slot: "home-screen-bottom", content: "<p>Other</p>", options: { hidden: true } }
+    await sendFromPlugin("b", "webview:iframe", hidden)
+    expect(ids()).toEqual([])
+    await send("<p>Other</p>", "b")
     expect(ids()).toEqual(all.slice(1))
     await push("plugin-unloaded", "b")
     expect(ids()).toEqual([])
@@ -126,6 +141,20 @@ test("a slot for one plugin ignores other plugins' documents", async () => {
     await sendFromPlugin("a", "webview:iframe", { slot: "screen", content: "" })
     await waitFor(() => expect(getFrame("a-screen")).toBeTruthy())
     expect(getFrame("b-screen")).toBeNull()
+})
+
+test("a plugin's page disappears when the user opens another plugin's page", async () => {
+    const { visit, sendFromPlugin, sentToPlugins } = renderWithPlugins(<WebviewPage />)
+    const openPage = async (id: string) => {
+        await visit(`/webview?id=${id}`)
+        for (const sender of ["a", "b"]) await sendFromPlugin(sender, "webview:iframe", { slot: "screen", content: "" })
+        await waitFor(() => expect(getFrame(`${id}-screen`)).toBeTruthy())
+    }
+    expect(screen.getByText("This plugin shows nothing here")).toBeTruthy()
+    await openPage("a")
+    await openPage("b")
+    expect(getFrame("a-screen")).toBeNull()
+    await waitFor(() => expect(sentToPlugins("webview:unmounted")).toContainEqual([undefined, { slot: "screen" }]))
 })
 
 test("notifies plugins about the slot again when this becomes the main tab", async () => {

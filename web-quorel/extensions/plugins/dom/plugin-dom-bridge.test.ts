@@ -113,6 +113,22 @@ test("reports added and changed elements to an observer until it stops", async (
     expect(await seen()).toEqual([])
 })
 
+test("reports all changes together once the page is idle", async () => {
+    const idle = vi.fn<(report: () => void) => void>()
+    vi.stubGlobal("requestIdleCallback", idle)
+    const { bridge, seen } = start()
+    const cards = [addCard("a"), addCard("b")]
+    expect(await seen()).toEqual([])
+    bridge.observe({ selector: "article", observerId: "cards" })
+    expect(await seen()).toEqual([["cards", ["a", "b"]]])
+    for (const card of cards) {
+        card.title = "Another anime"
+        expect(await seen()).toEqual([])
+    }
+    idle.mock.lastCall?.[0]()
+    expect(await seen()).toEqual([["cards", ["a", "b"]]])
+})
+
 test("reports elements whenever they scroll into view, until the observer stops", async () => {
     const scroll = mockIntersectionObserver()
     const { bridge, seen } = start()

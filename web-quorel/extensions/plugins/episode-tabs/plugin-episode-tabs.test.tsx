@@ -1,9 +1,11 @@
-import { act, fireEvent, render, screen, waitFor } from "@testing-library/react"
-import { atom, useAtom } from "jotai"
+import { act, fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react"
+import { atom, Provider, useAtom } from "jotai"
+import type { ReactNode } from "react"
 import { beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { appStore } from "@/core/state/app-store"
 import type { AnimeEntryPageView } from "@/entry/page/entry-page-view"
+import { usePlayNext } from "@/playback/start/use-play-next"
 import { renderWithPlugins } from "../render-with-plugins"
 import { PluginEpisodeTabIcon } from "./plugin-episode-tab-icon"
 import { pluginEpisodeTabRenderedIdsAtom, pluginEpisodeTabsAtom } from "./plugin-episode-tab-state"
@@ -80,6 +82,20 @@ test("sorts tabs by plugin and name, and sends a selected episode to the tab's p
     act(() => appStore.set(mediaIdAtom, 34))
     expect(findEpisode()).toBeNull()
     await waitFor(() => expect(sentToPlugins("anime:entry-episode-tab:open").at(-1)).toEqual(["b", { mediaId: 34 }]))
+})
+
+test("if the page was opened to play the next episode, a plugin's tab sends that episode to its plugin", async () => {
+    const { sendFromPlugin, sentToPlugins } = renderWithPlugins(<Page />)
+    const wrapper = ({ children }: { children: ReactNode }) => <Provider store={appStore}>{children}</Provider>
+    const { result } = renderHook(usePlayNext, { wrapper })
+    act(() => result.current.setPlayNext(21, () => {}))
+    await sendFromPlugin("a", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Club" }] })
+    fireEvent.click(screen.getByText("Club"))
+    const episodes = [{ type: "main" as const, episodeNumber: 1, progressNumber: 1 }]
+    await sendFromPlugin("a", "anime:entry-episode-tab:episode-collection", { episodeCollection: { episodes } })
+    await waitFor(() =>
+        expect(sentToPlugins("anime:entry-episode-tab:select-episode")).toMatchObject([["a", { episodeNumber: 1 }]]),
+    )
 })
 
 test("unloading a plugin removes its tab and switches to the library view", async () => {

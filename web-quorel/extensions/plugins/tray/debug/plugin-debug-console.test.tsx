@@ -80,6 +80,8 @@ test("a console is moved by its header and resized at its lower edge", async () 
         fireEvent.pointerMove(handle as Element, { clientX, clientY })
         fireEvent.lostPointerCapture(handle as Element)
     }
+    // A click on a button doesn't move the console.
+    drag(screen.getByRole("button", { name: "Close" }), 20, 10)
     expect(shown.style).toMatchObject({ left: "88px", top: "84px", height: "520px" })
     drag(shown.firstElementChild, 20, 10)
     drag(shown.lastElementChild, 50, -40)

@@ -128,6 +128,38 @@ test.each<[string, ...Change[]]>([
     expect(now).toBe(render(<Shelf isSorted />).container.innerHTML)
 })
 
+test("elements that the client removes disappear, even after a plugin has moved or replaced them", () => {
+    const page = (isOpen: boolean) => (
+        <main>
+            <div id="elsewhere" />
+            {isOpen && <p id="moved" />}
+            {isOpen && <p id="replaced" />}
+            {isOpen && (
+                <section>
+                    <p id="moved-out" />
+                </section>
+            )}
+        </main>
+    )
+    const { container, rerender } = render(page(true))
+    const plugin = start("star")
+    plugin.act("elsewhere", "append", { childId: "moved" })
+    plugin.act("replaced", "setOuterHTML", { html: "<b>★</b>" })
+    plugin.act("elsewhere", "append", { childId: "moved-out" })
+    expect(container.querySelectorAll("#elsewhere > p, b")).toHaveLength(3)
+    rerender(page(false))
+    expect(container.querySelectorAll("p, b")).toHaveLength(0)
+})
+
+test("an element returns to its place when the plugin ends in whose element another plugin has put it", () => {
+    const { container } = render(<Shelf isSorted />)
+    const [first, second] = [start("star"), start("moon")]
+    first.act("note", "setInnerHTML", { html: "<div id='frame'></div>" })
+    second.act("frame", "append", { childId: "title" })
+    first.end()
+    expect(container.querySelector("#shelf > #title")).toBeTruthy()
+})
+
 test("writing back the original markup restores the client's own nodes, which React keeps updating", () => {
     const { container, rerender } = render(<Shelf isSorted={false} />)
     const link = container.querySelector("a") as HTMLElement

@@ -56,19 +56,24 @@ test("after plugins were loaded, slots request their content once, and an open t
         <>
             <PluginAnimePageButtons media={{ id: 21 }} />
             <PluginAnimePageButtons media={{ id: 21 }} />
+            <PluginWebviewSlot slot="home-screen-bottom" />
             <PluginTrayContent open isPinned place="top" trayIcon={tray} />
         </>,
     )
     const countRequests = async () => {
         await passTime(500)
-        return [sentToPlugins("action:anime-page-buttons:render").length, sentToPlugins("tray:render").length]
+        return [
+            sentToPlugins("action:anime-page-buttons:render"),
+            sentToPlugins("webview:mounted"),
+            sentToPlugins("tray:render"),
+        ].map(({ length }) => length)
     }
-    expect(await countRequests()).toEqual([1, 1])
+    expect(await countRequests()).toEqual([1, 1, 1])
     for (const extensionId of ["gull", "diary"]) {
         await push("plugin-loaded", extensionId)
         await passTime(200)
     }
-    expect(await countRequests()).toEqual([2, 1])
+    expect(await countRequests()).toEqual([2, 2, 1])
     await push("plugin-loaded", "bell")
-    expect(await countRequests()).toEqual([3, 2])
+    expect(await countRequests()).toEqual([3, 3, 2])
 })

@@ -72,6 +72,7 @@ beforeEach(() => {
         isInstallingUpdate: false,
         mainWindowStartupReady: true,
         serverProcess: undefined,
+        splashScreen: undefined,
     })
 })
 
@@ -86,6 +87,8 @@ test("the startup isn't complete until the page has reported its first frame, ev
     state.mainWindowStartupReady = false
     serverAnswers(false)
     const launched = vi.fn()
+    const splashScreen = { close: vi.fn() }
+    Object.assign(state, { splashScreen })
     void launchTovarinServer(false).then(launched)
     lastServer().stdout.emit("data", "\u001B[32mClient connected\u001B[0m")
     serverAnswers(true)
@@ -97,8 +100,10 @@ test("the startup isn't complete until the page has reported its first frame, ev
     expect(state.serverStarted).toBe(true)
     await vi.advanceTimersByTimeAsync(1999)
     expect(launched).not.toHaveBeenCalled()
+    expect(splashScreen.close).not.toHaveBeenCalled()
     await vi.advanceTimersByTimeAsync(1)
     expect(launched).toHaveBeenCalled()
+    expect(splashScreen.close).toHaveBeenCalledOnce()
     expect(showMainWindow).not.toHaveBeenCalled()
     await vi.advanceTimersByTimeAsync(1000)
     expect(showMainWindow).toHaveBeenCalledOnce()
@@ -118,6 +123,13 @@ test("the application exits if the server exits during its startup", async () =>
     await expect(launch).rejects.toThrow("Server process exited prematurely with code 1 before starting.")
     expect(hideMainWindow).toHaveBeenCalled()
     expect(exitAfterServerFailure).toHaveBeenCalledWith("Tovarin server process terminated with status: 1")
+})
+
+test("the startup fails if the system can't execute the server", async () => {
+    serverAnswers(false)
+    const launch = launchTovarinServer(false)
+    lastServer().emit("error", new Error("spawn EACCES"))
+    await expect(launch).rejects.toThrow("spawn EACCES")
 })
 
 test("a server that exits after its startup or during the shutdown doesn't count as a failed startup", async () => {

@@ -1,14 +1,23 @@
+import { app } from "electron"
 import { expect, test, vi } from "vitest"
-import { getGpuSwitch } from "./chromium-switches"
+import { setupChromiumFlags } from "./chromium-switches"
 
-vi.mock("electron", () => ({}))
+vi.mock("electron", () => ({ app: { commandLine: { appendSwitch: vi.fn() } } }))
+
+const GPU_SWITCHES = ["force_high_performance_gpu", "force_low_power_gpu"]
 
 test.each([
-    [" On ", "force_high_performance_gpu"],
-    ["1", "force_high_performance_gpu"],
-    ["FALSE", "force_low_power_gpu"],
-    ["2", undefined],
-    [undefined, undefined],
-])("the GPU preference %j sets the switch %s", (preference, gpuSwitch) => {
-    expect(getGpuSwitch(preference)).toBe(gpuSwitch)
+    [" On ", ["force_high_performance_gpu"]],
+    ["1", ["force_high_performance_gpu"]],
+    ["FALSE", ["force_low_power_gpu"]],
+    ["2", []],
+    [undefined, []],
+])("videos may start without a click, on the GPU that the preference %j selects", (preference, gpuSwitches) => {
+    vi.stubEnv("MPV_VORTA_HIGH_PERFORMANCE_GPU", preference)
+    vi.mocked(app.commandLine.appendSwitch).mockClear()
+    setupChromiumFlags()
+    const switches = new Map(vi.mocked(app.commandLine.appendSwitch).mock.calls)
+    expect(switches.get("autoplay-policy")).toBe("no-user-gesture-required")
+    expect(GPU_SWITCHES.filter((name) => switches.has(name))).toEqual(gpuSwitches)
+    vi.unstubAllEnvs()
 })

@@ -50,7 +50,7 @@ export function setupChromiumFlags() {
     }
 }
 
-export function getGpuSwitch(preference = "") {
+function getGpuSwitch(preference = "") {
     const choice = preference.trim().toLowerCase()
     if (["1", "true", "yes", "on"].includes(choice)) return "force_high_performance_gpu"
     if (["0", "false", "no", "off"].includes(choice)) return "force_low_power_gpu"

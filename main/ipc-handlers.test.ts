@@ -1,8 +1,9 @@
 import type { ChildProcess } from "node:child_process"
 import { EventEmitter } from "node:events"
-import { app, type BrowserWindow, clipboard, powerSaveBlocker } from "electron"
+import { app, type BrowserWindow, clipboard, type LoginItemSettings, powerSaveBlocker } from "electron"
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { registerIpcHandlers } from "./ipc-handlers"
+import { createMainWindow } from "./main-window"
 import { state } from "./process-state"
 import { restartTovarinServer } from "./server-process"
 import { saveQuorelSettings } from "./settings-file"
@@ -19,7 +20,7 @@ vi.mock("electron", () => ({
         handle: (channel: string, handler: Handler) => handlers.set(channel, handler),
     },
     BrowserWindow: { fromWebContents: ({ window }: { window?: object }) => window ?? null },
-    app: { isPackaged: true, getLoginItemSettings: () => ({ openAtLogin: false }), setLoginItemSettings: vi.fn() },
+    app: { isPackaged: true, getLoginItemSettings: vi.fn(), setLoginItemSettings: vi.fn() },
     clipboard: { writeText: vi.fn() },
     powerSaveBlocker: { start: vi.fn(), isStarted: (id: number) => id === 1 || id > 10, stop: vi.fn() },
 }))
@@ -72,9 +73,19 @@ test("saves the settings that a page sends, except those that the main process w
     expect(ask("quorel:setSettings", { ...stale, updateChannel: "tovarin", openAtLaunch: true })).toEqual(expected)
     expect(saveQuorelSettings).toHaveBeenCalledWith(expected)
     expect(ask("quorel:getSettings")).toEqual(expected)
-    expect(vi.mocked(app.setLoginItemSettings).mock.calls).toEqual(
-        process.platform === "linux" ? [] : [[{ openAtLogin: true }]],
-    )
+})
+
+test.each([
+    ["adds the login item when the user enables it", true, false, [[{ openAtLogin: true }]]],
+    ["doesn't add the login item again, because the user may have disabled it in the system settings", true, true, []],
+    ["removes the login item when the user disables it", false, true, [[{ openAtLogin: false }]]],
+])("%s", (_name, openAtLaunch, openAtLogin, changes) => {
+    const platform = Object.getOwnPropertyDescriptor(process, "platform") as PropertyDescriptor
+    onTestFinished(() => void Object.defineProperty(process, "platform", platform))
+    Object.defineProperty(process, "platform", { value: "win32" })
+    vi.mocked(app.getLoginItemSettings).mockReturnValue({ openAtLogin } as LoginItemSettings)
+    ask("quorel:setSettings", { openAtLaunch })
+    expect(vi.mocked(app.setLoginItemSettings).mock.calls).toEqual(changes)
 })
 
 test("responds to requests even if there is no main window or server process", () => {
@@ -86,6 +97,26 @@ test("responds to requests even if there is no main window or server process", (
     state.serverProcess = { kill } as Partial<ChildProcess> as ChildProcess
     expect(ask("kill-server")).toBe(true)
     expect(kill).toHaveBeenCalledOnce()
+})
+
+test("the crash window's reload button reloads the main window's page, or opens a new window if it's gone", () => {
+    const crashScreen = { hide: vi.fn() }
+    const mainWindow = { webContents: { reload: vi.fn() }, show: vi.fn() }
+    Object.assign(state, { crashScreen, mainWindow })
+    send("restart-app", crashPage)
+    for (const step of [crashScreen.hide, mainWindow.webContents.reload, mainWindow.show]) {
+        expect(step).toHaveBeenCalledOnce()
+    }
+    expect(createMainWindow).not.toHaveBeenCalled()
+
+    state.mainWindow = undefined
+    send("restart-app", crashPage)
+    expect(createMainWindow).toHaveBeenCalledOnce()
+})
+
+test("checks for updates and installs them only on separate requests", async () => {
+    expect(await ask("check-for-updates")).toEqual({ updateAvailable: false, updateDownloaded: false })
+    await expect(ask("install-update")).rejects.toThrow("Please wait for download to complete.")
 })
 
 test("copies only non-empty text, and rejects if copying fails", async () => {

@@ -16,7 +16,12 @@ vi.mock("./native-player/player-channels", () => ({ registerMpvCoreIpc() {} }))
 const folder = mkdtempSync(join(tmpdir(), "quorel-start-up-"))
 const put = (name: string, content: string) => writeFileSync(join(folder, name), content)
 put("bridge.cjs", "")
-put("main.cjs", "exports.registerMpvVortaIpc = () => ({ dispose() {} })")
+put(
+    "main.cjs",
+    `exports.registerMpvVortaIpc = ({ loader }) => ({
+        dispose: () => require("node:fs").writeFileSync(loader.baseDirectory + "/player-has-ended", ""),
+    })`,
+)
 
 beforeEach(() => {
     vi.useFakeTimers({ toFake: ["setTimeout"] })
@@ -59,7 +64,7 @@ test("the tray icon and its menu show and hide the window", async () => {
     expect(isVisibleAfter(() => toggle?.click())).toBe(false)
 })
 
-test("deletes temporary subtitles when it starts, and again before it exits", async () => {
+test("deletes temporary subtitles when it starts, and ends the native player before it exits", async () => {
     const subtitles = join(folder, "tovarin-mpvcore")
     mkdirSync(subtitles)
     await startUp()
@@ -69,6 +74,7 @@ test("deletes temporary subtitles when it starts, and again before it exits", as
     app.quit()
     await vi.advanceTimersByTimeAsync(500)
     expect(existsSync(subtitles)).toBe(false)
+    expect(existsSync(join(folder, "player-has-ended"))).toBe(true)
     expect(app.exit).toHaveBeenCalledWith(0)
 })
 

@@ -2,12 +2,14 @@ import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "nod
 import { tmpdir } from "node:os"
 import { join } from "node:path"
 import { fileURLToPath } from "node:url"
+import { protocol } from "electron"
 import { afterAll, beforeAll, expect, test, vi } from "vitest"
-import { serveClientFile } from "./content-protocol"
+import { serveClientFile, setupAppProtocol } from "./content-protocol"
 
 const application = mkdtempSync(join(tmpdir(), "quorel-content-"))
 vi.mock("electron", () => ({
     app: { getAppPath: () => application },
+    protocol: { handle: vi.fn() },
     net: { fetch: async (url: string) => new Response(readFileSync(fileURLToPath(url), "utf8")) },
 }))
 
@@ -48,4 +50,12 @@ test.each([
     expect(response.headers.get("Cross-Origin-Opener-Policy")).toBe("same-origin")
     expect(response.headers.get("Cross-Origin-Embedder-Policy")).toBe("credentialless")
     expect(response.headers.get("Content-Security-Policy")).toBe("frame-ancestors 'none'")
+})
+
+test("handles the client's URLs, including their search parameters", async () => {
+    setupAppProtocol()
+    const [scheme, handle] = vi.mocked(protocol.handle).mock.lastCall ?? []
+    expect(scheme).toBe("app")
+    const response = await handle?.(new Request("app://-/assets/main.js?v=1"))
+    expect(await response?.text()).toBe("a script")
 })

@@ -67,7 +67,7 @@ test.each(["isMaximized", "isMinimizable", "isMaximizable", "isClosable", "isVis
 
 test("saves the settings that a page sends, except those that the main process writes itself", () => {
     const own = { windowBounds: { x: 1, y: 2, width: 3, height: 4 }, windowMaximized: false, mpvVortaLogging: true }
-    Object.assign(state.quorelSettings, own)
+    Object.assign(state.quorelSettings, own, { minimizeToTray: false })
     const stale = { windowBounds: null, windowMaximized: true, mpvVortaLogging: false }
     const expected = { ...state.quorelSettings, updateChannel: "tovarin", openAtLaunch: true }
     expect(ask("quorel:setSettings", { ...stale, updateChannel: "tovarin", openAtLaunch: true })).toEqual(expected)
@@ -138,6 +138,7 @@ test.each(["did-navigate", "render-process-gone"])("stops all display sleep bloc
         vi.mocked(powerSaveBlocker.start).mockReturnValueOnce(id)
         expect(ask("power-save-blocker:start")).toBe(id)
     }
+    expect(powerSaveBlocker.start).toHaveBeenCalledWith("prevent-display-sleep")
     ask("power-save-blocker:stop", 11)
     for (let time = 0; time < 2; time++) mainPage.emit(event)
     expect(vi.mocked(powerSaveBlocker.stop).mock.calls).toEqual([[11], [12]])

@@ -206,6 +206,7 @@ test("on macOS, a second launch shows the hidden window, and a click on the Dock
     dockIcon.isVisible.mockReturnValue(false)
     handleActivation()
     expect(window.visible).toBe(true)
+    expect(dockIcon.show).toHaveBeenCalled()
 })
 
 test("a second launch shows the window, and during the shutdown it restarts the application", () => {
@@ -213,6 +214,9 @@ test("a second launch shows the window, and during the shutdown it restarts the 
     Object.assign(state, { mainWindow: window, serverStarted: true })
     handleSecondLaunch()
     expect(window.visible).toBe(true)
+    window.minimize()
+    handleSecondLaunch()
+    expect(window.minimized).toBe(false)
     expect(app.relaunch).not.toHaveBeenCalled()
 
     window.hide()

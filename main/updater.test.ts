@@ -85,8 +85,9 @@ test("reports an available update only if electron-updater finds one", async () 
         .mockResolvedValueOnce(null)
         .mockRejectedValueOnce(new Error("No connection"))
     expect(await checkForUpdates()).toEqual({ updateAvailable: true, updateInfo: update, updateDownloaded: false })
-    expect(await checkForUpdates()).toEqual({ updateAvailable: false, updateDownloaded: false })
-    expect(await checkForUpdates()).toEqual({ updateAvailable: false, updateDownloaded: false })
+    state.updateDownloaded = true
+    expect(await checkForUpdates()).toEqual({ updateAvailable: false, updateDownloaded: true })
+    expect(await checkForUpdates()).toEqual({ updateAvailable: false, updateDownloaded: true })
     await expect(checkForUpdates()).rejects.toThrow("No connection")
 })
 

@@ -82,6 +82,7 @@ test("saves screenshots only in the screenshots folder, which may be a link", ()
     linkFolder("other-disk", "pictures/Tovarin")
     const path = ask<string>("create-screenshot-path")
     expect(dirname(path)).toBe(inRoot("pictures/Tovarin"))
+    expect(ask("create-screenshot-path")).not.toBe(path)
     expect(ask("save-screenshot", path, "aGVsbG8=")).toBe(true)
     expect(readFileSync(path, "utf8")).toBe("hello")
 

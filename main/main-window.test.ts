@@ -3,6 +3,7 @@ import { app, type BrowserWindow, ipcMain, Menu } from "electron"
 import { beforeEach, expect, test, vi } from "vitest"
 import { registerIpcHandlers } from "./ipc-handlers"
 import { createMainWindow } from "./main-window"
+import { showMainWindow } from "./main-window-display"
 import { state } from "./process-state"
 import { cleanupAndExit } from "./shutdown"
 
@@ -19,14 +20,26 @@ beforeEach(() => {
     vi.spyOn(app, "isReady").mockReturnValue(true)
     vi.spyOn(app, "exit").mockReturnValue()
     state.isShutdown = false
-    state.quorelSettings = { ...state.quorelSettings, windowBounds: savedBounds, minimizeToTray: true }
+    state.quorelSettings = {
+        ...state.quorelSettings,
+        windowBounds: savedBounds,
+        windowMaximized: false,
+        minimizeToTray: true,
+    }
     createMainWindow()
     window = state.mainWindow as BrowserWindow
 })
 
-test("opens at its saved position, but stays hidden at first", () => {
-    expect(window.getNormalBounds()).toEqual(savedBounds)
+test("opens at its saved position, or maximized if no display is there", () => {
     expect(window.isVisible()).toBe(false)
+    showMainWindow()
+    expect(window.getNormalBounds()).toEqual(savedBounds)
+    expect(window.isMaximized()).toBe(false)
+
+    state.quorelSettings.windowBounds = { ...savedBounds, x: 10_000 }
+    createMainWindow()
+    showMainWindow()
+    expect(state.mainWindow?.isMaximized()).toBe(true)
 })
 
 test("reports to the page how the window is displayed", async () => {

@@ -31,7 +31,7 @@ beforeEach(() => {
     vi.spyOn(app, "getPath").mockReturnValue(folder)
     vi.spyOn(app, "exit").mockReturnValue()
     vi.stubEnv("QUOREL_NATIVE_PLAYER", folder)
-    state.isShutdown = false
+    Object.assign(state, { isShutdown: false, serverStarted: false })
 })
 afterEach(() => {
     app.removeAllListeners("before-quit")
@@ -50,14 +50,15 @@ test.each([false, true])("shows the splash screen unless it starts in the backgr
     expect(checkForUpdatesAndNotify).toHaveBeenCalledOnce()
 })
 
-test("the tray icon and its menu show and hide the window", async () => {
+test("the tray icon and its menu show and hide the window once the server has started", async () => {
     const createMenu = vi.spyOn(Menu, "buildFromTemplate")
     await startUp()
-    state.serverStarted = true
-    const isVisibleAfter = (action?: () => void) => {
-        action?.()
+    const isVisibleAfter = (action: () => void) => {
+        action()
         return state.mainWindow?.isVisible()
     }
+    expect(isVisibleAfter(() => state.tray?.emit("click"))).toBe(false)
+    state.serverStarted = true
     expect(isVisibleAfter(() => state.tray?.emit("click"))).toBe(true)
     const menu: Menu = createMenu.mock.results[0]?.value
     const toggle = menu.items.find(({ label }) => label === "Toggle Visibility")

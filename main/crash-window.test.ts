@@ -46,6 +46,7 @@ test("doesn't report a crash during the shutdown", async () => {
 
 test("closing the window quits the application unless it's already shutting down", () => {
     window.close()
+    expect(app.quit).toHaveBeenCalledOnce()
     state.isShutdown = true
     window.close()
     expect(app.quit).toHaveBeenCalledOnce()

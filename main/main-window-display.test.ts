@@ -80,7 +80,7 @@ function show(window: FakeWindow) {
 
 beforeEach(() => {
     vi.clearAllMocks()
-    state.quorelSettings.windowMaximized = false
+    Object.assign(state.quorelSettings, { windowMaximized: false, windowBounds: null })
     state.shouldMaximizeMainWindow = false
     state.isShutdown = false
 })
@@ -150,9 +150,10 @@ test("on macOS, a window leaves full screen before it's hidden", () => {
     expect(window.visible).toBe(false)
 })
 
-test("notifies the page when the window is hidden to the tray", () => {
+test("notifies the page when the window is hidden to the tray, and saves the window's position", () => {
     const window = show(new FakeWindow(inView))
     hideMainWindow()
+    expect(state.quorelSettings.windowBounds).toEqual(inView)
     expect(vi.mocked(sendToPage).mock.calls).toEqual([[window, "window:hidden"]])
 })
 

@@ -6,10 +6,10 @@ import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest"
 import { state } from "./process-state"
 import { launchTovarinServer } from "./server-process"
 import { startUp } from "./start-up"
-import { checkForUpdatesAndNotify } from "./updater"
+import { checkForUpdatesAndNotify, followUpdateFeed } from "./updater"
 
 vi.mock("./server-process", () => ({ launchTovarinServer: vi.fn() }))
-vi.mock("./updater", () => ({ followUpdateFeed: async () => {}, checkForUpdatesAndNotify: vi.fn() }))
+vi.mock("./updater", () => ({ followUpdateFeed: vi.fn(async () => {}), checkForUpdatesAndNotify: vi.fn() }))
 vi.mock("./ipc-handlers", () => ({ registerIpcHandlers() {} }))
 vi.mock("./native-player/player-channels", () => ({ registerMpvCoreIpc() {} }))
 
@@ -48,6 +48,7 @@ test.each([false, true])("shows the splash screen unless it starts in the backgr
     expect(state.splashScreen?.isVisible()).toBe(!openInBackground)
     expect(state.mainWindow?.isVisible()).toBe(false)
     expect(checkForUpdatesAndNotify).toHaveBeenCalledOnce()
+    expect(checkForUpdatesAndNotify).toHaveBeenCalledAfter(vi.mocked(followUpdateFeed))
 })
 
 test("the tray icon and its menu show and hide the window once the server has started", async () => {
@@ -63,6 +64,7 @@ test("the tray icon and its menu show and hide the window once the server has st
     const menu: Menu = createMenu.mock.results[0]?.value
     const toggle = menu.items.find(({ label }) => label === "Toggle Visibility")
     expect(isVisibleAfter(() => toggle?.click())).toBe(false)
+    expect(isVisibleAfter(() => toggle?.click())).toBe(true)
 })
 
 test("deletes temporary subtitles when it starts, and ends the native player before it exits", async () => {

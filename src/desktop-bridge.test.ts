@@ -1,6 +1,6 @@
 import { EventEmitter } from "node:events"
 import { beforeEach, expect, test, vi } from "vitest"
-import type { DesktopBridge } from "./channels"
+import { BRIDGE_OPERATIONS, type DesktopBridge } from "./channels"
 import { exposeDesktopBridge } from "./desktop-bridge"
 
 const { page, sent, runtime } = vi.hoisted(() => ({
@@ -57,6 +57,20 @@ test("a listener receives an event's arguments until it's removed, which doesn't
     tell("window:fullscreen", false)
     expect(one.mock.calls).toEqual([[true]])
     expect(other.mock.calls).toEqual([[true], [false]])
+})
+
+test("a page receives the events about updates", () => {
+    for (const channel of ["update-available", "download-progress", "update-downloaded", "update-error"] as const) {
+        const listener = vi.fn()
+        bridge.on(channel, listener)
+        tell(channel)
+        expect(listener, channel).toHaveBeenCalledOnce()
+    }
+})
+
+test("no two operations use the same channel", () => {
+    const channels = JSON.stringify(BRIDGE_OPERATIONS).match(/(?<="channel":")[^"]+/g)
+    expect(channels).toEqual([...new Set(channels)])
 })
 
 test("ignores channels that pages may not use", () => {

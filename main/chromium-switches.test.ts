@@ -16,7 +16,8 @@ test.each([
     vi.stubEnv("MPV_VORTA_HIGH_PERFORMANCE_GPU", preference)
     vi.mocked(app.commandLine.appendSwitch).mockClear()
     setupChromiumFlags()
-    const switches = new Map(vi.mocked(app.commandLine.appendSwitch).mock.calls)
+    const { calls } = vi.mocked(app.commandLine.appendSwitch).mock
+    const switches = new Map(calls.map(([name, value]) => [name, value]))
     expect(switches.get("autoplay-policy")).toBe("no-user-gesture-required")
     expect(GPU_SWITCHES.filter((name) => switches.has(name))).toEqual(gpuSwitches)
     vi.unstubAllEnvs()

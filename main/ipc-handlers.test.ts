@@ -7,6 +7,7 @@ import { createMainWindow } from "./main-window"
 import { state } from "./process-state"
 import { restartTovarinServer } from "./server-process"
 import { saveQuorelSettings } from "./settings-file"
+import { cleanupAndExit } from "./shutdown"
 
 type Handler = (event: { sender: unknown }, ...args: unknown[]) => unknown
 const { listeners, handlers } = vi.hoisted(() => ({
@@ -50,11 +51,12 @@ test("accepts the first-frame report and restart requests only from the main win
     expect(restartTovarinServer).toHaveBeenCalledOnce()
 })
 
-test("a title bar's minimize and close buttons affect the window that contains them", () => {
-    const window = { minimize: vi.fn(), close: vi.fn() }
+test("a title bar controls the window that contains it, and detects full screen", () => {
+    const window = { minimize: vi.fn(), close: vi.fn(), isFullScreen: () => true }
     for (const channel of ["window:minimize", "window:close"]) send(channel, { window })
     expect(window.minimize).toHaveBeenCalledOnce()
     expect(window.close).toHaveBeenCalledOnce()
+    expect(handlers.get("window:isFullscreen")?.({ sender: { window } })).toBe(true)
 })
 
 test.each(["isMaximized", "isMinimizable", "isMaximizable", "isClosable", "isVisible"])(
@@ -99,7 +101,7 @@ test("responds to requests even if there is no main window or server process", (
     expect(kill).toHaveBeenCalledOnce()
 })
 
-test("the crash window's reload button reloads the main window's page, or opens a new window if it's gone", () => {
+test("the crash window's buttons reload the main window's page, or open a new window if it's gone, and quit", () => {
     const crashScreen = { hide: vi.fn() }
     const mainWindow = { webContents: { reload: vi.fn() }, show: vi.fn() }
     Object.assign(state, { crashScreen, mainWindow })
@@ -112,6 +114,10 @@ test("the crash window's reload button reloads the main window's page, or opens 
     state.mainWindow = undefined
     send("restart-app", crashPage)
     expect(createMainWindow).toHaveBeenCalledOnce()
+
+    expect(cleanupAndExit).not.toHaveBeenCalled()
+    send("quit-app", crashPage)
+    expect(cleanupAndExit).toHaveBeenCalledOnce()
 })
 
 test("checks for updates and installs them only on separate requests", async () => {

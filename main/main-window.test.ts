@@ -89,6 +89,7 @@ test("closing the window hides it, or quits the application if the user has disa
     window.close()
     expect(cleanupAndExit).toHaveBeenCalledOnce()
     await once(window, "closed")
+    expect(state.mainWindow).toBeUndefined()
 })
 
 test.each([

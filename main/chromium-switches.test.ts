@@ -1,8 +1,10 @@
 import { app } from "electron"
-import { expect, test, vi } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
 import { setupChromiumFlags } from "./chromium-switches"
 
 vi.mock("electron", () => ({ app: { commandLine: { appendSwitch: vi.fn() } } }))
+
+afterEach(() => void vi.unstubAllEnvs())
 
 const GPU_SWITCHES = ["force_high_performance_gpu", "force_low_power_gpu"]
 
@@ -20,5 +22,4 @@ test.each([
     const switches = new Map(calls.map(([name, value]) => [name, value]))
     expect(switches.get("autoplay-policy")).toBe("no-user-gesture-required")
     expect(GPU_SWITCHES.filter((name) => switches.has(name))).toEqual(gpuSwitches)
-    vi.unstubAllEnvs()
 })

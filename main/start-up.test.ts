@@ -41,7 +41,7 @@ afterEach(() => {
 })
 afterAll(() => rmSync(folder, { recursive: true }))
 
-test.each([false, true])("shows the splash screen unless it starts in the background: %s", async (openInBackground) => {
+test.each([false, true])("shows the splash screen unless starting in the background: %s", async (openInBackground) => {
     put("quorel-settings.json", JSON.stringify({ openInBackground }))
     await startUp()
     vi.advanceTimersByTime(500)
@@ -67,7 +67,7 @@ test("the tray icon and its menu show and hide the window once the server has st
     expect(isVisibleAfter(() => toggle?.click())).toBe(true)
 })
 
-test("deletes temporary subtitles when it starts, and ends the native player before it exits", async () => {
+test("deletes temporary subtitles at startup and at exit, and ends the native player", async () => {
     const subtitles = join(folder, "tovarin-mpvcore")
     mkdirSync(subtitles)
     await startUp()

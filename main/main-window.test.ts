@@ -82,7 +82,8 @@ test("the maximize button and a player's full-screen button also restore the win
 test("closing the window hides it, or quits the application if the user has disabled the tray", async () => {
     window.show()
     window.close()
-    expect(window.isVisible()).toBe(false)
+    await new Promise(setImmediate)
+    expect(state.mainWindow?.isVisible()).toBe(false)
     expect(cleanupAndExit).not.toHaveBeenCalled()
 
     state.quorelSettings.minimizeToTray = false

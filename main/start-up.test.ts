@@ -89,6 +89,7 @@ test("explains why the server can't be started, and exits", async () => {
     })
     await startUp()
     await vi.advanceTimersByTimeAsync(10_000)
+    expect(state.splashScreen).toBeUndefined()
     expect(state.crashScreen?.isVisible()).toBe(true)
     expect(send.mock.calls).toEqual([
         ["crash", "The server failed to start: Error: Server binary not found. Closing in 10 seconds."],

@@ -1,9 +1,10 @@
 import { EventEmitter } from "node:events"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { hideMainWindow, showMainWindow } from "./main-window-display"
+import { hideMainWindow, showMainWindow, startInBackground } from "./main-window-display"
 import { state } from "./process-state"
 import { isDesktopServerReachable } from "./server-address"
 import { launchTovarinServer, restartTovarinServer } from "./server-process"
+import { QUOREL_SETTINGS_DEFAULTS } from "./settings-file"
 import { exitAfterServerFailure } from "./shutdown"
 
 class FakeServer extends EventEmitter {
@@ -73,6 +74,7 @@ beforeEach(() => {
         mainWindowStartupReady: true,
         serverProcess: undefined,
         splashScreen: undefined,
+        quorelSettings: { ...QUOREL_SETTINGS_DEFAULTS },
     })
 })
 
@@ -107,6 +109,15 @@ test("the startup isn't complete until the page has reported its first frame, ev
     expect(showMainWindow).not.toHaveBeenCalled()
     await vi.advanceTimersByTimeAsync(1000)
     expect(showMainWindow).toHaveBeenCalledOnce()
+})
+
+test("the window isn't shown after the startup if the user has chosen to start in the background", async () => {
+    state.quorelSettings.openInBackground = true
+    serverAnswers(true)
+    void launchTovarinServer(false)
+    await vi.advanceTimersByTimeAsync(3000)
+    expect(showMainWindow).not.toHaveBeenCalled()
+    expect(startInBackground).toHaveBeenCalledOnce()
 })
 
 test("the first startup also completes when the server logs that the page has connected, even if status requests fail", async () => {

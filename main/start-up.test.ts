@@ -14,10 +14,11 @@ vi.mock("./ipc-handlers", () => ({ registerIpcHandlers() {} }))
 vi.mock("./native-player/player-channels", () => ({ registerMpvCoreIpc() {} }))
 
 const folder = mkdtempSync(join(tmpdir(), "quorel-start-up-"))
-const put = (name: string, content: string) => writeFileSync(join(folder, name), content)
-put("bridge.cjs", "")
-put(
-    "main.cjs",
+const application = join(folder, "application")
+mkdirSync(application)
+writeFileSync(join(application, "bridge.cjs"), "")
+writeFileSync(
+    join(application, "main.cjs"),
     `exports.registerMpvVortaIpc = ({ loader }) => ({
         dispose: () => require("node:fs").writeFileSync(loader.baseDirectory + "/player-has-ended", ""),
     })`,
@@ -27,10 +28,10 @@ beforeEach(() => {
     vi.useFakeTimers({ toFake: ["setTimeout"] })
     vi.clearAllMocks()
     vi.spyOn(console, "log").mockReturnValue()
-    vi.spyOn(app, "getAppPath").mockReturnValue(folder)
+    vi.spyOn(app, "getAppPath").mockReturnValue(application)
     vi.spyOn(app, "getPath").mockReturnValue(folder)
     vi.spyOn(app, "exit").mockReturnValue()
-    vi.stubEnv("QUOREL_NATIVE_PLAYER", folder)
+    vi.stubEnv("QUOREL_NATIVE_PLAYER", application)
     Object.assign(state, { isShutdown: false, serverStarted: false })
 })
 afterEach(() => {
@@ -42,7 +43,7 @@ afterEach(() => {
 afterAll(() => rmSync(folder, { recursive: true }))
 
 test.each([false, true])("shows the splash screen unless starting in the background: %s", async (openInBackground) => {
-    put("quorel-settings.json", JSON.stringify({ openInBackground }))
+    writeFileSync(join(folder, "quorel-settings.json"), JSON.stringify({ openInBackground }))
     await startUp()
     vi.advanceTimersByTime(500)
     expect(state.splashScreen?.isVisible()).toBe(!openInBackground)
@@ -77,7 +78,7 @@ test("deletes temporary subtitles at startup and at exit, and ends the native pl
     app.quit()
     await vi.advanceTimersByTimeAsync(500)
     expect(existsSync(subtitles)).toBe(false)
-    expect(existsSync(join(folder, "player-has-ended"))).toBe(true)
+    expect(existsSync(join(application, "player-has-ended"))).toBe(true)
     expect(app.exit).toHaveBeenCalledWith(0)
 })
 

@@ -1,4 +1,4 @@
-import { act, screen, waitFor, within } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -91,6 +91,20 @@ test("shows the state of queued chapters, and closes the dialog when a link to t
     await userEvent.click(screen.getByRole("link", { name: "Skythread" }))
     expect(history.location.href).toBe("/manga/entry?id=1")
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
+test("shows the following chapters of a long queue while the user scrolls", async () => {
+    vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(224)
+    vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockReturnValue(46)
+    server.replies[QUEUE] = Array.from({ length: 100 }, (_, index) => chapter("not_started", index + 1))
+    await open()
+    await screen.findByText("Chapter 1")
+    const viewport = document.querySelector(
+        "[data-chapter-download-queue-scroll-area] [data-radix-scroll-area-viewport]",
+    )
+    fireEvent.scroll(viewport as Element, { target: { scrollTop: 2300 } })
+    await screen.findByText("Chapter 51")
+    expect(screen.queryByText("Chapter 1")).toBeNull()
 })
 
 test("lists manga with the most downloaded chapters first, even if the queue can't be loaded", async () => {

@@ -461,10 +461,12 @@ test.each([
     [
         "the browser can't play it",
         async (video: HTMLVideoElement) => {
+            Object.defineProperty(video, "error", { value: { code: 3 } })
             fireEvent.error(video)
-            await waitFor(() => expect(takeSent()).toContainEqual(["video-error", { error: "Unknown error" }]))
+            const report = ["video-error", { error: expect.stringContaining("Media decode error") }]
+            await waitFor(() => expect(takeSent()).toContainEqual(report))
         },
-        /Unknown error/,
+        /Media decode error/,
     ],
     ["the player crashes", () => command("show-message", { message: {}, duration: 0 }), /not valid as a React child/],
 ])("shows an error if %s, and then plays the next video", async (_, fail, reason) => {

@@ -172,8 +172,9 @@ test("picture-in-picture shows subtitles and captions in each frame, opens again
     const renderToCanvas = vi.fn()
     const captions = { getSelectedTrackIndexOrNull: () => 0, renderToCanvas }
     manager.setMediaCaptionsManager(captions as unknown as MediaCaptionsManager)
+    original.currentTime = 300
     await open(copies[1])
-    expect(renderToCanvas).toHaveBeenCalled()
+    expect(renderToCanvas).toHaveBeenLastCalledWith({ drawImage }, 1920, 1080, 300)
     expect(shown).toEqual([copies[0], null, copies[1]])
     manager.destroy()
     await vi.advanceTimersByTimeAsync(0)

@@ -62,6 +62,7 @@ test("saves a correction without overwriting another device's changes", async ()
     const { user, press, choose } = await showItem()
     await choose("Update metadata")
     const name = await screen.findByLabelText("AniDB episode")
+    expect(screen.getByRole("combobox", { name: "Type" }).textContent).toContain("Main")
     await user.clear(name)
     await user.type(name, "s1")
     const changed = { ...localFile, locked: true, metadata: { ...metadata, episode: 14 } }
@@ -82,6 +83,8 @@ test("keeps the metadata dialog open if the file no longer exists", async () => 
     await waitFor(() => expect(server.events.at(-1)).toBe(`error: "4 #a.mkv" isn't where it was any more`))
     expect(screen.getByRole("dialog", { name: "Episode 4" })).toBeTruthy()
     expect(sent(FILE)).toEqual([])
+    await press("Close")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
 
 test("reports that the stream URL was copied only if copying succeeded", async () => {
@@ -104,4 +107,16 @@ test.each<[string, AnimeEntryEpisode, string[]]>([
     const items = await screen.findAllByRole("menuitem")
     const usable = items.filter((item) => !item.hasAttribute("aria-disabled"))
     expect(usable.map(({ textContent }) => textContent?.trim())).toEqual(offered)
+})
+
+test("shows an episode's details, with the summary and a link to AniDB", async () => {
+    const { press } = await showItem({
+        episodeTitle: "The ferry",
+        episodeMetadata: { anidbId: 88, airDate: "2024-03-05", length: 24, overview: "It sinks.\nSource: a paper" },
+    })
+    await press("Episode details")
+    const dialog = await screen.findByRole("dialog")
+    for (const text of ["The ferry", "2024-03-05 - 24 minutes", "It sinks."]) expect(dialog.textContent).toContain(text)
+    expect(dialog.textContent).not.toContain("Source")
+    expect(dialog.querySelector("a")?.getAttribute("href")).toMatch("https://anidb.net/episode/88")
 })

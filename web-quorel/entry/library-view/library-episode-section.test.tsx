@@ -1,4 +1,5 @@
-import { screen } from "@testing-library/react"
+import { act, cleanup, fireEvent, renderHook, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -6,12 +7,17 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { usePlayNext } from "@/playback/start/use-play-next"
+import { torrentSearchDrawerTypeAtom, torrentSearchEpisodeNumberAtom } from "@/torrents/torrent-search-state"
 import { LibraryEpisodeSection, type LibraryEpisodeSectionProps } from "./library-episode-section"
 
-createFakeServer()
+const server = createFakeServer()
 
 afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
+    appStore.set(torrentSearchDrawerTypeAtom, undefined)
+    appStore.set(torrentSearchEpisodeNumberAtom, undefined)
     vi.unstubAllEnvs()
 })
 
@@ -79,4 +85,83 @@ test("shows only the first missing episodes, and doesn't shift their air dates b
     const shown = await outline({ entry: { ...entry, episodes: [], downloadInfo: { episodesToDownload } } })
     expect([shown.length, shown[0], shown.at(-3), shown.at(-2)]).toEqual([30, "Missing 1", "Missing 28", "And more..."])
     expect(screen.getAllByText(`Aired on ${new Date(2024, 2, 5).toLocaleDateString()}`)).toHaveLength(28)
+})
+
+const main = (progressNumber: number): AnimeEntryEpisode => ({
+    ...episode("main", `Episode ${progressNumber}`),
+    episodeTitle: `Night ${progressNumber}`,
+    episodeNumber: progressNumber,
+    episodeMetadata: { isFiller: progressNumber === 1 },
+    progressNumber,
+})
+
+test("plays the selected episode from the carousel, the list and the command palette, or in an external player", async () => {
+    const episodes = [1, 2, 3].map(main)
+    await outline({ entry: { ...entry, episodes, nextEpisode: episodes[1], listData: { progress: 1 } } })
+    const starts = (request: string) => waitFor(() => expect(server.events).toContain(`POST ${request}`))
+
+    const cards = document.querySelectorAll("[data-episode-card]")
+    expect([...cards].map((card) => card.getAttribute("data-episode-number"))).toEqual(["2", "3"])
+    fireEvent.click(cards[1] as Element)
+    await starts('/directstream/play/localfile {"path":"/Episode 3.mkv","clientId":""}')
+    fireEvent.click(screen.getByRole("button", { name: "Episode 1" }))
+    await starts('/directstream/play/localfile {"path":"/Episode 1.mkv","clientId":""}')
+    const ctx = {} as TovCommandContextValue
+    const palette = appStore.get(tovCommandInjectablesAtom).get("library-episodes")
+    expect(palette?.shouldShow?.({ ctx })).toBe(true)
+    const [found] = palette?.items.filter((item) => palette.filter?.({ item, input: "2" })) ?? []
+    found?.onSelect({ ctx })
+    await starts('/directstream/play/localfile {"path":"/Episode 2.mkv","clientId":""}')
+
+    fireEvent.contextMenu(cards[1] as Element)
+    await userEvent.click(await screen.findByRole("menuitem", { name: "Play externally" }))
+    await starts('/playback-manager/play {"path":"/Episode 3.mkv"}')
+    await userEvent.click(screen.getAllByRole("button", { name: "Episode actions" })[0] as Element)
+    await userEvent.click(await screen.findByRole("menuitem", { name: "Play externally" }))
+    await starts('/playback-manager/play {"path":"/Episode 1.mkv"}')
+
+    cleanup()
+    expect(appStore.get(tovCommandInjectablesAtom).has("library-episodes")).toBe(false)
+})
+
+test("marks watched, started and filler episodes, and hides spoilers of unwatched ones", async () => {
+    appStore.set(serverStatusAtom, {
+        settings: { library: { enableWatchContinuity: true } },
+        themeSettings: { hideAnimeSpoilers: true },
+    })
+    server.replies["GET /continuity/history"] = { 21: { episodeNumber: 3, currentTime: 600, duration: 1200 } }
+    const episodes = [1, 2, 3].map(main)
+    await outline({ entry: { ...entry, episodes, nextEpisode: episodes[1], listData: { progress: 2 } } })
+    const items = [...document.querySelectorAll("[data-episode-grid-item]")].slice(0, 3)
+    const listWith = (selector: string) =>
+        items.flatMap((item, index) => (item.querySelector(selector) ? index + 1 : []))
+    expect(items.map((item) => item.getAttribute("data-is-watched"))).toEqual(["true", "true", "false"])
+    await waitFor(() => expect(listWith("[role=progressbar]")).toEqual([3]))
+    expect(listWith(".blur-sm")).toEqual([3])
+    expect(listWith("[data-episode-grid-item-filler-badge]")).toEqual([1])
+})
+
+test("the download button of a missing episode searches for that episode", async () => {
+    appStore.set(serverStatusAtom, { settings: { library: { torrentProvider: "nyaa" } } })
+    await outline({})
+    expect(screen.getByText("You have not watched nor downloaded the following:")).toBeTruthy()
+    fireEvent.click(screen.getByRole("button", { name: "Download episode 3" }))
+    expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("download")
+    expect(appStore.get(torrentSearchEpisodeNumberAtom)).toBe(3)
+})
+
+test.each([
+    ["next episode", {}],
+    ["anime", null],
+])("reports that the next episode can't play because the %s isn't in the library", async (_, libraryData) => {
+    const { setPlayNext } = renderHook(usePlayNext).result.current
+    act(() => setPlayNext(21, () => {}))
+    const listData = { progress: 4 }
+    await outline({ entry: { ...entry, libraryData, listData, media: { id: 21, episodes: 12 } } })
+    await waitFor(() => expect(server.events).toContain("info: Episode 5 is not in your library"))
+})
+
+test.each([true, false])("warns about unidentified episodes: %s", async (isInvalid) => {
+    await outline({ entry: { ...entry, episodes: [{ ...main(1), isInvalid }] } })
+    expect(!!screen.queryByText("Some episodes are invalid. Update the metadata to fix this.")).toBe(isInvalid)
 })

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from "@testing-library/react"
+import { act, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -27,16 +27,22 @@ function list(name: string) {
             <ListEntryDialog />
             <section key={name}>
                 <MediaEntryCard type="anime" media={media} listData={{ status: "CURRENT", progress: 3 }} />
+                <MediaEntryCard type="anime" media={{ id: 34, title: { userPreferred: "Saltbridge" } }} listData={{}} />
             </section>
         </>
     )
 }
 
+async function pressEdit(mediaId: number) {
+    const card = document.querySelector(`[data-media-id="${mediaId}"]`) as HTMLElement
+    await userEvent.hover(card)
+    await userEvent.click(await within(card).findByRole("button", { name: "Edit list entry" }))
+}
+
 async function openEditor() {
     const view = await renderOnTestPage(list("Watching"), "/lists")
     const user = userEvent.setup()
-    await user.hover(document.querySelector("[data-media-id]") as Element)
-    await user.click(await screen.findByRole("button", { name: "Edit list entry" }))
+    await pressEdit(21)
     await screen.findByLabelText("Progress")
     return { ...view, user }
 }
@@ -68,4 +74,12 @@ test("closes when another page opens, but not when a filter in the URL changes",
     expect(screen.getByRole("dialog")).toBeTruthy()
     await act(async () => history.push("/discover"))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
+test("shows the entry of another anime when the dialog opens again", async () => {
+    const { user } = await openEditor()
+    await user.keyboard("{Escape}")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    await pressEdit(34)
+    expect(await screen.findByRole("dialog", { name: "Saltbridge" })).toBeTruthy()
 })

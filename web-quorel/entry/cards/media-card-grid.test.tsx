@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { countMediaCardColumns } from "./media-card-columns"
 import { MediaCardGrid } from "./media-card-grid"
 import { MediaCardLazyGrid } from "./media-card-lazy-grid"
+import { VirtualGrid } from "./virtual-grid"
 
 const ROW_HEIGHT = 300
 
@@ -10,8 +11,8 @@ beforeEach(() => {
     // The test environment has no layout, so simulate five columns and rows of 300 px, including the gap.
     const style = document.createElement("style")
     style.textContent = `
-        [data-media-card-lazy-grid] { grid-template-columns: 1px 1px 1px 1px 1px; row-gap: 16px }
-        [data-media-card-lazy-grid-item] { height: ${ROW_HEIGHT - 16}px }`
+        .grid { grid-template-columns: 1px 1px 1px 1px 1px; row-gap: 16px }
+        .grid > * { height: ${ROW_HEIGHT - 16}px }`
     document.head.append(style)
     window.innerHeight = 2 * ROW_HEIGHT
 })
@@ -38,7 +39,7 @@ function shownRows(): number[] {
 
 /** Returns the grid's height in rows, including the space reserved for rows that aren't rendered. */
 function heightInRows(): number {
-    const held = [...document.querySelectorAll<HTMLElement>("[data-media-card-lazy-grid-item-skeleton]")]
+    const held = [...document.querySelectorAll<HTMLElement>(".grid > [aria-hidden]")]
     const heldRows = held.map(({ style }) => (Number.parseFloat(style.height) + 16) / ROW_HEIGHT)
     return shownRows().length + heldRows.reduce((sum, rows) => sum + rows, 0)
 }
@@ -55,19 +56,28 @@ test.each([
     expect(countMediaCardColumns(width, maxCol)).toBe(columns)
 })
 
-test("a long grid renders only the first row and the rows near the viewport, and keeps its full height", async () => {
-    await act(async () => showCards(500))
-    expect(shownRows()).toEqual([0, 1, 2, 3])
-    expect(heightInRows()).toBe(100)
+test.each([
+    ["media cards", () => showCards(500)],
+    [
+        "other items",
+        () => render(<VirtualGrid items={[...Array(500).keys()]}>{(item) => <p key={item}>{item}</p>}</VirtualGrid>),
+    ],
+])(
+    "a long grid of %s renders only the first row and the rows near the viewport, and keeps its full height",
+    async (_, show) => {
+        await act(async () => show())
+        expect(shownRows()).toEqual([0, 1, 2, 3])
+        expect(heightInRows()).toBe(100)
 
-    await scrollTo(50)
-    expect(shownRows()).toEqual([0, 48, 49, 50, 51, 52, 53])
-    expect(heightInRows()).toBe(100)
+        await scrollTo(50)
+        expect(shownRows()).toEqual([0, 48, 49, 50, 51, 52, 53])
+        expect(heightInRows()).toBe(100)
 
-    await scrollTo(98)
-    expect(shownRows()).toEqual([0, 96, 97, 98, 99])
-    expect(heightInRows()).toBe(100)
-})
+        await scrollTo(98)
+        expect(shownRows()).toEqual([0, 96, 97, 98, 99])
+        expect(heightInRows()).toBe(100)
+    },
+)
 
 test("a grid of 48 cards renders all of them, and an empty grid shows a message", () => {
     const { unmount } = showCards(48)

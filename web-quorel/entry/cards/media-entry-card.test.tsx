@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, renderHook, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -7,8 +7,12 @@ import { anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collect
 import { appStore } from "@/core/state/app-store"
 import { libraryCollectionAtom } from "@/core/state/library-collection"
 import { mangaCollectionAtom } from "@/core/state/manga-collection"
+import { missingEpisodesAtom } from "@/core/state/missing-episodes"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
+import { libraryExplorerOpenAtom, libraryExplorerRevealPathAtom } from "@/local-files/library-explorer-state"
 import { mangaLibraryChapterInfoAtom } from "@/manga/preferences/manga-library-chapter-info"
+import { playlistsModalOpenAtom, usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
 import { MediaEntryCard, type MediaEntryCardProps } from "./media-entry-card"
 import "./media-entry-card-menu"
 import "./media-entry-card-popup"
@@ -29,6 +33,10 @@ afterEach(() => {
     appStore.set(libraryCollectionAtom, undefined)
     appStore.set(anilistListDataByMediaIdAtom, undefined)
     appStore.set(mangaCollectionAtom, undefined)
+    appStore.set(missingEpisodesAtom, [])
+    appStore.set(mediaPreviewModalAtom, undefined)
+    appStore.set(libraryExplorerOpenAtom, false)
+    appStore.set(playlistsModalOpenAtom, false)
 })
 
 const media = { id: 21, title: { userPreferred: "Night Bus North" }, status: "FINISHED", episodes: 12 } as const
@@ -55,12 +63,14 @@ test.each([
     ["manga", { status: "CURRENT", progress: 3 }, "Continue", null],
     ["manga", undefined, "Start Reading", null],
 ] as const)(
-    'for the type %s and the list data %o, the popup has the button "%s"',
+    'for the type %s and the list data %o, the popup has the button "%s", which opens the page',
     async (type, listData, action, statusLine) => {
-        const { user, card } = await showCard({ type, listData })
+        const { user, card, history } = await showCard({ type, listData })
         await user.hover(card)
-        expect(await screen.findByRole("button", { name: action })).toBeTruthy()
+        const button = await screen.findByRole("button", { name: action })
         expect(screen.queryByText(/^(Paused|Completed|Current)$/)?.textContent ?? null).toBe(statusLine)
+        await user.click(button)
+        expect(history.location.href).toBe(type === "manga" ? "/manga/entry?id=21" : "/entry?id=21")
     },
 )
 
@@ -94,7 +104,7 @@ test.each<[string, Partial<MediaEntryCardProps>, string]>([
         { type: "manga", listData: { progress: 3 }, hideUnseenCountBadge: true },
         "3/-",
     ],
-])("a cover's badge counts %s", async (_, props, text) => {
+])("a cover's badge counts %s, unless the user has turned that off", async (_, props, text) => {
     appStore.set(mangaLibraryChapterInfoAtom, {
         latestChapterNumbers: { 21: [{ provider: "shelf", number: 9 }] },
         storedProviders: { 21: "shelf" },
@@ -102,6 +112,9 @@ test.each<[string, Partial<MediaEntryCardProps>, string]>([
     })
     await showCard(props)
     expect(part("body-progress-badge-container").textContent).toBe(text)
+    const themeSettings = { showAnimeUnwatchedCount: false, showMangaUnreadCount: false }
+    act(() => appStore.set(serverStatusAtom, { ...status, themeSettings }))
+    expect(part("body-progress-badge-container").textContent).toMatch(/^3\//)
 })
 
 test("a card shows the library's current data, but prefers the list data from its props", async () => {
@@ -157,6 +170,12 @@ test("while offline, links to the offline page and has no menu items", async () 
     await user.keyboard("{Escape}")
 })
 
+test("the popup also opens when the card gets the keyboard focus", async () => {
+    const { user } = await showCard({ listData: {} })
+    await user.tab()
+    expect(await screen.findByRole("button", { name: "Edit list entry" })).toBeTruthy()
+})
+
 test("with `onClick`, has no link but stays usable by keyboard", async () => {
     const onClick = vi.fn()
     const { user } = await showCard({ type: "manga", onClick })
@@ -174,6 +193,7 @@ test("hides the cover of adult media, and doesn't play the trailer", async () =>
     await user.hover(card)
     await screen.findByRole("button", { name: "Watch" })
     expect(part("hover-popup-banner-trailer-container")).toBeNull()
+    expect(part("hover-popup-banner-blur-adult-content-overlay")).toBeTruthy()
 })
 
 test("when the pointer moves across several cards, only the last card's popup stays open", async () => {
@@ -213,4 +233,86 @@ test("a touch that moves or ends early doesn't open the menu", async () => {
     }
     vi.useRealTimers()
     expect(part("menu-trigger")).toBeNull()
+})
+
+test("shows the user's progress and score, and whether the anime is releasing or has missing episodes", async () => {
+    appStore.set(missingEpisodesAtom, [{ baseAnime: { id: 21 } }])
+    const listData = { status: "CURRENT", progress: 6, score: 85 } as const
+    const { user, card, rerender } = await showCard({ media: airing, listData, libraryData: {} })
+    fireEvent.load(part("body-image"))
+    expect(part("body-image").classList.contains("opacity-0")).toBe(false)
+    expect(part("body-progress-bar").style.width).toBe("50%")
+    expect(part("body-progress-bar").closest(".hidden")).toBeNull()
+    expect(part("body-score-badge-container").textContent).toBe("8.5")
+    const badges = () => screen.getAllByRole("img").map((badge) => badge.getAttribute("aria-label"))
+    expect(badges()).toEqual(expect.arrayContaining(["Releasing", "Episodes are missing"]))
+    await user.hover(card)
+    expect(await screen.findByRole("button", { name: "Edit list entry" })).toBeTruthy()
+
+    await rerender(<MediaEntryCard media={airing} type="anime" hideReleasingBadge hideAnilistEntryEditButton />)
+    expect(card.querySelector("[data-media-entry-card-body] [aria-label=Releasing]")).toBeNull()
+    expect(screen.queryByRole("button", { name: "Edit list entry" })).toBeNull()
+})
+
+test("the popup shows the release, the other title, the next episode, the audience score and whether files are locked", async () => {
+    const { user, card } = await showCard({
+        libraryData: { allFilesLocked: true },
+        media: {
+            ...media,
+            title: { userPreferred: "Night Bus North", english: "Night Bus North", romaji: "Yoru no Basu" },
+            season: "WINTER",
+            seasonYear: 2024,
+            format: "ONA",
+            meanScore: 84,
+            nextAiringEpisode: { episode: 10, airingAt: Date.now() / 1000 + 3 * 24 * 3600 },
+        },
+    })
+    expect(part("title-section").textContent).toBe("Night Bus NorthWinter 2024")
+    await user.hover(card)
+    for (const text of ["Winter 2024 - ONA", "Yoru no Basu", "8.4"]) expect(await screen.findByText(text)).toBeTruthy()
+    expect(part("hover-popup").textContent).toContain("Episode 10 in 3 days")
+    expect(screen.getByRole("button", { name: "Unlock all files" })).toBeTruthy()
+})
+
+async function chooseInMenu(name: string) {
+    fireEvent.contextMenu(part("body-link"))
+    await userEvent.click(await screen.findByRole("menuitem", { name }))
+}
+
+test.each(["anime", "manga"] as const)('"Preview" in the menu opens the preview of the %s', async (type) => {
+    await showCard({ type })
+    await chooseInMenu("Preview")
+    expect(appStore.get(mediaPreviewModalAtom)).toEqual({ mediaId: 21, type })
+})
+
+test("the menu opens the playlist editor and the Library Explorer for the card's anime", async () => {
+    await showCard({ libraryData: { sharedPath: "/anime/Bus" } })
+    await chooseInMenu("Add to Playlist")
+    expect(renderHook(usePlaylistEditorManager).result.current.selectedMedia).toBe(21)
+    await chooseInMenu("Open in Library Explorer")
+    await waitFor(() => expect(appStore.get(libraryExplorerOpenAtom)).toBe(true))
+    expect(appStore.get(libraryExplorerRevealPathAtom)).toBe("/anime/Bus")
+})
+
+test("the popup plays the trailer after it has loaded, unless the user has turned trailers off", async () => {
+    vi.stubGlobal("desktopBridge", { localServer: { getPort: async () => 4100 } })
+    const { user, card } = await showCard({ media: { ...media, trailer: { id: "film" } }, showTrailer: true })
+    await user.hover(card)
+    await screen.findByRole("button", { name: "Watch" })
+    await user.hover(part("hover-popup"))
+    const video = await waitFor(() => {
+        const found = card.querySelector("webview")
+        if (!found) throw new Error("The trailer is missing")
+        return found
+    })
+    const isVisible = () => !part("hover-popup-banner-trailer-container").classList.contains("opacity-0")
+    vi.useFakeTimers()
+    fireEvent(video, new Event("did-finish-load"))
+    expect(isVisible()).toBe(false)
+    act(() => vi.runAllTimers())
+    expect(isVisible()).toBe(true)
+    vi.useRealTimers()
+
+    act(() => appStore.set(serverStatusAtom, { settings: { library: { disableAnimeCardTrailers: true } } }))
+    expect(card.querySelector("webview")).toBeNull()
 })

@@ -1,13 +1,23 @@
-import { act, fireEvent, screen } from "@testing-library/react"
+import { act, fireEvent, renderHook, screen } from "@testing-library/react"
 import { afterEach, expect, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
+import { playlistsModalOpenAtom, usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
 import { ContextMenuItem } from "@/ui/overlays/context-menu"
 import { EpisodeCard, type EpisodeCardProps } from "./episode-card"
+import { getEpisodeCardValues } from "./episode-card-values"
+import { EpisodeCarousel, LongEpisodeCarousel } from "./episode-carousel"
+import { unhiddenSpoilerMediaAtom } from "./spoiler-hiding"
 
-afterEach(() => appStore.set(serverStatusAtom, undefined))
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(mediaPreviewModalAtom, undefined)
+    appStore.set(unhiddenSpoilerMediaAtom, {})
+    appStore.set(playlistsModalOpenAtom, false)
+})
 
 const anime = { id: 21, image: "cover.png", title: "Night Bus North" }
 const episode: AnimeEntryEpisode = { aniDBEpisode: "4", baseAnime: { id: 21 } }
@@ -69,6 +79,8 @@ test("plays the episode on a click, Enter and Space, but not on a right click or
     fireEvent.contextMenu(card)
     fireEvent.click(await screen.findByRole("menuitem", { name: "Add to Playlist" }))
     expect(play).toHaveBeenCalledTimes(3)
+    const { selectedMedia, episodeToAdd } = renderHook(usePlaylistEditorManager).result.current
+    expect([selectedMedia, episodeToAdd]).toEqual([21, "4"])
 })
 
 test.each([
@@ -93,3 +105,71 @@ test.each([
         expect(history.location.href).toBe(page)
     },
 )
+
+test('"Preview" in the menu opens a preview of the episode\'s anime', async () => {
+    const { card } = await showCard({ episode })
+    fireEvent.contextMenu(card)
+    fireEvent.click(await screen.findByRole("menuitem", { name: "Preview" }))
+    expect(appStore.get(mediaPreviewModalAtom)).toEqual({ mediaId: 21, type: "anime" })
+})
+
+test("blurs the image and title of a spoiler, unless the user reveals spoilers of the anime", async () => {
+    const { card } = await showCard({
+        image: "still.png",
+        title: "Episode 4",
+        topTitle: "The end",
+        spoilerActive: true,
+    })
+    expect(card.querySelector("[data-episode-card-image]")?.classList.contains("blur-2xl")).toBe(true)
+    expect(screen.getByText("The end").classList.contains("blur-sm")).toBe(true)
+
+    act(() => appStore.set(unhiddenSpoilerMediaAtom, { 21: true }))
+    expect(screen.getByText("The end").classList.contains("blur-sm")).toBe(false)
+})
+
+test.each([
+    { progressNumber: 4, text: "The ferryEpisode 4 / 12 - Night Bus North24m" },
+    { progressNumber: 5, text: "The ferryEpisode 4 / 11 - Night Bus North24m" },
+])(
+    'with a progress number of $progressNumber, episode 4 is described as "$text" and shows its playback position',
+    async ({ progressNumber, text }) => {
+        const record: AnimeEntryEpisode = {
+            displayTitle: "Episode 4",
+            episodeTitle: "The ferry",
+            episodeNumber: 4,
+            progressNumber,
+            episodeMetadata: { length: 24, image: "still.png" },
+            baseAnime: { id: 21, episodes: 12, bannerImage: "banner.png", title: { userPreferred: "Night Bus North" } },
+        }
+        const history = { 21: { episodeNumber: progressNumber, currentTime: 600, duration: 1200 } }
+        const { card } = await showCard(
+            { ...getEpisodeCardValues(record, history), allowAnimeInfo: true },
+            KEEPS_PROGRESS,
+        )
+        expect(card.querySelector("[data-episode-card-anime-info-container]")?.textContent).toBe(text)
+        expect(card.querySelector("img")?.getAttribute("src")).toBe("still.png")
+        expect(screen.getByText("10m left")).toBeTruthy()
+    },
+)
+
+test.each([EpisodeCarousel, LongEpisodeCarousel])(
+    "the setting for smaller episode cards makes the slides of a carousel narrower",
+    async (Carousel) => {
+        appStore.set(serverStatusAtom, { themeSettings: { smallerEpisodeCarouselSize: true } })
+        await renderOnTestPage(<Carousel>{[<p key="4">Episode 4</p>]}</Carousel>)
+        const slideClasses = () => screen.getByText("Episode 4").parentElement?.classList
+        expect(slideClasses()?.contains("lg:basis-1/3")).toBe(true)
+        act(() => appStore.set(serverStatusAtom, {}))
+        expect(slideClasses()?.contains("lg:basis-1/3")).toBe(false)
+    },
+)
+
+test("the user's settings move the text over the image and cover the images of adult anime", async () => {
+    const { card } = await showCard({ title: "Episode 4", isAdult: true, badge: "Available" })
+    const picture = card.querySelector("[data-episode-card-image-container]") as HTMLElement
+    const look = () => [picture.textContent, !!picture.querySelector("[data-episode-card-adult-content-overlay]")]
+    expect(look()).toEqual(["Available", false])
+    const settings = { anilist: { blurAdultContent: true } }
+    act(() => appStore.set(serverStatusAtom, { themeSettings: { useLegacyEpisodeCard: true }, settings }))
+    expect(look()).toEqual(["AvailableEpisode 4", true])
+})

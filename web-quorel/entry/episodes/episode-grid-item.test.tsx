@@ -1,14 +1,19 @@
-import { fireEvent, render, screen } from "@testing-library/react"
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import { afterEach, expect, test, vi } from "vitest"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { EpisodeGridItem, type EpisodeGridItemProps } from "./episode-grid-item"
+import { unhiddenSpoilerMediaAtom } from "./spoiler-hiding"
 
-afterEach(() => appStore.set(serverStatusAtom, undefined))
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(unhiddenSpoilerMediaAtom, {})
+})
 
 function showItem(props: Partial<EpisodeGridItemProps>, themeSettings = {}) {
     appStore.set(serverStatusAtom, { themeSettings, settings: { library: { enableWatchContinuity: true } } })
-    const { container } = render(<EpisodeGridItem media={{ id: 21 }} title="Episode 4" {...props} />)
+    const media = { id: 21, coverImage: { large: "cover.png" } }
+    const { container } = render(<EpisodeGridItem media={media} title="Episode 4" {...props} />)
     const part = (name: string) => container.querySelector(`[data-episode-grid-item${name}]`)
     return { part, texts: part("-content")?.textContent }
 }
@@ -58,13 +63,31 @@ test.each([
     },
 )
 
-test("is clickable only on its image, by mouse and by keyboard", () => {
+test("is clickable only on its image, by mouse and by keyboard, and only if it isn't disabled", () => {
     const play = vi.fn()
+    expect(showItem({ onClick: play, disabled: true }).part("")?.hasAttribute("inert")).toBe(true)
+    cleanup()
     const { part } = showItem({ onClick: play })
+    expect(part("")?.hasAttribute("inert")).toBe(false)
     const button = screen.getByRole("button", { name: "Episode 4" })
     fireEvent.click(button)
     fireEvent.keyDown(button, { key: "Enter" })
     expect(play).toHaveBeenCalledTimes(2)
     fireEvent.click(part("-content") as Element)
     expect(play).toHaveBeenCalledTimes(2)
+})
+
+test("blurs the parts of an episode that the user hides as spoilers, unless the user reveals them for the anime", () => {
+    const { part } = showItem(
+        { image: "still.png", episodeTitle: "The end", description: "It sinks.", fileName: "4.mkv", episodeNumber: 4 },
+        { hideAnimeSpoilers: true },
+    )
+    expect(part("-image")?.getAttribute("src")).toBe("still.png")
+    expect(part("-image")?.classList.contains("blur-2xl")).toBe(true)
+    expect(part("-episode-title")?.classList.contains("blur-sm")).toBe(true)
+    expect(part("-episode-description")?.classList.contains("blur-sm")).toBe(true)
+    expect(part("-filename")?.classList.contains("invisible")).toBe(true)
+
+    act(() => appStore.set(unhiddenSpoilerMediaAtom, { 21: true }))
+    expect(part("-episode-title")?.classList.contains("blur-sm")).toBe(false)
 })

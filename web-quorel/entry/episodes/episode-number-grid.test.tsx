@@ -22,6 +22,8 @@ test.each([false, true])("sorts the episodes, and selects one on click unless di
         ["2", "Episode 2"],
         ["3", "Thin Ice"],
     ])
+    const current = buttons.filter((button) => button.matches("[aria-current]"))
+    expect(current.map(({ textContent }) => textContent)).toEqual(["1"])
     fireEvent.click(screen.getByTitle("Thin Ice"))
     expect(onEpisodeSelect.mock.calls).toEqual(disabled ? [] : [[3, "episode-3", "ice.mkv"]])
 })

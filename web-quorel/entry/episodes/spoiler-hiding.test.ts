@@ -4,6 +4,8 @@ import { THEME_SETTINGS_DEFAULTS } from "@/core/records/theme-settings"
 import { appStore } from "@/core/state/app-store"
 import {
     type EpisodeSpoilerOptions,
+    hidesAnimeSpoilers,
+    hidesNextEpisodeSpoilers,
     unhiddenSpoilerMediaAtom,
     useEpisodeSpoilerState,
     useSetSpoilersForMedia,
@@ -89,4 +91,13 @@ test("stores the IDs of media whose spoilers are shown, and ignores repeated cho
 
     setSpoilersForMedia(21, true)
     expect(JSON.parse(localStorage.getItem(STORAGE_KEY) ?? "")).toEqual({ "154": true })
+})
+
+test.each([
+    { hideAnimeSpoilers: false, skipsNext: false, hidden: [false, false] },
+    { hideAnimeSpoilers: true, skipsNext: false, hidden: [true, true] },
+    { hideAnimeSpoilers: true, skipsNext: true, hidden: [true, false] },
+])("hides spoilers of missing episodes and of the next one: $hidden", ({ hideAnimeSpoilers, skipsNext, hidden }) => {
+    const settings = { ...THEME, hideAnimeSpoilers, hideAnimeSpoilerSkipNextEpisode: skipsNext }
+    expect([hidesAnimeSpoilers(settings), hidesNextEpisodeSpoilers(settings)]).toEqual(hidden)
 })

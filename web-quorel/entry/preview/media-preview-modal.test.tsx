@@ -1,15 +1,17 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import { Provider } from "jotai"
-import { afterEach, beforeEach, expect, test } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { EntryType } from "@/core/records/list-entry"
 import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
 import { MediaPreviewModal } from "./media-preview-modal"
 import { mediaPreviewModalAtom } from "./media-preview-modal-state"
 
 const server = createFakeServer()
 const BACK = "Back to the last preview"
+const RECOMMENDATIONS = { recommendations: { edges: [{ node: { mediaRecommendation: { id: 12 } } }] } }
 
 beforeEach(() => {
     const trailer = { id: "abc", site: "youtube" }
@@ -26,7 +28,10 @@ beforeEach(() => {
     }
 })
 
-afterEach(() => appStore.set(mediaPreviewModalAtom, undefined))
+afterEach(() => {
+    appStore.set(mediaPreviewModalAtom, undefined)
+    appStore.set(serverStatusAtom, undefined)
+})
 
 const preview = (mediaId: number, type: EntryType = "anime") =>
     act(async () => appStore.set(mediaPreviewModalAtom, { mediaId, type }))
@@ -80,12 +85,14 @@ test("a link to a search closes the preview, even if the page below is already a
     await waitFor(() => expect(isOpen()).toBe(false))
 })
 
-test("shows a manga's number of chapters and no trailer", async () => {
+test("shows a manga's number of chapters and recommendations, but no trailer", async () => {
+    server.replies["GET /manga/entry/21/details"] = RECOMMENDATIONS
     await openFirst(21, { type: "manga" })
     await title("Night Bus North")
     expect(screen.getByRole("dialog").textContent).toContain("3/80")
     expect(screen.queryByRole("button", { name: "Trailer" })).toBeNull()
     expect(screen.getByRole("link", { name: "Open page" }).getAttribute("href")).toBe("/manga/entry?id=21")
+    await waitFor(() => expect(document.querySelector('a[href="/manga/entry?id=12"]')).toBeTruthy())
 })
 
 test("can be closed if the entry fails to load", async () => {
@@ -94,4 +101,22 @@ test("can be closed if the entry fails to load", async () => {
     await waitFor(() => expect(server.events).toContain("error: Error: refused"))
     fireEvent.click(screen.getByRole("button", { name: "Close" }))
     await waitFor(() => expect(isOpen()).toBe(false))
+})
+
+test("shows an anime's episodes, related anime and trailer, and links to the torrent search and AniList", async () => {
+    const opened = vi.spyOn(window, "open").mockReturnValue(null)
+    vi.stubGlobal("desktopBridge", { localServer: { getPort: async () => 4100 } })
+    appStore.set(serverStatusAtom, { settings: { library: { torrentProvider: "nyaa" } } })
+    const ENTRY = "GET /library/anime-entry/21"
+    const episodes = [{ type: "main", displayTitle: "Episode 4", progressNumber: 4 }]
+    server.replies[ENTRY] = { ...(server.replies[ENTRY] as object), libraryData: {}, episodes }
+    server.replies["GET /anilist/media-details/21"] = RECOMMENDATIONS
+    await openFirst(21)
+    await screen.findByRole("button", { name: "Episode 4" })
+    expect(document.querySelector('a[href="/entry?id=12"]')).toBeTruthy()
+    expect(await screen.findByRole("button", { name: "Download" })).toBeTruthy()
+    fireEvent.click(screen.getByRole("button", { name: "Open on AniList" }))
+    expect(opened.mock.lastCall?.[0]).toBe("https://anilist.co/anime/21")
+    fireEvent.click(screen.getByRole("button", { name: "Trailer" }))
+    await waitFor(() => expect(document.querySelector("webview")?.getAttribute("src")).toMatch(/abc$/))
 })

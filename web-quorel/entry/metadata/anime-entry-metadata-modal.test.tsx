@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -43,6 +44,8 @@ test("saves the suggested parent, and keeps entered values when the dialog close
     await field("AniList ID")
     click("Save")
     click("Select parent")
+    await userEvent.type(await field("Special Offset"), "2")
+    await userEvent.tab()
     await setOpen(false)
     await setOpen(true)
     expect((await field("AniList ID")).value).toBe("7")
@@ -50,7 +53,7 @@ test("saves the suggested parent, and keeps entered values when the dialog close
     click("Save")
     await waitFor(() => expect(server.events).toContain("success: Metadata updated"))
     const sent = server.events.filter((event) => event.startsWith("POST"))
-    expect(sent).toEqual(['POST /metadata/parent {"mediaId":21,"parentId":7,"specialOffset":0}'])
+    expect(sent).toEqual(['POST /metadata/parent {"mediaId":21,"parentId":7,"specialOffset":2}'])
 })
 
 test("fills the form with a stored link, and can remove it", async () => {
@@ -60,4 +63,14 @@ test("fills the form with a stored link, and can remove it", async () => {
     expect((await field("Special Offset")).value).toBe("2")
     click("Remove")
     await waitFor(() => expect(server.events).toContain("success: Metadata removed"))
+})
+
+test("fetches and removes the information about filler episodes", async () => {
+    await openModal({ anidbId: 5, media: { format: "TV" } })
+    click("Fetch filler info")
+    await waitFor(() => expect(server.events).toContain('POST /metadata-provider/filler {"mediaId":21}'))
+    const removal = await screen.findByRole("button", { name: "Remove filler info" })
+    await waitFor(() => expect(removal).toHaveProperty("disabled", false))
+    fireEvent.click(removal)
+    await waitFor(() => expect(server.events).toContain('DELETE /metadata-provider/filler {"mediaId":21}'))
 })

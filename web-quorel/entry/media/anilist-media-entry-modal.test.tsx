@@ -178,11 +178,13 @@ test.each<[string, () => unknown, string]>([
     expect(number("Progress").value).toBe(progress)
 })
 
-test("shows only the status field for unreleased media", async () => {
+test('unreleased media have only a status, which can only be "Planning"', async () => {
     await openEditor({ status: "PLANNING" }, { media: { ...media, status: "NOT_YET_RELEASED" } })
     expect(screen.getByText("Status")).toBeTruthy()
     expect(screen.queryByRole("spinbutton")).toBeNull()
     expect(screen.queryByText("Start date")).toBeNull()
+    fireEvent.keyDown(screen.getByRole("combobox", { name: "Status" }), { key: "Enter" })
+    expect((await screen.findAllByRole("option")).map(({ textContent }) => textContent)).toEqual(["Planning"])
 })
 
 test.each([

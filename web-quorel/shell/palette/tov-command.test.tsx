@@ -9,6 +9,7 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { TOV_COMMAND_SHORTCUTS_DEFAULT, tovCommandOpenAtom, tovCommandShortcutsAtom } from "@/core/state/tov-command"
 import { tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
 import { mediaSelectionRequestAtom, selectedAnimeAtom } from "@/core/state/tov-command-media-selection"
+import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
 import { TovCommand } from "./tov-command"
 
 const server = createFakeServer()
@@ -24,6 +25,7 @@ afterEach(() => {
     appStore.set(tovCommandShortcutsAtom, TOV_COMMAND_SHORTCUTS_DEFAULT)
     appStore.set(serverStatusAtom, undefined)
     appStore.set(tovCommandInjectablesAtom, new Map())
+    appStore.set(mediaPreviewModalAtom, undefined)
 })
 
 const showPage = (address?: string) =>
@@ -164,6 +166,15 @@ test("shows the previous results during a new search, but doesn't let the user s
     await waitFor(() => expect(highlighted()).toContain("Tsuru"))
     await user.keyboard("{Enter}")
     await waitFor(() => expect(history.location.href).toBe("/entry?id=2"))
+})
+
+test('"Preview" on a search result opens the preview instead of the page', async () => {
+    server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"))
+    const { history } = await showPage()
+    await enter("/search mushi")
+    await user.click(await screen.findByRole("button", { name: "Preview" }))
+    expect(appStore.get(mediaPreviewModalAtom)).toEqual({ mediaId: 1, type: "anime" })
+    expect(history.location.href).toBe("/")
 })
 
 test("keeps the same row highlighted when the screen registers its rows again", async () => {

@@ -1,9 +1,10 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { createStore, Provider } from "jotai"
 import { beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { serverStatusAtom } from "@/core/state/server-status"
 import { AdvancedSearchPage } from "./advanced-search-page"
 
 const server = createFakeServer()
@@ -47,8 +48,10 @@ function searches() {
 
 const heading = () => screen.getByRole("heading", { level: 1 }).textContent
 const choose = async (field: string, option: string) => {
-    await userEvent.click(screen.getByRole("combobox", { name: field }))
-    await userEvent.click(await screen.findByRole("option", { name: option }))
+    fireEvent.click(screen.getByRole("combobox", { name: field }))
+    fireEvent.click(within(await screen.findByRole("listbox")).getByText(option))
+    // Menus with multiple selection stay open.
+    fireEvent.keyDown(document.body, { key: "Escape" })
 }
 
 test("searches for a title when typing pauses, and clears it on a reset", async () => {
@@ -59,15 +62,54 @@ test("searches for a title when typing pauses, and clears it on a reset", async 
     expect(reset().disabled).toBe(true)
     expect(document.activeElement).toBe(field())
 
-    await userEvent.type(field(), "kites")
-    await waitFor(() => expect(heading()).toBe("Kites"))
+    await userEvent.type(field(), "paper kites")
+    await waitFor(() => expect(heading()).toBe("Paper Kites"))
     await waitFor(() => expect(searches()).toHaveLength(2))
-    expect(searches()[1]).toEqual({ page: 1, search: "kites", sort: ["SEARCH_MATCH", "SCORE_DESC"] })
+    expect(searches()[1]).toEqual({ page: 1, search: "paper kites", sort: ["SEARCH_MATCH", "SCORE_DESC"] })
 
     await userEvent.click(reset())
     expect(field().value).toBe("")
     expect(heading()).toBe("Highest rated shows")
     expect(reset().disabled).toBe(true)
+})
+
+test("searches with all selected filters, and keeps the type on a reset", async () => {
+    const store = createStore()
+    store.set(serverStatusAtom, { settings: { anilist: { enableAdultContent: true } } })
+    const { cards } = await openSearch("/search", store)
+    await choose("Genres", "Action")
+    await choose("Genres", "Comedy")
+    expect(screen.getByRole("combobox", { name: "Genres" }).textContent).toBe("ActionComedy")
+    await choose("Tags", "4-koma")
+    await choose("Tags", "Achromatic")
+    await choose("Year", "2020")
+    await choose("Status", "Releasing")
+    await choose("Minimum score", "8")
+    await choose("Sorting", "Most popular")
+    const common = {
+        page: 1,
+        genres: ["Action", "Comedy"],
+        tags: ["4-koma", "Achromatic"],
+        status: ["RELEASING"],
+        averageScore_greater: 8,
+        sort: ["POPULARITY_DESC"],
+    }
+    await choose("Format", "Movie")
+    await choose("Season", "Fall")
+    await waitFor(() =>
+        expect(searches().at(-1)).toEqual({ ...common, format: "MOVIE", season: "FALL", seasonYear: 2020 }),
+    )
+
+    await choose("Type", "Manga")
+    await choose("Country", "South Korea")
+    await waitFor(() => expect(searches().at(-1)).toEqual({ ...common, year: 2020, countryOfOrigin: "KR" }))
+    fireEvent.click(screen.getByRole("switch", { name: "Adult" }))
+    await waitFor(() => expect(server.events.at(-1)).toContain(`"isAdult":true`))
+
+    fireEvent.click(screen.getByRole("button", { name: "Reset filters" }))
+    await waitFor(() => expect(searches().at(-1)).toEqual({ page: 1, sort: ["SCORE_DESC"] }))
+    await waitFor(() => expect(cards()).toEqual(["7"]))
+    expect(screen.getByRole("link", { name: "Title 7" }).getAttribute("href")).toBe("/manga/entry?id=7")
 })
 
 test("adds only new media from further pages, and retries a failed page", async () => {
@@ -102,6 +144,18 @@ test("shows an error instead of an empty result if the search fails", async () =
     await screen.findByText("Nothing to see")
 })
 
+test.each([
+    { sources: [], links: [] },
+    { sources: [{ id: "shelf" }], links: ["/custom-sources"] },
+])("links to the custom sources if there are any: $links", async ({ sources, links }) => {
+    server.replies["GET /extensions/list/custom-source"] = sources
+    await openSearch()
+    await waitFor(() => {
+        const shown = screen.queryAllByRole("link", { name: "Custom sources" })
+        expect(shown.map((link) => link.getAttribute("href"))).toEqual(links)
+    })
+})
+
 test("uses the filters in the URL on each visit, and restores earlier filters when the user goes back", async () => {
     const store = createStore()
     const { history, unmount } = await openSearch("/search?genre=Action&sorting=TRENDING_DESC&format=MANGA", store)
@@ -116,14 +170,33 @@ test("uses the filters in the URL on each visit, and restores earlier filters wh
         }),
     )
 
+    const field = () => screen.getByRole<HTMLInputElement>("searchbox")
+    await userEvent.type(field(), "kites")
+    await waitFor(() => expect(heading()).toBe("Kites"))
+
     // The user can open another search from a preview, without leaving the search page.
-    await act(async () => history.push("/search?genre=Drama"))
-    await waitFor(() => expect(heading()).toBe("Drama shows"))
+    const filters = "genre=Drama&tags=Travel&status=FINISHED&format=TV&season=FALL&year=2024"
+    await act(async () => history.push(`/search?${filters}`))
+    await waitFor(() => expect(heading()).toBe("Drama shows from Fall 2024"))
+    expect(field().value).toBe("")
+    await waitFor(() =>
+        expect(searches().at(-1)).toEqual({
+            page: 1,
+            genres: ["Drama"],
+            tags: ["Travel"],
+            status: ["FINISHED"],
+            format: "TV",
+            season: "FALL",
+            seasonYear: 2024,
+            sort: ["SCORE_DESC"],
+        }),
+    )
     await act(async () => history.back())
-    await waitFor(() => expect(heading()).toBe("Trending Action manga"))
+    await waitFor(() => expect(heading()).toBe("Kites"))
+    expect(field().value).toBe("kites")
     expect(screen.getByRole("combobox", { name: "Format" }).textContent).toBe("One Shot")
 
     unmount()
     await openSearch("/search", store)
-    expect(heading()).toBe("Trending Action manga")
+    expect(heading()).toBe("Kites")
 })

@@ -1,5 +1,10 @@
 import { expect, test } from "vitest"
-import { type AdvancedSearchFilters, DEFAULT_FILTERS, removeHiddenFilters } from "./advanced-search-filters"
+import {
+    type AdvancedSearchFilters,
+    DEFAULT_FILTERS,
+    isAnyFilterSet,
+    removeHiddenFilters,
+} from "./advanced-search-filters"
 import { describeSearch } from "./advanced-search-heading"
 import { getAnimeVariables, getMangaVariables } from "./advanced-search-variables"
 
@@ -53,6 +58,23 @@ test.each<[string, Partial<AdvancedSearchFilters>, object]>([
 ])("ignores %s", (_, changes, others) => {
     const heading = changes.type === "manga" ? "Highest rated manga" : "Highest rated shows"
     expect(prepare(changes)).toEqual({ heading, sort: ["SCORE_DESC"], isAdult: false, others })
+})
+
+test.each<[Partial<AdvancedSearchFilters>, boolean]>([
+    [{ title: "kites" }, true],
+    [{ sorting: ["TRENDING_DESC"] }, true],
+    [{ genre: ["Drama"] }, true],
+    [{ tags: ["Travel"] }, true],
+    [{ status: ["FINISHED"] }, true],
+    [{ format: "TV" }, true],
+    [{ season: "FALL" }, true],
+    [{ year: "2020" }, true],
+    [{ minScore: "8" }, true],
+    [{ isAdult: true }, true],
+    [{ type: "manga", countryOfOrigin: "KR" }, true],
+    [{ type: "manga", title: "", genre: [], sorting: ["SCORE_DESC"] }, false],
+])("with %j, there are filters to reset: %s", (changes, expected) => {
+    expect(isAnyFilterSet({ ...DEFAULT_FILTERS, ...changes })).toBe(expected)
 })
 
 test("searches for adult content and its tags", () => {

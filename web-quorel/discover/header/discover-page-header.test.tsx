@@ -14,13 +14,20 @@ import {
 
 const server = createFakeServer()
 
-const anime = { id: 7, title: { userPreferred: "Ashbridge" }, trailer: { id: "abc" }, description: "Quiet." }
+const anime = {
+    id: 7,
+    title: { userPreferred: "Ashbridge" },
+    trailer: { id: "abc" },
+    description: "Quiet.",
+    episodes: 12,
+}
 const upcoming = { id: 6, status: "NOT_YET_RELEASED", title: { userPreferred: "Tidethread" } }
+const other = { id: 8, title: { userPreferred: "Kites" } }
 const manga = { id: 7, title: { userPreferred: "Inkbound" } }
 
 beforeEach(() => {
     server.replies = {
-        "POST /anilist/list-anime": { Page: { media: [null, upcoming, anime, { id: 8 }] } },
+        "POST /anilist/list-anime": { Page: { media: [null, upcoming, anime, other] } },
         "POST /manga/anilist/list": { Page: { media: [manga] } },
     }
 })
@@ -34,6 +41,7 @@ const link = (name: string) => screen.getByRole("link", { name }).getAttribute("
 test("after a switch to manga, keeps showing an anime until the manga have loaded", async () => {
     const { rerender } = await renderOnTestPage(<DiscoverPageHeader feed="anime" />)
     await waitFor(() => expect(link("Ashbridge")).toBe("/entry?id=7"))
+    expect(screen.getByText("12 total episodes")).toBeTruthy()
     expect(screen.getAllByRole("button", { name: /^Go to slide/ })).toHaveLength(2)
 
     act(() => rerender(<DiscoverPageHeader feed="manga" />))
@@ -43,9 +51,28 @@ test("after a switch to manga, keeps showing an anime until the manga have loade
     expect(appStore.get(mediaPreviewModalAtom)).toEqual({ mediaId: 7, type: "anime" })
 
     await waitFor(() => expect(link("Inkbound")).toBe("/manga/entry?id=7"))
+    expect(server.events.at(-1)).toContain(`"countryOfOrigin":"JP"`)
     fireEvent.click(screen.getByRole("button", { name: "Preview" }))
     expect(appStore.get(mediaPreviewModalAtom)).toEqual({ mediaId: 7, type: "manga" })
     appStore.set(mediaPreviewModalAtom, undefined)
+})
+
+test("opens the slide of a clicked dot, and advances unless a link in the header has keyboard focus", async () => {
+    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] })
+    const pass = (time: number) => act(async () => void (await vi.advanceTimersByTimeAsync(time)))
+    await renderOnTestPage(<DiscoverPageHeader feed="anime" />)
+    await pass(100)
+    expect(link("Ashbridge")).toBe("/entry?id=7")
+    fireEvent.click(screen.getByRole("button", { name: "Go to slide 2" }))
+    await pass(1000)
+    expect(link("Kites")).toBe("/entry?id=8")
+
+    screen.getByRole("link", { name: "Kites" }).focus()
+    await pass(13_000)
+    expect(link("Kites")).toBe("/entry?id=8")
+    screen.getByRole("link", { name: "Kites" }).blur()
+    await pass(13_000)
+    expect(link("Ashbridge")).toBe("/entry?id=7")
 })
 
 test("shows only the banner of the previous media if `feed` is missing", async () => {

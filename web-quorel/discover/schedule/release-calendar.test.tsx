@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, within } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -56,13 +56,16 @@ test("shows four airings of a busy day, the others in a popover, and all of them
 
     await userEvent.click(within(day).getByRole("button", { name: "+ 1 more" }))
     const others = await screen.findByRole("dialog")
-    expect(within(others).getByRole("link").textContent).toBe("EEp. 312:00")
+    const other = within(others).getByRole("link")
+    expect([other.textContent, other.getAttribute("href")]).toEqual(["EEp. 312:00", "/entry?id=4"])
     await userEvent.keyboard("{Escape}")
 
     await userEvent.click(within(day).getByRole("button", { name: "Monday, May 4: 5 episodes" }))
     const dialog = await screen.findByRole("dialog", { name: "Monday, May 4, 2026" })
     expect(within(dialog).getByText("5 scheduled episodes")).toBeTruthy()
     expect(within(dialog).getAllByRole("link")).toHaveLength(5)
+    await userEvent.keyboard("{Escape}")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })
 
 test("shows the image and caption of the hovered airing", async () => {
@@ -88,8 +91,10 @@ test("cycles through the images of a day unless animations are disabled", async 
     }
     expect([pictureAfter(5), pictureAfter(5), pictureAfter(5)]).toEqual(["First.png", "Second.png", "First.png"])
     pictureAfter(5)
-    act(() => appStore.set(calendarDisableAnimationsAtom, true))
+    fireEvent.click(screen.getByRole("button", { name: "Calendar settings" }))
+    fireEvent.click(await screen.findByRole("switch", { name: "Disable image transitions" }))
     expect([pictureAfter(0), pictureAfter(10)]).toEqual(["First.png", "First.png"])
+    expect(localStorage.getItem("tov-calendar-disable-animations")).toBe("true")
 })
 
 test("filters the user's own schedule by list status, and marks watched episodes", async () => {
@@ -143,7 +148,7 @@ test.each(["GET /library/schedule", "GET /anilist/collection"])(
     },
 )
 
-test("starts weeks on Sunday if the user selects it, and opens the next month", async () => {
+test("starts weeks on Sunday if the user selects it, and opens the next months and the previous one", async () => {
     const { part } = await show([])
     const weekdays = () => part("desktop")[0]?.firstElementChild?.textContent
     const shown = () => [part("header-title")[0]?.textContent, part("day-date")[0]?.getAttribute("datetime")]
@@ -156,6 +161,9 @@ test("starts weeks on Sunday if the user selects it, and opens the next month", 
     expect([weekdays(), ...shown()]).toEqual(["SunMonTueWedThuFriSat", "May 2026", "2026-04-26"])
 
     fireEvent.click(screen.getByRole("button", { name: "Next month" }))
+    fireEvent.click(screen.getByRole("button", { name: "Next month" }))
+    expect(shown()).toEqual(["July 2026", "2026-06-28"])
+    fireEvent.click(screen.getByRole("button", { name: "Previous month" }))
     expect(shown()).toEqual(["June 2026", "2026-05-31"])
 })
 
@@ -168,6 +176,7 @@ test("lists today and the days with airings in a narrow window, starting with to
         "4MondayMay 41 episodeWatched finaleEpisode 3•12:00•Finale",
         "20WednesdayMay 20No episodes scheduled for today",
     ])
+    expect(screen.getByRole("link").getAttribute("href")).toBe("/entry?id=7")
     fireEvent.click(screen.getByRole("button", { name: "Next month" }))
     fireEvent.click(screen.getByRole("button", { name: "Next month" }))
     expect(part("mobile-list")[0]?.textContent).toBe("No scheduled episodes for this month")

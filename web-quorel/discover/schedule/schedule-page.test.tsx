@@ -31,8 +31,8 @@ function episode(id: number, title: string, more: AnimeEntryEpisode = {}): Anime
     }
 }
 
-async function show(settings: NonNullable<ServerStatus["settings"]> = {}) {
-    appStore.set(serverStatusAtom, { settings })
+async function show(status: ServerStatus = {}) {
+    appStore.set(serverStatusAtom, status)
     const page = await renderOnTestPage(<SchedulePage />)
     await screen.findByText("Release schedule")
     return page
@@ -45,11 +45,21 @@ test.each([
     server.replies[MISSING] = {
         episodes: [episode(7, "Night Bus"), episode(8, "Kites", { isMissingGroup: true })],
     }
-    const { history } = await show({ library: { torrentProvider } })
+    const { history } = await show({ settings: { library: { torrentProvider } } })
     expect(screen.getAllByText("Torrent available")).toHaveLength(1)
     expect(screen.queryByText("Silenced episodes")).toBeNull()
     await act(async () => fireEvent.click(screen.getByText("Night Bus")))
     expect(history.location.href).toBe(address)
+})
+
+test.each([
+    [false, "still.png"],
+    [true, "banner.png"],
+])("if spoilers are hidden: %s, a missing episode has the image %s", async (hideAnimeSpoilers, image) => {
+    const baseAnime = { id: 7, bannerImage: "banner.png" }
+    server.replies[MISSING] = { episodes: [episode(7, "", { baseAnime, episodeMetadata: { image: "still.png" } })] }
+    const { container } = await show({ themeSettings: { hideAnimeSpoilers } })
+    expect(container.querySelector("[data-episode-card-image]")?.getAttribute("src")).toBe(image)
 })
 
 test("shows silenced episodes, including those of adult anime, only after their section is expanded", async () => {
@@ -58,16 +68,19 @@ test("shows silenced episodes, including those of adult anime, only after their 
         episodes: [episode(9, "", { baseAnime })],
         silencedEpisodes: [episode(9, "", { baseAnime })],
     }
-    await show()
+    const { history } = await show()
     expect(screen.queryByText("Missing from your library")).toBeNull()
     expect(screen.queryByText("After Midnight")).toBeNull()
     await userEvent.click(screen.getByRole("button", { name: "Silenced episodes" }))
-    expect(screen.getAllByText("After Midnight")).toHaveLength(1)
+    await act(async () => fireEvent.click(screen.getByText("After Midnight")))
+    expect(history.location.href).toBe("/entry?id=9")
 })
 
-test("shows the schedule even if the missing episodes couldn't be loaded", async () => {
+test("shows the schedule and the upcoming episodes even if the missing episodes couldn't be loaded", async () => {
     server.refused.add(MISSING)
+    server.replies["GET /library/upcoming-episodes"] = { episodes: [episode(5, "Tidethread")] }
     await show()
     expect(server.events).toContainEqual(expect.stringContaining("refused"))
     expect(screen.queryByText("Missing from your library")).toBeNull()
+    expect(await screen.findAllByText("Tidethread")).toBeTruthy()
 })

@@ -1,0 +1,118 @@
+import { screen, waitFor, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { Provider as StoreProvider } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { ServerStatus } from "@/core/records/server-status"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { WebsocketContext } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { MainLayoutRoute } from "./main-layout-route"
+import { storeNotifiedUpdate } from "./update/notified-update"
+
+const server = createFakeServer()
+const user = userEvent.setup()
+
+const STATUS: ServerStatus = {
+    serverReady: true,
+    user: { viewer: { name: "Aki" } },
+    settings: { library: { enableManga: true, libraryPath: "/anime" }, covena: { enabled: true } },
+}
+
+beforeEach(() => {
+    server.replies["POST /announcements"] = []
+    server.replies["GET /auto-downloader/items"] = [{}, {}]
+    server.replies["GET /extensions/updates"] = [{}]
+    server.replies["GET /library/missing-episodes"] = { episodes: [{}, {}, {}] }
+    for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+})
+
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    localStorage.clear()
+})
+
+async function open(address: string, status: ServerStatus = {}) {
+    server.replies["GET /status"] = { ...STATUS, ...status }
+    const socket = new FakeWebSocket("ws://server")
+    const { history } = await renderOnTestPage(
+        <StoreProvider store={appStore}>
+            <WebsocketContext value={socket.asSocket()}>
+                <MainLayoutRoute />
+            </WebsocketContext>
+        </StoreProvider>,
+        address,
+    )
+    await screen.findByRole("main")
+    return { history }
+}
+
+const press = async (name: string) => user.click(await screen.findByRole("button", { name }))
+const getSidebar = () => within(screen.getByRole("complementary"))
+
+test("the sidebar counts news, refreshes the lists, and goes back and forward", async () => {
+    const { history } = await open("/")
+    for (const name of ["Schedule 3", "Auto Downloader 2", "Extensions 1"])
+        await getSidebar().findByRole("link", { name })
+    await press("Refresh AniList")
+    await waitFor(() => expect(server.events).toContain("POST /anilist/collection"))
+
+    await user.click(getSidebar().getByRole("link", { name: "Manga" }))
+    await waitFor(() => expect(history.location.href).toBe("/manga"))
+    await press("Back")
+    await waitFor(() => expect(history.location.href).toBe("/"))
+    await press("Forward")
+    await waitFor(() => expect(history.location.href).toBe("/manga"))
+})
+
+test("the account menu signs the user out, and then lets the user log in with another token", async () => {
+    server.replies["POST /auth/logout"] = { ...STATUS, user: { isSimulated: true } }
+    const { history } = await open("/")
+    await press("Account Aki")
+    await user.click(await screen.findByRole("menuitem", { name: "Sign out" }))
+    await press("Confirm")
+
+    await press("Account")
+    await user.click(await screen.findByRole("menuitem", { name: "Log in with AniList" }))
+    await user.type(await screen.findByLabelText("Enter the token"), " secret ")
+    await press("Continue")
+    await waitFor(() => expect(history.location.href).toBe("/auth/callback#access_token=secret"))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
+test("in narrow windows, the drawer closes when one of its entries opens a dialog or a page", async () => {
+    vi.stubGlobal("innerWidth", 600)
+    server.replies["GET /latest-update"] = { release: { version: "3.2.0" } }
+    storeNotifiedUpdate("3.2.0")
+    const { history } = await open("/manga", { user: { isSimulated: true } })
+    for (const [entry, dialog] of [
+        ["Manga Downloads", "Downloaded chapters"],
+        ["Covena", "Covena"],
+        ["Update available", "A new update is available!"],
+        ["Sign in", "Log in with AniList"],
+    ] as const) {
+        await press("Open sidebar")
+        await user.click(await within(await screen.findByRole("dialog")).findByRole("button", { name: entry }))
+        await screen.findByRole("dialog", { name: dialog })
+        await user.keyboard("{Escape}")
+        await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    }
+    await press("Open sidebar")
+    await user.click(await within(await screen.findByRole("dialog")).findByRole("link", { name: "Settings" }))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    expect(history.location.href).toBe("/settings")
+})
+
+test("in offline mode, the sidebar leads to the offline pages, and back to online mode", async () => {
+    const assign = vi.spyOn(location, "assign").mockReturnValue()
+    server.replies["POST /local/offline"] = false
+    const { history } = await open("/offline", { isOffline: true })
+    await user.click(getSidebar().getByRole("link", { name: "Manga" }))
+    await waitFor(() => expect(history.location.href).toBe("/offline/manga"))
+    await press("Disable offline mode")
+    await press("Yes")
+    await waitFor(() => expect(assign).toHaveBeenCalledExactlyOnceWith("/"))
+    expect(server.events).toContain('POST /local/offline {"enabled":false}')
+})

@@ -5,10 +5,22 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
+import { libraryCollectionAtom } from "@/core/state/library-collection"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { TOV_COMMAND_SHORTCUTS_DEFAULT, tovCommandOpenAtom, tovCommandShortcutsAtom } from "@/core/state/tov-command"
+import {
+    TOV_COMMAND_SHORTCUTS_DEFAULT,
+    tovCommandInputAtom,
+    tovCommandOpenAtom,
+    tovCommandShortcutsAtom,
+} from "@/core/state/tov-command"
 import { tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
-import { mediaSelectionRequestAtom, selectedAnimeAtom } from "@/core/state/tov-command-media-selection"
+import {
+    mediaSelectionRequestAtom,
+    selectedAnimeAtom,
+    selectedMangaAtom,
+} from "@/core/state/tov-command-media-selection"
+import { issueRecorderOpenAtom, issueRecorderRecordingAtom } from "@/diagnostics/recorder/issue-recorder-state"
+import { unhiddenSpoilerMediaAtom } from "@/entry/episodes/spoiler-hiding"
 import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
 import { TovCommand } from "./tov-command"
 
@@ -26,6 +38,7 @@ afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
     appStore.set(tovCommandInjectablesAtom, new Map())
     appStore.set(mediaPreviewModalAtom, undefined)
+    appStore.set(libraryCollectionAtom, undefined)
 })
 
 const showPage = (address?: string) =>
@@ -103,14 +116,18 @@ test.each<[input: string, rows: string[], address?: string]>([
 })
 
 test.each([
-    [false, "/entry?id=2"],
-    [true, "/offline/entry/anime?id=2"],
-])("opens an anime of the collection (offline: %s), and keeps the palette open", async (isOffline, address) => {
+    ["/anime", false, "/entry?id=2"],
+    ["/anime", true, "/offline/entry/anime?id=2"],
+    ["/manga", false, "/manga/entry?id=2"],
+    ["/library", false, "/entry?id=2"],
+])("%s opens an entry of the user (offline: %s), and keeps the palette open", async (command, isOffline, address) => {
     appStore.set(serverStatusAtom, { isOffline })
-    const lists = [{ entries: [{ media: anime(1, "Mushi") }, null, { media: anime(2, "Tokage: Ame") }] }]
-    server.replies["GET /anilist/collection"] = { MediaListCollection: { lists } }
+    const lists = [{ entries: [{ media: anime(1, "Mushi") }, { media: anime(2, "Tokage: Ame") }] }]
+    if (command === "/anime") server.replies["GET /anilist/collection"] = { MediaListCollection: { lists } }
+    if (command === "/manga") server.replies["GET /manga/collection"] = { lists }
+    appStore.set(libraryCollectionAtom, command === "/library" ? { lists } : undefined)
     const { history } = await showPage()
-    await enter("/anime tokage ame")
+    await enter(`${command} tokage ame`)
     await screen.findByText("Tokage: Ame")
     expect(highlighted()).toContain("Tokage")
     expect(screen.queryByText("Mushi")).toBeNull()
@@ -132,6 +149,57 @@ test("Enter runs the row that matches the input, and does nothing if none matche
     expect(highlighted()).toBe("Go back")
     fireEvent.change(await findField(), { target: { value: "x" } })
     expect(highlighted()).toBeUndefined()
+
+    fireEvent.change(await findField(), { target: { value: "/back" } })
+    await user.keyboard("{Enter}")
+    await waitFor(() => expect(history.location.href).toBe("/"))
+    fireEvent.change(await findField(), { target: { value: "/forward" } })
+    await user.keyboard("{Enter}")
+    await waitFor(() => expect(history.location.href).toBe("/settings"))
+})
+
+test("commands act on the server, the page and the anime that is open, and close the palette when they are done", async () => {
+    const reload = vi.spyOn(location, "reload").mockReturnValue()
+    await showPage("/entry?id=7")
+    await enter("/drop")
+    await user.click(await screen.findByRole("option", { name: /^\/droptorrent/ }))
+    await user.keyboard("{Enter}")
+    await waitFor(() => expect(server.events).toEqual(["POST /torrentstream/drop", "success: Torrent dropped"]))
+
+    await enter("/spoilers off")
+    await user.keyboard("{Enter}")
+    expect(appStore.get(unhiddenSpoilerMediaAtom)).toEqual({ 7: true })
+    await enter("/reload")
+    await user.keyboard("{Enter}")
+    expect(reload).toHaveBeenCalledOnce()
+
+    await enter("/issue")
+    await user.keyboard("{Enter}")
+    expect(appStore.get(issueRecorderOpenAtom)).toBe(true)
+    await waitFor(() => expect(appStore.get(issueRecorderRecordingAtom)).toBe(true))
+    appStore.set(issueRecorderOpenAtom, false)
+    appStore.set(issueRecorderRecordingAtom, false)
+
+    vi.stubGlobal("isSecureContext", true)
+    server.replies["GET /logs/latest"] = "Started"
+    await enter("/logs")
+    await user.keyboard("{Enter}")
+    await waitFor(async () => expect(await navigator.clipboard.readText()).toBe("Started"))
+    expect((await findField()).value).toBe("")
+})
+
+test("a row of a screen can continue in the palette", async () => {
+    const next = {
+        id: "next",
+        value: "Choose",
+        staysOpen: true,
+        onSelect: () => appStore.set(tovCommandInputAtom, "1"),
+    }
+    appStore.set(tovCommandInjectablesAtom, new Map([["screen", { items: [next] }]]))
+    await showPage()
+    await enter("choose")
+    await user.keyboard("{Enter}")
+    expect((await findField()).value).toBe("1")
 })
 
 test("a second Enter doesn't run a row of the page that the user is leaving", async () => {
@@ -238,7 +306,7 @@ test("reports a failed search until the input changes, and Enter retries", async
     await screen.findByText("Mushi")
 })
 
-test("while a screen requests an anime, passes it the selected one instead of opening its page, and ignores manga", async () => {
+test("while a screen requests an anime or a manga, passes it the selected one instead of opening its page, and ignores the other type", async () => {
     server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"), null)
     server.replies["POST /manga/anilist/list"] = page(anime(2, "Tsuru"))
     const { history } = await showPage()
@@ -247,6 +315,11 @@ test("while a screen requests an anime, passes it the selected one instead of op
     await enter("/search manga tsuru")
     await user.click(await screen.findByText("Tsuru"))
     expect(appStore.get(selectedAnimeAtom)).toBeNull()
+    act(() => appStore.set(mediaSelectionRequestAtom, "manga"))
+    await user.click(screen.getByText("Tsuru"))
+    expect(appStore.get(selectedMangaAtom)?.id).toBe(2)
+    appStore.set(selectedMangaAtom, null)
+    appStore.set(mediaSelectionRequestAtom, "anime")
 
     await enter("/search mushi")
     await user.click(await screen.findByText("Mushi"))

@@ -78,6 +78,8 @@ test("streams a pasted magnet link as the selected episode in the built-in playe
     await type("akari")
     expect(screen.queryByRole("option", { name: /Kite/ })).toBeNull()
     await choose(/Lamp/)
+    await choose("Episode 1")
+    await choose("Back")
     await choose("Episode 2")
     await choose("Stream")
 
@@ -165,6 +167,8 @@ test("accepts only a valid magnet link, keeps it when the user goes back, and cl
     await type("lamp")
     await screen.findByText("Paste a valid magnet link to continue.")
     expect(screen.queryByRole("option", { name: /Continue/ })).toBeNull()
+    await choose("Cancel")
+    await screen.findByDisplayValue("/magnet")
     await type(`${LINK} `)
     await choose(/Continue/)
     await choose("Back")

@@ -70,9 +70,12 @@ test("keeps showing announcements while checking for new ones, and if that fails
     screen.getByText("Maintenance")
 
     server.refused.clear()
-    serve()
+    serve({ id: "sale", type: "banner", title: "Sale" })
     await push("check-for-announcements")
     await waitFor(() => expect(screen.queryByText("Maintenance")).toBeNull())
+    await userEvent.click(await screen.findByRole("button"))
+    expect(screen.queryByText("Sale")).toBeNull()
+    expect(readDismissed()).toEqual(["sale"])
 })
 
 test("keeps a dialog open that can't be dismissed, and doesn't show the next one yet", async () => {
@@ -91,19 +94,23 @@ test("shows a toast once, and dismisses its announcement when the toast is close
     serve(
         { id: "new", type: "toast", severity: "critical", message: "New" },
         { id: "fixed", type: "toast", message: "Fixed", notDismissible: true },
+        { id: "old", type: "toast", severity: "warning", message: "Old" },
     )
     const { push } = renderWithServerEvents(<Announcements />)
     const toasts = () => server.events.filter((event) => !event.startsWith("POST"))
-    await waitFor(() => expect(toasts()).toEqual(["info: Fixed", "error: New"]))
+    await waitFor(() => expect(toasts()).toEqual(["warning: Old", "info: Fixed", "error: New"]))
     await push("check-for-announcements")
-    await waitFor(() => expect(server.events).toHaveLength(4))
-    expect(toasts()).toHaveLength(2)
+    await waitFor(() => expect(server.events).toHaveLength(5))
+    expect(toasts()).toHaveLength(3)
 
     for (const { mock } of [vi.mocked(toast.info), vi.mocked(toast.error)]) {
         act(() => mock.lastCall?.[1]?.onDismiss?.({ id: "" }))
     }
     expect(vi.mocked(toast.info).mock.lastCall?.[1]?.action).toBeUndefined()
     expect(readDismissed()).toEqual(["new"])
+    const okButton = vi.mocked(toast.warning).mock.lastCall?.[1]?.action as { onClick: () => void }
+    act(() => okButton.onClick())
+    expect(readDismissed()).toEqual(["new", "old"])
 })
 
 test("renders only actions that are links with a web URL", async () => {

@@ -2,6 +2,7 @@ import { QueryClientProvider } from "@tanstack/react-query"
 import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from "@tanstack/react-router"
 import { act, cleanup, render } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { redirectToPasswordPage } from "@/core/api/password-page"
 import type { ServerStatus } from "@/core/records/server-status"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
@@ -95,7 +96,9 @@ test.each([0, 3000])(
         expect(shown()).toBe("The wizard")
 
         status = { ...READY, user: null, settings: { torrent: { qbittorrentPassword: "hidden" } } }
+        queryClient.setQueryData([API_ENDPOINTS.SETTINGS.GetSettings.key], {})
         socket.push({ type: "settings-changed", payload: null })
+        expect(queryClient.getQueryState([API_ENDPOINTS.SETTINGS.GetSettings.key])?.isInvalidated).toBe(true)
         await pass(100 + duration)
         expect(shown()).toBe("Welcome!")
 
@@ -109,16 +112,19 @@ test.each([0, 3000])(
     },
 )
 
-test("a response that equals the previous one still replaces a status that was set in between", async () => {
-    status = { ...READY, user: null }
-    const shown = await open()
-    act(() => appStore.set(serverStatusAtom, READY))
-    expect(shown()).toBe("The page")
+test.each(["settings-changed", "server-ready"])(
+    "after '%s', a response that equals the previous one still replaces a status that was set in between",
+    async (type) => {
+        status = { ...READY, user: null }
+        const shown = await open()
+        act(() => appStore.set(serverStatusAtom, READY))
+        expect(shown()).toBe("The page")
 
-    socket.push({ type: "settings-changed", payload: null })
-    await pass(100)
-    expect(shown()).toBe("Welcome!")
-})
+        socket.push({ type, payload: null })
+        await pass(100)
+        expect(shown()).toBe("Welcome!")
+    },
+)
 
 test.each<[string, string, ServerStatus]>([
     ["The page", "/auth/callback", { serverReady: true, updating: true }],

@@ -9,6 +9,7 @@ import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { appStore } from "@/core/state/app-store"
+import { mangaCollectionEntryAtom } from "@/core/state/manga-collection"
 import { syncIsActiveAtom } from "@/core/state/offline-sync"
 import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
@@ -132,9 +133,9 @@ test.each([
         events: ["info: Opening media file in external player."],
     },
     {
-        template: "player://{url}",
+        template: "player://{url}#{subtitleUrls}",
         mediaId: 21,
-        opened: ["player://http://server/episode"],
+        opened: ["player://http://server/episode#http://server/en,http://server/ja"],
         events: [
             "info: Opening media file in external player.",
             'POST /playback-manager/manual-tracking/start {"mediaId":21,"episodeNumber":3,"clientId":""}',
@@ -145,7 +146,9 @@ test.each([
     const open = vi.spyOn(window, "open").mockReturnValue(null)
     const page = await renderListeners()
     const { mediaId } = expected
-    await page.push("external-player-open-url", { url: "http://server/episode", mediaId, episodeNumber: 3 })
+    const subtitleUrls = ["http://server/en", "http://server/ja"]
+    const episode = { url: "http://server/episode", mediaId, episodeNumber: 3, subtitleUrls }
+    await page.push("external-player-open-url", episode)
 
     await waitFor(() => expect(server.events).toEqual(expected.events))
     expect(open.mock.calls.map(([url]) => url)).toEqual(expected.opened)
@@ -173,7 +176,8 @@ test("after a logout from AniList, reloads the status, shows a warning, reloads 
     stop()
 })
 
-test("offline sync counts as active while media are queued", async () => {
+test("offline sync counts as active while media are queued and the server is connected", async () => {
+    appStore.set(websocketConnectedAtom, true)
     const page = await renderListeners()
     const states = [{ animeTasks: {}, mangaTasks: { 30: {} } }, { animeTasks: {}, mangaTasks: {} }, null]
     const shown = []
@@ -182,6 +186,37 @@ test("offline sync counts as active while media are queued", async () => {
         shown.push(appStore.get(syncIsActiveAtom))
     }
     expect(shown).toEqual([true, false, false])
+
+    await page.push("sync-local-queue-state", states[0])
+    act(() => appStore.set(websocketConnectedAtom, false))
+    expect(appStore.get(syncIsActiveAtom)).toBe(false)
+})
+
+const { ANIME_ENTRIES, ANILIST, AUTO_DOWNLOADER, EXTENSIONS, LOCAL, MANGA, MANGA_DOWNLOAD, SCAN_SUMMARY } =
+    API_ENDPOINTS
+
+test.each([
+    ["refreshed-anilist-anime-collection", [ANIME_ENTRIES.GetAnimeEntry, ANILIST.GetRawAnimeCollection]],
+    ["refreshed-anilist-manga-collection", [MANGA.GetMangaEntry, MANGA.GetRawAnilistMangaCollection]],
+    ["auto-scan-completed", [ANIME_ENTRIES.GetAnimeEntry, SCAN_SUMMARY.GetScanSummaries]],
+    ["auto-downloader-item-added", [AUTO_DOWNLOADER.GetAutoDownloaderItems]],
+    ["extensions-reloaded", [EXTENSIONS.GetAllExtensions, EXTENSIONS.ListMangaProviderExtensions]],
+    ["extension-updates-found", [EXTENSIONS.GetExtensionUpdateData]],
+    ["refreshed-manga-download-data", [MANGA_DOWNLOAD.GetMangaDownloadsList]],
+    ["sync-local-finished", [LOCAL.LocalGetTrackedMediaItems]],
+] as const)("after '%s', the pages that are opened next load their data again", async (event, operations) => {
+    const page = await renderListeners()
+    for (const { key } of operations) queryClient.setQueryData([key, 21], {})
+    await page.push(event)
+    for (const { key } of operations) {
+        await waitFor(() => expect(queryClient.getQueryState([key, 21])?.isInvalidated).toBe(true))
+    }
+})
+
+test("shares the user's manga with the cards of all pages", async () => {
+    server.replies["GET /manga/collection"] = { lists: [{ entries: [{ mediaId: 31 }] }] }
+    await renderListeners()
+    await waitFor(() => expect(appStore.get(mangaCollectionEntryAtom(31))).toEqual({ mediaId: 31 }))
 })
 
 test("leaves delayed downloads out of the sidebar's count, and doesn't load the queue on the auto downloader's page", async () => {

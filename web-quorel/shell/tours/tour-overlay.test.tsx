@@ -79,12 +79,20 @@ test.each<{ what: string; step: Partial<TourStep>; at: [number, number]; result:
 
 test("handles keys before the focused control does, and only Escape during a transition", async () => {
     const prepare = vi.fn(() => new Promise<void>(() => {}))
-    const { onPress } = await begin({}, { prepare })
+    const { onPress } = await begin({}, {}, { prepare })
     const heard = vi.fn()
     const target = screen.getByText("Target")
     target.addEventListener("keydown", heard)
 
-    expect(fireEvent.keyDown(target, { key: "Enter" })).toBe(false)
+    for (const [key, step] of [
+        ["ArrowRight", "Step 1"],
+        ["ArrowLeft", "Step 0"],
+        ["Enter", "Step 1"],
+    ] as const) {
+        expect(fireEvent.keyDown(target, { key })).toBe(false)
+        await screen.findByText(step)
+    }
+    fireEvent.keyDown(target, { key: "Enter" })
     expect(await screen.findByText("Loading…")).toBeTruthy()
     for (const key of ["Enter", "ArrowRight", "ArrowLeft"]) fireEvent.keyDown(target, { key })
     expect(prepare).toHaveBeenCalledOnce()
@@ -95,6 +103,19 @@ test("handles keys before the focused control does, and only Escape during a tra
     expect(onPress).not.toHaveBeenCalled()
     expect(heard).not.toHaveBeenCalled()
     expect(fireEvent.keyDown(target, { key: "Enter" })).toBe(true)
+})
+
+test("the spotlight follows its target when the page scrolls", async () => {
+    const { container } = await begin({ target: "#target" })
+    const readTop = () => container.querySelector(".tour-overlay-root rect")?.getAttribute("y")
+    expect(readTop()).toBe("92")
+    // After the page has settled, the target is only measured when it may have moved.
+    const now = performance.now()
+    vi.spyOn(performance, "now").mockReturnValue(now + 2000)
+    await act(() => new Promise((resolve) => requestAnimationFrame(resolve)))
+    vi.mocked(Element.prototype.getBoundingClientRect).mockReturnValue(new DOMRect(100, 300, 200, 50))
+    fireEvent.scroll(document)
+    await waitFor(() => expect(readTop()).toBe("292"))
 })
 
 test("restores the page's scrolling and focus after the tour", async () => {

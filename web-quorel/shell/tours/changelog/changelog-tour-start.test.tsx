@@ -1,8 +1,12 @@
 import { act, render } from "@testing-library/react"
+import type { Atom } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import type { ServerStatus } from "@/core/records/server-status"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { settingsSelectedTabAtom } from "@/core/state/settings-tab"
+import { tovCommandOpenAtom } from "@/core/state/tov-command"
+import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
 import { ChangelogTourStart } from "../../places"
 import { seenChangelogAtom } from "../changelog-tour-due"
 import { createTourControls } from "../tour-controls"
@@ -26,6 +30,7 @@ beforeEach(() => {
 afterEach(() => {
     stop()
     appStore.set(serverStatusAtom, undefined)
+    appStore.set(settingsSelectedTabAtom, "tovarin")
     localStorage.clear()
     vi.useRealTimers()
     vi.unstubAllGlobals()
@@ -72,6 +77,24 @@ test.each<{ what: string; status?: ServerStatus; width?: number; seen?: string }
     await wait(5000)
     expect(readTour().active).toBe(false)
     expect(seenVersion()).toBe(seen ? JSON.stringify(seen) : null)
+})
+
+test.each<{ version: string; about: string; opened: Atom<unknown>; values: unknown[] }>([
+    { version: "3.5.0", about: "scanner", opened: libraryScannerModalOpenAtom, values: [false, true, false] },
+    { version: "3.7.0", about: "palette", opened: tovCommandOpenAtom, values: [false, true, false] },
+    { version: "3.10.0", about: "settings", opened: settingsSelectedTabAtom, values: ["tovarin", "torrent"] },
+])("the tour of $version opens the $about for the steps that explain it", async ({ version, opened, values }) => {
+    await open({ showChangelogTour: version, settings: { library: { libraryPath: "/anime" } } })
+    await wait(1000)
+    const seen: unknown[] = []
+    while (readTour().active) {
+        await wait(10_000)
+        const value = appStore.get(opened)
+        if (value !== seen.at(-1)) seen.push(value)
+        next()
+        await wait(0)
+    }
+    expect(seen).toEqual(values)
 })
 
 test.each([

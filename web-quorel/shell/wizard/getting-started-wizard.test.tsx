@@ -85,6 +85,28 @@ test("a launch without any input sends the suggested values and opens the home p
     })
 })
 
+test("a launch sends the torrent client and the features that the user has chosen", async () => {
+    const wizard = openWizard()
+    await wizard.press("Downloading")
+    await wizard.choose("Client", "Transmission")
+    await wizard.user.type(await screen.findByLabelText("Username"), "aki")
+    await wizard.press("Features")
+    for (const feature of [/^Manga/, /^NSFW/, /^Online Streaming/, /^Discord/, /^Transcoding/, /^Torrent Streaming/]) {
+        await wizard.user.click(await screen.findByRole("checkbox", { name: feature }))
+    }
+    await wizard.launch()
+    await waitFor(() =>
+        expect(getSentPayload()).toMatchObject({
+            library: { enableManga: false, enableOnlinestream: true },
+            torrent: { defaultTorrentClient: "transmission", transmissionUsername: "aki" },
+            anilist: { enableAdultContent: false },
+            discord: { enableRichPresence: true },
+            enableTorrentStreaming: false,
+            enableTranscode: true,
+        }),
+    )
+})
+
 test("a failed launch keeps the input, including the API key of a service that is no longer selected", async () => {
     server.refused.add("POST /start")
     const wizard = openWizard()

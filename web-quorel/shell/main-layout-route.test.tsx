@@ -1,4 +1,4 @@
-import { screen, waitFor, within } from "@testing-library/react"
+import { act, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider as StoreProvider } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
@@ -6,7 +6,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { ServerStatus } from "@/core/records/server-status"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
-import { WebsocketContext } from "@/core/socket/socket-state"
+import { WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { MainLayoutRoute } from "./main-layout-route"
@@ -105,12 +105,19 @@ test("in narrow windows, the drawer closes when one of its entries opens a dialo
     expect(history.location.href).toBe("/settings")
 })
 
-test("in offline mode, the sidebar leads to the offline pages, and back to online mode", async () => {
+test("in offline mode, the sidebar leads to the offline pages and back to online mode, and a reconnect reloads data", async () => {
     const assign = vi.spyOn(location, "assign").mockReturnValue()
     server.replies["POST /local/offline"] = false
+    appStore.set(websocketConnectedAtom, true)
     const { history } = await open("/offline", { isOffline: true })
     await user.click(getSidebar().getByRole("link", { name: "Manga" }))
     await waitFor(() => expect(history.location.href).toBe("/offline/manga"))
+
+    act(() => appStore.set(websocketConnectedAtom, false))
+    server.events = []
+    act(() => appStore.set(websocketConnectedAtom, true))
+    await waitFor(() => expect(server.events).toContain("GET /status"))
+
     await press("Disable offline mode")
     await press("Yes")
     await waitFor(() => expect(assign).toHaveBeenCalledExactlyOnceWith("/"))

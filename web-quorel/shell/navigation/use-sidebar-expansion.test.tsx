@@ -31,5 +31,8 @@ test("expands the sidebar while the pointer is over it, but not over a panel tha
     expect(button.textContent).toBe("wide")
     fireEvent.pointerOver(screen.getByText("A plugin's tray"))
     expect(button.textContent).toBe("slim")
+    fireEvent.pointerOver(button)
+    fireEvent.pointerLeave(button)
+    expect(button.textContent).toBe("slim")
     appStore.set(serverStatusAtom, undefined)
 })

@@ -1,5 +1,6 @@
 import { act, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
+import type { Action } from "sonner"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { toast } from "@/core/browser/toast"
@@ -108,8 +109,8 @@ test("shows a toast once, and dismisses its announcement when the toast is close
     }
     expect(vi.mocked(toast.info).mock.lastCall?.[1]?.action).toBeUndefined()
     expect(readDismissed()).toEqual(["new"])
-    const okButton = vi.mocked(toast.warning).mock.lastCall?.[1]?.action as { onClick: () => void }
-    act(() => okButton.onClick())
+    const okButton = vi.mocked(toast.warning).mock.lastCall?.[1]?.action as Action
+    act(() => okButton.onClick({} as never))
     expect(readDismissed()).toEqual(["new", "old"])
 })
 

@@ -9,6 +9,10 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { listEntryDialogAtom } from "@/entry/media/list-entry-dialog-state"
+import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
+import { libraryScannerModalOpenAtom, libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
+import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor-manager"
 import { MainLayoutRoute } from "./main-layout-route"
 import { storeNotifiedUpdate } from "./update/notified-update"
 
@@ -22,6 +26,14 @@ const STATUS: ServerStatus = {
 }
 
 beforeEach(() => {
+    const lists = [
+        "extensions/list",
+        "extensions/list/development",
+        "playlists",
+        "manga/downloads",
+        "manga/download-queue",
+    ]
+    for (const list of lists) server.replies[`GET /${list}`] = []
     server.replies["POST /announcements"] = []
     server.replies["GET /auto-downloader/items"] = [{}, {}]
     server.replies["GET /extensions/updates"] = [{}]
@@ -46,7 +58,7 @@ async function open(address: string, status: ServerStatus = {}) {
         address,
     )
     await screen.findByRole("main")
-    return { history }
+    return { history, push: (type: string, payload: unknown) => act(async () => socket.push({ type, payload })) }
 }
 
 const press = async (name: string) => user.click(await screen.findByRole("button", { name }))
@@ -87,6 +99,11 @@ test("in narrow windows, the drawer closes when one of its entries opens a dialo
     server.replies["GET /latest-update"] = { release: { version: "3.2.0" } }
     storeNotifiedUpdate("3.2.0")
     const { history } = await open("/manga", { user: { isSimulated: true } })
+    await press("Downloads")
+    await screen.findByRole("dialog", { name: "Downloaded chapters" })
+    await user.keyboard("{Escape}")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+
     for (const [entry, dialog] of [
         ["Manga Downloads", "Downloaded chapters"],
         ["Covena", "Covena"],
@@ -103,6 +120,58 @@ test("in narrow windows, the drawer closes when one of its entries opens a dialo
     await user.click(await within(await screen.findByRole("dialog")).findByRole("link", { name: "Settings" }))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
     expect(history.location.href).toBe("/settings")
+})
+
+test("every page can open the shared dialogs, and the sidebar reopens the one of the current episode", async () => {
+    server.replies["GET /library/anime-entry/7"] = { mediaId: 7 }
+    const { push } = await open("/")
+    const media = { id: 7, title: { userPreferred: "Hyouka" } }
+    const entry = { media, type: "anime", listData: {}, opener: document.body, page: "/ null" } as const
+    for (const [name, show] of [
+        ["Library Scanner", () => appStore.set(libraryScannerModalOpenAtom, true)],
+        ["Playlists", () => appStore.set(playlistsModalOpenAtom, true)],
+        ["Preview", () => appStore.set(mediaPreviewModalAtom, { mediaId: 7, type: "anime" })],
+        ["Hyouka", () => appStore.set(listEntryDialogAtom, entry)],
+        ["Playing externally", () => push("playback-manager-manual-tracking-playback-state", { mediaId: 7 })],
+        ["Currently watching", () => push("playback-manager-progress-tracking-started", { mediaId: 7 })],
+    ] as const) {
+        await act(async () => show())
+        await screen.findByRole("dialog", { name })
+        await user.keyboard("{Escape}")
+        await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    }
+
+    await push("playback-manager-manual-tracking-stopped", null)
+    await user.click(getSidebar().getByRole("button", { name: "Currently watching" }))
+    await screen.findByRole("dialog", { name: "Currently watching" })
+    await user.keyboard("{Escape}")
+    await push("playback-manager-progress-tracking-stopped", "")
+})
+
+test.each([
+    ["/", false],
+    ["/offline", true],
+])("%s shows what the server is waiting for, and opens the command palette", async (address, isOffline) => {
+    const { push } = await open(address, { isOffline })
+    await push("anilist-rate-limit", 30)
+    await push("show-indefinite-loader", "sync")
+    screen.getByText(/retrying in 30s/)
+    screen.getByRole("progressbar", { name: "The server is busy" })
+
+    await user.keyboard("q")
+    await screen.findByRole("combobox")
+    await user.keyboard("{Escape}")
+    await waitFor(() => expect(screen.queryByRole("combobox")).toBeNull())
+})
+
+test("shows scans on every page, and shares the manga preferences with the server", async () => {
+    const { push } = await open("/")
+    await waitFor(() => expect(server.events).toContain('POST /manga/preferences/import {"entries":{}}'))
+    await push("scan-progress", 40)
+    screen.getByText("40% Refreshing your library...")
+    act(() => appStore.set(libraryScanningAtom, true))
+    screen.getByText("0% - Scanning...")
+    act(() => appStore.set(libraryScanningAtom, false))
 })
 
 test("in offline mode, the sidebar leads to the offline pages and back to online mode, and a reconnect reloads data", async () => {

@@ -332,4 +332,7 @@ test("while a screen requests an anime or a manga, passes it the selected one in
     await enter("/search mushi")
     await user.click(await screen.findByText("Mushi"))
     await waitFor(() => expect(history.location.href).toBe("/entry?id=1"))
+    await enter("/search manga tsuru")
+    await user.click(await screen.findByText("Tsuru"))
+    await waitFor(() => expect(history.location.href).toBe("/manga/entry?id=2"))
 })

@@ -164,7 +164,7 @@ test.each([
     await waitFor(() => expect(screen.queryByRole("combobox")).toBeNull())
 })
 
-test("shows scans on every page, and shares the manga preferences with the server", async () => {
+test("every page shows scans, loading streams and the current playlist, and shares the manga preferences with the server", async () => {
     const { push } = await open("/")
     await waitFor(() => expect(server.events).toContain('POST /manga/preferences/import {"entries":{}}'))
     await push("scan-progress", 40)
@@ -172,6 +172,15 @@ test("shows scans on every page, and shares the manga preferences with the serve
     act(() => appStore.set(libraryScanningAtom, true))
     screen.getByText("0% - Scanning...")
     act(() => appStore.set(libraryScanningAtom, false))
+
+    await push("debrid-stream-state", { status: "downloading", message: "Fetching" })
+    await screen.findByText("Fetching")
+    await push("debrid-stream-state", { status: "failed", message: "Refused" })
+    const episode = { episodeNumber: 1, aniDBEpisode: "1", baseAnime: { id: 7 } }
+    const playlist = { dbId: 1, name: "Sunday", episodes: [{ episode }] }
+    await push("playlist", { type: "current-playlist", payload: { playlist, playlistEpisode: { episode } } })
+    await screen.findByRole("button", { name: "Playlist" })
+    await push("playlist", { type: "current-playlist", payload: {} })
 })
 
 test("in offline mode, the sidebar leads to the offline pages and back to online mode, and a reconnect reloads data", async () => {

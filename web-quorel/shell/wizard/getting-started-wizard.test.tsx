@@ -7,6 +7,7 @@ import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import type { GettingStartedPayload } from "@/core/state/settings-form"
 import { GettingStartedWizard } from "./getting-started-wizard"
+import { WelcomeScreen } from "./welcome-screen"
 
 const push = vi.hoisted(() => vi.fn())
 vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({ push }) }))
@@ -182,4 +183,10 @@ test.each([
     expect(await screen.findByText(help)).toBeDefined()
     await wizard.user.click(screen.getByRole("combobox", { name: "Desktop Media Player" }))
     expect((await screen.findAllByRole("option")).map(({ textContent }) => textContent)).toEqual(players)
+})
+
+test("the welcome screen logs the user in with a token", async () => {
+    renderWithServerEvents(<WelcomeScreen />)
+    await userEvent.type(screen.getByLabelText("Enter the token"), "secret{Tab}{Enter}")
+    await waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith("/auth/callback#access_token=secret"))
 })

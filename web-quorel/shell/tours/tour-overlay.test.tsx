@@ -42,6 +42,8 @@ test("the card has the buttons that its step allows", async () => {
     expect(buttonNames()).toEqual(["Target", "Skip", "Next"])
     for (const [press, names] of [
         ["Next", ["Skip", "Before", "After"]],
+        ["Before", ["Skip", "Next"]],
+        ["Next", ["Skip", "Before", "After"]],
         ["After", ["Skip", "Next"]],
         ["Next", ["Back", "Done"]],
     ] as const) {
@@ -122,10 +124,10 @@ test("restores the page's scrolling and focus after the tour", async () => {
     document.body.style.overflow = "clip"
     const field = document.body.appendChild(document.createElement("input"))
     field.focus()
-    await begin({})
+    await begin({}, {})
     expect(document.body.style.overflow).toBe("hidden")
     await waitFor(() => expect(document.activeElement).toBe(screen.getByRole("dialog")))
-    act(() => stop())
+    fireEvent.click(screen.getByRole("button", { name: "Skip" }))
     expect(document.body.style.overflow).toBe("clip")
     expect(document.activeElement).toBe(field)
     field.remove()

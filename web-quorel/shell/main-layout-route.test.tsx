@@ -164,9 +164,11 @@ test.each([
     await waitFor(() => expect(screen.queryByRole("combobox")).toBeNull())
 })
 
-test("every page shows scans, loading streams and the current playlist, and shares the manga preferences with the server", async () => {
+test("every page shows announcements, scans, loading streams and the current playlist, and shares the manga preferences with the server", async () => {
+    server.replies["POST /announcements"] = [{ id: "1", type: "banner", title: "Maintenance" }]
     const { push } = await open("/")
     await waitFor(() => expect(server.events).toContain('POST /manga/preferences/import {"entries":{}}'))
+    await screen.findByText("Maintenance")
     await push("scan-progress", 40)
     screen.getByText("40% Refreshing your library...")
     act(() => appStore.set(libraryScanningAtom, true))

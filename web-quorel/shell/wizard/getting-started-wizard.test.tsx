@@ -174,15 +174,17 @@ test("an empty port of a player that is no longer selected doesn't block the lau
 })
 
 test.each([
-    ["linux", ["MPV (Recommended)", "VLC"], /^MPV is recommended/],
-    ["windows", ["MPV (Recommended)", "VLC", "MPC-HC"], /^MPV is recommended/],
-    ["darwin", ["MPV (Recommended)", "VLC", "IINA"], /^Both MPV and IINA/],
-])("for a server on %s, offers the players %j", async (os, players, help) => {
+    ["linux", ["MPV (Recommended)", "VLC"], /^MPV is recommended/, /^.usr.bin/],
+    ["windows", ["MPV (Recommended)", "VLC", "MPC-HC"], /^MPV is recommended/, /^C:.*exe$/],
+    ["darwin", ["MPV (Recommended)", "VLC", "IINA"], /^Both MPV and IINA/, /^.Applications/],
+])("for a server on %s, offers the players %j, and suggests a path", async (os, players, help, path) => {
     const wizard = openWizard(os)
     await wizard.press("Media Player")
     expect(await screen.findByText(help)).toBeDefined()
     await wizard.user.click(screen.getByRole("combobox", { name: "Desktop Media Player" }))
     expect((await screen.findAllByRole("option")).map(({ textContent }) => textContent)).toEqual(players)
+    await wizard.user.click(screen.getByRole("option", { name: "VLC" }))
+    expect((await screen.findByLabelText<HTMLInputElement>("VLC Executable Path")).value).toMatch(path)
 })
 
 test("the welcome screen logs the user in with a token", async () => {

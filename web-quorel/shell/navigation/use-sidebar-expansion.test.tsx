@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from "@testing-library/react"
+import { act, fireEvent, render, screen } from "@testing-library/react"
 import { createPortal } from "react-dom"
 import { expect, test, vi } from "vitest"
 import { appStore } from "@/core/state/app-store"
@@ -16,7 +16,7 @@ function Sidebar() {
     )
 }
 
-test("expands the sidebar while the pointer is over it, but not over a panel that was opened from it", () => {
+test("if the setting is on, expands the sidebar while the pointer is over it, but not over a panel that was opened from it", () => {
     vi.stubGlobal("innerWidth", 1440)
     appStore.set(serverStatusAtom, { themeSettings: { expandSidebarOnHover: true } })
     render(
@@ -33,6 +33,10 @@ test("expands the sidebar while the pointer is over it, but not over a panel tha
     expect(button.textContent).toBe("slim")
     fireEvent.pointerOver(button)
     fireEvent.pointerLeave(button)
+    expect(button.textContent).toBe("slim")
+
+    act(() => appStore.set(serverStatusAtom, { themeSettings: { expandSidebarOnHover: false } }))
+    fireEvent.pointerOver(button)
     expect(button.textContent).toBe("slim")
     appStore.set(serverStatusAtom, undefined)
 })

@@ -12,6 +12,7 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { listEntryDialogAtom } from "@/entry/media/list-entry-dialog-state"
 import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
 import { libraryScannerModalOpenAtom, libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
+import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor-manager"
 import { MainLayoutRoute } from "./main-layout-route"
 import { storeNotifiedUpdate } from "./update/notified-update"
@@ -68,6 +69,9 @@ test("the sidebar counts news, refreshes the lists, and goes back and forward", 
     const { history } = await open("/")
     for (const name of ["Schedule 3", "Auto Downloader 2", "Extensions 1"])
         await getSidebar().findByRole("link", { name })
+    act(() => appStore.set(covenaStatusAtom, { isHost: true, connectedPeers: ["Mao"] }))
+    getSidebar().getByRole("button", { name: "Covena 1" })
+    act(() => appStore.set(covenaStatusAtom, undefined))
     await press("Refresh AniList")
     await waitFor(() => expect(server.events).toContain("POST /anilist/collection"))
 

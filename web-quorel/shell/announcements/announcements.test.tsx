@@ -43,6 +43,7 @@ test("keeps a dialog dismissed until the server stops sending its announcement",
     serve(sale, { id: "other", type: "hologram", message: "Unseen" })
     const { push } = renderWithServerEvents(<Announcements />)
     const dialog = await screen.findByRole("dialog", { name: "Announcement" })
+    within(dialog).getByText("Half price")
     await userEvent.click(within(dialog).getByRole("button", { name: "OK" }))
     expect(dialogs()).toEqual([])
 

@@ -91,7 +91,9 @@ test("shows one entry per plugin, and removes it when the plugin is unloaded", a
     send("a", "First")
     send("b", "Second")
     expect(links()).toEqual([...ALWAYS, "First", "Second"])
-    expect(screen.getByRole("link", { name: "Second" }).dataset.current).toBe("true")
+    const link = screen.getByRole("link", { name: "Second" })
+    expect(link.dataset.current).toBe("true")
+    expect(link.getAttribute("href")).toBe("/webview?id=b")
 
     act(() => socket.push({ type: "plugin-unloaded", payload: "b" }))
     expect(links()).toEqual([...ALWAYS, "First"])

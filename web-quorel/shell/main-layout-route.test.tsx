@@ -44,6 +44,7 @@ beforeEach(() => {
 
 afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
+    appStore.set(websocketConnectedAtom, false)
     localStorage.clear()
 })
 

@@ -39,6 +39,7 @@ afterEach(() => {
     appStore.set(tovCommandInjectablesAtom, new Map())
     appStore.set(mediaPreviewModalAtom, undefined)
     appStore.set(libraryCollectionAtom, undefined)
+    appStore.set(unhiddenSpoilerMediaAtom, {})
 })
 
 const showPage = (address?: string) =>

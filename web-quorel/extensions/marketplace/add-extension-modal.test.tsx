@@ -37,3 +37,30 @@ test("installs the repository whose extensions are listed, even if the user has 
         "success: Extensions installed successfully.",
     ])
 })
+
+test("finds an extension by its manifest URL, then installs it and closes the dialog", async () => {
+    const FIND = "POST /extensions/external/fetch"
+    const kites = { id: "kites", name: "Kites", manifestURI: "https://a.example/kites.json" }
+    server.replies[FIND] = kites
+    server.replies["POST /extensions/external/install"] = { message: "Installed Kites" }
+    const trigger = <button type="button">Add</button>
+    const page = await renderOnTestPage(<AddExtensionModal trigger={trigger} installed={[{ id: "bells" }]} />)
+    await user.click(screen.getByText("Add"))
+    await user.click(screen.getByRole("button", { name: "Find" }))
+    await user.type(screen.getByLabelText("Manifest URL"), " https://a.example/kites.json {Enter}")
+    await user.click(await screen.findByRole("button", { name: "Install" }))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    expect(server.events).toEqual([
+        "warning: Please provide a valid URL.",
+        `${FIND} {"manifestUri":"https://a.example/kites.json"}`,
+        'POST /extensions/external/install {"manifestUri":"https://a.example/kites.json"}',
+        "success: Installed Kites",
+    ])
+
+    page.rerender(<AddExtensionModal trigger={trigger} installed={[kites]} />)
+    await user.click(screen.getByText("Add"))
+    expect(screen.queryByText("Kites")).toBeNull()
+    await user.type(screen.getByLabelText("Manifest URL"), "https://a.example/kites.json{Enter}")
+    await screen.findByText("This extension is already installed.")
+    expect(screen.queryByRole("button", { name: "Install" })).toBeNull()
+})

@@ -6,7 +6,7 @@ import type { AllExtensions } from "@/core/records/extension"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext } from "@/core/socket/socket-state"
 import { waitForDrawing } from "@/ui/foundation/wait-for-drawing"
-import { InstalledExtensionList } from "./installed-extension-list"
+import { ExtensionsPage } from "../page/extensions-page"
 
 const server = createFakeServer()
 const ALL = "POST /extensions/all"
@@ -24,8 +24,18 @@ const extensions: AllExtensions = {
             manifestURI: "https://a/b",
             readme: "javascript:0",
         },
+        { id: "pier", name: "Pier", type: "custom-source", userConfig: {} },
     ],
-    disabledExtensions: [{ id: "wall", name: "Wall", type: "plugin", manifestURI: "https://a/w" }],
+    disabledExtensions: [
+        {
+            id: "wall",
+            name: "Wall",
+            type: "plugin",
+            version: "1.0",
+            manifestURI: "https://a/w",
+            readme: "https://a/readme",
+        },
+    ],
     invalidExtensions: [
         {
             id: "rain",
@@ -34,21 +44,32 @@ const extensions: AllExtensions = {
             pluginPermissionDescription: PERMISSIONS,
         },
         { id: "clock", code: "invalid_payload" },
+        {
+            id: "vane",
+            code: "invalid_payload",
+            extension: { id: "vane", name: "Vane", manifestURI: "https://a/v" },
+        },
     ],
-    unsafeExtensions: { bell: {} },
+    invalidUserConfigExtensions: [{ id: "pier", reason: "user config is missing" }],
+    unsafeExtensions: { bell: {}, rain: {} },
     hasUpdate: [
         { extensionID: "tide", manifestURI: "https://a/t", version: "2.0" },
         { extensionID: "bell", manifestURI: "https://a/b", version: "2.0" },
     ],
 }
 const socket = new FakeWebSocket("ws://server")
+const press = async (name: string) => fireEvent.click(await screen.findByRole("button", { name }))
+const pressOnCard = (card: string, name: string) => {
+    const article = screen.getByRole("heading", { name: card }).closest("article") as HTMLElement
+    fireEvent.click(within(article).getByRole("button", { name }))
+}
 const until = (event: string) => waitFor(() => expect(server.events).toContain(event))
 
 beforeEach(async () => {
     server.replies[ALL] = extensions
     await renderOnTestPage(
         <WebsocketContext value={socket.asSocket()}>
-            <InstalledExtensionList />
+            <ExtensionsPage />
         </WebsocketContext>,
     )
     await screen.findByText("Permissions required")
@@ -62,14 +83,17 @@ test("groups extensions into sections, and filters all sections by the search te
         "Rain",
         "Invalid extensions",
         "Unknown",
+        "Vane",
         "Disabled",
         "Wall",
         "Plugins",
         "Bell",
+        "Custom Sources",
+        "Pier",
         "Anime torrents",
         "Tidewire",
     ])
-    expect(screen.queryByRole("button", { name: "Documentation" })).toBeNull()
+    expect(screen.getByRole("link", { name: "Pier" }).getAttribute("href")).toBe("/custom-sources?provider=pier")
     const search = screen.getByRole("textbox")
     fireEvent.change(search, { target: { value: " WALL " } })
     expect(headings()).toEqual(["Extensions", "Disabled", "Wall"])
@@ -91,6 +115,7 @@ test("grants permissions with the confirmation code that the server sends", asyn
     server.replies[GRANT] = false
     fireEvent.click(screen.getByRole("button", { name: "Grant" }))
     const dialog = within(await screen.findByRole("dialog"))
+    expect(dialog.queryByText(/relies on unsafe flags/)).not.toBeNull()
     expect(dialog.getByText(/keep notes/).textContent).toBe("Folder: keep notes in C:\\Media")
     await waitForDrawing()
     vi.spyOn(performance, "now").mockReturnValueOnce(performance.now() + 1000)
@@ -101,4 +126,74 @@ test("grants permissions with the confirmation code that the server sends", asyn
     socket.push({ type: "grant-plugin-permission-check", payload: "rain$$$43" })
     await until(`${GRANT} {"id":"rain","clientId":"CODE:42"}`)
     expect(server.events.filter((event) => event.startsWith(GRANT))).toHaveLength(2)
+})
+
+test.each([
+    ["Tidewire", ["Info", "Disable"], 'disabled {"id":"tide","disabled":true}'],
+    ["Wall", ["Info", "Enable"], 'disabled {"id":"wall","disabled":false}'],
+    ["Bell", ["Info", "Install update"], 'install {"manifestUri":"https://a/b"}'],
+    ["Bell", ["Info", "Reload"], 'reload {"id":"bell"}'],
+    ["Vane", ["Reload"], 'reload {"id":"vane"}'],
+    ["Vane", ["Settings", "Uninstall", "Confirm"], 'uninstall {"id":"vane"}'],
+    ["Rain", ["Settings", "Uninstall", "Confirm"], 'uninstall {"id":"rain"}'],
+])("on the card of %s, %j sends %s", async (card, [first = "", ...others], request) => {
+    pressOnCard(card, first)
+    for (const name of others) await press(name)
+    await until(`POST /extensions/external/${request}`)
+    expect(server.events.filter((event) => event.includes("/external/"))).toHaveLength(1)
+})
+
+test("checks an extension for updates, and offers a newer version until it's installed", async () => {
+    const FETCH = "POST /extensions/external/fetch"
+    server.replies[FETCH] = { version: "1.0" }
+    pressOnCard("Wall", "Info")
+    await press("Check for updates")
+    await until("info: The extension is up to date")
+    expect(server.events).toContain(`${FETCH} {"manifestUri":"https://a/w"}`)
+    expect(screen.queryByText("Install update")).toBeNull()
+
+    server.replies[FETCH] = { version: "3.0", manifestURI: "https://a/w3" }
+    await press("Check for updates")
+    await screen.findByText("3.0")
+    await press("Install update")
+    await until('POST /extensions/external/install {"manifestUri":"https://a/w3"}')
+    await waitFor(() => expect(screen.queryByText("3.0")).toBeNull())
+})
+
+test("checks all extensions for updates, and shows the new versions", async () => {
+    server.replies[ALL] = { ...extensions, hasUpdate: [{ extensionID: "wall", version: "4.0" }] }
+    await press("Check for updates")
+    await screen.findByText("1.0 → 4.0")
+    expect(server.events.at(-1)).toBe(`${ALL} {"withUpdates":true}`)
+})
+
+test("changes an extension's preferences, and keeps unsaved changes when the dialog closes", async () => {
+    const CONFIG = "GET /extensions/user-config/pier"
+    const fields = [
+        { name: "key", type: "text", label: "Key" },
+        { name: "size", type: "select", label: "Size", default: "s", options: [{ value: "s", label: "Small" }] },
+        { name: "subs", type: "switch", label: "Subtitles" },
+        { name: "dubs", type: "switch", label: "Dubs", default: "false" },
+    ]
+    const saveOnServer = (key: string) => {
+        server.replies[CONFIG] = {
+            userConfig: { version: 2, fields },
+            savedUserConfig: { values: { key, dubs: "true" } },
+        }
+    }
+    saveOnServer("abc")
+    pressOnCard("Pier", "Preferences")
+    await screen.findByText("Fill out the required configuration options.")
+    expect(screen.getByLabelText("Key")).toHaveProperty("value", "abc")
+    expect(screen.getByRole("combobox", { name: "Size" }).textContent).toBe("Small")
+    fireEvent.change(screen.getByLabelText("Key"), { target: { value: "xyz" } })
+    fireEvent.click(screen.getByRole("switch", { name: "Subtitles" }))
+    await press("Close")
+    pressOnCard("Pier", "Preferences")
+    await screen.findByLabelText("Key")
+    saveOnServer("XYZ")
+    await press("Save")
+    const values = { key: "xyz", size: "s", subs: "true", dubs: "true" }
+    await until(`POST /extensions/user-config ${JSON.stringify({ id: "pier", version: 2, values })}`)
+    await waitFor(() => expect(screen.getByLabelText("Key")).toHaveProperty("value", "XYZ"))
 })

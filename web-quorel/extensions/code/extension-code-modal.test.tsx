@@ -1,23 +1,34 @@
 import { fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { ExtensionCodeModal } from "./extension-code-modal"
 
+interface FakeEditorProps {
+    original?: string
+    value: string
+    onChange: (value: string) => void
+}
+
 vi.mock("@/ui/code/code-mirror-editor", () => ({
-    CodeMirrorEditor: ({ value, onChange }: { value: string; onChange: (value: string) => void }) => (
-        <textarea value={value} onChange={(event) => onChange(event.target.value)} />
+    CodeMirrorEditor: ({ original, value, onChange }: FakeEditorProps) => (
+        <>
+            <del>{original}</del>
+            <textarea value={value} onChange={(event) => onChange(event.target.value)} />
+        </>
     ),
 }))
 
 const server = createFakeServer()
 const PAYLOAD = "GET /extensions/payload/bell"
+const trigger = <button type="button">Edit</button>
+const extension = { id: "bell", name: "Bell", payload: "listed()" }
 const code = async () => (await screen.findByRole<HTMLTextAreaElement>("textbox")).value
 
 test("a reopened editor starts with the server's code, or with the last saved code if the request fails", async () => {
     server.replies[PAYLOAD] = "ding()"
-    const extension = { id: "bell", name: "Bell", payload: "listed()" }
-    await renderOnTestPage(<ExtensionCodeModal trigger={<button type="button">Edit</button>} extension={extension} />)
+    await renderOnTestPage(<ExtensionCodeModal trigger={trigger} extension={extension} />)
     const reopen = async () => {
         fireEvent.click(screen.getByRole("button", { name: "Close" }))
         await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
@@ -28,6 +39,7 @@ test("a reopened editor starts with the server's code, or with the last saved co
     fireEvent.change(screen.getByRole("textbox"), { target: { value: "dong()" } })
     fireEvent.click(screen.getByRole("button", { name: "Save" }))
     await waitFor(() => expect(server.events.at(-1)).toBe("success: Extension updated successfully."))
+    expect(await code()).toBe("dong()")
 
     server.replies[PAYLOAD] = "dong()\n"
     await reopen()
@@ -37,4 +49,29 @@ test("a reopened editor starts with the server's code, or with the last saved co
     server.refused.add(PAYLOAD)
     await reopen()
     expect(await code()).toBe("dong()")
+})
+
+test("Escape or a click beside the editor doesn't discard unsaved code", async () => {
+    server.replies[PAYLOAD] = "ding()"
+    await renderOnTestPage(<ExtensionCodeModal trigger={trigger} extension={extension} />)
+    await userEvent.click(screen.getByText("Edit"))
+    const editor = await screen.findByRole("textbox")
+    fireEvent.change(editor, { target: { value: "dong()" } })
+    await userEvent.keyboard("{Escape}")
+    await userEvent.click(screen.getByRole("dialog").parentElement as HTMLElement)
+    expect(await code()).toBe("dong()")
+
+    fireEvent.change(editor, { target: { value: "ding()" } })
+    await userEvent.keyboard("{Escape}")
+    expect(screen.queryByRole("dialog")).toBeNull()
+})
+
+test("compares the installed code with an update's, ignoring differences that aren't visible", async () => {
+    server.replies[PAYLOAD] = "ding()\r\n"
+    await renderOnTestPage(
+        <ExtensionCodeModal trigger={trigger} extension={extension} isReadOnly updatedCode={"\uFEFFdong()\n"} />,
+    )
+    fireEvent.click(screen.getByText("Edit"))
+    expect(await code()).toBe("dong()\n")
+    expect(screen.getByRole("deletion").textContent).toBe("ding()\n")
 })

@@ -16,12 +16,18 @@ beforeEach(() => {
     server.replies["GET /extensions/list/custom-source"] = [
         { id: "films", name: "Short Films", settings: { supportsAnime: true } },
         { id: "shelf", name: "Attic Shelf", settings: { supportsManga: true } },
+        { id: "chest", name: "Old Chest", settings: { supportsAnime: true, supportsManga: true } },
     ]
     server.replies[ANIME] = { media: [{ id: 1, title: { userPreferred: "Night Ferry" } }], totalPages: 7 }
     server.replies[MANGA] = { media: [] }
 })
 
 const requests = () => server.events.filter((event) => event.includes("custom-source/provider"))
+
+async function choose(select: string, option: string) {
+    fireEvent.click(await screen.findByRole("combobox", { name: select }))
+    fireEvent.click(await screen.findByRole("option", { name: option }))
+}
 
 test("selects the first source, and searches only when the form is submitted", async () => {
     await renderOnTestPage(<CustomSourcesPage />)
@@ -65,4 +71,22 @@ test("sends no request for a source that supports neither type, and shows that t
     await renderOnTestPage(<CustomSourcesPage />)
     await screen.findByText("No results found")
     expect(requests()).toEqual([])
+})
+
+test("opens the manga of a source that also has anime, and remembers the source", async () => {
+    server.replies[MANGA] = { media: [{ id: 2, title: { userPreferred: "Paper Boat" } }] }
+    const page = await renderOnTestPage(<CustomSourcesPage />)
+    await screen.findByText("1 result")
+    await choose("Source", "Old Chest")
+    await choose("Type", "Manga")
+    await choose("Results per page", "50 per page")
+    await waitFor(() =>
+        expect(requests().at(-1)).toBe(`${MANGA} {"provider":"chest","search":"","page":1,"perPage":50}`),
+    )
+    const [card] = await screen.findAllByRole("link", { name: /Paper Boat/ })
+    expect(card?.getAttribute("href")).toBe("/manga/entry?id=2")
+
+    page.unmount()
+    await renderOnTestPage(<CustomSourcesPage />)
+    await screen.findByRole("heading", { name: "Custom source: Old Chest" })
 })

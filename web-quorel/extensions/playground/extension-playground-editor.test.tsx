@@ -1,17 +1,25 @@
 import { fireEvent, screen, waitFor } from "@testing-library/react"
-import { beforeEach, expect, test } from "vitest"
+import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { copyToClipboard } from "@/core/browser/clipboard"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
 import { ExtensionPlaygroundEditor } from "./extension-playground-editor"
 import { shortenConsolePrefix } from "./playground-log-line"
 import { extensionPlaygroundCodeAtom } from "./playground-params"
 
+vi.mock("@/core/browser/clipboard")
+vi.mock("@/ui/code/code-mirror-editor", () => ({
+    CodeMirrorEditor: ({ value, onChange }: { value: string; onChange: (value: string) => void }) => (
+        <textarea aria-label="Code" value={value} onChange={(event) => onChange(event.target.value)} />
+    ),
+}))
+
 const server = createFakeServer()
 const RUN = "POST /extensions/playground/run"
 
 beforeEach(() => {
-    appStore.set(extensionPlaygroundCodeAtom, "class Provider {}")
+    appStore.set(extensionPlaygroundCodeAtom, "")
     server.replies[RUN] = { logs: "21:00 |INF| extension > (console.log): Hello\n\nplain", value: "[\n\n]" }
 })
 
@@ -20,8 +28,9 @@ async function choose(select: string, option: string) {
     fireEvent.click(await screen.findByRole("option", { name: option }))
 }
 
-test("runs a method with the values of its fields", async () => {
-    await renderOnTestPage(<ExtensionPlaygroundEditor />)
+test("runs a method of the edited code with the values of its fields, and keeps the code", async () => {
+    const page = await renderOnTestPage(<ExtensionPlaygroundEditor />)
+    fireEvent.change(await screen.findByLabelText("Code"), { target: { value: "class Provider {}" } })
     await choose("Method", "smartSearch")
     fireEvent.change(screen.getByLabelText("Query"), { target: { value: "Ferry" } })
     await choose("Resolution", "1080")
@@ -37,6 +46,12 @@ test("runs a method with the values of its fields", async () => {
     }
     expect(server.events).toEqual([`${RUN} ${JSON.stringify({ params })}`])
 
+    fireEvent.click(screen.getByRole("button", { name: "Copy" }))
+    expect(copyToClipboard).toHaveBeenCalledWith("[\n\n]")
+
+    page.unmount()
+    await renderOnTestPage(<ExtensionPlaygroundEditor />)
+    expect(await screen.findByLabelText("Code")).toHaveProperty("value", "class Provider {}")
     await choose("Type", "Manga Provider")
     fireEvent.click(screen.getByRole("button", { name: "Run" }))
     await waitFor(() => expect(server.events.at(-1)).toContain('"function":"search","inputs":{"mediaId":0}'))

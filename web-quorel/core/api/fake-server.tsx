@@ -21,7 +21,7 @@ export function createFakeServer() {
         },
     }
 
-    async function answer(url: string, { method, body }: RequestInit): Promise<Response> {
+    async function answer(url: string, { method = "GET", body }: RequestInit): Promise<Response> {
         const request = `${method} ${url.replace("http://127.0.0.1:43211/api/v1", "")}`
         await new Promise((resolve) => setTimeout(resolve))
         server.events.push(body ? `${request} ${body}` : request)

@@ -1,5 +1,7 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import type { ReactNode } from "react"
+import { record as recordPage } from "rrweb"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { saveFile } from "@/core/browser/save-file"
@@ -9,15 +11,21 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
+import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
+import { serverStatusAtom } from "@/core/state/server-status"
 import { Modal } from "@/ui/overlays/modal"
 import { IssueRecorder } from "./issue-recorder"
 import { issueRecorderOpenAtom, issueRecorderRecordingAtom } from "./issue-recorder-state"
+import { RecordIssueButton } from "./record-issue-button"
 
 vi.mock("@/core/browser/save-file")
-vi.mock("rrweb", () => ({ record: vi.fn(() => () => {}) }))
+const endPageRecording = vi.hoisted(() => vi.fn())
+vi.mock("rrweb", () => ({ record: vi.fn(() => endPageRecording) }))
 
 const server = createFakeServer()
+const user = userEvent.setup()
 const SAVE = "POST /report/issue"
+const DOWNLOAD = "GET /report/issue/download"
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name, hidden: true }))
 const ownFunctions = () => [window.fetch, XMLHttpRequest.prototype.open, XMLHttpRequest.prototype.send, console.error]
 
@@ -52,6 +60,8 @@ beforeEach(() => {
 
 afterEach(() => {
     act(() => appStore.set(issueRecorderOpenAtom, false))
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(serverAuthTokenAtom, undefined)
     vi.restoreAllMocks()
 })
 
@@ -96,6 +106,7 @@ test("saves a recording without secrets as a file if the server rejects it", asy
 test("canceling the recording or closing the recorder restores the patched functions and saves nothing", async () => {
     const before = ownFunctions()
     await record()
+    await waitFor(() => expect(recordPage).toHaveBeenCalled())
     press("Cancel recording")
     expect(ownFunctions()).toEqual(before)
     press("Start Recording")
@@ -103,6 +114,7 @@ test("canceling the recording or closing the recorder restores the patched funct
     act(() => appStore.set(issueRecorderOpenAtom, false))
     expect(ownFunctions()).toEqual(before)
     expect(appStore.get(issueRecorderRecordingAtom)).toBe(false)
+    await waitFor(() => expect(endPageRecording).toHaveBeenCalledTimes(vi.mocked(recordPage).mock.calls.length))
     expect(server.events).toEqual([])
 })
 
@@ -118,4 +130,68 @@ test("a note can be written while a dialog stays open", async () => {
     note.focus()
     expect(document.activeElement).toBe(note)
     expect(screen.queryByRole("dialog", { name: "Search" })).not.toBeNull()
+})
+
+test("sends the note, screenshots and scanner logs to the server, and downloads its report", async () => {
+    server.refused.clear()
+    const headers = { "Content-Disposition": 'attachment; filename="report-7.zip"' }
+    server.replies[DOWNLOAD] = new Response("zip", { headers })
+    vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockReturnValue({} as never)
+    const { history } = await renderOnTestPage(
+        <>
+            <RecordIssueButton />
+            <IssueRecorder />
+        </>,
+        "/settings",
+    )
+    press("Record an issue")
+    await waitFor(() => expect(history.location.pathname).toBe("/"))
+    fireEvent.click(screen.getByRole("checkbox", { name: "Include library scanner logs" }))
+    press("Start Recording")
+    await user.click(screen.getByRole("button", { name: "Add note" }))
+    await user.type(screen.getByLabelText("Note"), "It stops")
+    for (const caption of ["The player", ""]) {
+        const picker = screen.getByLabelText<HTMLInputElement>("Screenshot")
+        const picked = vi.spyOn(picker, "click")
+        press("Attach screenshot")
+        expect(picked).toHaveBeenCalled()
+        fireEvent.change(picker, { target: { files: [new File(["x"], "x.png", { type: "image/png" })] } })
+        const field = await screen.findByLabelText(/^Add a caption/)
+        if (caption) await user.type(field, caption)
+        await user.click(screen.getByRole("button", { name: "Attach" }))
+    }
+    press("Stop & Save")
+    await waitFor(() => expect(server.events).toContain("success: Issue report saved successfully"))
+    const recording = JSON.parse(server.events.find((event) => event.startsWith(SAVE))?.slice(SAVE.length) ?? "")
+    const data = "data:image/png;base64,eA=="
+    expect(recording).toMatchObject({
+        description: "It stops",
+        isAnimeLibraryIssue: true,
+        screenshots: [
+            { data, caption: "The player" },
+            { data, caption: "" },
+        ],
+    })
+    const [report, name] = vi.mocked(saveFile).mock.lastCall ?? []
+    expect([await report?.text(), name]).toEqual(["zip", "report-7.zip"])
+})
+
+test("signs the URL of the report if the server has a password", async () => {
+    server.refused.clear()
+    appStore.set(serverStatusAtom, { serverHasPassword: true })
+    appStore.set(serverAuthTokenAtom, "key")
+    await record()
+    press("Stop & Save")
+    const download = expect.stringMatching(/^GET \/report\/issue\/download\?token=.+/)
+    await waitFor(() => expect(server.events).toContainEqual(download))
+})
+
+test("saves no file if the report can't be downloaded", async () => {
+    server.refused = new Set([DOWNLOAD])
+    vi.mocked(saveFile).mockClear()
+    await record()
+    press("Stop & Save")
+    await screen.findByRole("button", { name: "Start Recording" })
+    expect(server.events.slice(1)).toEqual([DOWNLOAD, "error: refused"])
+    expect(saveFile).not.toHaveBeenCalled()
 })

@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from "vitest"
 import { createRecordedLogs } from "../recorded-logs"
 import { captureRequests } from "./capture-requests"
 
-const reply = vi.fn<() => Response>()
+const reply = vi.fn<(...request: unknown[]) => Response>()
 const logs = createRecordedLogs()
 let end = () => {}
 
@@ -42,13 +42,28 @@ test("records a video response without reading its content", async () => {
     expect(clone).not.toHaveBeenCalled()
 })
 
-test("shortens long responses and removes secrets from requests", async () => {
+test("records a shortened response and a request without secrets, but changes neither", async () => {
     const long = typed("x".repeat(500_000), "text/plain")
-    const body = JSON.stringify({ password: "open sesame" })
-    await request("http://server/login", long, { method: "POST", body })
+    const init = { method: "POST", body: JSON.stringify({ password: "open sesame" }) }
+    const response = await request("http://server/login", long, init)
+    expect(reply).toHaveBeenLastCalledWith("http://server/login", init)
+    expect(await response.text()).toHaveLength(500_000)
     await waitFor(() => expect(logs.networkLogs).toHaveLength(1))
     expect(logs.networkLogs[0]).toMatchObject({ method: "POST", body: '{"password":"***"}' })
     expect(logs.networkLogs[0]?.dataPreview).toBe(`${"x".repeat(499_997)}...`)
+})
+
+test("records requests by XMLHttpRequest, but changes neither these nor their responses", () => {
+    const send = vi.spyOn(XMLHttpRequest.prototype, "send").mockReturnValue()
+    const open = vi.spyOn(XMLHttpRequest.prototype, "open").mockReturnValue()
+    end = captureRequests(logs)
+    const segment = new XMLHttpRequest()
+    segment.open("PUT", "http://server/segment", true)
+    segment.send("content")
+    segment.dispatchEvent(new Event("load"))
+    expect(open).toHaveBeenCalledWith("PUT", "http://server/segment", true)
+    expect(send).toHaveBeenCalledWith("content")
+    expect(logs.networkLogs).toMatchObject([{ method: "PUT", url: "http://{server}/segment", body: '"content"' }])
 })
 
 test("doesn't record the values of extension preferences", async () => {

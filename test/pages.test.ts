@@ -165,3 +165,23 @@ test("shows the top of a preview that is taller than the window", async () => {
     await until("the complete preview", async () => (await preview()).isTall)
     expect((await preview()).top).toBeGreaterThanOrEqual(0)
 })
+
+test("an issue report contains the recorded page, but not a password that the user types", async () => {
+    const { application, id, run, clickButton } = await startConnected()
+    await run(`location.assign("/settings")`)
+    await clickButton("Record an issue")
+    await clickButton("Start Recording")
+    // The recording has started once it has replaced this function of the browser.
+    await until("the recording", () => run("!/native code/.test(Element.prototype.attachShadow)"))
+    await run(`document.body.insertAdjacentHTML("beforeend", "<p>Just added</p><input type=password id=field>")`)
+    await run("document.querySelector('#field').focus()")
+    await application.execute("command", id, "Input.insertText", { text: "open sesame" })
+    await run("document.activeElement.blur()")
+    await clickButton("Stop & Save")
+    await until("the report", () => application.shows(id, "Issue report saved successfully"))
+    const report = await fetch(`http://127.0.0.1:${application.serverPort}/api/v1/report/issue/download`)
+    const text = await report.text()
+    expect(text).toContain("Just added")
+    expect(text).toContain("***********")
+    expect(text).not.toContain("open sesame")
+})

@@ -39,6 +39,7 @@ test("a reopened editor starts with the server's code, or with the last saved co
     fireEvent.change(screen.getByRole("textbox"), { target: { value: "dong()" } })
     fireEvent.click(screen.getByRole("button", { name: "Save" }))
     await waitFor(() => expect(server.events.at(-1)).toBe("success: Extension updated successfully."))
+    expect(server.events.at(-2)).toBe('POST /extensions/external/edit-payload {"id":"bell","payload":"dong()"}')
     expect(await code()).toBe("dong()")
 
     server.replies[PAYLOAD] = "dong()\n"
@@ -51,7 +52,7 @@ test("a reopened editor starts with the server's code, or with the last saved co
     expect(await code()).toBe("dong()")
 })
 
-test("Escape or a click beside the editor doesn't discard unsaved code", async () => {
+test("only the close button discards unsaved code", async () => {
     server.replies[PAYLOAD] = "ding()"
     await renderOnTestPage(<ExtensionCodeModal trigger={trigger} extension={extension} />)
     await userEvent.click(screen.getByText("Edit"))
@@ -64,6 +65,12 @@ test("Escape or a click beside the editor doesn't discard unsaved code", async (
     fireEvent.change(editor, { target: { value: "ding()" } })
     await userEvent.keyboard("{Escape}")
     expect(screen.queryByRole("dialog")).toBeNull()
+
+    await userEvent.click(screen.getByText("Edit"))
+    fireEvent.change(await screen.findByRole("textbox"), { target: { value: "dong()" } })
+    await userEvent.click(screen.getByRole("button", { name: "Close" }))
+    await userEvent.click(screen.getByText("Edit"))
+    expect(await code()).toBe("ding()")
 })
 
 test("compares the installed code with an update's, ignoring differences that aren't visible", async () => {

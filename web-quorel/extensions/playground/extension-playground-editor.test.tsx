@@ -1,4 +1,5 @@
-import { fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { copyToClipboard } from "@/core/browser/clipboard"
@@ -31,18 +32,21 @@ async function choose(select: string, option: string) {
 test("runs a method of the edited code with the values of its fields, and keeps the code", async () => {
     const page = await renderOnTestPage(<ExtensionPlaygroundEditor />)
     fireEvent.change(await screen.findByLabelText("Code"), { target: { value: "class Provider {}" } })
+    act(() => screen.getByLabelText("Media ID").focus())
+    await userEvent.keyboard("21")
     await choose("Method", "smartSearch")
     fireEvent.change(screen.getByLabelText("Query"), { target: { value: "Ferry" } })
     await choose("Resolution", "1080")
+    fireEvent.click(screen.getByRole("switch", { name: "Batch" }))
     fireEvent.keyDown(document.body, { key: "s", ctrlKey: true })
     await screen.findByText(/log > Hello/)
-    const options = { query: "Ferry", episodeNumber: 0, resolution: "1080p", batch: false, bestReleases: false }
+    const options = { query: "Ferry", episodeNumber: 0, resolution: "1080p", batch: true, bestReleases: false }
     const params = {
         type: "anime-torrent-provider",
         language: "typescript",
         code: "class Provider {}",
         function: "smartSearch",
-        inputs: { mediaId: 0, options },
+        inputs: { mediaId: 21, options },
     }
     expect(server.events).toEqual([`${RUN} ${JSON.stringify({ params })}`])
 

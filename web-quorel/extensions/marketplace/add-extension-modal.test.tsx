@@ -16,6 +16,7 @@ test("installs the repository whose extensions are listed, even if the user has 
     await user.type(screen.getByLabelText("Repository URL"), " https://a.example ")
     await user.click(screen.getByRole("button", { name: "Import all" }))
     await screen.findByText("Kites")
+    expect(server.events).toEqual([`${INSTALLATION} {"repositoryUri":"https://a.example","install":false}`])
     await user.keyboard("{Escape}")
     await user.click(screen.getByText("Add"))
     await screen.findByText("Kites")
@@ -50,9 +51,10 @@ test("finds an extension by its manifest URL, then installs it and closes the di
     await user.type(screen.getByLabelText("Manifest URL"), " https://a.example/kites.json {Enter}")
     await user.click(await screen.findByRole("button", { name: "Install" }))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    const search = `${FIND} {"manifestUri":"https://a.example/kites.json"}`
     expect(server.events).toEqual([
         "warning: Please provide a valid URL.",
-        `${FIND} {"manifestUri":"https://a.example/kites.json"}`,
+        search,
         'POST /extensions/external/install {"manifestUri":"https://a.example/kites.json"}',
         "success: Installed Kites",
     ])
@@ -62,5 +64,6 @@ test("finds an extension by its manifest URL, then installs it and closes the di
     expect(screen.queryByText("Kites")).toBeNull()
     await user.type(screen.getByLabelText("Manifest URL"), "https://a.example/kites.json{Enter}")
     await screen.findByText("This extension is already installed.")
+    expect(server.events.at(-1)).toBe(search)
     expect(screen.queryByRole("button", { name: "Install" })).toBeNull()
 })

@@ -1,15 +1,23 @@
 import { fireEvent, screen, waitFor, within } from "@testing-library/react"
-import { beforeEach, expect, test, vi } from "vitest"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AllExtensions } from "@/core/records/extension"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
 import { waitForDrawing } from "@/ui/foundation/wait-for-drawing"
 import { ExtensionsPage } from "../page/extensions-page"
+import { extensionsPageTabAtom } from "../page/extensions-page-tab"
+
+vi.mock("@/ui/code/code-mirror-editor", () => ({
+    CodeMirrorEditor: ({ original, value }: { original?: string; value: string }) => <p>{`${original} → ${value}`}</p>,
+}))
 
 const server = createFakeServer()
 const ALL = "POST /extensions/all"
+const FETCH = "POST /extensions/external/fetch"
 const GRANT = "POST /extensions/plugin-permissions/grant"
 const PERMISSIONS = "It wants to:\n• Folder: keep notes in C:\\Media\n• Network\n* It can't change your lists."
 
@@ -25,6 +33,7 @@ const extensions: AllExtensions = {
             readme: "javascript:0",
         },
         { id: "pier", name: "Pier", type: "custom-source", userConfig: {} },
+        { id: "folder", name: "Folder", type: "manga-provider", manifestURI: "builtin" },
     ],
     disabledExtensions: [
         {
@@ -54,7 +63,7 @@ const extensions: AllExtensions = {
     unsafeExtensions: { bell: {}, rain: {} },
     hasUpdate: [
         { extensionID: "tide", manifestURI: "https://a/t", version: "2.0" },
-        { extensionID: "bell", manifestURI: "https://a/b", version: "2.0" },
+        { extensionID: "bell", manifestURI: "https://a/b", version: "2.0", payload: "dong()" },
     ],
 }
 const socket = new FakeWebSocket("ws://server")
@@ -65,15 +74,20 @@ const pressOnCard = (card: string, name: string) => {
 }
 const until = (event: string) => waitFor(() => expect(server.events).toContain(event))
 
+let history: Awaited<ReturnType<typeof renderOnTestPage>>["history"]
+
 beforeEach(async () => {
     server.replies[ALL] = extensions
-    await renderOnTestPage(
+    const page = await renderOnTestPage(
         <WebsocketContext value={socket.asSocket()}>
             <ExtensionsPage />
         </WebsocketContext>,
     )
+    history = page.history
     await screen.findByText("Permissions required")
 })
+
+afterEach(() => appStore.set(extensionsPageTabAtom, "installed"))
 
 test("groups extensions into sections, and filters all sections by the search text", async () => {
     const headings = () => screen.getAllByRole("heading").map(({ textContent }) => textContent)
@@ -92,7 +106,10 @@ test("groups extensions into sections, and filters all sections by the search te
         "Pier",
         "Anime torrents",
         "Tidewire",
+        "Manga",
+        "Folder",
     ])
+    screen.getByLabelText("Some extensions need your attention")
     expect(screen.getByRole("link", { name: "Pier" }).getAttribute("href")).toBe("/custom-sources?provider=pier")
     const search = screen.getByRole("textbox")
     fireEvent.change(search, { target: { value: " WALL " } })
@@ -144,7 +161,6 @@ test.each([
 })
 
 test("checks an extension for updates, and offers a newer version until it's installed", async () => {
-    const FETCH = "POST /extensions/external/fetch"
     server.replies[FETCH] = { version: "1.0" }
     pressOnCard("Wall", "Info")
     await press("Check for updates")
@@ -196,4 +212,47 @@ test("changes an extension's preferences, and keeps unsaved changes when the dia
     const values = { key: "xyz", size: "s", subs: "true", dubs: "true" }
     await until(`POST /extensions/user-config ${JSON.stringify({ id: "pier", version: 2, values })}`)
     await waitFor(() => expect(screen.getByLabelText("Key")).toHaveProperty("value", "XYZ"))
+})
+
+test("compares an extension's code with its update's", async () => {
+    server.replies["GET /extensions/payload/bell"] = "ding()"
+    pressOnCard("Bell", "1.0 → 2.0")
+    await screen.findByText("ding() → dong()")
+    await press("Close")
+    pressOnCard("Bell", "Info")
+    await press("View updated code")
+    await screen.findByText("ding() → dong()")
+})
+
+test("opens an extension's documentation from its card and from its details", async () => {
+    const open = vi.spyOn(window, "open").mockReturnValue(null)
+    pressOnCard("Wall", "Documentation")
+    pressOnCard("Wall", "Info")
+    await press("Documentation")
+    expect(open.mock.calls).toEqual(Array(2).fill(["https://a/readme", "_blank"]))
+})
+
+test("doesn't offer to change a built-in extension", async () => {
+    pressOnCard("Folder", "Info")
+    const dialog = within(await screen.findByRole("dialog"))
+    expect(dialog.getAllByRole("button")).toEqual([dialog.getByRole("button", { name: "Close" })])
+})
+
+test("recognizes a disabled extension as installed when the user adds it", async () => {
+    server.replies[FETCH] = { id: "wall" }
+    await press("Add extensions")
+    fireEvent.change(screen.getByLabelText("Manifest URL"), { target: { value: "https://a/w" } })
+    await press("Find")
+    await screen.findByText("This extension is already installed.")
+})
+
+test("the menu leads to the playground and to the marketplace", async () => {
+    server.replies["GET /extensions/marketplace"] = []
+    const user = userEvent.setup()
+    await user.click(screen.getByRole("button", { name: "More" }))
+    await user.click(await screen.findByRole("menuitem", { name: "Playground" }))
+    expect(history.location.pathname).toBe("/extensions/playground")
+    await user.click(screen.getByRole("button", { name: "More" }))
+    await user.click(await screen.findByRole("menuitem", { name: "Marketplace" }))
+    await screen.findByRole("heading", { name: "Marketplace" })
 })

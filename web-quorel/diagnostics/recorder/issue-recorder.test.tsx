@@ -109,8 +109,11 @@ test("canceling the recording or closing the recorder restores the patched funct
     await waitFor(() => expect(recordPage).toHaveBeenCalled())
     press("Cancel recording")
     expect(ownFunctions()).toEqual(before)
+    vi.useFakeTimers()
     press("Start Recording")
-    expect(screen.queryByText("00:00")).not.toBeNull()
+    act(() => vi.advanceTimersByTime(61_000))
+    expect(screen.queryByText("01:01")).not.toBeNull()
+    vi.useRealTimers()
     act(() => appStore.set(issueRecorderOpenAtom, false))
     expect(ownFunctions()).toEqual(before)
     expect(appStore.get(issueRecorderRecordingAtom)).toBe(false)
@@ -158,7 +161,7 @@ test("sends the note, screenshots and scanner logs to the server, and downloads 
         fireEvent.change(picker, { target: { files: [new File(["x"], "x.png", { type: "image/png" })] } })
         const field = await screen.findByLabelText(/^Add a caption/)
         if (caption) await user.type(field, caption)
-        await user.click(screen.getByRole("button", { name: "Attach" }))
+        await user.click(screen.getByRole("button", { name: caption ? "Attach" : "Close" }))
     }
     press("Stop & Save")
     await waitFor(() => expect(server.events).toContain("success: Issue report saved successfully"))
@@ -171,9 +174,12 @@ test("sends the note, screenshots and scanner logs to the server, and downloads 
             { data, caption: "The player" },
             { data, caption: "" },
         ],
+        navigationLogs: [{ from: "/settings", to: "/" }],
     })
     const [report, name] = vi.mocked(saveFile).mock.lastCall ?? []
     expect([await report?.text(), name]).toEqual(["zip", "report-7.zip"])
+    press("Close")
+    expect(screen.queryByRole("region", { name: "Issue Recorder" })).toBeNull()
 })
 
 test("signs the URL of the report if the server has a password", async () => {

@@ -20,7 +20,7 @@ const server = createFakeServer()
 const RUN = "POST /extensions/playground/run"
 
 beforeEach(() => {
-    appStore.set(extensionPlaygroundCodeAtom, "")
+    appStore.set(extensionPlaygroundCodeAtom, "class Provider {}")
     server.replies[RUN] = { logs: "21:00 |INF| extension > (console.log): Hello\n\nplain", value: "[\n\n]" }
 })
 
@@ -29,9 +29,8 @@ async function choose(select: string, option: string) {
     fireEvent.click(await screen.findByRole("option", { name: option }))
 }
 
-test("runs a method of the edited code with the values of its fields, and keeps the code", async () => {
-    const page = await renderOnTestPage(<ExtensionPlaygroundEditor />)
-    fireEvent.change(await screen.findByLabelText("Code"), { target: { value: "class Provider {}" } })
+test("runs a method with the values of its fields, and copies its output", async () => {
+    await renderOnTestPage(<ExtensionPlaygroundEditor />)
     act(() => screen.getByLabelText("Media ID").focus())
     await userEvent.keyboard("21")
     await choose("Method", "smartSearch")
@@ -49,16 +48,26 @@ test("runs a method of the edited code with the values of its fields, and keeps 
         inputs: { mediaId: 21, options },
     }
     expect(server.events).toEqual([`${RUN} ${JSON.stringify({ params })}`])
-
     fireEvent.click(screen.getByRole("button", { name: "Copy" }))
     expect(copyToClipboard).toHaveBeenCalledWith("[\n\n]")
+})
 
+test("keeps the edited code, and runs it as another type and language", async () => {
+    const page = await renderOnTestPage(<ExtensionPlaygroundEditor />)
+    fireEvent.change(await screen.findByLabelText("Code"), { target: { value: "class Reader {}" } })
     page.unmount()
     await renderOnTestPage(<ExtensionPlaygroundEditor />)
-    expect(await screen.findByLabelText("Code")).toHaveProperty("value", "class Provider {}")
     await choose("Type", "Manga Provider")
+    await choose("Language", "Javascript")
     fireEvent.click(screen.getByRole("button", { name: "Run" }))
-    await waitFor(() => expect(server.events.at(-1)).toContain('"function":"search","inputs":{"mediaId":0}'))
+    const params = {
+        type: "manga-provider",
+        language: "javascript",
+        code: "class Reader {}",
+        function: "search",
+        inputs: { mediaId: 0 },
+    }
+    await waitFor(() => expect(server.events).toEqual([`${RUN} ${JSON.stringify({ params })}`]))
 })
 
 test.each(["log", "error", "warn", "info", "debug"])(

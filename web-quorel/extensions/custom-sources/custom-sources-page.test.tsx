@@ -73,6 +73,15 @@ test("sends no request for a source that supports neither type, and shows that t
     expect(requests()).toEqual([])
 })
 
+test("offers to repeat the request if a source's content can't be loaded", async () => {
+    server.refused.add(ANIME)
+    await renderOnTestPage(<CustomSourcesPage />)
+    await screen.findByText("Error loading content from Short Films")
+    server.refused.clear()
+    fireEvent.click(screen.getByRole("button", { name: "Retry" }))
+    await screen.findByText("1 result")
+})
+
 test("opens the manga of a source that also has anime, and remembers the source", async () => {
     server.replies[MANGA] = { media: [{ id: 2, title: { userPreferred: "Paper Boat" } }] }
     const page = await renderOnTestPage(<CustomSourcesPage />)

@@ -56,6 +56,7 @@ const extensions: AllExtensions = {
         {
             id: "vane",
             code: "invalid_payload",
+            reason: "Unexpected token",
             extension: { id: "vane", name: "Vane", manifestURI: "https://a/v" },
         },
     ],
@@ -230,6 +231,11 @@ test("opens an extension's documentation from its card and from its details", as
     pressOnCard("Wall", "Info")
     await press("Documentation")
     expect(open.mock.calls).toEqual(Array(2).fill(["https://a/readme", "_blank"]))
+})
+
+test("shows why an extension couldn't be loaded", async () => {
+    pressOnCard("Vane", "Error details")
+    await screen.findByText("Unexpected token")
 })
 
 test("doesn't offer to change a built-in extension", async () => {

@@ -49,7 +49,8 @@ test("finds an extension by its manifest URL, then installs it and closes the di
     await user.click(screen.getByText("Add"))
     await user.click(screen.getByRole("button", { name: "Find" }))
     await user.type(screen.getByLabelText("Manifest URL"), " https://a.example/kites.json {Enter}")
-    await user.click(await screen.findByRole("button", { name: "Install" }))
+    await screen.findByText("https://a.example/kites.json")
+    await user.click(screen.getByRole("button", { name: "Install" }))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
     const search = `${FIND} {"manifestUri":"https://a.example/kites.json"}`
     expect(server.events).toEqual([

@@ -16,7 +16,17 @@ const INSTALLED = "POST /extensions/all"
 beforeEach(() => {
     server.replies[MARKETPLACE] = [
         { id: "kites", name: "Kites", type: "plugin", lang: "en", manifestURI: "https://a.example/kites" },
-        { id: "bells", name: "Bells", type: "manga-provider", lang: "de", description: "Chimes" },
+        {
+            id: "bells",
+            name: "Bells",
+            type: "manga-provider",
+            lang: "de",
+            description: "Chimes",
+            version: "1.2",
+            author: "Ann",
+            language: "typescript",
+            icon: "https://a.example/bells.png",
+        },
         { id: "gongs", name: "Gongs", type: "plugin", lang: "multi" },
     ]
     server.replies[INSTALLED] = { extensions: [{ id: "bells" }], disabledExtensions: [{ id: "gongs" }] }
@@ -53,6 +63,7 @@ test("filters extensions by type, language and search text", async () => {
     await open("/?tab=marketplace&type=manga-provider")
     await screen.findByText("Bells")
     expect(names()).toEqual(["Bells"])
+    expect(screen.getByRole("article").textContent).toBe("BellsbellsChimes1.2AnnDeutschTypescript")
     await user.click(screen.getByRole("button", { name: "Plugins" }))
     expect(names()).toEqual(["Gongs", "Kites"])
     await choose("English")

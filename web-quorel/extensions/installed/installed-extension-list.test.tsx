@@ -43,6 +43,7 @@ const extensions: AllExtensions = {
             version: "1.0",
             manifestURI: "https://a/w",
             readme: "https://a/readme",
+            description: "Shows the notes of all your friends",
         },
     ],
     invalidExtensions: [
@@ -231,6 +232,11 @@ test("opens an extension's documentation from its card and from its details", as
     pressOnCard("Wall", "Info")
     await press("Documentation")
     expect(open.mock.calls).toEqual(Array(2).fill(["https://a/readme", "_blank"]))
+})
+
+test("opens an extension's whole description", async () => {
+    pressOnCard("Wall", "Shows the notes of all your friends")
+    await within(await screen.findByRole("dialog")).findByText("Shows the notes of all your friends")
 })
 
 test("shows why an extension couldn't be loaded", async () => {

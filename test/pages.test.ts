@@ -166,7 +166,7 @@ test("shows the top of a preview that is taller than the window", async () => {
     expect((await preview()).top).toBeGreaterThanOrEqual(0)
 })
 
-test("an issue report contains the recorded page, but not a password that the user types", async () => {
+test("an issue report contains the recorded page and a reduced screenshot, but not a password that the user types", async () => {
     const { application, id, run, clickButton } = await startConnected()
     await run(`location.assign("/settings")`)
     await clickButton("Record an issue")
@@ -177,11 +177,23 @@ test("an issue report contains the recorded page, but not a password that the us
     await run("document.querySelector('#field').focus()")
     await application.execute("command", id, "Input.insertText", { text: "open sesame" })
     await run("document.activeElement.blur()")
+    await run(`(() => {
+        const transfer = new DataTransfer()
+        const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="2400" height="1200" />'
+        // Only large files are reduced.
+        transfer.items.add(new File([picture, " ".repeat(1_000_000)], "large.svg", { type: "image/svg+xml" }))
+        const picker = document.querySelector("[aria-label=Screenshot]")
+        picker.files = transfer.files
+        picker.dispatchEvent(new Event("change", { bubbles: true }))
+    })()`)
+    await until("the screenshot", () => run("document.querySelector('[role=dialog] img')?.naturalWidth === 1200"))
+    await run("document.querySelector('[role=dialog] form').requestSubmit()")
     await clickButton("Stop & Save")
     await until("the report", () => application.shows(id, "Issue report saved successfully"))
     const report = await fetch(`http://127.0.0.1:${application.serverPort}/api/v1/report/issue/download`)
     const text = await report.text()
     expect(text).toContain("Just added")
+    expect(text).toContain("data:image/jpeg")
     expect(text).toContain("***********")
     expect(text).not.toContain("open sesame")
 })

@@ -171,7 +171,7 @@ test("an issue report contains the recorded page and a reduced screenshot, but n
     await run(`location.assign("/settings")`)
     await clickButton("Record an issue")
     await clickButton("Start Recording")
-    // The recording has started once it has replaced this function of the browser.
+    // The recorder replaces this browser function when it starts.
     await until("the recording", () => run("!/native code/.test(Element.prototype.attachShadow)"))
     await run(`document.body.insertAdjacentHTML("beforeend", "<p>Just added</p><input type=password id=field>")`)
     await run("document.querySelector('#field').focus()")
@@ -192,8 +192,6 @@ test("an issue report contains the recorded page and a reduced screenshot, but n
     await until("the report", () => application.shows(id, "Issue report saved successfully"))
     const report = await fetch(`http://127.0.0.1:${application.serverPort}/api/v1/report/issue/download`)
     const text = await report.text()
-    expect(text).toContain("Just added")
-    expect(text).toContain("data:image/jpeg")
-    expect(text).toContain("***********")
-    expect(text).not.toContain("open sesame")
+    const parts = ["Just added", "data:image/jpeg", "***********", "open sesame"]
+    expect(parts.filter((part) => text.includes(part))).toEqual(parts.slice(0, 3))
 })

@@ -153,7 +153,11 @@ test("sends the note, screenshots and scanner logs to the server, and downloads 
     press("Start Recording")
     await user.click(screen.getByRole("button", { name: "Add note" }))
     await user.type(screen.getByLabelText("Note"), "It stops")
-    for (const caption of ["The player", ""]) {
+    for (const [caption, button] of [
+        ["The player", "Attach"],
+        ["", "Attach"],
+        ["", "Close"],
+    ] as const) {
         const picker = screen.getByLabelText<HTMLInputElement>("Screenshot")
         const picked = vi.spyOn(picker, "click")
         press("Attach screenshot")
@@ -161,7 +165,7 @@ test("sends the note, screenshots and scanner logs to the server, and downloads 
         fireEvent.change(picker, { target: { files: [new File(["x"], "x.png", { type: "image/png" })] } })
         const field = await screen.findByLabelText(/^Add a caption/)
         if (caption) await user.type(field, caption)
-        await user.click(screen.getByRole("button", { name: caption ? "Attach" : "Close" }))
+        await user.click(screen.getByRole("button", { name: button }))
     }
     press("Stop & Save")
     await waitFor(() => expect(server.events).toContain("success: Issue report saved successfully"))
@@ -170,10 +174,7 @@ test("sends the note, screenshots and scanner logs to the server, and downloads 
     expect(recording).toMatchObject({
         description: "It stops",
         isAnimeLibraryIssue: true,
-        screenshots: [
-            { data, caption: "The player" },
-            { data, caption: "" },
-        ],
+        screenshots: ["The player", "", ""].map((caption) => ({ data, caption })),
         navigationLogs: [{ from: "/settings", to: "/" }],
     })
     const [report, name] = vi.mocked(saveFile).mock.lastCall ?? []

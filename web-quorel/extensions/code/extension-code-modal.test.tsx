@@ -73,6 +73,18 @@ test("only the close button discards unsaved code", async () => {
     expect(await code()).toBe("ding()")
 })
 
+test("keeps code that the user types while earlier code is being saved", async () => {
+    server.replies[PAYLOAD] = "ding()"
+    await renderOnTestPage(<ExtensionCodeModal trigger={trigger} extension={extension} />)
+    fireEvent.click(screen.getByText("Edit"))
+    const editor = await screen.findByRole("textbox")
+    fireEvent.change(editor, { target: { value: "dong()" } })
+    fireEvent.click(screen.getByRole("button", { name: "Save" }))
+    fireEvent.change(editor, { target: { value: "dong() // twice" } })
+    await waitFor(() => expect(server.events.at(-1)).toBe("success: Extension updated successfully."))
+    expect(await code()).toBe("dong() // twice")
+})
+
 test("compares the installed code with an update's, ignoring differences that aren't visible", async () => {
     server.replies[PAYLOAD] = "ding()\r\n"
     await renderOnTestPage(

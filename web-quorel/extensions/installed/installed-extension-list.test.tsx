@@ -114,8 +114,10 @@ test("groups extensions into sections, and filters all sections by the search te
     screen.getByLabelText("Some extensions need your attention")
     expect(screen.getByRole("link", { name: "Pier" }).getAttribute("href")).toBe("/custom-sources?provider=pier")
     const search = screen.getByRole("textbox")
-    fireEvent.change(search, { target: { value: " WALL " } })
-    expect(headings()).toEqual(["Extensions", "Disabled", "Wall"])
+    for (const text of [" WALL ", "your friends"]) {
+        fireEvent.change(search, { target: { value: text } })
+        expect(headings()).toEqual(["Extensions", "Disabled", "Wall"])
+    }
     fireEvent.change(search, { target: { value: "nothing" } })
     await screen.findByText("No extensions found matching your search.")
 })

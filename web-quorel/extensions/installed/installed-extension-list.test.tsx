@@ -206,6 +206,7 @@ test("changes an extension's preferences, and keeps unsaved changes when the dia
     await screen.findByText("Fill out the required configuration options.")
     expect(screen.getByLabelText("Key")).toHaveProperty("value", "abc")
     expect(screen.getByRole("combobox", { name: "Size" }).textContent).toBe("Small")
+    screen.getByRole("switch", { name: "Dubs", checked: true })
     fireEvent.change(screen.getByLabelText("Key"), { target: { value: "xyz" } })
     fireEvent.click(screen.getByRole("switch", { name: "Subtitles" }))
     await press("Close")

@@ -21,7 +21,12 @@ vi.mock("electron", () => ({
         handle: (channel: string, handler: Handler) => handlers.set(channel, handler),
     },
     BrowserWindow: { fromWebContents: ({ window }: { window?: object }) => window ?? null },
-    app: { isPackaged: true, getLoginItemSettings: vi.fn(), setLoginItemSettings: vi.fn() },
+    app: {
+        isPackaged: true,
+        getLoginItemSettings: vi.fn(),
+        setLoginItemSettings: vi.fn(),
+        dock: { hide: vi.fn(), show: vi.fn() },
+    },
     clipboard: { writeText: vi.fn() },
     powerSaveBlocker: { start: vi.fn(), isStarted: (id: number) => id === 1 || id > 10, stop: vi.fn() },
 }))
@@ -57,6 +62,25 @@ test("a title bar controls the window that contains it, and detects full screen"
     expect(window.minimize).toHaveBeenCalledOnce()
     expect(window.close).toHaveBeenCalledOnce()
     expect(handlers.get("window:isFullscreen")?.({ sender: { window } })).toBe(true)
+})
+
+test("on macOS, the player's full screen hides the Dock icon until it ends", () => {
+    vi.useFakeTimers()
+    const platform = vi.spyOn(process, "platform", "get").mockReturnValue("darwin")
+    onTestFinished(() => {
+        vi.useRealTimers()
+        platform.mockRestore()
+    })
+    const window = { show: vi.fn(), setFullScreen: vi.fn(), focus: vi.fn() }
+    Object.assign(state, { mainWindow: window })
+    send("macos-activation-policy-accessory", mainPage)
+    expect(app.dock?.hide).toHaveBeenCalledOnce()
+    expect(window.setFullScreen).toHaveBeenCalledExactlyOnceWith(true)
+    vi.runAllTimers()
+    expect(window.focus).toHaveBeenCalledOnce()
+    expect(app.dock?.show).not.toHaveBeenCalled()
+    send("macos-activation-policy-regular", mainPage)
+    expect(app.dock?.show).toHaveBeenCalledOnce()
 })
 
 test.each(["isMaximized", "isMinimizable", "isMaximizable", "isClosable", "isVisible"])(

@@ -358,7 +358,7 @@ test("the toolbar's buttons and menu open dialogs with the library's files", asy
     await showHome({
         library: {
             ...LIBRARY,
-            unmatchedLocalFiles: [file("Loose")],
+            unmatchedLocalFiles: [file("Loose"), file("Trailer")],
             unmatchedGroups: [{ dir: "/anime", localFiles: [file("Loose")] }],
             unknownGroups: [{ mediaId: 9, localFiles: [file("Hidden")] }],
             ignoredLocalFiles: [file("Sample")],
@@ -375,7 +375,7 @@ test("the toolbar's buttons and menu open dialogs with the library's files", asy
         await userEvent.click(screen.getByRole("button", { name: "Library tools" }))
         await userEvent.click(await screen.findByRole("menuitem", { name }))
     }
-    await userEvent.click(screen.getByRole("button", { name: "Resolve unmatched (1)" }))
+    await userEvent.click(screen.getByRole("button", { name: "Resolve unmatched (2)" }))
     await expectDialog("Unmatched files", "Loose.mkv")
     await userEvent.click(screen.getByRole("button", { name: "Resolve hidden media (1)" }))
     await expectDialog("Hidden Media", "Hidden.mkv")

@@ -82,6 +82,7 @@ test("saves a recording without secrets as a file if the server rejects it", asy
     socket.push({ type: "plugin", payload: {} })
     socket.pushText("no JSON")
     queryClient.setQueryData(["settings"], { apiKey: "sesame", name: "n".repeat(300) })
+    queryClient.setQueryData(["EXTENSIONS-get-extension-user-config", "pier"], { savedUserConfig: "sesame" })
 
     press("Stop & Save")
     expect(ownFunctions()).toEqual(before)

@@ -83,6 +83,7 @@ test("searches with all selected filters, and keeps the type on a reset", async 
     await choose("Tags", "4-koma")
     await choose("Tags", "Achromatic")
     await choose("Year", "2020")
+    await choose("Status", "Finished")
     await choose("Status", "Releasing")
     await choose("Minimum score", "8")
     await choose("Sorting", "Most popular")

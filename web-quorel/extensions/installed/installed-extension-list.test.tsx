@@ -206,7 +206,8 @@ test("changes an extension's preferences, and keeps unsaved changes when the dia
     await screen.findByText("Fill out the required configuration options.")
     expect(screen.getByLabelText("Key")).toHaveProperty("value", "abc")
     expect(screen.getByRole("combobox", { name: "Size" }).textContent).toBe("Small")
-    screen.getByRole("switch", { name: "Dubs", checked: true })
+    fireEvent.click(screen.getByRole("switch", { name: "Dubs", checked: true }))
+    screen.getByRole("switch", { name: "Dubs", checked: false })
     fireEvent.change(screen.getByLabelText("Key"), { target: { value: "xyz" } })
     fireEvent.click(screen.getByRole("switch", { name: "Subtitles" }))
     await press("Close")
@@ -214,7 +215,7 @@ test("changes an extension's preferences, and keeps unsaved changes when the dia
     await screen.findByLabelText("Key")
     saveOnServer("XYZ")
     await press("Save")
-    const values = { key: "xyz", size: "s", subs: "true", dubs: "true" }
+    const values = { key: "xyz", size: "s", subs: "true", dubs: "false" }
     await until(`POST /extensions/user-config ${JSON.stringify({ id: "pier", version: 2, values })}`)
     await waitFor(() => expect(screen.getByLabelText("Key")).toHaveProperty("value", "XYZ"))
 })

@@ -35,12 +35,14 @@ const sent = () =>
 
 test("keeps what the user types while the playlist is being saved, but discards it when the editor closes", async () => {
     await openEditor()
+    await click(/^Remove .*2$/)
     await userEvent.type(await nameField(), "y")
     server.replies[LIST] = [{ dbId: 1, name: "Rainy", episodes }]
     await click("Update")
     await userEvent.type(await nameField(), " days")
     await waitFor(() => expect(server.events).toContain("success: Playlist updated"))
     expect((await nameField()).value).toBe("Rainy days")
+    expect(sent()).toMatchObject([{ name: "Rainy", episodes: [{ episode: { episodeNumber: 1 } }] }])
 
     await userEvent.keyboard("{Escape}")
     await click("Edit")

@@ -207,12 +207,12 @@ test("changes an extension's preferences, and keeps unsaved changes when the dia
     expect(screen.getByLabelText("Key")).toHaveProperty("value", "abc")
     expect(screen.getByRole("combobox", { name: "Size" }).textContent).toBe("Small")
     fireEvent.click(screen.getByRole("switch", { name: "Dubs", checked: true }))
-    screen.getByRole("switch", { name: "Dubs", checked: false })
     fireEvent.change(screen.getByLabelText("Key"), { target: { value: "xyz" } })
     fireEvent.click(screen.getByRole("switch", { name: "Subtitles" }))
     await press("Close")
     pressOnCard("Pier", "Preferences")
     await screen.findByLabelText("Key")
+    screen.getByRole("switch", { name: "Dubs", checked: false })
     saveOnServer("XYZ")
     await press("Save")
     const values = { key: "xyz", size: "s", subs: "true", dubs: "false" }

@@ -1,12 +1,16 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, renderHook, screen, waitFor } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
+import type { PropsWithChildren } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
+import { onlinestreamSubtitlePreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
+import { serverStatusAtom } from "@/core/state/server-status"
 import { createPlayerServer } from "@/player/interface/open-test-player"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
+import { usePlayNext } from "../../start/use-play-next"
 import { OnlineStreamPage } from "./online-stream-page"
 
 const PROVIDERS = "GET /extensions/list/onlinestream-provider"
@@ -17,6 +21,12 @@ const ENTRY = { mediaId: 7, media: { id: 7, episodes: 12 }, listData: { progress
 const createSource = (name: string) => ({
     videoSources: ["a", "b"].map((host) => ({ server: host, url: `https://${host}/${name}.mp4`, type: "mp4" })),
 })
+
+vi.mock("@/player/engine/use-skip-data", () => ({
+    useSkipData: (malId?: number, episodeNumber?: number) => ({
+        data: malId === 70 && episodeNumber === 1 ? { op: { interval: { startTime: 290, endTime: 380 } } } : undefined,
+    }),
+}))
 
 const server = createPlayerServer()
 beforeEach(() => {
@@ -100,7 +110,7 @@ test("plays the next episode to watch, then the server, episode, language and pr
     await expectRequest({ episodeNumber: 1, provider: "canal" })
 })
 
-test("another anime starts with its own next episode, but with the same provider and server", async () => {
+test("another anime starts with its own next episode and language, but with the same provider and server", async () => {
     const { history, openAnime } = await openPage()
     await loadVideo("https://a/film.mp4")
     await select("Server", "b")
@@ -108,9 +118,13 @@ test("another anime starts with its own next episode, but with the same provider
     await expectRequest({ provider: "canal" })
     await click("Episode 3")
     await expectRequest({ provider: "canal", episodeNumber: 3 })
+    await click("Switch to dub")
     openAnime({ ...ENTRY, mediaId: 8 })
     await expectRequest({ provider: "canal", mediaId: 8 })
     await loadVideo("https://b/film.mp4")
+    await click("Switch to dub")
+    openAnime(ENTRY)
+    await screen.findByRole("button", { name: "Switch to subs" })
     await select("Provider", "Find other providers")
     expect(history.location.href).toBe("/extensions?tab=marketplace&type=onlinestream-provider")
 })
@@ -123,10 +137,15 @@ test("the player's next episode keeps the quality and subtitles that the user ha
         server.replies[SOURCE] = { videoSources }
     }
     offerEpisode(1)
-    const { history } = await openPage("/entry?id=7&episode=1")
+    const store = createStore()
+    const others = { 8: { language: "German", label: "German" } }
+    store.set(onlinestreamSubtitlePreferenceByMediaAtom, others)
+    const { history } = await openPage("/entry?id=7&episode=1", store)
     await loadVideo("https://a/1/1080p.mp4")
     await expectRequest({ episodeNumber: 1 })
     expect(history.location.href).toBe("/entry?id=7")
+    await click("Quality")
+    await screen.findByRole("button", { name: "1080p", pressed: true })
     await click("Subtitles")
     await click("French")
     await click("Quality")
@@ -140,6 +159,9 @@ test("the player's next episode keeps the quality and subtitles that the user ha
     await screen.findByRole("button", { name: "French", pressed: true })
     await click("Quality")
     await screen.findByRole("button", { name: "480p", pressed: true })
+    await click("Subtitles")
+    await click("Off")
+    expect(store.get(onlinestreamSubtitlePreferenceByMediaAtom)).toEqual({ ...others, 7: { off: true } })
 })
 
 test("reports the stream for guests of a watch party, and stops it when the server ends it, until the user retries", async () => {
@@ -157,15 +179,24 @@ test("reports the stream for guests of a watch party, and stops it when the serv
     await loadVideo("https://a/film.mp4")
 })
 
-test("offers to update the progress near the end of an episode, also if the provider counts from 0", async () => {
+test("continues where the user left off, skips the opening, and offers to update the progress near the end, also if the provider counts from 0", async () => {
     const episodes = [0, 1].map((number) => ({ number, metadata: { progressNumber: number + 1 } }))
     server.replies[EPISODES] = { episodes }
-    await openPage()
+    const item = { mediaId: 7, episodeNumber: 2, currentTime: 300, duration: 1000 }
+    server.replies["GET /continuity/item/7"] = { found: true, item }
+    const store = createStore()
+    store.set(serverStatusAtom, { settings: { library: { enableWatchContinuity: true } } })
+    const { openAnime } = await openPage("/entry?id=7", store)
+    openAnime({ ...ENTRY, media: { ...ENTRY.media, idMal: 70 } })
     await expectRequest({ episodeNumber: 1 })
     const video = await loadVideo("https://a/film.mp4")
+    await waitFor(() => expect(video.currentTime).toBe(300))
+    fireEvent.timeUpdate(video)
+    await click("Skip Opening")
+    expect(video.currentTime).toBe(380)
     video.currentTime = 900
     await click("Update progress")
-    const progress = { episodeNumber: 2, mediaId: 7, totalEpisodes: 12 }
+    const progress = { episodeNumber: 2, mediaId: 7, totalEpisodes: 12, malId: 70 }
     await waitFor(() =>
         expect(server.events).toContain(`POST /library/anime-entry/update-progress ${JSON.stringify(progress)}`),
     )
@@ -224,6 +255,16 @@ test("lets the user choose an episode while the built-in player is open", async 
     await screen.findByText("Choose an episode to play it here")
     await click("Episode 3")
     await loadVideo("https://a/film.mp4")
+})
+
+test("plays the next episode over an open player if the user has requested it elsewhere", async () => {
+    const store = createStore()
+    store.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true })
+    const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>
+    const { result } = renderHook(usePlayNext, { wrapper })
+    act(() => result.current.setPlayNext(7, () => {}))
+    await openPage("/entry?id=7", store)
+    await expectRequest({})
 })
 
 test("plays a failed video again once the user has emptied the cache", async () => {

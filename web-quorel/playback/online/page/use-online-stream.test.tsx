@@ -105,11 +105,14 @@ test("ignores a stream that is ready only after another server was selected", as
     expect(page().stream?.url).toBe("/B")
 })
 
-test("refreshes a source that doesn't play in time", async () => {
+test.each<[string, (page: OnlineStream) => unknown]>([
+    ["doesn't play in time", () => vi.advanceTimersByTimeAsync(20_000)],
+    ["stalls before it has played", ({ failover }) => failover.onPlaybackStalled("stalled")],
+])("refreshes a source that %s", async (_, fail) => {
     vi.useFakeTimers({ shouldAdvanceTime: true })
-    const { finishCheck } = await openPage()
+    const { page, finishCheck } = await openPage()
     await finishCheck("/A")
-    await act(() => vi.advanceTimersByTimeAsync(20_000))
+    await act(async () => fail(page()))
     await waitFor(() => expect(server.events.at(-1)).toContain('"refresh":true'))
 })
 

@@ -4,6 +4,7 @@ import { chooseVideoSource, listServerSources } from "./choose-video-source"
 test.each([
     ["the source with the stored label", "720P ", ["1080p", "720p"], "720p"],
     ["the source with the stored resolution", "1080p", ["720p", "1080p (default)"], "1080p (default)"],
+    ["the source with the stored label instead of an automatic one", "720p", ["auto", "720p"], "720p"],
     ["the first automatic or default source", undefined, ["480p", "default", "auto"], "default"],
     ["the source in the best quality", "240p", ["480p", "Server 1080p", "720p"], "Server 1080p"],
     ["the default source in the best quality", undefined, ["720p", "720p default", "default"], "720p default"],

@@ -46,11 +46,16 @@ function playAudioTracks() {
     act(() => store.set(audioManagerAtom, {} as AudioManager))
 }
 
-test("stores an audio track only if the user selected it", () => {
+test("stores an audio track only if the user selected it, and keeps those of other anime", () => {
+    const others = { 34: { trackId: 0, language: "ja", name: "Original" } }
+    store.set(onlinestreamAudioTrackPreferenceByMediaAtom, others)
     playAudioTracks()
     expect([currentTrack(), storedPreference()]).toEqual([0, undefined])
     act(() => store.set(hlsCurrentAudioTrackAtom, 1))
-    expect(storedPreference()).toEqual({ trackId: 1, language: "english", name: "Dub" })
+    expect(store.get(onlinestreamAudioTrackPreferenceByMediaAtom)).toEqual({
+        ...others,
+        [MEDIA]: { trackId: 1, language: "english", name: "Dub" },
+    })
 })
 
 test.each([

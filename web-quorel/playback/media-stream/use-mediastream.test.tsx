@@ -18,18 +18,26 @@ test("shows an error if the settings fail to load, and loads them again when the
     expect(mediastream.current.error).toBeNull()
 })
 
-test("requests the original file if the browser can play it", async () => {
+test("requests the original file if the browser can play it, except on phones", async () => {
     vi.spyOn(HTMLMediaElement.prototype, "canPlayType").mockReturnValue("probably")
-    server.replies["POST /mediastream/request"] = { streamType: "transcode", mediaInfo: { mimeCodec: "video/mp4" } }
+    const container = { streamType: "transcode", streamUrl: "/film", mediaInfo: { mimeCodec: "video/mp4" } }
+    server.replies["POST /mediastream/request"] = container
     server.render(() => useMediastream("/anime/Kites 01.mkv"))
     await waitFor(() => expect(server.events.at(-1)).toContain('"streamType":"direct"'))
+
+    vi.spyOn(navigator, "userAgent", "get").mockReturnValue("Android")
+    const mediastream = server.render(() => useMediastream("/anime/Kites 02.mkv"))
+    await waitFor(() => expect(mediastream.current.stream).toMatchObject({ streamType: "hls" }))
 })
 
 test("returns a newly signed URL when the user retries after the old one has expired", async () => {
     appStore.set(serverStatusAtom, { serverHasPassword: true })
     appStore.set(serverAuthTokenAtom, "key")
     const mediaInfo = {
-        subtitles: [{ index: 3, language: "fra", link: "/3.ass", isDefault: true }],
+        subtitles: [
+            { index: 3, language: "fra", link: "/3.ass", isDefault: true },
+            { index: 4, language: "fra", title: "Signs", link: "/4.ass" },
+        ],
         fonts: ["Noto Sans.ttf"],
     }
     server.replies["POST /mediastream/request"] = { streamUrl: "/film.m3u8", streamType: "transcode", mediaInfo }
@@ -41,6 +49,8 @@ test("returns a newly signed URL when the user retries after the old one has exp
     })
     await waitFor(() => expect(mediastream.current.stream).not.toBeNull())
     const { url: address, subtitleTracks, libassFonts } = mediastream.current.stream ?? {}
+    expect(address).toContain("/film.m3u8?token=")
+    expect(subtitleTracks?.[1]?.label).toBe("Signs")
     expect(subtitleTracks?.[0]).toMatchObject({
         label: "fra",
         default: true,

@@ -79,7 +79,8 @@ afterEach(() => {
 
 function startPlaylist(started: typeof playlist | null) {
     appStore.set(currentPlaylistAtom, started)
-    appStore.set(currentPlaylistEpisodeAtom, started?.episodes[0] ?? null)
+    // The server sends the current episode separately, so it isn't the same object as in the list.
+    appStore.set(currentPlaylistEpisodeAtom, structuredClone(started?.episodes[0] ?? null))
     appStore.set(playedPlaylistEpisodeAtom, started?.episodes[0] ?? null)
 }
 
@@ -199,6 +200,13 @@ test.each([
     expect(getSent()).toEqual(isFollowed ? [goOn] : [])
 })
 
+test("doesn't let the guest of a watch party play another episode", async () => {
+    appStore.set(covenaStatusAtom, guest)
+    open()
+    await play("previous")
+    expect(onPlayEpisode).not.toHaveBeenCalled()
+})
+
 test("doesn't play the next episode if another video was already requested", async () => {
     appStore.set(videoCorePlaylistStateAtom, (state) => state && { ...state, nextEpisode: episode(7, 13) })
     open()
@@ -212,7 +220,12 @@ test("doesn't play the next episode if another video was already requested", asy
     expect(onPlayEpisode).toHaveBeenCalledExactlyOnceWith("next")
 })
 
-const streamed = [1, 2, 3, 4].map((number) => ({ ...episode(7, number), progressNumber: number }))
+const streamed = [1, 2, 3, 4].map((number) => ({
+    ...episode(7, number),
+    type: "main" as const,
+    progressNumber: number,
+    localFile: { path: `/${number}.mkv` },
+}))
 const batch = { name: "Lamp 1-4", isBatch: true }
 const batchFiles = {
     current: 1,
@@ -222,8 +235,8 @@ const batchFiles = {
 }
 
 /** Opens a player with the second of four episodes. */
-async function openStream(playbackType: "torrent" | "debrid" | "onlinestream") {
-    server.replies["GET /library/anime-entry/7"] = { mediaId: 7, media: { id: 7 } }
+async function openStream(playbackType: "torrent" | "debrid" | "onlinestream" | "localfile") {
+    server.replies["GET /library/anime-entry/7"] = { mediaId: 7, media: { id: 7 }, episodes: streamed }
     server.replies["GET /anime/episode-collection/7"] = { episodes: streamed }
     appStore.set(playbackInfoAtom, { streamUrl: "/", playbackType, media: { id: 7 }, episode: streamed[1] })
     renderWithServerEvents(<PlayerWithVideo />)
@@ -247,6 +260,12 @@ test("finds the next episode even if it was added while an earlier one played", 
     act(() => appStore.set(playbackInfoAtom, (info) => ({ ...info, streamUrl: "/4", episode: streamed[3] })))
     await passTime(100)
     expect(navigation.nextEpisode).toEqual(added)
+})
+
+test("plays the next library file", async () => {
+    await openStream("localfile")
+    await click("Next episode")
+    expect(server.events.at(-1)).toContain('POST /directstream/play/localfile {"path":"/3.mkv"')
 })
 
 test("leaves the next episode of an online stream to the page that contains the player", async () => {

@@ -1,6 +1,6 @@
 import { act, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
@@ -10,6 +10,7 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
+import { autoPlayTorrentAtom } from "../streams/autoplay-info"
 import { PlaylistManager } from "./playlist-manager"
 
 const push = vi.hoisted(() => vi.fn())
@@ -140,6 +141,15 @@ test("plays each episode with its own watch type, and closes the torrent search 
     const { watchType, ...file } = episode(3, "localfile")
     await play({ watchType, episode: { ...file.episode, localFile: { path: "/3.mkv" } } })
     await waitFor(() => expect(server.events.join()).toContain('POST /directstream/play/localfile {"path":"/3.mkv"'))
+})
+
+test("streams an episode from the anime's batch torrent that played before", async () => {
+    const torrent = { name: "Night Signal 1-12", isBatch: true }
+    appStore.set(autoPlayTorrentAtom, { entry: { mediaId: 7 }, torrent })
+    onTestFinished(() => appStore.set(autoPlayTorrentAtom, null))
+    const page = await open()
+    await page.push("playlist", { type: "play-episode", payload: { playlistEpisode: playlist.episodes[1] } })
+    await waitFor(() => expect(server.events.join()).toContain(`"torrent":${JSON.stringify(torrent)}`))
 })
 
 test("lets the server select the torrent if the user has turned that on", async () => {

@@ -10,6 +10,7 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { clientIdAtom, WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
 import { nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { watchPartyStreamToLoadAtom } from "../online/use-online-stream-watch-party"
 import { CovenaManagerModal } from "./covena-manager-modal"
@@ -101,6 +102,8 @@ test("when the host starts an online stream, opens its page for guests, and clos
     setStatus({ isConnectedToHost: true })
     act(() => socket.push({ type: "videocore", payload }))
     expect(history.location.href).toBe("/entry?id=7&tab=onlinestream")
+    // The anime's page reads the tab from the URL only when it opens.
+    expect(appStore.get(animeEntryPageViewAtom)).toBe("onlinestream")
     await waitFor(() => expect(appStore.get(watchPartyStreamToLoadAtom)).toEqual(stream))
 
     act(() => appStore.set(covenaModalOpenAtom, true))

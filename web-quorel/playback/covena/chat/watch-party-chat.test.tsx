@@ -89,10 +89,12 @@ test("shows the newest message while the chat is open", async () => {
     await waitFor(() => expect(viewport?.scrollTop).toBe(900))
 })
 
-test("hides the floating chat while the player has its own chat", async () => {
-    await openWith([])
+test("shows the messages in the player instead of the floating chat if the player has its own chat", async () => {
+    await openWith(["host"])
     act(() => appStore.set(watchPartyChatInPlayerAtom, true))
     expect(screen.queryByText("Watch Party Chat")).toBeNull()
+    renderWithServerEvents(<WatchPartyChat layout="videocore" />)
+    screen.getByText("Line 0")
     act(() => appStore.set(watchPartyChatInPlayerAtom, false))
     screen.getByText("Watch Party Chat")
 })

@@ -6,6 +6,7 @@ import { clientIdAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
+import { animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
 import { BUILT_IN_PLAYER_ID } from "@/player/state/native-player-state"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
 import { ownPendingVideoAtom } from "../streams/stream-state"
@@ -18,11 +19,11 @@ import { useForcePlaybackMethod } from "./force-playback-method"
 import { useExternalPlayerLink } from "./use-external-player-link"
 import { usePlayMediaFile } from "./use-play-media-file"
 
-const { push } = vi.hoisted(() => ({ push: vi.fn() }))
+const { push, page } = vi.hoisted(() => ({ push: vi.fn(), page: { path: "/mediastream", query: "id=21" } }))
 vi.mock("@/core/navigation/router", () => ({
     useRouter: () => ({ push }),
-    usePathname: () => "/mediastream",
-    useSearchParams: () => new URLSearchParams("id=21"),
+    usePathname: () => page.path,
+    useSearchParams: () => new URLSearchParams(page.query),
 }))
 
 const server = createFakeServer()
@@ -44,6 +45,7 @@ afterEach(() => {
     vi.useRealTimers()
     open.mockReset()
     push.mockReset()
+    Object.assign(page, { path: "/mediastream", query: "id=21" })
     appStore.set(serverStatusAtom, undefined)
 })
 
@@ -117,10 +119,12 @@ test("plays files that a Covena host stores through the server, which gets the f
 })
 
 test.each([
-    ["the media stream page", "mobile", ["/mediastream?id=21"], []],
-    ["the server's media player", "desktop", [], ['POST /playback-manager/play {"path":"/anime/a.mkv"}']],
-])("without the built-in player, uses %s by default on %s devices", async (_, clientDevice, pages, requests) => {
-    appStore.set(serverStatusAtom, { clientDevice, mediastreamSettings: { transcodeEnabled: true } })
+    ["the media stream page", "mobile", true, ["/mediastream?id=21"], []],
+    ["the server's media player", "mobile", false, [], ['POST /playback-manager/play {"path":"/anime/a.mkv"}']],
+    ["the server's media player", "desktop", true, [], ['POST /playback-manager/play {"path":"/anime/a.mkv"}']],
+])("without the built-in player, uses %s by default on %s devices (transcoding: %s)", async (...row) => {
+    const [, clientDevice, transcodeEnabled, pages, requests] = row
+    appStore.set(serverStatusAtom, { clientDevice, mediastreamSettings: { transcodeEnabled } })
     const play = setUp({ method: "default", files: "default", link: "" })
     await act(async () => play())
     await waitFor(() => expect([push.mock.calls.flat(), server.events]).toEqual([pages, requests]))
@@ -166,11 +170,17 @@ test.each([
     expect(appStore.get(ownPendingVideoAtom)).toBeUndefined()
 })
 
-test("closes a player inside a page when another player opens a file", async () => {
+test.each([
+    ["/mediastream", "id=21", ["/entry?id=21&tab=library"], "onlinestream"],
+    ["/entry", "id=34", ["/entry?id=21&tab=library"], "onlinestream"],
+    ["/entry", "id=21", [], "library"],
+])("closes the player inside %s?%s when another player opens a file", async (path, query, pages, view) => {
+    Object.assign(page, { path, query })
+    appStore.set(animeEntryPageViewAtom, "onlinestream")
     const playing = server.render(() => useAtom(videoCoreActivePlayerIdAtom))
     act(() => playing.current[1]("mediastream"))
     const play = setUp({ method: "nativePlayer", files: "default", link: "" })
     await act(async () => play())
     expect(playing.current[0]).toBe(BUILT_IN_PLAYER_ID)
-    expect(push).toHaveBeenCalledExactlyOnceWith("/entry?id=21&tab=library")
+    expect([push.mock.calls.flat(), appStore.get(animeEntryPageViewAtom)]).toEqual([pages, view])
 })

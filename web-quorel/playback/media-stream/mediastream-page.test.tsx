@@ -39,7 +39,10 @@ beforeEach(() => {
         [REQUEST]: {
             streamType: "direct",
             streamUrl: "/film",
-            mediaInfo: { mimeCodec: "video/x-matroska; codecs=avc1" },
+            mediaInfo: {
+                mimeCodec: "video/x-matroska; codecs=avc1",
+                subtitles: [{ index: 0, title: "Signs", link: "/0.vtt", extension: "vtt" }],
+            },
         },
     }
 })
@@ -80,6 +83,8 @@ test("plays the episode that the user selects in the list or the grid", async ()
     first.currentTime = 321
     fireEvent.timeUpdate(first)
     await screen.findByRole("button", { name: "Next episode" })
+    await click("Subtitles")
+    await screen.findByRole("button", { name: /^Signs/ })
     screen.getByText("Part 2")
     const watched = [...document.querySelectorAll<HTMLElement>("[data-is-watched=true]")]
     expect(watched.map(({ dataset }) => dataset.episodeNumber)).toEqual(["1"])

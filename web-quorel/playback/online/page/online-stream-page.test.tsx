@@ -110,7 +110,7 @@ test("plays the next episode to watch, then the server, episode, language and pr
     await expectRequest({ episodeNumber: 1, provider: "canal" })
 })
 
-test("another anime starts with its own next episode and language, but with the same provider and server", async () => {
+test("another anime, which is completed, starts with its first episode and its own language, but with the same provider and server", async () => {
     const { history, openAnime } = await openPage()
     await loadVideo("https://a/film.mp4")
     await select("Server", "b")
@@ -119,8 +119,8 @@ test("another anime starts with its own next episode and language, but with the 
     await click("Episode 3")
     await expectRequest({ provider: "canal", episodeNumber: 3 })
     await click("Switch to dub")
-    openAnime({ ...ENTRY, mediaId: 8 })
-    await expectRequest({ provider: "canal", mediaId: 8 })
+    openAnime({ ...ENTRY, mediaId: 8, listData: { progress: 3 } })
+    await expectRequest({ provider: "canal", mediaId: 8, episodeNumber: 1 })
     await loadVideo("https://b/film.mp4")
     await click("Switch to dub")
     openAnime(ENTRY)

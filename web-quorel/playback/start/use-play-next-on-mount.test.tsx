@@ -1,7 +1,11 @@
 import { act, cleanup, renderHook } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { usePlayNext, usePlayNextUntilPageEnds } from "./use-play-next"
+import { usePlayNextUntilPageEnds } from "./use-play-next"
+import { usePlayNextEpisode } from "./use-play-next-episode"
 import { usePlayNextOnMount } from "./use-play-next-on-mount"
+
+const router = vi.hoisted(() => ({ push: vi.fn() }))
+vi.mock("@/core/navigation/router", () => ({ useRouter: () => router }))
 
 const onPlay = vi.fn()
 
@@ -13,8 +17,9 @@ afterEach(() => {
 })
 
 function request(mediaId: number) {
-    const { result } = renderHook(usePlayNext)
-    act(() => result.current.setPlayNext(mediaId, () => {}))
+    const { result } = renderHook(usePlayNextEpisode)
+    act(() => result.current(mediaId))
+    expect(router.push).toHaveBeenLastCalledWith(`/entry?id=${mediaId}`)
 }
 
 function openPage(mediaId: number, hasNextEpisode = true) {

@@ -333,7 +333,7 @@ test("shows the server's error when tracking stops", async () => {
     expect(server.events).toContain("error: The player has crashed")
 })
 
-test("opens the dialog for an external player only once until tracking stops", async () => {
+test("opens the dialog for an external player only once until tracking stops, and updates its episode", async () => {
     const page = renderWithServerEvents(<ManualProgressTrackingModal />)
     await page.push("playback-manager-manual-tracking-playback-state", watched(0))
     await userEvent.click(await screen.findByRole("button", { name: "Close" }))
@@ -342,4 +342,6 @@ test("opens the dialog for an external player only once until tracking stops", a
     await page.push("playback-manager-manual-tracking-stopped")
     await page.push("playback-manager-manual-tracking-playback-state", watched(0))
     await screen.findByText("Playing externally")
+    await page.push("playback-manager-manual-tracking-playback-state", watched(0, { episodeNumber: 4 }))
+    screen.getByText("Episode 4")
 })

@@ -1,4 +1,4 @@
-import { waitFor } from "@testing-library/react"
+import { act, waitFor } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
@@ -65,6 +65,20 @@ test.each([
     const [, request = ""] = server.events[0]?.split("POST /torrentstream/start ") ?? []
     expect(JSON.parse(request)).toMatchObject({ ...prepared, preload: true })
     expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(6)
+})
+
+test("preloads the playlist's next episode from the anime's batch, but doesn't preload episodes that aren't torrents", async () => {
+    appStore.set(serverStatusAtom, {})
+    appStore.set(autoPlayTorrentAtom, { entry: { mediaId: 7 }, torrent: batch })
+    const page = renderWithServerEvents(<TorrentstreamPreloadNextListener />)
+    const online = { episode: episode(7, 3), watchType: "online" as const }
+    for (const next of [online, playlist.episodes[1] ?? {}]) {
+        act(() => appStore.set(currentPlaylistAtom, { episodes: [playlist.episodes[0] ?? {}, next] }))
+        await page.push("torrentstream-state", { state: "preload-next-stream" })
+    }
+    await waitFor(() => expect(server.events).not.toEqual([]))
+    const [, request = ""] = server.events[0]?.split("POST /torrentstream/start ") ?? []
+    expect(JSON.parse(request)).toMatchObject({ episodeNumber: 2, torrent: batch, preload: true })
 })
 
 test("doesn't preload the next torrent if another device requested the current one", async () => {

@@ -7,6 +7,7 @@ import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
+import { type MpvCoreState, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { videoCoreFullscreenAtom, videoCoreMiniPlayerActiveAtom } from "@/core/state/video-core-ui"
 import {
     endServerStreamAtom,
@@ -41,6 +42,7 @@ afterEach(async () => {
         if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
         appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
         appStore.set(videoCoreMiniPlayerActiveAtom, false)
+        changeMpvCore({ active: false, miniPlayer: false, loadingState: null })
     })
     vi.useRealTimers()
 })
@@ -55,6 +57,8 @@ async function stopStream() {
 const isPillShown = () => document.querySelector("[data-stream-status-pill]") !== null
 const openPlayer = (loadingState: string | null) =>
     act(() => appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, loadingState }))
+const changeMpvCore = (changes: Partial<MpvCoreState>) =>
+    appStore.set(mpvCoreStateAtom, (state) => void Object.assign(state, changes))
 
 test.each<[string, TorrentstreamStateMessage, boolean]>([
     ["becomes ready", { state: "loaded" }, false],
@@ -74,19 +78,26 @@ test.each<[string, TorrentstreamStateMessage, boolean]>([
     expect(screen.getByText("Loading...")).toBeDefined()
 })
 
-test("hides the pill while a video plays, and shows it again with the mini-player", async () => {
+test.each([
+    ["VideoCore", openPlayer, () => appStore.set(videoCoreMiniPlayerActiveAtom, true)],
+    [
+        "MpvCore",
+        (loadingState: string | null) => act(() => changeMpvCore({ active: true, loadingState })),
+        () => changeMpvCore({ miniPlayer: true }),
+    ],
+])("hides the pill while a video plays in %s, and shows it again with the mini-player", async (_, open, shrink) => {
     await tell({
         state: "status",
         data: { seeders: 12, progressPercentage: 3.456, downloadSpeed: "", uploadSpeed: "9 kB/s" },
     })
     expect(screen.getByText("3.5%")).toBeDefined()
-    openPlayer("Loading...")
+    open("Loading...")
     expect(isPillShown()).toBe(true)
     expect(document.querySelector("aside")?.textContent).toBe("3.46%120 B/s9 kB/s")
 
-    openPlayer(null)
+    open(null)
     expect(isPillShown()).toBe(false)
-    act(() => appStore.set(videoCoreMiniPlayerActiveAtom, true))
+    act(shrink)
     expect(isPillShown()).toBe(true)
 })
 
@@ -104,6 +115,7 @@ test("shows the stream's details in a card until the user clicks elsewhere", asy
     expect(screen.getByRole("status").textContent).toBe('Adding torrent "Lamp 04"')
     await tell({ state: "status", data: { seeders: 12, progressPercentage: 3.4, downloadSpeed: "2 MB/s" } })
     for (const text of ["Speed: 2 MB/s", "Seeders: 12", "3.4% complete"]) screen.getByText(text)
+    expect(screen.queryByText("analyzing")).toBeNull()
 
     await user.click(document.body)
     expect(screen.queryByText("3.4% complete")).toBeNull()

@@ -9,6 +9,7 @@ import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
 import { useDevicePlaybackSettings } from "@/playback/start/device-playback-settings"
+import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
 import { useExternalPlayerLink } from "@/playback/start/use-external-player-link"
 import { usePlayNext } from "@/playback/start/use-play-next"
 import {
@@ -72,11 +73,13 @@ async function open(
     Page: typeof TorrentStreamPage,
     status: { autoSelect?: boolean; provider?: string; progress?: number } = {},
 ) {
-    const { autoSelect, provider = "realdebrid", progress } = status
+    const { autoSelect = false, provider = "realdebrid", progress } = status
+    const isTorrentPage = Page === TorrentStreamPage
     appStore.set(serverStatusAtom, {
         settings: { library: { enableWatchContinuity: true } },
-        torrentstreamSettings: { enabled: true, autoSelect },
-        debridSettings: { enabled: true, provider, streamAutoSelect: autoSelect },
+        // Each page must read only its own setting.
+        torrentstreamSettings: { enabled: true, autoSelect: isTorrentPage === autoSelect },
+        debridSettings: { enabled: true, provider, streamAutoSelect: isTorrentPage !== autoSelect },
     })
     const { push } = renderWithServerEvents(<Page entry={{ ...entry, listData: { progress } }} />)
     await screen.findByRole("switch", { name: "Auto-select" })
@@ -173,6 +176,8 @@ test("marks watched episodes, and starts the carousel with the next one, which s
     const timeLeft = await screen.findByText("14m left")
     expect(getNumbers("[data-is-watched=true]")).toEqual(["1", "2"])
     expect(getNumbers("[data-episode-card]")).toEqual(["3", "4"])
+    const rows = [...document.querySelectorAll<HTMLElement>("[data-episode-grid-item]")]
+    expect(rows.map(({ dataset }) => dataset.title)).toEqual([1, 2, 3, 4].map((number) => `Episode ${number}`))
     await userEvent.click(timeLeft)
     await waitFor(() => expect(getStarts()).toMatchObject([{ episodeNumber: 3 }]))
 })
@@ -229,12 +234,22 @@ test("ignores clicks on other episodes while a torrent starts, until the user st
     await waitFor(() => expect(getStarts()).toMatchObject([{ episodeNumber: 1 }, { episodeNumber: 3 }]))
 })
 
-test("can play an episode in the media player on the server's machine", async () => {
+test("can play an episode in the media player on the server's machine, also after a search for a torrent", async () => {
     await open(TorrentStreamPage, { autoSelect: true })
-    const [menu] = screen.getAllByRole("button", { name: "Episode actions" })
-    if (menu) await userEvent.click(menu)
-    await userEvent.click(await screen.findByText("Play externally"))
+    const playExternally = async () => {
+        const [menu] = screen.getAllByRole("button", { name: "Episode actions" })
+        if (menu) await userEvent.click(menu)
+        await userEvent.click(await screen.findByText("Play externally"))
+    }
+    await playExternally()
     await waitFor(() => expect(getStarts()).toMatchObject([{ episodeNumber: 1, playbackType: "default" }]))
+    act(() => endPendingVideo())
+    await userEvent.click(screen.getByRole("switch", { name: "Auto-select" }))
+    await playExternally()
+    await waitFor(() => expect(appStore.get(torrentSearchDrawerTypeAtom)).toBeDefined())
+    const { getForcePlaybackMethod, resetForcePlaybackMethod } = useForcePlaybackMethod()
+    expect(getForcePlaybackMethod()).toBe("playbackmanager")
+    resetForcePlaybackMethod()
 })
 
 test.each([

@@ -103,6 +103,20 @@ test("plays the episode that the user selects in the list or the grid", async ()
     )
 })
 
+test.each([
+    ["main", true],
+    ["special", false],
+])("near the end of a %s episode, offers to update the progress: %s", async (type, isOffered) => {
+    const episode = { type, episodeNumber: 1, progressNumber: 1, localFile: { path: "/1.mkv" } }
+    server.replies["GET /library/anime-entry/7"] = { mediaId: 7, media: { id: 7 }, episodes: [episode] }
+    vi.useFakeTimers({ shouldAdvanceTime: true })
+    await openPage()
+    const video = await loadVideo({ path: "/1.mkv" })
+    video.currentTime = 900
+    await act(() => vi.advanceTimersByTimeAsync(1000))
+    expect(screen.queryByRole("button", { name: "Update progress" }) !== null).toBe(isOffered)
+})
+
 test("shows why the server ended the stream, and continues at the same position when the user retries", async () => {
     const { socket } = await openPage()
     const video = await loadVideo({ path: "/1.mkv" })

@@ -13,11 +13,11 @@ import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
 import { autoPlayTorrentAtom } from "../streams/autoplay-info"
 import { PlaylistManager } from "./playlist-manager"
 
-const push = vi.hoisted(() => vi.fn())
+const { push, route } = vi.hoisted(() => ({ push: vi.fn(), route: { path: "/", query: "" } }))
 vi.mock("@/core/navigation/router", () => ({
     useRouter: () => ({ push }),
-    usePathname: () => "/",
-    useSearchParams: () => new URLSearchParams(),
+    usePathname: () => route.path,
+    useSearchParams: () => new URLSearchParams(route.query),
 }))
 
 const server = createFakeServer()
@@ -31,6 +31,7 @@ afterEach(() => {
     appStore.set(websocketConnectedAtom, false)
     appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
     appStore.set(serverStatusAtom, undefined)
+    Object.assign(route, { path: "/", query: "" })
 })
 
 async function open() {
@@ -141,6 +142,17 @@ test("plays each episode with its own watch type, and closes the torrent search 
     const { watchType, ...file } = episode(3, "localfile")
     await play({ watchType, episode: { ...file.episode, localFile: { path: "/3.mkv" } } })
     await waitFor(() => expect(server.events.join()).toContain('POST /directstream/play/localfile {"path":"/3.mkv"'))
+})
+
+test.each([
+    ["changes the view of the anime's page if it's already open", "id=7", "onlinestream"],
+    ["doesn't change the view of another anime's page", "id=8", "library"],
+])("an online episode %s", async (_, query, view) => {
+    Object.assign(route, { path: "/entry", query })
+    appStore.set(animeEntryPageViewAtom, "library")
+    const page = await open()
+    await page.push("playlist", { type: "play-episode", payload: { playlistEpisode: playlist.episodes[0] } })
+    expect(appStore.get(animeEntryPageViewAtom)).toBe(view)
 })
 
 test("streams an episode from the anime's batch torrent that played before", async () => {

@@ -96,12 +96,19 @@ test("ignores a stall if the video has played before", () => {
     expect([error, notes]).toEqual([null, []])
 })
 
-test("keeps the position of an interrupted video, and doesn't automatically refresh its source again until it has played", () => {
+test("shows the error if the refresh takes too long", () => {
+    open()
+    fail("first")
+    pass(60)
+    expect([error, state.refresh]).toEqual(["first", null])
+})
+
+test("keeps the position of an interrupted video, plays it when the user retries, and doesn't automatically refresh its source again until it has played", () => {
     const place = { currentTime: 400, paused: false }
     open()
-    play(3, false, 400)
+    play(3, true, 400)
     failTwice()
-    expect([error, notes, state.nextStart]).toEqual(["broken", ["refresh one:A:1"], place])
+    expect([error, notes, state.nextStart]).toEqual(["broken", ["refresh one:A:1"], { ...place, paused: true }])
 
     send({ type: "retry" })
     answerRefresh(true)
@@ -203,6 +210,13 @@ test.each(["try-all", "retry"] as const)("after the episode list has failed, %s 
     open()
     send({ type })
     expect([place(), page.hasStream, error]).toEqual(["one A", true, null])
+})
+
+test("selects the first episode of the provider that works if the user couldn't select one", () => {
+    providers.one = { episodes: [] }
+    open({ episodeNumber: null })
+    tryAll()
+    expect([place(), page.episodeNumber]).toEqual(["two A", 1])
 })
 
 test("shows an error if no provider works", () => {

@@ -26,9 +26,10 @@ async function searchAndChoose() {
         </OnlineStreamManualMatchModal>,
     )
     await press("Manual match")
-    await user.type(await screen.findByRole("textbox", { name: "Title" }), "signal{Enter}")
+    await user.click(await screen.findByRole("switch", { name: "Look for dubs" }))
+    await user.type(screen.getByRole("textbox", { name: "Title" }), "signal{Enter}")
     await press("Night Signal")
-    expect(server.events).toContain('POST /onlinestream/search {"provider":"night","query":"signal","dubbed":false}')
+    expect(server.events).toContain('POST /onlinestream/search {"provider":"night","query":"signal","dubbed":true}')
 }
 
 test("saves a match once the user confirms it, and lets the user remove it", async () => {

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from "@testing-library/react"
+import { act, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -7,6 +7,7 @@ import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
@@ -172,13 +173,21 @@ test("lets the server select the torrent if the user has turned that on", async 
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBeUndefined()
 })
 
-test("opens the torrent search for an episode, and closes it when the playlist ends", async () => {
+test("opens the torrent search for an episode inside a player that fills the screen, and closes it when the playlist ends", async () => {
     server.replies["GET /library/anime-entry/7"] = { mediaId: 7, media: { id: 7 } }
+    const player = document.body.appendChild(document.createElement("div"))
+    Object.assign(document, { fullscreenElement: player })
+    appStore.set(videoCoreFullscreenAtom, true)
+    onTestFinished(() => {
+        Reflect.deleteProperty(document, "fullscreenElement")
+        appStore.set(videoCoreFullscreenAtom, false)
+        player.remove()
+    })
     const page = await open()
     await page.push("playlist", current)
     await page.push("playlist", { type: "play-episode", payload: { playlistEpisode: playlist.episodes[1] } })
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select")
-    await screen.findByRole("dialog")
+    await within(player).findByRole("dialog")
     await page.push("playlist", ended)
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBeUndefined()
 })

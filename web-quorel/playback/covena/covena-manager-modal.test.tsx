@@ -143,11 +143,11 @@ test("shows the participants, and lets the host choose the guest through whom th
     const { socket, setStatus } = await open()
     const participants = {
         host: { id: "host", username: "Haruka", isHost: true },
-        ren: { id: "ren", username: "Ren", latency: 80, isBuffering: true },
+        ren: { id: "ren", username: "Ren", latency: 80, isBuffering: true, bufferHealth: 0.5 },
     }
     setStatus({ ...HOST, currentWatchPartySession: party(participants) })
     const rows = screen.getAllByRole("listitem").map(({ textContent }) => textContent)
-    expect(rows).toEqual(["Haruka (me)Host", "Ren80msBuffering"])
+    expect(rows).toEqual(["Haruka (me)Host", "RenBuffer50%80msBuffering"])
     await userEvent.click(screen.getByRole("button", { name: RELAY }))
     await userEvent.click(screen.getByRole("button", { name: "Promote to origin" }))
     expect(socket.sent.at(-1)).toMatchObject({

@@ -68,6 +68,12 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         { type: "start", kind: "torrent", identity, requestedBy: "page" },
         { ...waitingTorrent, ...playing },
     ],
+    [
+        "records that a new torrent replaces the one that is being prepared",
+        pending({ kind: "torrent", identity: earlier }),
+        { type: "start", kind: "torrent", identity, requestedBy: "page" },
+        pending({ phase: "waiting", kind: "torrent", identity, replacesTorrent: true }),
+    ],
     ["marks a waiting video as requested once its request is sent", waitingTorrent, { type: "requested" }, ownTorrent],
     ["removes a video when it's over", ownTorrent, { type: "over", identity }, nothing],
     ["ignores the end of an earlier video", ownTorrent, { type: "over", identity: earlier }, ownTorrent],

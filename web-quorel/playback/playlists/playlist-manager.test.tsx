@@ -12,6 +12,7 @@ import { animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
 import { autoPlayTorrentAtom } from "../streams/autoplay-info"
+import { ownPendingVideoAtom } from "../streams/stream-state"
 import { PlaylistManager } from "./playlist-manager"
 
 const { push, route } = vi.hoisted(() => ({ push: vi.fn(), route: { path: "/", query: "" } }))
@@ -143,6 +144,7 @@ test("plays each episode with its own watch type, and closes the torrent search 
     const { watchType, ...file } = episode(3, "localfile")
     await play({ watchType, episode: { ...file.episode, localFile: { path: "/3.mkv" } } })
     await waitFor(() => expect(server.events.join()).toContain('POST /directstream/play/localfile {"path":"/3.mkv"'))
+    expect(appStore.get(ownPendingVideoAtom)?.requestedBy).toBe("program")
 })
 
 test.each([

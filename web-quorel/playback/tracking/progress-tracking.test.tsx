@@ -226,6 +226,7 @@ test.each([
     expect(server.events.join()).toContain(request)
     expect(screen.queryByText("Playing next episode in")).toBeNull()
     expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(storedEpisode)
+    expect(appStore.get(ownPendingVideoAtom)?.requestedBy).toBe("program")
 })
 
 test("plays nothing after the user has cancelled the countdown, which then starts at 5 again", async () => {

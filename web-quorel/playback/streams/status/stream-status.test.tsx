@@ -42,7 +42,7 @@ afterEach(async () => {
         if (pending) appStore.set(streamRecordsAtom, { type: "over", identity: pending.identity })
         appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
         appStore.set(videoCoreMiniPlayerActiveAtom, false)
-        changeMpvCore({ active: false, miniPlayer: false, loadingState: null })
+        changeMpvCore({ active: false, miniPlayer: false, loadingState: null, playbackInfo: null })
     })
     vi.useRealTimers()
 })
@@ -211,6 +211,18 @@ test.each<[string, ServerStreamEvent, object, string[], boolean]>([
     await waitFor(() => expect(server.events.filter((event) => event.startsWith("POST"))).toEqual(requests))
     expect(end).toHaveBeenCalledTimes(isPlayerEnded ? 1 : 0)
     if (event !== figures) await waitFor(() => expect(isPillShown()).toBe(false))
+})
+
+test("stopping the torrent that plays in MpvCore closes the player", async () => {
+    const end = vi.fn()
+    act(() => {
+        appStore.set(endServerStreamAtom, { end })
+        appStore.set(clientIdAtom, "client")
+        changeMpvCore({ active: true, miniPlayer: true, playbackInfo: { playbackType: "torrent" } })
+    })
+    await page.push(figures.type, figures.payload)
+    await stopStream()
+    await waitFor(() => expect(end).toHaveBeenCalledOnce())
 })
 
 const loaded: ServerStreamEvent = { type: "torrentstream-state", payload: { state: "loaded" } }

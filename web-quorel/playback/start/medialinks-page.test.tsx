@@ -51,7 +51,7 @@ async function openPage(file?: string) {
         mediaId: 7,
         media: { id: 7, title: { userPreferred: "Hyouka" } },
         listData: { progress: 1 },
-        episodes: [toEpisode(1), toEpisode(2), toEpisode(1, "special")],
+        episodes: [toEpisode(1, "special"), toEpisode(1), toEpisode(2)],
     }
     const subtitles = { main1: [{ path: "/main1.ass" }], main2: [], special1: [] }
     for (const [name, files] of Object.entries(subtitles)) {

@@ -10,6 +10,8 @@ import { onlinestreamSubtitlePreferenceByMediaAtom } from "@/core/state/onlinest
 import { serverStatusAtom } from "@/core/state/server-status"
 import { createPlayerServer } from "@/player/interface/open-test-player"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
+import { createFakeHlsPlayer } from "@/player/stream/fake-hls-player"
+import { createHlsPlayer } from "@/player/stream/hls-player"
 import { usePlayNext } from "../../start/use-play-next"
 import { OnlineStreamPage } from "./online-stream-page"
 
@@ -27,6 +29,8 @@ vi.mock("@/player/engine/use-skip-data", () => ({
         data: malId === 70 && episodeNumber === 1 ? { op: { interval: { startTime: 290, endTime: 380 } } } : undefined,
     }),
 }))
+
+vi.mock("@/player/stream/hls-player")
 
 const server = createPlayerServer()
 beforeEach(() => {
@@ -82,6 +86,10 @@ const expectRequest = (request: object) =>
 /** Waits until the player opens the URL, then simulates that the video has loaded. */
 async function loadVideo(url: string) {
     await waitFor(() => expect(document.querySelector("video")?.src).toBe(url))
+    return reportMetadata()
+}
+
+async function reportMetadata() {
     const video = document.querySelector("video") as HTMLVideoElement
     Object.assign(video, { requestVideoFrameCallback: () => 0, cancelVideoFrameCallback: () => {} })
     await act(async () => fireEvent.loadedMetadata(video))
@@ -163,6 +171,29 @@ test("the player's next episode keeps the quality and subtitles that the user ha
     await click("Subtitles")
     await click("Off")
     expect(store.get(onlinestreamSubtitlePreferenceByMediaAtom)).toEqual({ ...others, 7: { off: true } })
+})
+
+test("an HLS stream keeps the quality and audio track that the user selected in the previous episode", async () => {
+    const levels = [1080, 480].map((height) => ({ height, bitrate: height * 1000 }))
+    const audioTracks = ["Japanese", "German"].map((name, id) => ({ id, name, lang: name, default: id === 0 }))
+    const playStream = async (number: number, open: () => Promise<unknown>) => {
+        const hls = createFakeHlsPlayer()
+        vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
+        const source = { server: "a", url: `https://a/${number}.m3u8`, type: "m3u8" }
+        server.replies[SOURCE] = { videoSources: [source] }
+        await open()
+        await waitFor(() => expect(hls.requests).toEqual(["attach"]))
+        act(() => hls.report("hlsManifestParsed", { levels, audioTracks }))
+        await reportMetadata()
+        return hls.player
+    }
+    await playStream(2, openPage)
+    await click("Quality")
+    await click(/^480p/)
+    await click("Audio")
+    await click(/^German/)
+    const next = await playStream(3, () => click("Episode 3"))
+    await waitFor(() => expect([next.currentLevel, next.audioTrack]).toEqual([1, 1]))
 })
 
 test("reports the stream for guests of a watch party, and stops it when the server ends it, until the user retries", async () => {

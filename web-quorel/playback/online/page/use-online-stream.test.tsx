@@ -191,7 +191,7 @@ test("in a watch party, plays only the host's stream, once the host's provider i
         mediaId: 7,
         provider: "canal",
         server: "B",
-        dubbed: false,
+        dubbed: true,
         quality: "480p",
         episodeNumber: 3,
     })
@@ -206,7 +206,8 @@ test("in a watch party, plays only the host's stream, once the host's provider i
     expect(history.location.href).toBe("/entry?id=7")
     server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "canal" }]
     await act(() => queryClient.invalidateQueries())
-    expect(page()).toMatchObject({ provider: "canal", episodeNumber: 3, quality: "480p", stream: { url: "/B" } })
+    const stream = { provider: "canal", episodeNumber: 3, isDubbed: true, quality: "480p", stream: { url: "/B" } }
+    expect(page()).toMatchObject(stream)
 })
 
 test.each([

@@ -253,19 +253,19 @@ test("can play an episode in the media player on the server's machine, also afte
 })
 
 test.each([
-    ["Disable only", []],
-    ["Delete history", [`${HISTORY}/delete {"mediaId":21}`]],
+    ["Disable only", TorrentStreamPage, "torrentstream-select", []],
+    ["Delete history", DebridStreamPage, "debridstream-select", [`${HISTORY}/delete {"mediaId":21}`]],
 ])(
     "after %j, opens the torrent search, without a file selection if the server selects the file",
-    async (answer, requests) => {
+    async (answer, Page, drawer, requests) => {
         server.replies[HISTORY] = { torrent, batchEpisodeFiles }
-        await open(TorrentStreamPage, { autoSelect: true })
+        await open(Page, { autoSelect: true })
         await userEvent.click(screen.getByRole("switch", { name: "Auto-select" }))
         await userEvent.click(await screen.findByRole("button", { name: "Disable previous torrent" }))
         await userEvent.click(await screen.findByRole("button", { name: answer }))
         await userEvent.click(await screen.findByRole("switch", { name: "Auto-select file" }))
         await play(3)
-        expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select")
+        expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe(drawer)
         expect(appStore.get(torrentSearchEpisodeNumberAtom)).toBe(3)
         expect(appStore.get(torrentSearchStreamEpisodeAtom)).toMatchObject({ aniDBEpisode: "3" })
         expect(server.events.filter((event) => event.includes("delete"))).toEqual(requests)

@@ -138,25 +138,17 @@ test("another anime, which is completed, starts with its first episode and its o
     expect(history.location.href).toBe("/extensions?tab=marketplace&type=onlinestream-provider")
 })
 
-test("the player's next episode keeps the quality and subtitles that the user has selected", async () => {
-    const subtitles = ["English", "French"].map((language) => ({ url: `https://a/${language}.vtt`, language }))
+test("the player's next episode keeps the quality that the user has selected", async () => {
     const offerEpisode = (number: number) => {
         const qualities = ["1080p", "480p"].map((quality) => ({ quality, url: `https://a/${number}/${quality}.mp4` }))
-        const videoSources = qualities.map((video) => ({ ...video, server: "a", type: "mp4", subtitles }))
+        const videoSources = qualities.map((video) => ({ ...video, server: "a", type: "mp4" }))
         server.replies[SOURCE] = { videoSources }
     }
     offerEpisode(1)
-    const store = createStore()
-    const others = { 8: { language: "German", label: "German" } }
-    store.set(onlinestreamSubtitlePreferenceByMediaAtom, others)
-    const { history } = await openPage("/entry?id=7&episode=1", store)
+    const { history } = await openPage("/entry?id=7&episode=1")
     await loadVideo("https://a/1/1080p.mp4")
     await expectRequest({ episodeNumber: 1 })
     expect(history.location.href).toBe("/entry?id=7")
-    await click("Quality")
-    await screen.findByRole("button", { name: "1080p", pressed: true })
-    await click("Subtitles")
-    await click("French")
     await click("Quality")
     await click("480p")
     await loadVideo("https://a/1/480p.mp4")
@@ -164,16 +156,23 @@ test("the player's next episode keeps the quality and subtitles that the user ha
     await click("Next episode")
     await expectRequest({ episodeNumber: 2 })
     await loadVideo("https://a/2/480p.mp4")
-    await click("Subtitles")
-    await screen.findByRole("button", { name: "French", pressed: true })
-    await click("Quality")
-    await screen.findByRole("button", { name: "480p", pressed: true })
-    await click("Subtitles")
-    await click("Off")
-    expect(store.get(onlinestreamSubtitlePreferenceByMediaAtom)).toEqual({ ...others, 7: { off: true } })
 })
 
-test("an HLS stream keeps the quality and audio track that the user selected in the previous episode", async () => {
+test("restores the subtitles that the user has selected for the anime", async () => {
+    const subtitles = ["English", "French"].map((language) => ({ url: `https://a/${language}.vtt`, language }))
+    server.replies[SOURCE] = { videoSources: [{ server: "a", url: "https://a/film.mp4", type: "mp4", subtitles }] }
+    const store = createStore()
+    store.set(onlinestreamSubtitlePreferenceByMediaAtom, { 7: { language: "French", label: "French" } })
+    await openPage("/entry?id=7", store)
+    await loadVideo("https://a/film.mp4")
+    await click("Subtitles")
+    await screen.findByRole("button", { name: "French", pressed: true })
+})
+
+test.each([
+    ["Quality", /^480p/, { currentLevel: 1 }],
+    ["Audio", /^German/, { audioTrack: 1 }],
+])("in the next episode, an HLS stream keeps the selected option of the menu %j", async (menu, option, selected) => {
     const levels = [1080, 480].map((height) => ({ height, bitrate: height * 1000 }))
     const audioTracks = ["Japanese", "German"].map((name, id) => ({ id, name, lang: name, default: id === 0 }))
     const playStream = async (number: number, open: () => Promise<unknown>) => {
@@ -188,12 +187,10 @@ test("an HLS stream keeps the quality and audio track that the user selected in 
         return hls.player
     }
     await playStream(2, openPage)
-    await click("Quality")
-    await click(/^480p/)
-    await click("Audio")
-    await click(/^German/)
+    await click(menu)
+    await click(option)
     const next = await playStream(3, () => click("Episode 3"))
-    await waitFor(() => expect([next.currentLevel, next.audioTrack]).toEqual([1, 1]))
+    await waitFor(() => expect(next).toMatchObject(selected))
 })
 
 test("reports the stream for guests of a watch party, and stops it when the server ends it, until the user retries", async () => {

@@ -107,6 +107,13 @@ test("keeps showing another device's stream if the server fails to stop it", asy
     expect(getPending()).toBeDefined()
 })
 
+test("doesn't wait any longer for a video that the server refuses to play", async () => {
+    const startVideo = server.render(useVideoStart).current
+    await act(() => startVideo("file", () => Promise.reject(new Error("refused"))))
+    expect(server.events).toEqual([])
+    expect(getPending()).toBeUndefined()
+})
+
 test("never requests a video that was stopped while it waited", async () => {
     const start = setUp()
     await start("file", "file")

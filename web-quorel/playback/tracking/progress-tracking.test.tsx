@@ -216,7 +216,10 @@ test.each([
         appStore.set(autoPlayTorrentAtom, { entry: { mediaId: 7 }, torrent: { name: "Hyouka 1-22", isBatch: true } })
     }
     const page = await open()
-    await page.push("playback-manager-progress-playback-state", watched(0.9, { progressUpdated: true }))
+    // Another file has played before this one.
+    const file = { filename: "3v2.mkv", progressUpdated: !type }
+    await page.push("playback-manager-progress-tracking-started", watched(0.1, file))
+    await page.push("playback-manager-progress-playback-state", watched(0.9, file))
     vi.useFakeTimers()
     await page.push("playback-manager-progress-tracking-stopped", "Player closed")
     await passTime(4500)

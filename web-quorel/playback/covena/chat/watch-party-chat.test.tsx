@@ -82,11 +82,14 @@ test("sends the message trimmed, and keeps the text until it has been sent", asy
 })
 
 test("shows the newest message while the chat is open", async () => {
-    vi.spyOn(Element.prototype, "scrollHeight", "get").mockReturnValue(900)
-    await openWith(["host"])
+    const height = vi.spyOn(Element.prototype, "scrollHeight", "get").mockReturnValue(900)
+    const { push } = await openWith(["host"])
     await userEvent.click(screen.getByText("Watch Party Chat"))
     const viewport = document.querySelector("[data-radix-scroll-area-viewport]")
     await waitFor(() => expect(viewport?.scrollTop).toBe(900))
+    height.mockReturnValue(950)
+    await push("covena-watch-party-chat-message", { messageId: "new", peerId: "host", message: "Look!" })
+    await waitFor(() => expect(viewport?.scrollTop).toBe(950))
 })
 
 test("shows the messages in the player instead of the floating chat if the player has its own chat", async () => {

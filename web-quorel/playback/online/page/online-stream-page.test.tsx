@@ -265,6 +265,8 @@ test.each([
     server.refused.add(request)
     await openPage()
     await screen.findByText(reason)
+    // The user can select another episode, too.
+    expect(document.querySelector("[data-episode-grid-item][inert]")).toBeNull()
     server.refused.clear()
     await click("Retry")
     await loadVideo("https://a/film.mp4")

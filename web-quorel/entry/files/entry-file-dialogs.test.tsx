@@ -40,17 +40,17 @@ test("deletes only selected files that still belong to the anime", async () => {
     expect(server.events).toEqual([expect.stringContaining('{"paths":["/anime/1 #a.mkv"]}'), "success: Files deleted"])
 })
 
-test("stays open if unmatching the files fails, disables the button if no file is selected, and can be canceled", async () => {
+test("stays open if unmatching the selected files fails, disables the button if no file is selected, and can be canceled", async () => {
     await openDialog("unmatch")
     server.refused.add("PATCH /library/local-files")
+    click("checkbox", /2\.mkv$/)
     click("button", "Unmatch")
     click("button", "Confirm")
     await waitFor(() => expect(server.events).toContain("error: Error: refused"))
-    const paths = ["/anime/1 #a.mkv", "/anime/2.mkv"]
-    expect(server.events[0]).toBe(`PATCH /library/local-files ${JSON.stringify({ paths, action: "unmatch" })}`)
+    expect(server.events[0]).toBe('PATCH /library/local-files {"paths":["/anime/1 #a.mkv"],"action":"unmatch"}')
     expect(isOpen()).toBe(true)
 
-    click("checkbox", "Select all files")
+    click("checkbox", /1 #a\.mkv$/)
     expect(screen.getByRole("button", { name: "Unmatch" })).toHaveProperty("disabled", true)
     click("button", "Cancel")
     expect(isOpen()).toBe(false)

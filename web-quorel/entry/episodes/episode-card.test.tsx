@@ -153,10 +153,11 @@ test.each([
 )
 
 test.each([EpisodeCarousel, LongEpisodeCarousel])(
-    "the setting for smaller episode cards makes the slides of a carousel narrower",
+    "a carousel has buttons that select a slide, and the setting for smaller episode cards makes its slides narrower",
     async (Carousel) => {
         appStore.set(serverStatusAtom, { themeSettings: { smallerEpisodeCarouselSize: true } })
         await renderOnTestPage(<Carousel>{[<p key="4">Episode 4</p>]}</Carousel>)
+        expect(screen.getByRole("button", { name: "Go to slide 1" })).toBeTruthy()
         const slideClasses = () => screen.getByText("Episode 4").parentElement?.classList
         expect(slideClasses()?.contains("lg:basis-1/3")).toBe(true)
         act(() => appStore.set(serverStatusAtom, {}))

@@ -123,6 +123,40 @@ test("keeps the chosen view after a refetch, but resets it for another anime and
     expect(paletteRows()).toBeUndefined()
 })
 
+test("an open page shows new files and progress", async () => {
+    const episodes = [1, 2, 3].map((number) => ({
+        type: "main" as const,
+        displayTitle: `Episode ${number}`,
+        episodeTitle: `Night ${number}`,
+        progressNumber: number,
+        localFile: { path: `/${number}.mkv` },
+    }))
+    const titles = (selector: string) => [...document.querySelectorAll(selector)].map((title) => title.textContent)
+    const shown = () => ({
+        next: titles("[data-episode-card-subtitle]"),
+        all: titles("[data-episode-grid-item-title]"),
+        palette: appStore
+            .get(tovCommandInjectablesAtom)
+            .get("library-episodes")
+            ?.items.map(({ value }) => value),
+    })
+    serve(21, { libraryData: {}, listData: {}, episodes: episodes.slice(0, 2), nextEpisode: episodes[0] })
+    await openPage("id=21")
+    await libraryView()
+    const [first, second, third] = ["Episode 1", "Episode 2", "Episode 3"]
+    expect(shown()).toEqual({ next: [first, second], all: [first, second], palette: [first, first, second] })
+
+    serve(21, { libraryData: {}, listData: { progress: 1 }, episodes, nextEpisode: episodes[1] })
+    await act(() => queryClient.invalidateQueries())
+    await waitFor(() =>
+        expect(shown()).toEqual({
+            next: [second, third],
+            all: [first, second, third],
+            palette: [second, first, second, third],
+        }),
+    )
+})
+
 test("opens a plugin's view from the URL once the extensions have loaded, but returns to the library if the plugin has no tab", async () => {
     let answer = (_extensions: Response) => {}
     const { fetch } = globalThis

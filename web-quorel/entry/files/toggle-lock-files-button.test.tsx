@@ -18,7 +18,7 @@ test("shows the new state immediately, and the previous one again if the request
     expect(await screen.findByRole("button", { name: "Unlock all files" })).toBeTruthy()
 })
 
-test("an outdated state from the server doesn't revert the last click", async () => {
+test("an outdated state from the server doesn't revert the last click, but a later change is shown", async () => {
     server.replies[ENTRY] = { localFiles: [{ path: "/1.mkv", locked: true }] }
     const { rerender } = await renderOnTestPage(<ToggleLockFilesButton mediaId={21} allFilesLocked={false} />)
     fireEvent.click(screen.getByRole("button", { name: "Lock all files" }))
@@ -29,6 +29,10 @@ test("an outdated state from the server doesn't revert the last click", async ()
     await waitFor(() => expect(server.events.at(-1)).toMatch(UPDATE))
     await waitFor(() => expect(button).toHaveProperty("disabled", false))
     expect(button.getAttribute("aria-label")).toBe("Lock all files")
+
+    rerender(<ToggleLockFilesButton mediaId={21} allFilesLocked={false} />)
+    rerender(<ToggleLockFilesButton mediaId={21} allFilesLocked />)
+    expect(button.getAttribute("aria-label")).toBe("Unlock all files")
 })
 
 test("sends only the files whose lock state on the server differs from the requested one", async () => {

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { expect, test } from "vitest"
@@ -6,6 +6,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
 import { AnimeEntryMetadataModal } from "./anime-entry-metadata-modal"
 import { entryMetadataModalOpenAtom } from "./metadata-modal-state"
 
@@ -56,16 +57,19 @@ test("saves the suggested parent, and keeps entered values when the dialog close
     expect(sent).toEqual(['POST /metadata/parent {"mediaId":21,"parentId":7,"specialOffset":2}'])
 })
 
-test("fills the form with a stored link, and can remove it", async () => {
+test("fills the form with the stored link, even if that changes later, and can remove it", async () => {
     server.replies[STORED] = { id: 3, parentId: 12345, specialOffset: 2 }
     await openModal({})
     expect((await field("AniList ID")).value).toBe("12345")
     expect((await field("Special Offset")).value).toBe("2")
+    server.replies[STORED] = { id: 3, parentId: 7, specialOffset: 2 }
+    await act(() => queryClient.invalidateQueries())
+    await waitFor(async () => expect((await field("AniList ID")).value).toBe("7"))
     click("Remove")
     await waitFor(() => expect(server.events).toContain("success: Metadata removed"))
 })
 
-test("fetches and removes the information about filler episodes", async () => {
+test("fetches and removes the information about filler episodes, and closes when its page is unmounted", async () => {
     await openModal({ anidbId: 5, media: { format: "TV" } })
     click("Fetch filler info")
     await waitFor(() => expect(server.events).toContain('POST /metadata-provider/filler {"mediaId":21}'))
@@ -73,4 +77,6 @@ test("fetches and removes the information about filler episodes", async () => {
     await waitFor(() => expect(removal).toHaveProperty("disabled", false))
     fireEvent.click(removal)
     await waitFor(() => expect(server.events).toContain('DELETE /metadata-provider/filler {"mediaId":21}'))
+    cleanup()
+    expect(appStore.get(entryMetadataModalOpenAtom)).toBe(false)
 })

@@ -64,7 +64,8 @@ test.each(["Asia/Tokyo", "America/Los_Angeles"])(
     "opening and saving an entry in the time zone %s doesn't change it",
     async (zone) => {
         vi.stubEnv("TZ", zone)
-        await openEditor({ status: "PAUSED", score: 85, progress: 3, startedAt: "2024-03-05T00:00:00Z", repeat: 2 })
+        const dates = { startedAt: "2024-03-05T00:00:00Z", completedAt: "2024-06-01T00:00:00Z" }
+        await openEditor({ status: "PAUSED", score: 85, progress: 3, repeat: 2, ...dates })
         expect(number("Score").value).toBe("8.5")
         expect(document.activeElement).toBe(screen.getByLabelText("Status"))
         await press("Save")
@@ -75,6 +76,7 @@ test.each(["Asia/Tokyo", "America/Los_Angeles"])(
                 score: 85,
                 progress: 3,
                 startedAt: { year: 2024, month: 3, day: 5 },
+                completedAt: { year: 2024, month: 6, day: 1 },
                 type: "anime",
             },
         ])

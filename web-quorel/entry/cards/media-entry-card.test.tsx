@@ -176,13 +176,16 @@ test("the popup also opens when the card gets the keyboard focus", async () => {
     expect(await screen.findByRole("button", { name: "Edit list entry" })).toBeTruthy()
 })
 
-test("with `onClick`, has no link but stays usable by keyboard", async () => {
+test("with `onClick`, has no link but can be clicked by keyboard and, in the popup, by mouse", async () => {
     const onClick = vi.fn()
     const { user } = await showCard({ type: "manga", onClick })
     await user.tab()
     expect(document.activeElement).toBe(part("body-link"))
     await user.keyboard("{Enter}")
     expect(onClick).toHaveBeenCalledOnce()
+    await screen.findByText("Start Reading")
+    await user.click(part("hover-popup-banner-link"))
+    expect(onClick).toHaveBeenCalledTimes(2)
     expect(document.querySelector("a[href]")).toBeNull()
 })
 

@@ -27,10 +27,17 @@ async function scrollTo(row: number) {
     await act(async () => document.dispatchEvent(new Event("scroll")))
 }
 
-function showCards(count: number) {
-    const cards = [...Array(count).keys()].map((card) => <p key={card}>{card}</p>)
-    return render(<MediaCardLazyGrid itemCount={count}>{cards}</MediaCardLazyGrid>)
+function cards(numbers: number[]) {
+    return (
+        <MediaCardLazyGrid itemCount={numbers.length}>
+            {numbers.map((card) => (
+                <p key={card}>{card}</p>
+            ))}
+        </MediaCardLazyGrid>
+    )
 }
+
+const showCards = (count: number) => render(cards([...Array(count).keys()]))
 
 function shownRows(): number[] {
     const cards = [...document.querySelectorAll("p")].map((card) => Number(card.textContent))
@@ -78,6 +85,12 @@ test.each([
         expect(heightInRows()).toBe(100)
     },
 )
+
+test("a long grid shows its cards in a new order", () => {
+    const { rerender } = showCards(500)
+    rerender(cards([...Array(500).keys()].reverse()))
+    expect(shownRows().slice(0, 2)).toEqual([99, 98])
+})
 
 test("a grid of 48 cards renders all of them, and an empty grid shows a message", () => {
     const { unmount } = showCards(48)

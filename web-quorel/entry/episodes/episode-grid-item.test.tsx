@@ -69,6 +69,7 @@ test("is clickable only on its image, by mouse and by keyboard, and only if it i
     cleanup()
     const { part } = showItem({ onClick: play })
     expect(part("")?.hasAttribute("inert")).toBe(false)
+    expect(part("-image")?.getAttribute("src")).toBe("cover.png")
     const button = screen.getByRole("button", { name: "Episode 4" })
     fireEvent.click(button)
     fireEvent.keyDown(button, { key: "Enter" })

@@ -29,7 +29,11 @@ const episode = (type: AnimeEntryEpisode["type"], displayTitle: string): AnimeEn
 })
 const missing = (episodeNumber: number) => ({
     episodeNumber,
-    episode: { displayTitle: `Missing ${episodeNumber}`, episodeMetadata: { airDate: "2024-03-05" } },
+    episode: {
+        displayTitle: `Missing ${episodeNumber}`,
+        episodeTitle: "A night",
+        episodeMetadata: { airDate: "2024-03-05" },
+    },
 })
 
 const entry: AnimeEntry = {
@@ -132,12 +136,19 @@ test("marks watched, started and filler episodes, and hides spoilers of unwatche
     server.replies["GET /continuity/history"] = { 21: { episodeNumber: 3, currentTime: 600, duration: 1200 } }
     const episodes = [1, 2, 3].map(main)
     await outline({ entry: { ...entry, episodes, nextEpisode: episodes[1], listData: { progress: 2 } } })
-    const items = [...document.querySelectorAll("[data-episode-grid-item]")].slice(0, 3)
+    const items = [...document.querySelectorAll("[data-episode-grid-item]")]
     const listWith = (selector: string) =>
         items.flatMap((item, index) => (item.querySelector(selector) ? index + 1 : []))
-    expect(items.map((item) => item.getAttribute("data-is-watched"))).toEqual(["true", "true", "false"])
+    expect(items.map((item) => item.getAttribute("data-is-watched"))).toEqual([
+        "true",
+        "true",
+        "false",
+        "false",
+        "false",
+    ])
     await waitFor(() => expect(listWith("[role=progressbar]")).toEqual([3]))
-    expect(listWith(".blur-sm")).toEqual([3])
+    // The last two items are the missing episodes 2 and 3.
+    expect(listWith(".blur-sm")).toEqual([3, 5])
     expect(listWith("[data-episode-grid-item-filler-badge]")).toEqual([1])
 })
 

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -6,11 +7,13 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { EntryType } from "@/core/records/list-entry"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
 import { MediaPreviewModal } from "./media-preview-modal"
 import { mediaPreviewModalAtom } from "./media-preview-modal-state"
 
 const server = createFakeServer()
 const BACK = "Back to the last preview"
+const FACTS = { bannerImage: "banner.png", meanScore: 84 }
 const RECOMMENDATIONS = { recommendations: { edges: [{ node: { mediaRecommendation: { id: 12 } } }] } }
 
 beforeEach(() => {
@@ -19,7 +22,7 @@ beforeEach(() => {
         [21, "Night Bus North"],
         [34, "Hollow Court"],
     ] as const) {
-        const media = { id: mediaId, title: { userPreferred: title }, trailer, episodes: 12, chapters: 80 }
+        const media = { id: mediaId, title: { userPreferred: title }, trailer, episodes: 12, chapters: 80, ...FACTS }
         const entry = { mediaId, media, listData: { progress: 3 } }
         server.replies[`GET /library/anime-entry/${mediaId}`] = entry
         server.replies[`GET /anilist/media-details/${mediaId}`] = {}
@@ -103,20 +106,31 @@ test("can be closed if the entry fails to load", async () => {
     await waitFor(() => expect(isOpen()).toBe(false))
 })
 
-test("shows an anime's episodes, related anime and trailer, and links to the torrent search and AniList", async () => {
+test("shows an anime's details, episodes, related anime and trailer, and links to AniList and its own torrent search", async () => {
     const opened = vi.spyOn(window, "open").mockReturnValue(null)
     vi.stubGlobal("desktopBridge", { localServer: { getPort: async () => 4100 } })
     appStore.set(serverStatusAtom, { settings: { library: { torrentProvider: "nyaa" } } })
     const ENTRY = "GET /library/anime-entry/21"
     const episodes = [{ type: "main", displayTitle: "Episode 4", progressNumber: 4 }]
     server.replies[ENTRY] = { ...(server.replies[ENTRY] as object), libraryData: {}, episodes }
-    server.replies["GET /anilist/media-details/21"] = RECOMMENDATIONS
+    server.replies["GET /anilist/media-details/21"] = {
+        ...RECOMMENDATIONS,
+        studios: { nodes: [{ id: 5, name: "Kino Kite" }] },
+        rankings: [{ rank: 12, type: "RATED", allTime: true }],
+    }
     await openFirst(21)
     await screen.findByRole("button", { name: "Episode 4" })
+    for (const text of ["3/12", "8.4", "Kino Kite", "#12 Highest Rated"])
+        expect(screen.getByRole("dialog").textContent).toContain(text)
+    expect(document.querySelector('img[src="banner.png"]')).toBeTruthy()
     expect(document.querySelector('a[href="/entry?id=12"]')).toBeTruthy()
-    expect(await screen.findByRole("button", { name: "Download" })).toBeTruthy()
     fireEvent.click(screen.getByRole("button", { name: "Open on AniList" }))
     expect(opened.mock.lastCall?.[0]).toBe("https://anilist.co/anime/21")
     fireEvent.click(screen.getByRole("button", { name: "Trailer" }))
     await waitFor(() => expect(document.querySelector("webview")?.getAttribute("src")).toMatch(/abc$/))
+    await userEvent.keyboard("{Escape}")
+    fireEvent.click(await screen.findByRole("button", { name: "Download" }))
+    expect(await screen.findByRole("dialog", { name: "Torrent search" })).toBeTruthy()
+    // The page below has its own torrent search, which stays closed.
+    expect(appStore.get(torrentSearchDrawerTypeAtom)).toBeUndefined()
 })

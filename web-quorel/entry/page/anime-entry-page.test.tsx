@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
+import type { ReactNode } from "react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
@@ -24,7 +25,13 @@ import { animeEntryPageViewAtom } from "./entry-page-view"
 
 vi.mock("@/entry/places", async (importOriginal) => {
     const { place } = await import("@/ui/layout/place")
-    const view = (name: string) => place(async () => () => <p>{name} episodes</p>)
+    const view = (name: string) =>
+        place<{ bottomSection: ReactNode }>(async () => ({ bottomSection }) => (
+            <>
+                <p>{name} episodes</p>
+                {bottomSection}
+            </>
+        ))
     return {
         ...(await importOriginal<object>()),
         TorrentStreamPage: view("Torrent"),
@@ -95,14 +102,16 @@ test("doesn't offer the online streaming view if `OnlineStreamPage` has no loade
     expect(paletteRows()).toEqual(["torrentstream", "debridstream", "download"])
 })
 
-test("opens the view of the user's default source", async () => {
+test("opens the view of the user's default source, which also shows the characters", async () => {
     appStore.set(serverStatusAtom, {
         settings: { library: { defaultPlaybackSource: "torrentstream" } },
         torrentstreamSettings: { enabled: true },
         debridSettings: { enabled: true },
     })
+    server.replies["GET /anilist/media-details/21"] = BUS_DETAILS
     await openPage("id=21")
     expect(await screen.findByText("Torrent episodes")).toBeTruthy()
+    expect(await screen.findByText("Ines")).toBeTruthy()
 })
 
 test("keeps the chosen view after a refetch, but resets it for another anime and on unmount", async () => {
@@ -117,17 +126,21 @@ test("keeps the chosen view after a refetch, but resets it for another anime and
     await act(async () => history.push("/entry?id=34"))
     await screen.findByText("Debrid episodes")
     expect(screen.queryByText("Torrent episodes")).toBeNull()
+    expect(document.title).toBe("Anime 34 | Tovarin")
 
     unmount()
     expect(currentView()).toBe("library")
     expect(paletteRows()).toBeUndefined()
 })
 
-test("an open page shows new files and progress", async () => {
+test("an open page shows new files and progress, and reveals the next episode", async () => {
+    const themeSettings = { hideAnimeSpoilers: true, hideAnimeSpoilerSkipNextEpisode: true }
+    appStore.set(serverStatusAtom, { settings, themeSettings })
     const episodes = [1, 2, 3].map((number) => ({
         type: "main" as const,
         displayTitle: `Episode ${number}`,
         episodeTitle: `Night ${number}`,
+        episodeNumber: number,
         progressNumber: number,
         localFile: { path: `/${number}.mkv` },
     }))
@@ -135,6 +148,7 @@ test("an open page shows new files and progress", async () => {
     const shown = () => ({
         next: titles("[data-episode-card-subtitle]"),
         all: titles("[data-episode-grid-item-title]"),
+        hidden: [...new Set(titles(".blur-sm"))],
         palette: appStore
             .get(tovCommandInjectablesAtom)
             .get("library-episodes")
@@ -144,7 +158,12 @@ test("an open page shows new files and progress", async () => {
     await openPage("id=21")
     await libraryView()
     const [first, second, third] = ["Episode 1", "Episode 2", "Episode 3"]
-    expect(shown()).toEqual({ next: [first, second], all: [first, second], palette: [first, first, second] })
+    expect(shown()).toEqual({
+        next: [first, second],
+        all: [first, second],
+        hidden: ["Night 2"],
+        palette: [first, first, second],
+    })
 
     serve(21, { libraryData: {}, listData: { progress: 1 }, episodes, nextEpisode: episodes[1] })
     await act(() => queryClient.invalidateQueries())
@@ -152,6 +171,7 @@ test("an open page shows new files and progress", async () => {
         expect(shown()).toEqual({
             next: [second, third],
             all: [first, second, third],
+            hidden: ["Night 3"],
             palette: [second, first, second, third],
         }),
     )
@@ -262,7 +282,7 @@ const BUS_DETAILS: AnilistAnimeDetails = {
     studios: { nodes: [{ id: 5, name: "Kino Kite" }] },
     genres: ["Mystery"],
     rankings: [{ rank: 12, type: "RATED", allTime: true }],
-    characters: { edges: [{ role: "MAIN", node: { id: 1, name: { full: "Ines" } } }] },
+    characters: { edges: [{ role: "MAIN", node: { id: 1, name: { full: "Ines" }, image: { large: "ines.png" } } }] },
     relations: {
         edges: [
             { relationType: "SOURCE", node: { id: 11, format: "MANGA" } },
@@ -303,6 +323,7 @@ test("shows an anime's details, and opens its description, trailer and studio", 
     expect(links()).toEqual(expect.arrayContaining(["/manga/entry?id=11", "/entry?id=34", "/entry?id=12"]))
     const pictures = [...document.querySelectorAll("[data-media-page-header] img")]
     expect(pictures.map((picture) => picture.getAttribute("src"))).toEqual(["banner.png", "cover.png"])
+    expect(document.querySelector('img[src="ines.png"]')).toBeTruthy()
 
     const user = userEvent.setup()
     await user.click(screen.getByRole("button", { name: "A quiet town." }))
@@ -378,13 +399,20 @@ test("an anime from a custom source links to that source and its website, and it
     expect(history.location.href).toBe("/custom-sources?provider=shelf")
 })
 
-test("silences an anime and reverses that, and shows whether all of its files are locked", async () => {
+test("saves an anime for offline use, unlocks its files, and turns its notifications off and on", async () => {
     const SILENCE = "GET /library/anime-entry/silence/21"
     const toggles = () => server.events.filter((event) => event.startsWith("POST /library/anime-entry/silence"))
     server.replies[SILENCE] = null
-    serve(21, { libraryData: { allFilesLocked: true } })
+    server.replies["GET /local/track/21/anime"] = false
+    serve(21, { libraryData: { allFilesLocked: true }, localFiles: [{ path: "/1.mkv", locked: true }] })
     await openPage("id=21")
-    await button("Unlock all files")
+    await userEvent.click(await button("Unlock all files"))
+    await waitFor(() =>
+        expect(server.events).toContain('PATCH /library/local-files {"paths":["/1.mkv"],"action":"unlock"}'),
+    )
+    await waitFor(async () => expect(await button("Save locally")).toHaveProperty("disabled", false))
+    await userEvent.click(await button("Save locally"))
+    await waitFor(() => expect(server.events).toContain('POST /local/track {"media":[{"mediaId":21,"type":"anime"}]}'))
     await waitFor(async () => expect(await button("Silence notifications")).toHaveProperty("disabled", false))
     await userEvent.click(await button("Silence notifications"))
     await waitFor(() => expect(toggles()).toEqual(['POST /library/anime-entry/silence {"mediaId":21}']))

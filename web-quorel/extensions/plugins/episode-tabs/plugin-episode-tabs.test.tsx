@@ -4,12 +4,13 @@ import type { ReactNode } from "react"
 import { beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { appStore } from "@/core/state/app-store"
+import { AnimeEntryView } from "@/entry/page/anime-entry-view"
 import type { AnimeEntryPageView } from "@/entry/page/entry-page-view"
 import { usePlayNext } from "@/playback/start/use-play-next"
 import { renderWithPlugins } from "../render-with-plugins"
 import { PluginEpisodeTabIcon } from "./plugin-episode-tab-icon"
 import { pluginEpisodeTabRenderedIdsAtom, pluginEpisodeTabsAtom } from "./plugin-episode-tab-state"
-import { PluginEpisodeTabView } from "./plugin-episode-tab-view"
+import "./plugin-episode-tab-view"
 import { usePluginEpisodeTabs } from "./use-plugin-episode-tabs"
 import { usePluginEpisodeTabsHost } from "./use-plugin-episode-tabs-host"
 
@@ -28,10 +29,7 @@ function Page() {
     const [mediaId] = useAtom(mediaIdAtom)
     const [currentView, setView] = useAtom(viewAtom)
     usePluginEpisodeTabsHost({ mediaId, currentView, setView })
-    const { tabs, selectedTab, selectedEpisodeCollection, selectEpisode } = usePluginEpisodeTabs({
-        mediaId,
-        currentView,
-    })
+    const { tabs, selectedTab } = usePluginEpisodeTabs({ mediaId, currentView })
     return (
         <>
             <h1>{selectedTab?.name ?? "None"}</h1>
@@ -41,13 +39,7 @@ function Page() {
                 </button>
             ))}
             {selectedTab && (
-                <PluginEpisodeTabView
-                    entry={{ mediaId, media: { id: mediaId } }}
-                    tab={selectedTab}
-                    episodeCollection={selectedEpisodeCollection}
-                    bottomSection={null}
-                    onSelectEpisode={selectEpisode}
-                />
+                <AnimeEntryView view={currentView} entry={{ mediaId, media: { id: mediaId } }} detailsLoading={false} />
             )}
         </>
     )

@@ -88,14 +88,18 @@ test("a link to a search closes the preview, even if the page below is already a
     await waitFor(() => expect(isOpen()).toBe(false))
 })
 
-test("shows a manga's number of chapters and recommendations, but no trailer", async () => {
-    server.replies["GET /manga/entry/21/details"] = RECOMMENDATIONS
+test("shows a manga's number of chapters, genres and recommendations, but no trailer, and edits its list entry", async () => {
+    appStore.set(serverStatusAtom, { user: {} })
+    server.replies["GET /manga/entry/21/details"] = { ...RECOMMENDATIONS, genres: ["Drama"] }
     await openFirst(21, { type: "manga" })
     await title("Night Bus North")
     expect(screen.getByRole("dialog").textContent).toContain("3/80")
     expect(screen.queryByRole("button", { name: "Trailer" })).toBeNull()
     expect(screen.getByRole("link", { name: "Open page" }).getAttribute("href")).toBe("/manga/entry?id=21")
     await waitFor(() => expect(document.querySelector('a[href="/manga/entry?id=12"]')).toBeTruthy())
+    expect(screen.getByRole("link", { name: "Drama" }).getAttribute("href")).toContain("format=MANGA")
+    fireEvent.click(screen.getByRole("button", { name: "Edit list entry" }))
+    expect(await screen.findByText("Total rereads")).toBeTruthy()
 })
 
 test("can be closed if the entry fails to load", async () => {

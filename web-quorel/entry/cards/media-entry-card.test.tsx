@@ -74,7 +74,12 @@ test.each([
     },
 )
 
-const airing = { ...media, status: "RELEASING", nextAiringEpisode: { episode: 6, timeUntilAiring: 3600 } } as const
+const airing = {
+    ...media,
+    status: "RELEASING",
+    coverImage: { extraLarge: "cover.png" },
+    nextAiringEpisode: { episode: 6, timeUntilAiring: 3600 },
+} as const
 
 test.each<[string, Partial<MediaEntryCardProps>, string]>([
     ["unwatched episodes that have aired", { media: airing, listData: { status: "CURRENT", progress: 3 } }, "23/12"],
@@ -238,10 +243,11 @@ test("a touch that moves or ends early doesn't open the menu", async () => {
     expect(part("menu-trigger")).toBeNull()
 })
 
-test("shows the user's progress and score, and whether the anime is releasing or has missing episodes", async () => {
+test("shows the cover, the user's progress and score, and whether the anime is releasing or has missing episodes", async () => {
     appStore.set(missingEpisodesAtom, [{ baseAnime: { id: 21 } }])
     const listData = { status: "CURRENT", progress: 6, score: 85 } as const
     const { user, card, rerender } = await showCard({ media: airing, listData, libraryData: {} })
+    expect(part("body-image").getAttribute("src")).toBe("cover.png")
     fireEvent.load(part("body-image"))
     expect(part("body-image").classList.contains("opacity-0")).toBe(false)
     expect(part("body-progress-bar").style.width).toBe("50%")
@@ -257,11 +263,13 @@ test("shows the user's progress and score, and whether the anime is releasing or
     expect(screen.queryByRole("button", { name: "Edit list entry" })).toBeNull()
 })
 
-test("the popup shows the release, the other title, the next episode, the audience score and whether files are locked", async () => {
+test("the popup shows the banner, the progress, the release, the other title, the next episode, the audience score and whether files are locked", async () => {
     const { user, card } = await showCard({
         libraryData: { allFilesLocked: true },
+        listData: { progress: 3 },
         media: {
             ...media,
+            bannerImage: "banner.png",
             title: { userPreferred: "Night Bus North", english: "Night Bus North", romaji: "Yoru no Basu" },
             season: "WINTER",
             seasonYear: 2024,
@@ -274,6 +282,8 @@ test("the popup shows the release, the other title, the next episode, the audien
     await user.hover(card)
     for (const text of ["Winter 2024 - ONA", "Yoru no Basu", "8.4"]) expect(await screen.findByText(text)).toBeTruthy()
     expect(part("hover-popup").textContent).toContain("Episode 10 in 3 days")
+    expect(part("hover-popup-banner-progress-badge-container").textContent).toBe("3/12")
+    expect(part("hover-popup-banner-image").getAttribute("src")).toBe("banner.png")
     expect(screen.getByRole("button", { name: "Unlock all files" })).toBeTruthy()
 })
 
@@ -295,6 +305,18 @@ test("the menu opens the playlist editor and the Library Explorer for the card's
     await chooseInMenu("Open in Library Explorer")
     await waitFor(() => expect(appStore.get(libraryExplorerOpenAtom)).toBe(true))
     expect(appStore.get(libraryExplorerRevealPathAtom)).toBe("/anime/Bus")
+})
+
+test.each([
+    { kind: "an anime without files", isOffered: false },
+    { kind: "an anime that can be streamed", torrentstreamSettings: { enabled: true }, isOffered: true },
+    { kind: "an anime on the Covena host", covenaLibraryData: {}, isOffered: true },
+])("the menu offers to add $kind to a playlist: $isOffered", async ({ torrentstreamSettings, isOffered, ...row }) => {
+    appStore.set(serverStatusAtom, { torrentstreamSettings })
+    await showCard({ listData: {}, covenaLibraryData: row.covenaLibraryData })
+    fireEvent.contextMenu(part("body-link"))
+    await screen.findByRole("menuitem", { name: "Preview" })
+    expect(!!screen.queryByRole("menuitem", { name: "Add to Playlist" })).toBe(isOffered)
 })
 
 test("the popup plays the trailer after it has loaded, unless the user has turned trailers off", async () => {

@@ -57,7 +57,7 @@ test("saves the suggested parent, and keeps entered values when the dialog close
     expect(sent).toEqual(['POST /metadata/parent {"mediaId":21,"parentId":7,"specialOffset":2}'])
 })
 
-test("fills the form with the stored link, even if that changes later, and can remove it", async () => {
+test("fills the form with the stored link, even if that changes later, and can change or remove it", async () => {
     server.replies[STORED] = { id: 3, parentId: 12345, specialOffset: 2 }
     await openModal({})
     expect((await field("AniList ID")).value).toBe("12345")
@@ -65,6 +65,14 @@ test("fills the form with the stored link, even if that changes later, and can r
     server.replies[STORED] = { id: 3, parentId: 7, specialOffset: 2 }
     await act(() => queryClient.invalidateQueries())
     await waitFor(async () => expect((await field("AniList ID")).value).toBe("7"))
+    await userEvent.clear(await field("AniList ID"))
+    await userEvent.type(await field("AniList ID"), "9")
+    await userEvent.tab()
+    click("Save")
+    await waitFor(() =>
+        expect(server.events).toContain('POST /metadata/parent {"mediaId":21,"parentId":9,"specialOffset":2}'),
+    )
+    await waitFor(() => expect(screen.getByRole("button", { name: "Remove" })).toHaveProperty("disabled", false))
     click("Remove")
     await waitFor(() => expect(server.events).toContain("success: Metadata removed"))
 })

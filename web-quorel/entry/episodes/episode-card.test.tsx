@@ -62,11 +62,22 @@ test.each([
     { props: { episode: withBanner }, picture: "banner.png" },
     { props: {}, picture: "cover.png" },
     { props: { anime: { id: 21 } }, picture: "still.png" },
-    { props: { spoilerActive: false, episode: withBanner }, picture: "still.png" },
-])('in "replace" mode, shows the image $picture', async ({ props, picture }) => {
-    const { card } = await showCard({ image: "still.png", spoilerMode: "replace", spoilerActive: true, ...props })
-    expect(card.querySelector("[data-episode-card-image]")?.getAttribute("src")).toBe(picture)
-})
+    { props: { spoilerActive: false, episode: withBanner }, picture: "still.png", title: "The end" },
+])(
+    'in "replace" mode, replaces the titles of spoilers, and shows the image $picture',
+    async ({ props, picture, title = "Night Bus North" }) => {
+        const { card } = await showCard({
+            image: "still.png",
+            topTitle: "The end",
+            spoilerSafeTopTitle: "Night Bus North",
+            spoilerMode: "replace",
+            spoilerActive: true,
+            ...props,
+        })
+        expect(card.textContent).toBe(title)
+        expect(card.querySelector("[data-episode-card-image]")?.getAttribute("src")).toBe(picture)
+    },
+)
 
 test("plays the episode on a click, Enter and Space, but not on a right click or a click in the menu", async () => {
     const play = vi.fn()
@@ -166,7 +177,11 @@ test.each([EpisodeCarousel, LongEpisodeCarousel])(
 )
 
 test("the user's settings move the text over the image and cover the images of adult anime", async () => {
-    const { card } = await showCard({ title: "Episode 4", isAdult: true, badge: "Available" })
+    const { card } = await showCard({
+        title: "Episode 4",
+        episode: { baseAnime: { isAdult: true } },
+        badge: "Available",
+    })
     const picture = card.querySelector("[data-episode-card-image-container]") as HTMLElement
     const look = () => [picture.textContent, !!picture.querySelector("[data-episode-card-adult-content-overlay]")]
     expect(look()).toEqual(["Available", false])

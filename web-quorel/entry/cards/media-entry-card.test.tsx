@@ -175,10 +175,12 @@ test("while offline, links to the offline page and has no menu items", async () 
     await user.keyboard("{Escape}")
 })
 
-test("the popup also opens when the card gets the keyboard focus", async () => {
-    const { user } = await showCard({ listData: {} })
+test("the popup also opens when the card gets the keyboard focus, and closes when the card shows another anime", async () => {
+    const { user, rerender } = await showCard({ listData: {} })
     await user.tab()
     expect(await screen.findByRole("button", { name: "Edit list entry" })).toBeTruthy()
+    await rerender(<MediaEntryCard media={{ id: 34 }} type="anime" />)
+    expect(openPopups()).toEqual([])
 })
 
 test("with `onClick`, has no link but can be clicked by keyboard and, in the popup, by mouse", async () => {

@@ -109,14 +109,24 @@ test.each<[string, AnimeEntryEpisode, string[]]>([
     expect(usable.map(({ textContent }) => textContent?.trim())).toEqual(offered)
 })
 
-test("shows an episode's details, with the summary and a link to AniDB", async () => {
+test("shows an episode's image, file and summary, and its details with a link to AniDB", async () => {
     const { press } = await showItem({
         episodeTitle: "The ferry",
-        episodeMetadata: { anidbId: 88, airDate: "2024-03-05", length: 24, overview: "It sinks.\nSource: a paper" },
+        episodeMetadata: {
+            anidbId: 88,
+            image: "still.png",
+            airDate: "2024-03-05",
+            length: 24,
+            overview: "It sinks.\nSource: a paper",
+        },
+        localFile: { ...localFile, name: "4 #a.mkv", parsedInfo: { original: "[Kite] 4" } },
     })
+    for (const text of ["The ferry", "It sinks.", "4 #a.mkv"]) expect(document.body.textContent).toContain(text)
+    expect(document.querySelector("img")?.getAttribute("src")).toBe("still.png")
     await press("Episode details")
     const dialog = await screen.findByRole("dialog")
-    for (const text of ["The ferry", "2024-03-05 - 24 minutes", "It sinks."]) expect(dialog.textContent).toContain(text)
+    for (const text of ["The ferry", "2024-03-05 - 24 minutes", "It sinks.", "[Kite] 4"])
+        expect(dialog.textContent).toContain(text)
     expect(dialog.textContent).not.toContain("Source")
     expect(dialog.querySelector("a")?.getAttribute("href")).toMatch("https://anidb.net/episode/88")
 })

@@ -95,6 +95,7 @@ const main = (progressNumber: number): AnimeEntryEpisode => ({
     ...episode("main", `Episode ${progressNumber}`),
     episodeTitle: `Night ${progressNumber}`,
     episodeNumber: progressNumber,
+    baseAnime: { id: 21 },
     episodeMetadata: { isFiller: progressNumber === 1 },
     progressNumber,
 })
@@ -147,15 +148,17 @@ test("marks watched, started and filler episodes, and hides spoilers of unwatche
         "false",
     ])
     await waitFor(() => expect(listWith("[role=progressbar]")).toEqual([3]))
+    expect(document.querySelector("[data-episode-card] [role=progressbar]")).toBeTruthy()
     // The last two items are the missing episodes 2 and 3.
     expect(listWith(".blur-sm")).toEqual([3, 5])
     expect(listWith("[data-episode-grid-item-filler-badge]")).toEqual([1])
 })
 
-test("the download button of a missing episode searches for that episode", async () => {
+test("missing episodes have details, and a download button that searches for the episode", async () => {
     appStore.set(serverStatusAtom, { settings: { library: { torrentProvider: "nyaa" } } })
     await outline({})
     expect(screen.getByText("You have not watched nor downloaded the following:")).toBeTruthy()
+    expect(screen.getAllByRole("button", { name: "Episode details" })).toHaveLength(2)
     fireEvent.click(screen.getByRole("button", { name: "Download episode 3" }))
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("download")
     expect(appStore.get(torrentSearchEpisodeNumberAtom)).toBe(3)

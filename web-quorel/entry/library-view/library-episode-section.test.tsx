@@ -101,7 +101,7 @@ const main = (progressNumber: number): AnimeEntryEpisode => ({
 })
 
 test("plays the selected episode from the carousel, the list and the command palette, or in an external player", async () => {
-    const episodes = [1, 2, 3].map(main)
+    const episodes = [...[1, 2, 3].map(main), episode("special", "Special 1"), episode("nc", "Opening")]
     await outline({ entry: { ...entry, episodes, nextEpisode: episodes[1], listData: { progress: 1 } } })
     const starts = (request: string) => waitFor(() => expect(server.events).toContain(`POST ${request}`))
 
@@ -109,8 +109,10 @@ test("plays the selected episode from the carousel, the list and the command pal
     expect([...cards].map((card) => card.getAttribute("data-episode-number"))).toEqual(["2", "3"])
     fireEvent.click(cards[1] as Element)
     await starts('/directstream/play/localfile {"path":"/Episode 3.mkv","clientId":""}')
-    fireEvent.click(screen.getByRole("button", { name: "Episode 1" }))
-    await starts('/directstream/play/localfile {"path":"/Episode 1.mkv","clientId":""}')
+    for (const name of ["Episode 1", "Special 1", "Opening"]) {
+        fireEvent.click(screen.getByRole("button", { name }))
+        await starts(`/directstream/play/localfile {"path":"/${name}.mkv","clientId":""}`)
+    }
     const ctx = {} as TovCommandContextValue
     const palette = appStore.get(tovCommandInjectablesAtom).get("library-episodes")
     expect(palette?.shouldShow?.({ ctx })).toBe(true)

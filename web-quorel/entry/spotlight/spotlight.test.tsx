@@ -19,7 +19,7 @@ test.each([
     const image = container.querySelector("img") as HTMLImageElement
     fireEvent.load(image)
     expect(image.getAttribute("src")).toBe(picture)
-    expect(image.closest(".opacity-0")).toBeNull()
+    expect(image.closest(".opacity-0, .opacity-5")).toBeNull()
 })
 
 test.each([

@@ -7,6 +7,8 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
 import type { AnimeEntry } from "@/core/records/anime-entry"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { WebsocketContext } from "@/core/socket/socket-state"
 import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
 import { appStore } from "@/core/state/app-store"
 import { libraryCollectionAtom } from "@/core/state/library-collection"
@@ -77,10 +79,12 @@ function serve(mediaId: number, entry: AnimeEntry) {
     server.replies[`GET /anilist/media-details/${mediaId}`] = null
 }
 
-const openPage = (search: string) =>
+const openPage = (search: string, socket: WebSocket | null = null) =>
     renderOnTestPage(
         <Provider store={appStore}>
-            <AnimeEntryPage />
+            <WebsocketContext value={socket}>
+                <AnimeEntryPage />
+            </WebsocketContext>
         </Provider>,
         `/entry?${search}`,
     )
@@ -219,8 +223,8 @@ test("keeps a plugin's view while the server's list of extensions doesn't includ
     expect(currentView()).toBe("episodeTab:club")
 })
 
-test("the torrent search opens from the command palette, and with a button that returns to the library view", async () => {
-    await openPage("id=21")
+test("the torrent search opens from the command palette, from the URL, and with a button that returns to the library view", async () => {
+    const { history } = await openPage("id=21")
     await libraryView()
     const select = (id: string) =>
         act(async () =>
@@ -237,6 +241,10 @@ test("the torrent search opens from the command palette, and with a button that 
 
     act(() => appStore.set(torrentSearchDrawerTypeAtom, undefined))
     await select("download")
+    expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("download")
+
+    act(() => appStore.set(torrentSearchDrawerTypeAtom, undefined))
+    await act(async () => history.push("/entry?id=21&download=3"))
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("download")
 })
 
@@ -469,11 +477,43 @@ test.each<[string, AnimeEntry, () => unknown]>([
     await waitFor(expectEffect)
 })
 
-test("names the Covena host that shares the anime, and reports missing metadata", async () => {
+test("names the Covena host that shares the anime, reports missing metadata and suggests a parent for it", async () => {
     appStore.set(covenaStatusAtom, { hostConnectionStatus: { username: "Mira" } })
     serve(21, { _isCovenaEntry: true, libraryData: {}, downloadInfo: { hasInaccurateSchedule: true } })
+    server.replies["GET /anilist/media-details/21"] = {
+        relations: { edges: [{ relationType: "PARENT", node: { id: 7 } }] },
+    }
     await openPage("id=21")
     expect((await screen.findByText("Mira")).parentElement?.textContent).toBe("Shared by Mira")
     expect(screen.getByText("Episode metadata retrieval not available for this entry.")).toBeTruthy()
     expect(screen.getByText("Could not retrieve accurate scheduling information for this show.")).toBeTruthy()
+    await choose("Metadata")
+    expect(await button("Select parent")).toBeTruthy()
+})
+
+test("requests the buttons and menu items that plugins add to the page, its episodes and its cards", async () => {
+    const socket = new FakeWebSocket("ws://server")
+    socket.accept()
+    const episodes = [{ type: "main" as const, displayTitle: "Episode 1", baseAnime: { id: 21 } }]
+    serve(21, { libraryData: {}, listData: {}, episodes })
+    server.replies["GET /anilist/media-details/21"] = BUS_DETAILS
+    await openPage("id=21", socket.asSocket())
+    const expectRequest = (place: string) =>
+        waitFor(() => expect(JSON.stringify(socket.sent)).toContain(`action:${place}:render`))
+    await expectRequest("anime-page-buttons")
+    for (const [name, place] of [
+        ["More actions", "anime-page-dropdown-items"],
+        ["Episode actions", "episode-grid-item-menu-items"],
+    ] as const) {
+        await userEvent.click(await button(name))
+        await expectRequest(place)
+        await userEvent.keyboard("{Escape}")
+    }
+    for (const [card, place] of [
+        ["[data-episode-card]", "episode-card-context-menu-items"],
+        ["[data-media-entry-card-container]", "media-card-context-menu-items"],
+    ] as const) {
+        fireEvent.contextMenu(document.querySelector(card) as Element)
+        await expectRequest(place)
+    }
 })

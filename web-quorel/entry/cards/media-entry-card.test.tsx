@@ -286,7 +286,8 @@ test("the popup shows the banner, the progress, the release, the other title, th
     expect(part("hover-popup").textContent).toContain("Episode 10 in 3 days")
     expect(part("hover-popup-banner-progress-badge-container").textContent).toBe("3/12")
     expect(part("hover-popup-banner-image").getAttribute("src")).toBe("banner.png")
-    expect(screen.getByRole("button", { name: "Unlock all files" })).toBeTruthy()
+    await user.click(screen.getByRole("button", { name: "Unlock all files" }))
+    await waitFor(() => expect(server.events).toContain("GET /library/anime-entry/21"))
 })
 
 async function chooseInMenu(name: string) {

@@ -125,6 +125,7 @@ test("shows an episode's image, file and summary, and its details with a link to
     expect(document.querySelector("img")?.getAttribute("src")).toBe("still.png")
     await press("Episode details")
     const dialog = await screen.findByRole("dialog")
+    expect(dialog.querySelector("img")?.getAttribute("src")).toBe("still.png")
     for (const text of ["The ferry", "2024-03-05 - 24 minutes", "It sinks.", "[Kite] 4"])
         expect(dialog.textContent).toContain(text)
     expect(dialog.textContent).not.toContain("Source")

@@ -151,7 +151,7 @@ test("elements that the client removes disappear, even after a plugin has moved 
     expect(container.querySelectorAll("p, b")).toHaveLength(0)
 })
 
-test("an element returns to its place when the plugin ends in whose element another plugin has put it", () => {
+test("an element that was moved into a plugin's element returns to its place when that plugin ends", () => {
     const { container } = render(<Shelf isSorted />)
     const [first, second] = [start("star"), start("moon")]
     first.act("note", "setInnerHTML", { html: "<div id='frame'></div>" })

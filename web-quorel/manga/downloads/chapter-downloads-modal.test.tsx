@@ -105,6 +105,8 @@ test("shows the following chapters of a long queue while the user scrolls", asyn
     fireEvent.scroll(viewport as Element, { target: { scrollTop: 2300 } })
     await screen.findByText("Chapter 51")
     expect(screen.queryByText("Chapter 1")).toBeNull()
+    // Otherwise, the timer that detects the end of the scrolling could fire after all tests have ended.
+    await waitFor(() => expect(document.documentElement.hasAttribute("data-page-scrolling")).toBe(false))
 })
 
 test("lists manga with the most downloaded chapters first, even if the queue can't be loaded", async () => {

@@ -39,11 +39,11 @@ function choose(section: string, ...options: (string | RegExp)[]) {
     click(section)
 }
 
-test("the menus tell the page which quality, source and subtitles the user has selected", async () => {
+test("the menus report the selected quality, source and subtitles to the page", async () => {
     const hls = createFakeHlsPlayer()
     vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
-    const told = { onHlsQualityChange: vi.fn(), onVideoSourceChange: vi.fn(), onSubtitlePreferenceChange: vi.fn() }
-    const { rerender } = await renderOnTestPage(createPagePlayer({ ...STREAM, streamType: "hls" }, told))
+    const callbacks = { onHlsQualityChange: vi.fn(), onVideoSourceChange: vi.fn(), onSubtitlePreferenceChange: vi.fn() }
+    const { rerender } = await renderOnTestPage(createPagePlayer({ ...STREAM, streamType: "hls" }, callbacks))
     await waitFor(() => expect(hls.requests).toEqual(["attach"]))
     const levels = [1080, 480].map((height) => ({ height, bitrate: height * 1000 }))
     act(() => hls.report("hlsManifestParsed", { levels, audioTracks: [] }))
@@ -53,19 +53,19 @@ test("the menus tell the page which quality, source and subtitles the user has s
         return hls.player.currentLevel
     }
     expect([levelAfter(/^480p/), levelAfter("Auto")]).toEqual([1, -1])
-    expect(told.onHlsQualityChange.mock.calls).toEqual([["480p"], ["auto"]])
+    expect(callbacks.onHlsQualityChange.mock.calls).toEqual([["480p"], ["auto"]])
 
     const videoSources = ["1080p", "720p"].map((resolution, index) => ({ index, resolution }))
     const { subtitleTracks } = FILM
-    rerender(createPagePlayer({ ...STREAM, id: "b", videoSources, selectedVideoSource: 1, subtitleTracks }, told))
+    rerender(createPagePlayer({ ...STREAM, id: "b", videoSources, selectedVideoSource: 1, subtitleTracks }, callbacks))
     screen.getByRole("button", { name: "720p", pressed: true })
     click("1080p")
-    expect(told.onVideoSourceChange).toHaveBeenCalledExactlyOnceWith(videoSources[0])
+    expect(callbacks.onVideoSourceChange).toHaveBeenCalledExactlyOnceWith(videoSources[0])
     await loadVideo()
     click("Subtitles")
     click("French")
     click("Off")
-    expect(told.onSubtitlePreferenceChange.mock.calls).toEqual([[{ label: "French" }], [null]])
+    expect(callbacks.onSubtitlePreferenceChange.mock.calls).toEqual([[{ label: "French" }], [null]])
 })
 
 test("each key for seeking jumps to its position, shows it and continues playback", async () => {

@@ -120,15 +120,15 @@ test.each([
     expect(sent.map(({ payload }) => (payload as { type: string }).type)).toEqual(requests)
 })
 
-test("tells the page what happens to the video, unless the video can't be played", async () => {
-    const told = { onPlay: vi.fn(), onSeeking: vi.fn(), onTimeUpdate: vi.fn(), onPause: vi.fn() }
+test("reports the video's events to the page, unless the video can't be played", async () => {
+    const callbacks = { onPlay: vi.fn(), onSeeking: vi.fn(), onTimeUpdate: vi.fn(), onPause: vi.fn() }
     const onError = vi.fn()
-    await renderOnTestPage(createPagePlayer(STREAM, { ...told, onError }))
+    await renderOnTestPage(createPagePlayer(STREAM, { ...callbacks, onError }))
     const video = document.querySelector("video") as HTMLVideoElement
     const countCallsAfterEvents = () => {
-        for (const callback of Object.values(told)) callback.mockClear()
+        for (const callback of Object.values(callbacks)) callback.mockClear()
         for (const event of ["play", "seeking", "timeUpdate", "pause"] as const) fireEvent[event](video)
-        return Object.values(told).map(({ mock }) => mock.calls.length)
+        return Object.values(callbacks).map(({ mock }) => mock.calls.length)
     }
     expect(countCallsAfterEvents()).toEqual([1, 1, 1, 1])
     Object.defineProperty(video, "videoWidth", { value: 0 })

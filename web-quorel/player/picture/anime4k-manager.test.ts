@@ -88,7 +88,7 @@ test.each([
         () =>
             start.mockResolvedValue({ ...renderer, end: Promise.resolve(new Error("WebGPU not supported")) } as never),
     ],
-])("if upscaling %s, removes the copy, turns the option off and tells the user why", async (_, fail) => {
+])("if upscaling %s, removes the copy, turns the option off and shows why", async (_, fail) => {
     const logError = vi.spyOn(console, "error").mockReturnValue()
     onTestFinished(() => logError.mockRestore())
     fail()

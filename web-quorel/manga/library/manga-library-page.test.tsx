@@ -48,6 +48,7 @@ afterEach(() => {
     appStore.set(mangaLibraryParamsInputAtom, initialParams)
     appStore.set(mangaLibraryBannerImageAtom, null)
     appStore.set(mangaLibraryBannerMediaAtom, null)
+    appStore.set(mangaPreferencesSyncedAtom, false)
     appStore.set(serverStatusAtom, undefined)
 })
 
@@ -128,7 +129,6 @@ test("sources can be refreshed once the source choices have been synced, and a d
     server.replies["POST /manga/source-refresh"] = { id: "a", status: "running" }
     fireEvent.click(start)
     await waitFor(() => expect(findDot()).toBeTruthy())
-    act(() => appStore.set(mangaPreferencesSyncedAtom, false))
 })
 
 test("shows the user's own banner if it's selected in the settings", async () => {

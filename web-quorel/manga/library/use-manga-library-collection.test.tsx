@@ -43,6 +43,7 @@ beforeEach(() => {
 afterEach(() => {
     appStore.set(mangaLibraryParamsAtom, initialParams)
     appStore.set(mangaEntryProviderAtom, {})
+    appStore.set(mangaEntryFiltersAtom, {})
     appStore.set(serverStatusAtom, undefined)
 })
 
@@ -78,7 +79,6 @@ test("lists current manga before planned ones, and stores the data for unread co
             storedFilters: {},
         }),
     )
-    appStore.set(mangaEntryFiltersAtom, {})
 })
 
 test("hides manga without unread chapters, except in lists that would be empty, and applies genres only to `filteredMangaCollection`", async () => {

@@ -79,6 +79,11 @@ afterEach(() => {
     appStore.set(mangaReaderBarHiddenAtom, false)
     appStore.set(mangaReaderZoomAtom, 1)
     appStore.set(sourcesWithoutPageSizesAtom, [])
+    appStore.set(mangaReaderProgressBarAtom, false)
+    appStore.set(mangaEntryDownloadDataAtom, undefined)
+    appStore.set(mangaReaderChapterLeftKeyAtom, "[")
+    appStore.set(serverAuthTokenAtom, undefined)
+    appStore.set(websocketConnectedAtom, false)
 })
 
 const readerWith = (...numbers: number[]) => (
@@ -159,7 +164,6 @@ test("goes to the page selected in the bar or in the strip above it", async () =
     await user.click(await screen.findByRole("option", { name: "3" }))
     expect(shownPages()).toEqual(["page-2"])
     await waitFor(() => expect(screen.queryByRole("combobox")).toBeNull())
-    appStore.set(mangaReaderProgressBarAtom, false)
 })
 
 test("a page that didn't load can be retried, and the other pages load nevertheless", async () => {
@@ -261,7 +265,6 @@ test("keeps the signed URLs of pages when the reading mode changes, but not for 
     await waitFor(() => expect(address()).toBe(before))
     press("]")
     await waitFor(() => expect([null, before]).not.toContain(address()))
-    appStore.set(serverAuthTokenAtom, undefined)
 })
 
 test("offers to update progress at the end of an unread chapter, then opens the next chapter", async () => {
@@ -344,7 +347,6 @@ test.each([
     comeOnline()
     await new Promise((resolve) => setTimeout(resolve))
     expect(send).not.toHaveBeenCalled()
-    appStore.set(websocketConnectedAtom, false)
 })
 
 test("marks the pages as focused when the Tab key has moved focus through the bar and back, but not when the reader opens", async () => {
@@ -449,7 +451,6 @@ test("the next chapter can be a download from another source", async () => {
     await waitFor(() =>
         expect(screen.getByAltText("Page 0").getAttribute("src")).toMatch(/\/manga-downloads\/plus\/7\/1.png$/),
     )
-    appStore.set(mangaEntryDownloadDataAtom, undefined)
 })
 
 test("keys don't turn pages while the settings are open", async () => {
@@ -527,7 +528,6 @@ test.each(["d", "b", "u"])("a chapter key assigned by the user overrides the fix
     await openReader()
     press(key)
     expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c1" })
-    appStore.set(mangaReaderChapterLeftKeyAtom, "[")
 })
 
 test.each([

@@ -56,6 +56,8 @@ afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
     appStore.set(mangaPreferencesSyncedAtom, false)
     appStore.set(mangaEntryProviderAtom, {})
+    appStore.set(mangaEntryFiltersAtom, {})
+    appStore.set(mangaResumeLocationsAtom, {})
     appStore.set(currentMangaChapterAtom, undefined)
 })
 
@@ -129,7 +131,6 @@ test("continues with the version of the next chapter that the user has begun", a
     await openList()
     await user.click(await button("Continue reading"))
     expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2-es" })
-    appStore.set(mangaResumeLocationsAtom, {})
 })
 
 test("shows the chapters that match the stored filters, and stores changes to the filters", async () => {
@@ -155,7 +156,6 @@ test("shows the chapters that match the stored filters, and stores changes to th
     expect(requests("PATCH").at(-1)).toBe(
         'PATCH /manga/preferences/7 {"filter":{"provider":"dex","scanlators":[""],"language":"es"}}',
     )
-    appStore.set(mangaEntryFiltersAtom, {})
 })
 
 test("queues the selected chapters, and doesn't allow selecting downloaded ones", async () => {

@@ -30,6 +30,7 @@ beforeEach(() => {
 })
 
 afterEach(() => {
+    push.mockReset()
     appStore.set(websocketConnectedAtom, false)
     appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
     appStore.set(serverStatusAtom, undefined)
@@ -40,6 +41,8 @@ async function open() {
     const page = renderWithServerEvents(<PlaylistManager />)
     FakeWebSocket.latest.accept()
     await act(async () => appStore.set(websocketConnectedAtom, true))
+    // Wait for the playlist's code to load.
+    await waitFor(() => expect(getSent()).toEqual([{ type: "current-playlist" }]))
     return page
 }
 

@@ -10,6 +10,7 @@ import {
     watchPartyChatCollapsedAtom,
     watchPartyChatInPlayerAtom,
     watchPartyChatMessagesAtom,
+    watchPartyChatUnreadCountAtom,
 } from "../watch-party-chat-state"
 import { WatchPartyChat } from "./watch-party-chat"
 import { WatchPartyChatListener } from "./watch-party-chat-listener"
@@ -27,6 +28,7 @@ beforeEach(() => {
     appStore.set(covenaStatusAtom, PARTY)
     appStore.set(watchPartyChatCollapsedAtom, true)
     appStore.set(watchPartyChatMessagesAtom, [])
+    appStore.set(watchPartyChatUnreadCountAtom, 0)
 })
 
 async function openWith(senders: string[]) {

@@ -1,4 +1,4 @@
-import { act, screen, waitFor, within } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -87,7 +87,8 @@ test.each([
     expect(getSent()).not.toContainEqual(expect.objectContaining({ type: "play-episode" }))
 
     await userEvent.click(screen.getByRole("button", { name: button }))
-    await userEvent.click(await screen.findByRole("button", { name: answer }))
+    // The button is only disabled for a moment, so don't wait after this click.
+    fireEvent.click(await screen.findByRole("button", { name: answer }))
     expect(getSent().at(-1)).toEqual({ type: "play-episode", payload })
     expect(screen.getByRole<HTMLButtonElement>("button", { name: button }).disabled).toBe(true)
 

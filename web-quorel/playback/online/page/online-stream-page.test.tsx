@@ -221,6 +221,8 @@ test("continues where the user left off, skips the opening, and offers to update
     const video = await loadVideo("https://a/film.mp4")
     await waitFor(() => expect(video.currentTime).toBe(300))
     fireEvent.timeUpdate(video)
+    // While the video plays, the next button is only visible for a moment.
+    await click("Pause")
     await click("Skip Opening")
     expect(video.currentTime).toBe(380)
     video.currentTime = 900

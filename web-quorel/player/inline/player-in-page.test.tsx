@@ -15,10 +15,10 @@ function findVideo() {
     return Object.assign(video, { requestVideoFrameCallback: () => 0, cancelVideoFrameCallback: () => {} })
 }
 
-test("reports the video's events to the page", async () => {
+test("reports the video's events to the page, unless the video can't be played", async () => {
     const reported: string[] = []
     const note = (name: string) => () => void reported.push(name)
-    const { rerender } = await renderOnTestPage(
+    await renderOnTestPage(
         createPagePlayer(STREAM, {
             onLoadedMetadata: note("metadata"),
             onLoadedData: note("data"),
@@ -30,6 +30,7 @@ test("reports the video's events to the page", async () => {
             onTimeUpdate: note("time"),
             onCompleted: note("completed"),
             onEnded: note("ended"),
+            onError: note("error"),
         }),
     )
     const video = findVideo()
@@ -45,9 +46,19 @@ test("reports the video's events to the page", async () => {
         ...["metadata", "data", "play", "pause", "seeking", "volume", "speed"],
         ...["time", "time", "completed", "ended"],
     ])
-    video.muted = true
-    fireEvent.volumeChange(video)
-    screen.getByRole("button", { name: "Unmute" })
+
+    Object.defineProperty(video, "videoWidth", { value: 0 })
+    fireEvent.loadedData(video)
+    await waitFor(() => expect(reported).toContain("error"))
+    reported.length = 0
+    for (const event of ["play", "seeking", "timeUpdate", "pause"] as const) fireEvent[event](video)
+    expect(reported).toEqual([])
+})
+
+test("stops and unloads the video when the page opens another one", async () => {
+    const { rerender } = await renderOnTestPage(createPagePlayer(STREAM))
+    const video = findVideo()
+    await video.play()
     rerender(createPagePlayer(STREAM, { state: OPENING }))
     expect([video.paused, video.getAttribute("src")]).toEqual([true, null])
 })

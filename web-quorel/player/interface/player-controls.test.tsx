@@ -133,6 +133,8 @@ test.each([1280, 390])(
         click("Mute")
         click("Full screen")
         expect([video.paused, video.muted, isFullscreen()]).toEqual([true, true, true])
+        fireEvent.volumeChange(video)
+        screen.getByRole("button", { name: "Unmute" })
         click("Play")
         expect(video.paused).toBe(false)
         click(/^1:40/)

@@ -120,23 +120,6 @@ test.each([
     expect(sent.map(({ payload }) => (payload as { type: string }).type)).toEqual(requests)
 })
 
-test("reports the video's events to the page, unless the video can't be played", async () => {
-    const callbacks = { onPlay: vi.fn(), onSeeking: vi.fn(), onTimeUpdate: vi.fn(), onPause: vi.fn() }
-    const onError = vi.fn()
-    await renderOnTestPage(createPagePlayer(STREAM, { ...callbacks, onError }))
-    const video = document.querySelector("video") as HTMLVideoElement
-    const countCallsAfterEvents = () => {
-        for (const callback of Object.values(callbacks)) callback.mockClear()
-        for (const event of ["play", "seeking", "timeUpdate", "pause"] as const) fireEvent[event](video)
-        return Object.values(callbacks).map(({ mock }) => mock.calls.length)
-    }
-    expect(countCallsAfterEvents()).toEqual([1, 1, 1, 1])
-    Object.defineProperty(video, "videoWidth", { value: 0 })
-    fireEvent.loadedData(video)
-    await waitFor(() => expect(onError).toHaveBeenCalledTimes(1))
-    expect(countCallsAfterEvents()).toEqual([0, 0, 0, 0])
-})
-
 test("a page's player can leave full screen while it loads, after a failure, and by opening the anime's page", async () => {
     const playbackInfo = { ...STREAM, episode: { baseAnime: { id: 7, title: { userPreferred: "Night Signal" } } } }
     const onRetry = vi.fn()

@@ -107,7 +107,7 @@ test("ignores the second click of a double click, but not a later click, even if
     await expectStart("b")
 })
 
-test("plays files that a Covena host stores through the server, which gets the forced method", async () => {
+test("sends the forced method to the server when it plays a Covena host's file", async () => {
     const play = setUp({ method: "nativePlayer", files: "default", link: "" })
     const localFile = { metadata: { aniDBEpisode: "3" } }
     await act(async () =>

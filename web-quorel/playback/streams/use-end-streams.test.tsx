@@ -33,7 +33,7 @@ test("closing the player stops nothing on the server if the next video hasn't be
     expect(server.events).toEqual([])
 })
 
-test("after the user has closed a player that waits for a video, rejects the video even if this page didn't request it", () => {
+test("records that the user has closed a player that waits for a video, even if this page didn't request the video", () => {
     const cancelVideoOnClose = server.render(useCancelVideoOnClose)
     appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...waiting })
     cancelVideoOnClose.current()

@@ -326,6 +326,7 @@ test("the timeline shows the position and what is under the pointer, and its mar
     const timeline = screen.getByRole("slider", { name: "Video playback time" })
     goTo(250)
     expect(timeline.getAttribute("aria-valuetext")).toBe("25%")
+    // The first two of the three chapters have loaded completely.
     expect(timeline.querySelectorAll("[data-vc-for=buffer][style*='(0%)']")).toHaveLength(2)
     timeline.getBoundingClientRect = () => new DOMRect(0, 0, 100, 32)
     fireEvent.pointerMove(timeline, { clientX: 80 })

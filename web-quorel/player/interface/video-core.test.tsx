@@ -264,7 +264,7 @@ test.each([1280, 390])(
 test.each([
     ["a button", () => click("Close the player")],
     [
-        "the question that Escape asks",
+        "Escape, after a confirmation,",
         () => {
             for (const answer of ["Keep playing", "Terminate stream"]) {
                 press("Escape", { key: "Escape" })

@@ -51,7 +51,7 @@ test("doesn't select an undecodable track by default, and reports an error if th
     expect(onAudioError).toHaveBeenCalledExactlyOnceWith(expect.stringContaining("does not support this audio codec"))
 })
 
-test("selects an HLS stream's track in the preferred language, and the next episode's like the user", () => {
+test("selects an HLS stream's audio track by the preferred language, or by the user's choice in the previous episode", () => {
     const store = createStore()
     const play = (...names: string[]) => {
         const hlsSetAudioTrack = vi.fn()

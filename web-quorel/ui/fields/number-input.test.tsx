@@ -238,7 +238,7 @@ it.each([
     expect(onValueChange.mock.lastCall?.[0]).toBe(number)
 })
 
-it("reports the number that undoing restores before the field has the focus", () => {
+it("reports the restored number if the user undoes a change after leaving the field", () => {
     const onValueChange = vi.fn()
     render(<NumberForm initial={9} onValueChange={onValueChange} />)
     fireEvent.input(field(), { target: { value: "7" }, inputType: "historyUndo" })

@@ -118,7 +118,7 @@ test("plays the next episode to watch, then the server, episode, language and pr
     await expectRequest({ episodeNumber: 1, provider: "canal" })
 })
 
-test("another anime, which is completed, starts with its first episode and its own language, but with the same provider and server", async () => {
+test("a completed anime starts with its first episode, and uses the provider and server of the previous anime, but not its language", async () => {
     const { history, openAnime } = await openPage()
     await loadVideo("https://a/film.mp4")
     await select("Server", "b")

@@ -3,7 +3,7 @@ import type { Anime4KManager } from "../../picture/anime4k-manager"
 import type { LibassLayer } from "../../subtitles/libass-layer"
 import { takePicture } from "./screenshot-picture"
 
-/** Its pictures are texts that describe what was drawn. */
+/** A canvas whose images are strings that describe what was drawn. */
 class DescribingCanvas {
     private readonly layers: string[] = []
     constructor(

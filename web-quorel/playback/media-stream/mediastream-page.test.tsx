@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
-import { createPlayerServer } from "@/player/interface/open-test-player"
+import { createPlayerServer, loadVideo } from "@/player/interface/open-test-player"
 import { MediastreamPage } from "./mediastream-page"
 
 const REQUEST = "POST /mediastream/request"
@@ -15,6 +15,7 @@ vi.hoisted(() => localStorage.setItem("tov-mediastream-filepaths", '{"7":"/1.mkv
 
 const server = createPlayerServer()
 beforeEach(() => {
+    // The duration must be known before `loadVideo`, because happy-dom reports a video as playable once it has a URL.
     vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
     vi.spyOn(HTMLMediaElement.prototype, "canPlayType").mockImplementation((type) =>
         type === "video/mp4; codecs=avc1" ? "probably" : "",
@@ -64,24 +65,20 @@ async function openPage(address = "/mediastream?id=7") {
 
 const click = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }))
 
-/** Waits until the file has been requested and plays. */
-async function loadVideo(request: object) {
+/** Waits until the page requests and opens a file, then simulates that the file has loaded. */
+async function playFile(request: object) {
     await waitFor(() => {
         const sent = server.events.findLast((event) => event.startsWith(REQUEST))?.slice(REQUEST.length)
         expect(JSON.parse(sent ?? "null")).toMatchObject(request)
     })
     await waitFor(() => expect(document.querySelector("video")?.src).toContain("/film"))
-    const video = document.querySelector("video") as HTMLVideoElement
-    Object.assign(video, { requestVideoFrameCallback: () => 0, cancelVideoFrameCallback: () => {} })
-    await act(async () => fireEvent.loadedMetadata(video))
-    return video
+    return loadVideo()
 }
 
 test("plays the episode that the user selects in the list or the grid", async () => {
     await openPage()
-    const first = await loadVideo({ path: "/1.mkv" })
-    first.currentTime = 321
-    fireEvent.timeUpdate(first)
+    const first = await playFile({ path: "/1.mkv" })
+    first.goTo(321)
     await screen.findByRole("button", { name: "Next episode" })
     await click("Subtitles")
     await screen.findByRole("button", { name: /^Signs/ })
@@ -89,13 +86,13 @@ test("plays the episode that the user selects in the list or the grid", async ()
     const watched = [...document.querySelectorAll<HTMLElement>("[data-is-watched=true]")]
     expect(watched.map(({ dataset }) => dataset.episodeNumber)).toEqual(["1"])
     await click("Episode 2")
-    const second = await loadVideo({ path: "/2.mkv" })
-    expect(second.currentTime).toBeLessThan(300)
+    const second = await playFile({ path: "/2.mkv" })
+    expect(second.video.currentTime).toBeLessThan(300)
     await click("Switch to grid view")
     await screen.findByRole("button", { name: "2", current: true })
     await click("3")
-    const video = await loadVideo({ path: "/3.mkv" })
-    video.currentTime = 900
+    const third = await playFile({ path: "/3.mkv" })
+    third.goTo(900)
     await click("Update progress")
     const progress = { episodeNumber: 3, mediaId: 7, totalEpisodes: 12 }
     await waitFor(() =>
@@ -111,36 +108,35 @@ test.each([
     server.replies["GET /library/anime-entry/7"] = { mediaId: 7, media: { id: 7 }, episodes: [episode] }
     vi.useFakeTimers({ shouldAdvanceTime: true })
     await openPage()
-    const video = await loadVideo({ path: "/1.mkv" })
-    video.currentTime = 900
+    const { goTo } = await playFile({ path: "/1.mkv" })
+    goTo(900)
     await act(() => vi.advanceTimersByTimeAsync(1000))
     expect(screen.queryByRole("button", { name: "Update progress" }) !== null).toBe(isOffered)
 })
 
 test("shows why the server ended the stream, and continues at the same position when the user retries", async () => {
     const { socket } = await openPage()
-    const video = await loadVideo({ path: "/1.mkv" })
-    video.currentTime = 321
-    fireEvent.timeUpdate(video)
+    const { goTo } = await playFile({ path: "/1.mkv" })
+    goTo(321)
     act(() => socket.push({ type: "mediastream-shutdown-stream", payload: "The disk is full" }))
     await screen.findByText("The disk is full")
     await click("Retry")
-    expect((await loadVideo({ path: "/1.mkv" })).currentTime).toBeGreaterThan(300)
+    expect((await playFile({ path: "/1.mkv" })).video.currentTime).toBeGreaterThan(300)
 })
 
 test("loads a failed video again when the page has reconnected to the server", async () => {
     const { store } = await openPage()
-    const video = await loadVideo({ path: "/1.mkv" })
+    const { video } = await playFile({ path: "/1.mkv" })
     await act(async () => fireEvent.error(video))
     await screen.findByText(/^Playback error triggered/)
     for (const isConnected of [false, true]) act(() => store.set(websocketConnectedAtom, isConnected))
-    await loadVideo({ path: "/1.mkv" })
+    await playFile({ path: "/1.mkv" })
 })
 
 test("returns to the previous page when the server ends the video", async () => {
     const { socket, history } = await openPage()
     await act(async () => history.push("/mediastream?id=7&again"))
-    await loadVideo({ path: "/1.mkv" })
+    await playFile({ path: "/1.mkv" })
     act(() => socket.push({ type: "videocore", payload: { type: "terminate" } }))
     await waitFor(() => expect(history.location.href).toBe("/mediastream?id=7"))
 })
@@ -154,11 +150,11 @@ test("returns to the home page if no file was selected for the anime", async () 
 test("switches between transcoding and direct play", async () => {
     server.replies[SETTINGS] = { disableAutoSwitchToDirectPlay: true }
     await openPage()
-    await loadVideo({ streamType: "transcode" })
+    await playFile({ streamType: "transcode" })
     await click("Playback info")
     await click("Switch to direct play")
-    await loadVideo({ streamType: "direct" })
+    await playFile({ streamType: "direct" })
     await click("Playback info")
     await click("Switch to transcoding")
-    await loadVideo({ streamType: "transcode" })
+    await playFile({ streamType: "transcode" })
 })

@@ -1,19 +1,21 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
-import { beforeEach, expect, test, vi } from "vitest"
+import { expect, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
-import { click, createPagePlayer, createPlayerServer, OPENING, press, STREAM } from "../interface/open-test-player"
+import {
+    click,
+    createPagePlayer,
+    createPlayerServer,
+    loadVideo,
+    OPENING,
+    press,
+    STREAM,
+} from "../interface/open-test-player"
 import { createFakeHlsPlayer } from "../stream/fake-hls-player"
 import { createHlsPlayer } from "../stream/hls-player"
 
 vi.mock("../stream/hls-player")
 
 const server = createPlayerServer()
-beforeEach(() => void vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000))
-
-function findVideo() {
-    const video = document.querySelector("video") as HTMLVideoElement
-    return Object.assign(video, { requestVideoFrameCallback: () => 0, cancelVideoFrameCallback: () => {} })
-}
 
 test("reports the video's events to the page, unless the video can't be played", async () => {
     const reported: string[] = []
@@ -33,14 +35,11 @@ test("reports the video's events to the page, unless the video can't be played",
             onError: note("error"),
         }),
     )
-    const video = findVideo()
+    const { video, goTo } = await loadVideo()
     reported.length = 0
     for (const type of ["loadedmetadata", "loadeddata", "play", "pause", "seeking", "volumechange", "ratechange"])
         fireEvent(video, new Event(type))
-    for (const time of [100, 800]) {
-        video.currentTime = time
-        fireEvent.timeUpdate(video)
-    }
+    for (const time of [100, 800]) goTo(time)
     fireEvent.ended(video)
     expect(reported).toEqual([
         ...["metadata", "data", "play", "pause", "seeking", "volume", "speed"],
@@ -57,7 +56,7 @@ test("reports the video's events to the page, unless the video can't be played",
 
 test("stops and unloads the video when the page opens another one", async () => {
     const { rerender } = await renderOnTestPage(createPagePlayer(STREAM))
-    const video = findVideo()
+    const { video } = await loadVideo()
     await video.play()
     rerender(createPagePlayer(STREAM, { state: OPENING }))
     expect([video.paused, video.getAttribute("src")]).toEqual([true, null])
@@ -71,7 +70,7 @@ test("plays an HLS stream in the preferred language, and changes its audio track
     const levels = [1080, 480].map((height) => ({ height, bitrate: height * 1000 }))
     const audioTracks = ["English", "Japanese"].map((name, id) => ({ id, name, default: id === 0 }))
     act(() => hls.report("hlsManifestParsed", { levels, audioTracks }))
-    fireEvent.loadedMetadata(findVideo())
+    await loadVideo()
     expect(hls.player.audioTrack).toBe(1)
     const getChosen = () => document.querySelector("[data-vc-element=menu] [aria-pressed=true]")?.textContent
     click("Audio")
@@ -110,8 +109,7 @@ test("on iPhones, shows the selected subtitles in full screen", async () => {
     })
     const subtitleTracks = ["English", "French"].map((label) => ({ type: "srt", label, src: `https://host/${label}` }))
     await renderOnTestPage(createPagePlayer({ ...STREAM, subtitleTracks }))
-    const video = findVideo()
-    fireEvent.loadedMetadata(video)
+    const { video } = await loadVideo()
     click("Subtitles")
     click("French")
     await screen.findByText("A line")

@@ -90,7 +90,7 @@ export async function loadVideo() {
     )
     Object.assign(video, { requestVideoFrameCallback: () => 0, cancelVideoFrameCallback: () => {}, audioTracks })
     for (const [name, value] of Object.entries({ duration: 1000, videoWidth: 1920, videoHeight: 1080 })) {
-        Object.defineProperty(video, name, { value })
+        Object.defineProperty(video, name, { value, configurable: true })
     }
     await act(async () => fireEvent.loadedMetadata(video))
     const goTo = (time: number) => {

@@ -8,7 +8,7 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
 import { onlinestreamSubtitlePreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { createPlayerServer } from "@/player/interface/open-test-player"
+import { createPlayerServer, loadVideo } from "@/player/interface/open-test-player"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { createFakeHlsPlayer } from "@/player/stream/fake-hls-player"
 import { createHlsPlayer } from "@/player/stream/hls-player"
@@ -34,6 +34,7 @@ vi.mock("@/player/stream/hls-player")
 
 const server = createPlayerServer()
 beforeEach(() => {
+    // The duration must be known before `loadVideo`, because happy-dom reports a video as playable once it has a URL.
     vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
     const episodes = [1, 2, 3].map((number) => ({
         number,
@@ -84,34 +85,27 @@ const expectRequest = (request: object) =>
     })
 
 /** Waits until the player opens the URL, then simulates that the video has loaded. */
-async function loadVideo(url: string) {
+async function playUrl(url: string) {
     await waitFor(() => expect(document.querySelector("video")?.src).toBe(url))
-    return reportMetadata()
-}
-
-async function reportMetadata() {
-    const video = document.querySelector("video") as HTMLVideoElement
-    Object.assign(video, { requestVideoFrameCallback: () => 0, cancelVideoFrameCallback: () => {} })
-    await act(async () => fireEvent.loadedMetadata(video))
-    return video
+    return loadVideo()
 }
 
 test("plays the next episode to watch, then the server, episode, language and provider that the user selects", async () => {
     await openPage()
-    await loadVideo("https://a/film.mp4")
+    await playUrl("https://a/film.mp4")
     await expectRequest({})
     const watched = [...document.querySelectorAll<HTMLElement>("[data-is-watched=true]")]
     expect(watched.map(({ dataset }) => dataset.episodeNumber)).toEqual(["1"])
     screen.getByText("Part 3")
     await select("Server", "b")
-    await loadVideo("https://b/film.mp4")
+    await playUrl("https://b/film.mp4")
     await click("Episode 3")
     await expectRequest({ episodeNumber: 3 })
     await click("Switch to grid view")
     await click("1")
     await expectRequest({ episodeNumber: 1 })
     await screen.findByRole("button", { name: "1", current: true })
-    await loadVideo("https://b/film.mp4")
+    await playUrl("https://b/film.mp4")
     await click("Switch to dub")
     await expectRequest({ episodeNumber: 1, dubbed: true })
     await select("Provider", "Canal")
@@ -120,7 +114,7 @@ test("plays the next episode to watch, then the server, episode, language and pr
 
 test("a completed anime starts with its first episode, and uses the provider and server of the previous anime, but not its language", async () => {
     const { history, openAnime } = await openPage()
-    await loadVideo("https://a/film.mp4")
+    await playUrl("https://a/film.mp4")
     await select("Server", "b")
     await select("Provider", "Canal")
     await expectRequest({ provider: "canal" })
@@ -129,7 +123,7 @@ test("a completed anime starts with its first episode, and uses the provider and
     await click("Switch to dub")
     openAnime({ ...ENTRY, mediaId: 8, listData: { progress: 3 } })
     await expectRequest({ provider: "canal", mediaId: 8, episodeNumber: 1 })
-    await loadVideo("https://b/film.mp4")
+    await playUrl("https://b/film.mp4")
     await click("Switch to dub")
     openAnime(ENTRY)
     await click("Switch to subs")
@@ -146,16 +140,16 @@ test("the player's next episode keeps the quality that the user has selected", a
     }
     offerEpisode(1)
     const { history } = await openPage("/entry?id=7&episode=1")
-    await loadVideo("https://a/1/1080p.mp4")
+    await playUrl("https://a/1/1080p.mp4")
     await expectRequest({ episodeNumber: 1 })
     expect(history.location.href).toBe("/entry?id=7")
     await click("Quality")
     await click("480p")
-    await loadVideo("https://a/1/480p.mp4")
+    await playUrl("https://a/1/480p.mp4")
     offerEpisode(2)
     await click("Next episode")
     await expectRequest({ episodeNumber: 2 })
-    await loadVideo("https://a/2/480p.mp4")
+    await playUrl("https://a/2/480p.mp4")
 })
 
 test("restores the subtitles that the user has selected for the anime", async () => {
@@ -164,7 +158,7 @@ test("restores the subtitles that the user has selected for the anime", async ()
     const store = createStore()
     store.set(onlinestreamSubtitlePreferenceByMediaAtom, { 7: { language: "French", label: "French" } })
     await openPage("/entry?id=7", store)
-    await loadVideo("https://a/film.mp4")
+    await playUrl("https://a/film.mp4")
     await click("Subtitles")
     await screen.findByRole("button", { name: "French", pressed: true })
 })
@@ -183,7 +177,7 @@ test.each([
         await open()
         await waitFor(() => expect(hls.requests).toEqual(["attach"]))
         act(() => hls.report("hlsManifestParsed", { levels, audioTracks }))
-        await reportMetadata()
+        await loadVideo()
         return hls.player
     }
     await playStream(2, openPage)
@@ -195,7 +189,7 @@ test.each([
 
 test("reports the stream for guests of a watch party, and stops it when the server ends it, until the user retries", async () => {
     const { socket } = await openPage()
-    await loadVideo("https://a/film.mp4")
+    await playUrl("https://a/film.mp4")
     const stream = { mediaId: 7, episodeNumber: 2, provider: "night", dubbed: false, server: "a", quality: "" }
     const reports = socket.sent.map(({ payload }) => payload as { type: string })
     expect(reports.find(({ type }) => type === "video-loaded")).toMatchObject({
@@ -205,7 +199,7 @@ test("reports the stream for guests of a watch party, and stops it when the serv
     await screen.findByText("Stream terminated")
     expect(document.querySelector("video")?.src).toBeFalsy()
     await click("Retry")
-    await loadVideo("https://a/film.mp4")
+    await playUrl("https://a/film.mp4")
 })
 
 test("continues where the user left off, skips the opening, and offers to update the progress near the end, also if the provider counts from 0", async () => {
@@ -218,14 +212,14 @@ test("continues where the user left off, skips the opening, and offers to update
     const { openAnime } = await openPage("/entry?id=7", store)
     openAnime({ ...ENTRY, media: { ...ENTRY.media, idMal: 70 } })
     await expectRequest({ episodeNumber: 1 })
-    const video = await loadVideo("https://a/film.mp4")
+    const { video, goTo } = await playUrl("https://a/film.mp4")
     await waitFor(() => expect(video.currentTime).toBe(300))
     fireEvent.timeUpdate(video)
     // While the video plays, the next button is only visible for a moment.
     await click("Pause")
     await click("Skip Opening")
     expect(video.currentTime).toBe(380)
-    video.currentTime = 900
+    goTo(900)
     await click("Update progress")
     const progress = { episodeNumber: 2, mediaId: 7, totalEpisodes: 12, malId: 70 }
     await waitFor(() =>
@@ -235,26 +229,25 @@ test("continues where the user left off, skips the opening, and offers to update
 
 test("continues a failed video at its position, then lets the user retry or try all sources", async () => {
     await openPage()
-    const fail = async (video: HTMLVideoElement) => {
+    const fail = async ({ video }: { video: HTMLVideoElement }) => {
         server.events = []
         server.replies[SOURCE] = createSource("fresh")
         await act(async () => fireEvent.error(video))
     }
-    const film = await loadVideo("https://a/film.mp4")
-    film.currentTime = 321
-    fireEvent.timeUpdate(film)
+    const film = await playUrl("https://a/film.mp4")
+    film.goTo(321)
     await fail(film)
     await expectRequest({ refresh: true })
-    const refreshed = await loadVideo("https://a/fresh.mp4")
-    expect(refreshed.currentTime).toBeGreaterThan(300)
+    const refreshed = await playUrl("https://a/fresh.mp4")
+    expect(refreshed.video.currentTime).toBeGreaterThan(300)
 
     await fail(refreshed)
     expect(server.events.join()).not.toContain(SOURCE)
     await click("Episode 2")
     await expectRequest({ refresh: true })
-    await fail(await loadVideo("https://a/fresh.mp4"))
+    await fail(await playUrl("https://a/fresh.mp4"))
     await click("Try all available providers")
-    await loadVideo("https://b/fresh.mp4")
+    await playUrl("https://b/fresh.mp4")
     await click("Cancel trying")
     await waitFor(() => expect(screen.queryByRole("button", { name: "Cancel trying" })).toBeNull())
 })
@@ -271,7 +264,7 @@ test.each([
     expect(document.querySelector("[data-episode-grid-item][inert]")).toBeNull()
     server.refused.clear()
     await click("Retry")
-    await loadVideo("https://a/film.mp4")
+    await playUrl("https://a/film.mp4")
 })
 
 test("shows a message if the provider doesn't have the anime", async () => {
@@ -287,7 +280,7 @@ test("lets the user choose an episode while the built-in player is open", async 
     await openPage("/entry?id=7", store)
     await screen.findByText("Choose an episode to play it here")
     await click("Episode 3")
-    await loadVideo("https://a/film.mp4")
+    await playUrl("https://a/film.mp4")
 })
 
 test("plays the next episode over an open player if the user has requested it elsewhere", async () => {
@@ -303,7 +296,7 @@ test("plays the next episode over an open player if the user has requested it el
 test("plays a failed video again once the user has emptied the cache", async () => {
     await openPage()
     const failVideo = async () => {
-        const video = await loadVideo("https://a/film.mp4")
+        const { video } = await playUrl("https://a/film.mp4")
         await act(async () => fireEvent.error(video))
     }
     await failVideo()

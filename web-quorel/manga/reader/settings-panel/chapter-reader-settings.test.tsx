@@ -1,7 +1,7 @@
 import { render, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { expect, test, vi } from "vitest"
-import { appStore } from "@/core/state/app-store"
+import { createStore, Provider } from "jotai"
+import { beforeEach, expect, test, vi } from "vitest"
 import { useEntryReaderSettings } from "../entry-reader-settings"
 import { mangaReaderChapterLeftKeyAtom, mangaReaderPageLeftKeyAtom } from "../reader-keys"
 import { mangaEntryReaderSettingsAtom, mangaReaderProgressBarAtom, mangaReadingDirectionAtom } from "../reader-settings"
@@ -9,6 +9,13 @@ import { mangaReaderBarHiddenAtom, mangaReaderZoomAtom } from "../reader-view-st
 import { ChapterReaderSettings } from "./chapter-reader-settings"
 
 const user = userEvent.setup()
+let store: ReturnType<typeof createStore>
+
+beforeEach(() => {
+    localStorage.clear()
+    store = createStore()
+})
+
 const click = (role: string, name: string) => user.click(screen.getByRole(role, { name }))
 
 async function type(field: string, text: string) {
@@ -22,8 +29,15 @@ function ReaderSettings() {
     return <ChapterReaderSettings />
 }
 
+const renderSettings = () =>
+    render(
+        <Provider store={store}>
+            <ReaderSettings />
+        </Provider>,
+    )
+
 async function openSettings() {
-    render(<ReaderSettings />)
+    renderSettings()
     await click("button", "Settings")
     await screen.findByRole("dialog", { name: "Settings" })
 }
@@ -48,15 +62,15 @@ test("changes all settings for pages, and resets the page size and zoom", async 
         "tov-manga-double-page-offset": 2,
         "tov-manga-overflow-page-container-width": 80,
     }
-    expect(appStore.get(mangaEntryReaderSettingsAtom)).toEqual({ 7: settings })
+    expect(store.get(mangaEntryReaderSettingsAtom)).toEqual({ 7: settings })
 
     await click("switch", "Progress Bar")
-    expect(appStore.get(mangaReaderProgressBarAtom)).toBe(true)
+    expect(store.get(mangaReaderProgressBarAtom)).toBe(true)
     await click("switch", "Progress Bar")
-    expect(appStore.get(mangaReaderProgressBarAtom)).toBe(false)
+    expect(store.get(mangaReaderProgressBarAtom)).toBe(false)
     await click("switch", "Page Gap")
     await click("button", "Reset defaults for Long Strip")
-    expect(appStore.get(mangaEntryReaderSettingsAtom)).toEqual({
+    expect(store.get(mangaEntryReaderSettingsAtom)).toEqual({
         7: {
             ...settings,
             "tov-manga-page-gap": false,
@@ -65,15 +79,15 @@ test("changes all settings for pages, and resets the page size and zoom", async 
         },
     })
     await type("Zoom", "150")
-    expect(appStore.get(mangaReaderZoomAtom)).toBe(1.5)
+    expect(store.get(mangaReaderZoomAtom)).toBe(1.5)
     await click("button", "Reset")
-    expect(appStore.get(mangaReaderZoomAtom)).toBe(1)
+    expect(store.get(mangaReaderZoomAtom)).toBe(1)
 })
 
 test("assigns a key, and resets another action that had the same key", async () => {
-    appStore.set(mangaReadingDirectionAtom, "rtl")
+    store.set(mangaReadingDirectionAtom, "rtl")
     await openSettings()
-    const keys = () => [mangaReaderChapterLeftKeyAtom, mangaReaderPageLeftKeyAtom].map((key) => appStore.get(key))
+    const keys = () => [mangaReaderChapterLeftKeyAtom, mangaReaderPageLeftKeyAtom].map((key) => store.get(key))
     const assign = async (action: string, key: string) => {
         await user.click(screen.getByRole("button", { name: new RegExp(`^${action}: `) }))
         await user.keyboard(key)
@@ -91,7 +105,7 @@ test("on small screens, a menu switches to full screen, hides the bar and opens 
     const exitFullscreen = vi.fn()
     Object.assign(document.documentElement, { requestFullscreen })
     Object.assign(document, { exitFullscreen })
-    render(<ReaderSettings />)
+    renderSettings()
     const choose = async (name: string) => {
         await click("button", "Reader menu")
         await user.click(await screen.findByRole("menuitem", { name }))
@@ -102,7 +116,7 @@ test("on small screens, a menu switches to full screen, hides the bar and opens 
     expect([requestFullscreen, exitFullscreen].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
     Reflect.deleteProperty(document, "fullscreenElement")
     await choose("Hide bar")
-    expect(appStore.get(mangaReaderBarHiddenAtom)).toBe(true)
+    expect(store.get(mangaReaderBarHiddenAtom)).toBe(true)
     await choose("Open settings")
     await screen.findByRole("dialog", { name: "Settings" })
 })

@@ -143,21 +143,27 @@ test("shows the next file of the server's playlist, and lets the user play it or
 })
 
 test("refetches the anime, the library and the watch history when the server has changed them", async () => {
-    const LIBRARY = "GET /library/collection"
-    const WATCH_HISTORY = "GET /continuity/history"
     server.render(useGetLibraryCollection)
     server.render(useGetContinuityWatchHistory)
     const page = await open()
-    const expectRequests = (...counts: number[]) =>
-        waitFor(() => expect([ENTRY, LIBRARY, WATCH_HISTORY].map(countRequests)).toEqual(counts))
-    await expectRequests(1, 1, 1)
     screen.getByText("Your progress will be automatically updated")
-    await page.push("playback-manager-progress-updated", watched(0.9, { progressUpdated: true }))
+    const expectRequestsAfter = async (sendEvent: () => Promise<unknown>, requests: string[]) => {
+        server.events = []
+        await sendEvent()
+        const getRequests = () => new Set(server.events.filter((each) => each.startsWith("GET")))
+        await waitFor(() => expect(getRequests()).toEqual(new Set(requests)))
+    }
+    const updated = watched(0.9, { progressUpdated: true })
+    await expectRequestsAfter(
+        () => page.push("playback-manager-progress-updated", updated),
+        [ENTRY, "GET /library/collection"],
+    )
     await screen.findByText("Progress updated")
     expect(screen.queryByText("Update progress now")).toBeNull()
-    await expectRequests(2, 2, 1)
-    await page.push("playback-manager-progress-tracking-stopped", "Player closed")
-    await expectRequests(2, 2, 2)
+    await expectRequestsAfter(
+        () => page.push("playback-manager-progress-tracking-stopped", "Player closed"),
+        ["GET /continuity/history"],
+    )
 })
 
 test("stops waiting for a requested file when the media player opens it", async () => {

@@ -158,6 +158,8 @@ test("on a phone, the controls disappear during playback, a swipe shows only the
             const bar = document.querySelector<HTMLElement>(`[data-vc-element=mobile-control-bar-${part}-section]`)
             return bar?.style.transform === "translateY(0px)"
         })
+    const areButtonsHidden = () =>
+        document.querySelector("[data-vc-element=mobile-control-bar-bottom-content].invisible") !== null
     await waitFor(() => expect(visibleParts()).toEqual([]))
     // At its start, an opening can be skipped without tapping the video first.
     goTo(5)
@@ -173,15 +175,11 @@ test("on a phone, the controls disappear during playback, a swipe shows only the
     swipe(timeline)
     expect(visibleParts()).toEqual([])
     swipe(video)
-    expect([visibleParts(), timeline.getAttribute("aria-valuetext"), video.currentTime]).toEqual([
-        ["bottom"],
-        "55%",
-        50,
-    ])
+    expect([visibleParts(), areButtonsHidden()]).toEqual([["bottom"], true])
+    expect([timeline.getAttribute("aria-valuetext"), video.currentTime]).toEqual(["55%", 50])
     fireEvent.touchEnd(video)
     expect([visibleParts(), video.currentTime]).toEqual([["top", "bottom"], 550])
-    const hiddenButtons = "[data-vc-element=mobile-control-bar-bottom-content].invisible"
-    await waitFor(() => expect(document.querySelector(hiddenButtons)).toBeNull())
+    await waitFor(() => expect(areButtonsHidden()).toBe(false))
 
     click("Settings")
     click("Preferences")

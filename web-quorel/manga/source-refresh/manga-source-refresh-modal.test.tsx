@@ -30,7 +30,8 @@ async function openDialog(job: MangaSourceRefreshJob | null) {
 
 test("starts the selected kind of refresh, continues it while the dialog is closed, and stops it", async () => {
     await openDialog(null)
-    await user.click(await screen.findByRole("radio", { name: /^Find missing sources/ }))
+    await screen.findByText("1 installed provider")
+    await user.click(screen.getByRole("radio", { name: /^Find missing sources/ }))
     server.replies[`POST ${JOB}`] = { id: "a", status: "running", current: 1, total: 4 }
     await press("Start refresh")
     await screen.findByText("1 of 4")

@@ -188,7 +188,7 @@ test.each([
         expect(button !== null).toBe(isOpen)
         await userEvent.keyboard("u")
         await page.push("playback-manager-progress-playback-state", watched(0.1))
-        expect(server.events.includes(SYNC)).toBe(isOpen)
+        await waitFor(() => expect(server.events.includes(SYNC)).toBe(isOpen))
     },
 )
 

@@ -153,9 +153,8 @@ test("shows the chapters that match the stored filters, and stores changes to th
     await waitFor(() => expect(titles()).toEqual(["Night 2", "Night 4"]))
     await select("Language", "Español")
     await waitFor(() => expect(titles()).toEqual(["Night 3"]))
-    expect(requests("PATCH").at(-1)).toBe(
-        'PATCH /manga/preferences/7 {"filter":{"provider":"dex","scanlators":[""],"language":"es"}}',
-    )
+    const change = '{"filter":{"provider":"dex","scanlators":[""],"language":"es"}}'
+    await waitFor(() => expect(requests("PATCH").at(-1)).toBe(`PATCH /manga/preferences/7 ${change}`))
 })
 
 test("queues the selected chapters, and doesn't allow selecting downloaded ones", async () => {

@@ -242,6 +242,7 @@ test("continues a failed video at its position, then lets the user retry or try 
     expect(refreshed.video.currentTime).toBeGreaterThan(300)
 
     await fail(refreshed)
+    await screen.findByText("Playback Error")
     expect(server.events.join()).not.toContain(SOURCE)
     await click("Episode 2")
     await expectRequest({ refresh: true })
@@ -253,12 +254,14 @@ test("continues a failed video at its position, then lets the user retry or try 
 })
 
 test.each([
-    ["the list of providers", PROVIDERS, "Could not fetch the list of providers."],
-    ["a provider's episodes", EPISODES, "Could not fetch episode list from provider."],
-    ["an episode's source", SOURCE, "refused"],
-])("after a failure to load %s, shows the reason and lets the user retry", async (_, request, reason) => {
+    ["the list of providers", PROVIDERS, 1, "Could not fetch the list of providers."],
+    ["a provider's episodes", EPISODES, 1, "Could not fetch episode list from provider."],
+    // The page requests a source again before it shows the error.
+    ["an episode's source", SOURCE, 2, "refused"],
+])("after a failure to load %s, shows the reason and lets the user retry", async (_, request, attempts, reason) => {
     server.refused.add(request)
     await openPage()
+    await waitFor(() => expect(server.events.filter((event) => event.startsWith(request))).toHaveLength(attempts))
     await screen.findByText(reason)
     // The user can select another episode, too.
     expect(document.querySelector("[data-episode-grid-item][inert]")).toBeNull()
@@ -307,4 +310,5 @@ test("plays a failed video again once the user has emptied the cache", async () 
     await click("Empty stream cache")
     await waitFor(() => expect(screen.queryByText("Playback Error")).toBeNull())
     expect(server.events).toContain('DELETE /onlinestream/cache {"mediaId":7}')
+    await playUrl("https://a/film.mp4")
 })

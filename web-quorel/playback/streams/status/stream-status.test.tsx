@@ -255,6 +255,6 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     })
     await user.click(within(screen.getByRole("dialog")).getByRole("button", { name: "Stop stream" }))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
-    expect(server.events.filter((event) => event.startsWith("POST"))).toEqual(requests)
+    await waitFor(() => expect(server.events.filter((event) => event.startsWith("POST"))).toEqual(requests))
     expect(end).toHaveBeenCalledTimes(isPlayerEnded ? 1 : 0)
 })

@@ -93,6 +93,8 @@ export async function loadVideo() {
         Object.defineProperty(video, name, { value, configurable: true })
     }
     await act(async () => fireEvent.loadedMetadata(video))
+    // If nothing has the focus, the player takes it after a moment, which would close an open menu.
+    await waitFor(() => expect(document.activeElement).not.toBe(document.body))
     const goTo = (time: number) => {
         video.currentTime = time
         fireEvent.timeUpdate(video)
@@ -119,7 +121,7 @@ export async function watch(changes: Partial<NativePlayerPlaybackInfo> = {}) {
     const page = await openPlayer({ type: "watch", payload: { ...FILM, ...changes } })
     supportFullscreen()
     const playback = await loadVideo()
-    // Otherwise, the player could take the focus later, and close an open menu.
+    // The player also takes the focus from its own dialog.
     await waitFor(() => expect(document.activeElement).toBe(playback.video))
     return { ...page, ...playback }
 }

@@ -222,9 +222,13 @@ test("hides the mouse pointer until it moves again", async () => {
 
 test("pairs pages, and shifts the pairs by an offset without leaving the current page", async () => {
     appStore.set(mangaReadingModeAtom, "double-page")
+    const pages = makePages(6)
+    const landscape = { width: 1000, height: 700 }
+    server.replies[PAGES] = { ...pages, pageDimensions: { ...pages.pageDimensions, 2: landscape } }
     await openReader()
     press("ArrowRight")
     expect(shownPages()).toEqual(["page-2", "page-3"])
+    expect(document.getElementById("page-2")?.style.width).toContain("50cqw")
     screen.getByRole("button", { name: /^3-4/ })
     press("ArrowRight", { shiftKey: true })
     expect(shownPages()).toEqual(["page-1", "page-2"])

@@ -63,10 +63,10 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
     const { urls, mayLoadAll, handlePageLoad } = usePageUrls(pageContainer, pageUrls)
 
     const gap = isDoublePage && hasGap ? "0.5rem" : "0rem"
-    const fitPicture = useMemo(
-        () => fitIntoSpread({ pageFit, overflowWidth, isDoublePage, gap }),
-        [pageFit, overflowWidth, isDoublePage, gap],
-    )
+    const [fitPicture, fitPaired] = useMemo(() => {
+        const layout = { pageFit, overflowWidth, isDoublePage, gap }
+        return [fitIntoSpread(layout), fitIntoSpread({ ...layout, isPaired: true })]
+    }, [pageFit, overflowWidth, isDoublePage, gap])
     const spread = paginationMap[spreadIndex] ?? []
     const neighbours = [paginationMap[spreadIndex - 1], paginationMap[spreadIndex + 1]].flat()
     const isLastSpread = spread.length > 0 && !paginationMap[spreadIndex + 1]
@@ -139,7 +139,7 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
                         mayLoad={mayLoadAll || spread.includes(index)}
                         isNear={neighbours.includes(index) || spread.includes(index)}
                         size={findPageSize(pageContainer, index)}
-                        fitPicture={fitPicture}
+                        fitPicture={spread.length === 2 && spread.includes(index) ? fitPaired : fitPicture}
                         containerClass={cn(
                             !spread.includes(index) && "hidden",
                             hasGapShadow && spread.length === 2 && SPINE_SHADOWS[spread.indexOf(index)],

@@ -19,12 +19,14 @@ interface SpreadLayout {
     /** Width of a single page with the page fit "larger", in percent of the view's width. Not used for double pages. */
     overflowWidth: number
     isDoublePage: boolean
+    /** Whether another page is next to the page. If not, a landscape page gets the whole view. */
+    isPaired?: boolean
     gap: string
 }
 
-export function fitIntoSpread({ pageFit, overflowWidth, isDoublePage, gap }: SpreadLayout): FitPicture {
+export function fitIntoSpread({ pageFit, overflowWidth, isDoublePage, isPaired, gap }: SpreadLayout): FitPicture {
     return ({ width, height }) => {
-        const isHalf = isDoublePage && width <= height
+        const isHalf = isDoublePage && (isPaired || width <= height)
         const room = isHalf ? `(50cqw - ${gap} / 2)` : "100cqw"
         switch (pageFit) {
             case "larger":

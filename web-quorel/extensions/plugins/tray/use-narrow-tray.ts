@@ -1,5 +1,7 @@
+import { useStore } from "jotai"
 import { useEffect, useState } from "react"
 import type { PluginSettings } from "@/core/records/extension"
+import { pluginTrayActiveIdAtom } from "./plugin-tray-state"
 import { usePluginTrays } from "./use-plugin-trays"
 
 const POPOVER_OPENING_TIME = 100
@@ -7,6 +9,7 @@ const PANEL_CLOSING_TIME = 300
 
 /** Handles plugins' tray events. If the window is narrow, also opens and closes the popover that contains the trays. */
 export function useNarrowTray(isShown: boolean, settings: PluginSettings | null | undefined) {
+    const store = useStore()
     const [isOpen, setOpen] = useState(false)
     /** The tray that opens again whenever the user opens the popover, until its plugin closes it. */
     const [reopenTrayId, setReopenTrayId] = useState<string | null>(null)
@@ -18,10 +21,13 @@ export function useNarrowTray(isShown: boolean, settings: PluginSettings | null 
             setOpen(true)
             window.scrollTo({ top: 0, behavior: "smooth" })
         },
-        onCloseRequest() {
+        onCloseRequest(extensionId) {
             if (!isShown) return
-            setReopenTrayId(null)
-            setTimeout(() => setOpen(false), PANEL_CLOSING_TIME)
+            setReopenTrayId((id) => (id === extensionId ? null : id))
+            setTimeout(() => {
+                const isPanelOpen = store.get(pluginTrayActiveIdAtom) !== null
+                if (!isPanelOpen) setOpen(false)
+            }, PANEL_CLOSING_TIME)
         },
     })
 

@@ -16,7 +16,7 @@ import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } 
 
 interface TrayRequests {
     onOpenRequest: (extensionId: string) => void
-    onCloseRequest: () => void
+    onCloseRequest: (extensionId: string) => void
 }
 
 /**
@@ -78,7 +78,7 @@ export function usePluginTrays(
             "tray:close": (request, extensionId) => {
                 if (isForAnother(request, extensionId)) return
                 hideTray(extensionId)
-                noteCloseRequest()
+                noteCloseRequest(extensionId)
             },
         }),
         [store, arePluginsSuspended, showTray, hideTray, noteOpenRequest, noteCloseRequest],

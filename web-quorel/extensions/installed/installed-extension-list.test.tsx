@@ -220,7 +220,7 @@ test("changes an extension's preferences, and keeps unsaved changes when the dia
     await waitFor(() => expect(screen.getByLabelText("Key")).toHaveProperty("value", "XYZ"))
 })
 
-test("compares an extension's code with its update's", async () => {
+test("compares an extension's code with its newest update's", async () => {
     server.replies["GET /extensions/payload/bell"] = "ding()"
     pressOnCard("Bell", "1.0 → 2.0")
     await screen.findByText("ding() → dong()")
@@ -228,6 +228,12 @@ test("compares an extension's code with its update's", async () => {
     pressOnCard("Bell", "Info")
     await press("View updated code")
     await screen.findByText("ding() → dong()")
+    fireEvent.keyDown(document.activeElement as Element, { key: "Escape" })
+    server.replies[FETCH] = { version: "3.0", payload: "clang()" }
+    await press("Check for updates")
+    await screen.findByText("3.0")
+    await press("View updated code")
+    await screen.findByText("ding() → clang()")
 })
 
 test("opens an extension's documentation from its card and from its details", async () => {

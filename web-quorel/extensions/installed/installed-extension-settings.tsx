@@ -105,7 +105,7 @@ function ExtensionSettings({
                 <ExtensionUpdateBlock
                     extension={extension}
                     version={newest?.version ?? update?.version}
-                    code={update?.payload ?? newest?.payload ?? ""}
+                    code={(newest && newest.version !== update?.version ? newest : update)?.payload ?? ""}
                     manifestUri={newest?.manifestURI ?? update?.manifestURI ?? ""}
                     onInstalled={check.reset}
                 />

@@ -115,7 +115,7 @@ function SmartSearchParameters({ entry, search }: SearchParametersProps) {
                     <NumberInput
                         label="Episode number"
                         min={0}
-                        formatOptions={{ useGrouping: false }}
+                        formatOptions={{ useGrouping: false, maximumFractionDigits: 0 }}
                         value={episode.value}
                         onValueChange={episode.setValue}
                         onKeyDown={onEnter(() => submit(episode))}

@@ -125,7 +125,9 @@ export function resolveAnime4KShaderPaths(
     quality: Quality,
 ): { paths: string[]; missing: string[] } {
     const known = new Map(directory?.shaders.map(({ name, path }) => [getFileName(name), path]))
-    const wanted = ANIME4K_GLSL_PRESETS[quality][mode].map((name) => `Anime4K_${name}.glsl`)
+    // A newer version may have stored a preset that this one doesn't have.
+    const preset = ANIME4K_GLSL_PRESETS[quality]?.[mode] ?? []
+    const wanted = preset.map((name) => `Anime4K_${name}.glsl`)
     return {
         paths: wanted.flatMap((file) => known.get(file.toLowerCase()) ?? []),
         missing: wanted.filter((file) => !known.has(file.toLowerCase())),

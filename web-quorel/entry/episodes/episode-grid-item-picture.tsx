@@ -48,6 +48,8 @@ export function EpisodeGridItemPicture({
         <div
             data-episode-grid-item-image-container
             {...asButton(onClick, label)}
+            aria-current={isSelected || undefined}
+            aria-description={isWatched ? "Watched" : undefined}
             className={cn(
                 "relative h-24 w-36 shrink-0 overflow-hidden rounded-lg bg-subtle picture-edge transition-transform duration-300 ease-settle focus-ring lg:motion-safe:hover:scale-105 sm:h-28 sm:w-42",
                 hideEpisodeCardDescription && "lg:h-20 lg:w-32",

@@ -46,6 +46,7 @@ test.each([
         fireEvent.load(picture)
         expect(picture.classList.contains("opacity-25")).toBe(isDimmed)
         expect(part("-progress-bar-container") !== null).toBe(showsProgress)
+        expect(part("-image-container")?.getAttribute("aria-description") === "Watched").toBe("isWatched" in props)
     },
 )
 

@@ -101,6 +101,7 @@ test("plays the next episode to watch, then the server, episode, language and pr
     await playUrl("https://b/film.mp4")
     await click("Episode 3")
     await expectRequest({ episodeNumber: 3 })
+    screen.getByRole("button", { name: "Episode 3", current: true })
     await click("Switch to grid view")
     await click("1")
     await expectRequest({ episodeNumber: 1 })

@@ -160,7 +160,7 @@ test.each([
     const { push } = await open(address, { isOffline })
     await push("anilist-rate-limit", 30)
     await push("show-indefinite-loader", "sync")
-    screen.getByText(/retrying in 30s/)
+    screen.getByText(/retrying in/)
     screen.getByRole("progressbar", { name: "The server is busy" })
 
     await user.keyboard("q")

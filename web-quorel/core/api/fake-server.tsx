@@ -16,6 +16,11 @@ export function createFakeServer() {
         replies: {} as Record<string, unknown>,
         /** Requests that fail, such as "GET /status". */
         refused: new Set<string>(),
+        /** Returns the bodies of all requests to an endpoint, such as "POST /announcements". */
+        getBodies: (request: string) =>
+            server.events
+                .filter((event) => event.startsWith(`${request} `))
+                .map((event) => JSON.parse(event.slice(request.length))),
         render<Result>(useHook: () => Result) {
             return renderHook(useHook, { wrapper: QueryCache }).result
         },

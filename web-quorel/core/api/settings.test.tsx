@@ -76,10 +76,7 @@ test("merges simultaneous changes, even if different operations save them", asyn
     const save = server.render(() => useSaveSettings())
     const savePlayer = server.render(() => useSaveMediaPlayerSettings())
     const limit = server.render(() => useSetTorrentSpeedLimits())
-    const readSent = (request: string) => {
-        const [sent] = server.events.flatMap((event) => event.split(`${request} `).slice(1))
-        return sent && JSON.parse(sent)
-    }
+    const readSent = (request: string) => server.getBodies(request)[0]
 
     await act(async () => {
         const saved = save.current.mutateAsync({ tovarinUploadLimit: 70 }).then(() => {

@@ -170,14 +170,14 @@ test("sends the note, screenshots and scanner logs to the server, and downloads 
     }
     press("Stop & Save")
     await waitFor(() => expect(server.events).toContain("success: Issue report saved successfully"))
-    const recording = JSON.parse(server.events.find((event) => event.startsWith(SAVE))?.slice(SAVE.length) ?? "")
     const data = "data:image/png;base64,eA=="
-    expect(recording).toMatchObject({
+    const recording = {
         description: "It stops",
         isAnimeLibraryIssue: true,
         screenshots: ["The player", "", ""].map((caption) => ({ data, caption })),
         navigationLogs: [{ from: "/settings", to: "/" }],
-    })
+    }
+    expect(server.getBodies(SAVE)).toMatchObject([recording])
     const [report, name] = vi.mocked(saveFile).mock.lastCall ?? []
     expect([await report?.text(), name]).toEqual(["zip", "report-7.zip"])
     press("Close")

@@ -31,18 +31,12 @@ async function showItem(changes: AnimeEntryEpisode = {}) {
     }
 }
 
-const sent = (request: string) =>
-    server.events.filter((event) => event.startsWith(`${request} `)).map((event) => event.slice(request.length + 1))
-
 test("the lock button shows the new state immediately, and the previous one again if the request fails", async () => {
     const { press } = await showItem()
     await press("Lock the file")
     await press("Unlock the file")
-    await waitFor(() => expect(sent(FILES)).toHaveLength(2))
-    expect(sent(FILES)).toEqual([
-        `{"paths":["${localFile.path}"],"action":"lock"}`,
-        `{"paths":["${localFile.path}"],"action":"unlock"}`,
-    ])
+    const changes = ["lock", "unlock"].map((action) => ({ paths: [localFile.path], action }))
+    await waitFor(() => expect(server.getBodies(FILES)).toEqual(changes))
 
     server.refused.add(FILES)
     await press("Lock the file")
@@ -55,7 +49,7 @@ test('"Unmatch" removes a file from its anime, and unlocks the file for the next
     await choose("Unmatch")
     await waitFor(() => expect(server.events).toHaveLength(2))
     expect(server.events[0]).toMatch(FILE)
-    expect(JSON.parse(sent(FILE)[0] ?? "")).toEqual({ ...localFile, mediaId: 0 })
+    expect(server.getBodies(FILE)).toEqual([{ ...localFile, mediaId: 0 }])
 })
 
 test("saves a correction without overwriting another device's changes", async () => {
@@ -69,7 +63,7 @@ test("saves a correction without overwriting another device's changes", async ()
     server.replies[ENTRY] = { localFiles: [changed] }
     await press("Save")
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
-    expect(sent(FILE).map((body) => JSON.parse(body))).toEqual([
+    expect(server.getBodies(FILE)).toEqual([
         { ...changed, metadata: { episode: 14, aniDBEpisode: "S1", type: "main" } },
     ])
     expect(server.events.filter((event) => event.startsWith("success"))).toEqual(["success: File metadata updated"])
@@ -82,7 +76,7 @@ test("keeps the metadata dialog open if the file no longer exists", async () => 
     await press("Save")
     await waitFor(() => expect(server.events.at(-1)).toBe(`error: "4 #a.mkv" isn't where it was any more`))
     expect(screen.getByRole("dialog", { name: "Episode 4" })).toBeTruthy()
-    expect(sent(FILE)).toEqual([])
+    expect(server.getBodies(FILE)).toEqual([])
     await press("Close")
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })

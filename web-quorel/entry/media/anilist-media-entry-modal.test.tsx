@@ -43,9 +43,8 @@ async function press(name: string) {
 
 /** Waits for the requests to an endpoint, and returns their bodies in order. */
 async function sent(request: string, count = 1): Promise<unknown[]> {
-    const find = () => server.events.filter((event) => event.startsWith(`${request} `))
-    await waitFor(() => expect(find()).toHaveLength(count))
-    return find().map((event) => JSON.parse(event.slice(request.length)))
+    await waitFor(() => expect(server.getBodies(request)).toHaveLength(count))
+    return server.getBodies(request)
 }
 
 const toasts = () => server.events.filter((event) => /^(success|error): /.test(event))

@@ -247,8 +247,7 @@ test.each<[HomeItemType, string, object]>([
     act(enterView)
     const card = (await screen.findAllByText("Inkbound"))[0]?.closest("[data-media-id]")
     expect(card?.getAttribute("data-media-type")).toBe(type.split("-")[0])
-    const search = server.events.find((event) => event.startsWith(request)) ?? ""
-    expect(JSON.parse(search.slice(request.length))).toEqual({
+    const search = {
         page: 1,
         perPage: 20,
         sort: ["SCORE"],
@@ -257,7 +256,8 @@ test.each<[HomeItemType, string, object]>([
         genres: ["Drama"],
         countryOfOrigin: "JP",
         ...period,
-    })
+    }
+    expect(server.getBodies(request)).toEqual([search])
 })
 
 function lists(...ids: number[]) {

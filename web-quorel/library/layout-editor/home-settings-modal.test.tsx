@@ -16,10 +16,7 @@ const server = createFakeServer()
 const SAVE = "POST /status/home-items"
 const READ = "GET /status/home-items"
 
-const readSaves = (): HomeItem[][] =>
-    server.events
-        .filter((event) => event.startsWith(`${SAVE} `))
-        .map((event) => JSON.parse(event.slice(SAVE.length)).items)
+const readSaves = (): HomeItem[][] => server.getBodies(SAVE).map(({ items }) => items)
 
 /** Makes the test server store the items that it receives. It rejects the first `refusals` saves. */
 function store(items: HomeItem[] | null, refusals = 0) {
@@ -252,11 +249,7 @@ test.each([
     await waitFor(() => expect(server.events).toContain("success: Settings saved"))
     expect(screen.queryByText("Home Layout")).toBeNull()
     expect(server.events.filter((event) => event.startsWith("success"))).toHaveLength(1)
-    const sent = SOURCE_SETTINGS.map((path) => {
-        const start = `PATCH ${path} `
-        return JSON.parse(server.events.find((event) => event.startsWith(start))?.slice(start.length) ?? "{}")
-    })
-    expect(sent).toEqual([
+    expect(SOURCE_SETTINGS.flatMap((path) => server.getBodies(`PATCH ${path}`))).toEqual([
         expect.objectContaining({
             library: expect.objectContaining({ libraryPath: "/anime", includeOnlineStreamingInLibrary: isIncluded }),
         }),

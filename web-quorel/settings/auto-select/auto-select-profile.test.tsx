@@ -67,10 +67,9 @@ const rowsOf = (name: string | RegExp) =>
         .map((row) => row.textContent)
 
 async function readSaved() {
-    const start = `POST ${PROFILE} `
-    const find = () => server.events.findLast((event) => event.startsWith(start))
-    await waitFor(() => expect(find()).toBeDefined())
-    return JSON.parse(find()?.slice(start.length) ?? "").profile
+    const getSaves = () => server.getBodies(`POST ${PROFILE}`)
+    await waitFor(() => expect(getSaves()).not.toEqual([]))
+    return getSaves().at(-1).profile
 }
 
 test("saves the profile as typed, without submitting the surrounding form, and closes after reloading the profile", async () => {

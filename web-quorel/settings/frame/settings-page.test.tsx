@@ -47,7 +47,7 @@ const type = async (label: string, value: string) => fireEvent.change(await fiel
 const toggle = (label: string) => fireEvent.click(screen.getByLabelText(label))
 const save = () => fireEvent.click(screen.getAllByRole("button", { name: "Save" }).at(-1) as HTMLElement)
 const choose = (tab: string | RegExp) => fireEvent.mouseDown(screen.getByRole("tab", { name: tab }))
-const readSent = () => JSON.parse(server.events.find((event) => event.startsWith(SAVE))?.slice(SAVE.length) ?? "{}")
+const readSent = () => server.getBodies(SAVE)[0] ?? {}
 const listMarked = (role: string) =>
     screen.queryAllByRole(role, { name: /Unsaved changes$/ }).map((element) => element.textContent)
 const hasUnsavedChanges = () => !!screen.queryByText("You have unsaved changes.")
@@ -107,8 +107,7 @@ test("saving two tabs at once keeps the changes of both, and those of another de
     server.replies = {
         "GET /status": kept,
         get [SAVE]() {
-            const sent = server.events.findLast((event) => event.startsWith(SAVE))?.slice(SAVE.length)
-            kept = { settings: JSON.parse(sent ?? "") }
+            kept = { settings: server.getBodies(SAVE).at(-1) }
             this["GET /status"] = kept
             return kept
         },

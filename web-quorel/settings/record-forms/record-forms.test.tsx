@@ -42,9 +42,9 @@ async function open(Panel: ComponentType, path: string, record: object) {
 }
 
 async function readSent(path: string) {
-    const start = `PATCH ${path} `
-    await waitFor(() => expect(server.events.some((event) => event.startsWith(start))).toBe(true))
-    return JSON.parse(server.events.find((event) => event.startsWith(start))?.slice(start.length) ?? "").settings
+    const getSaves = () => server.getBodies(`PATCH ${path}`)
+    await waitFor(() => expect(getSaves()).not.toEqual([]))
+    return getSaves()[0].settings
 }
 
 interface Page {

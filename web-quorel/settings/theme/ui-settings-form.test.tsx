@@ -38,8 +38,7 @@ const toggle = (label: string) => fireEvent.click(screen.getByRole("switch", { n
 const save = () => fireEvent.click(screen.getAllByRole("button", { name: "Save" }).at(-1) as HTMLElement)
 const hasUnsavedChanges = () => !!screen.queryByText("You have unsaved changes.")
 
-const sentThemes = () =>
-    server.events.filter((event) => event.startsWith(SAVE)).map((event) => JSON.parse(event.slice(SAVE.length)).theme)
+const sentThemes = () => server.getBodies(SAVE).map(({ theme }) => theme)
 
 async function waitForSave(count = 1) {
     await waitFor(() => expect(server.events.filter((event) => event.startsWith("success"))).toHaveLength(count))

@@ -14,7 +14,6 @@ import { PlaylistsModal } from "./playlists-modal"
 
 const server = createFakeServer()
 const LIST = "GET /playlists"
-const UPDATE = "PATCH /playlist "
 
 const episode = (episodeNumber: number, more: PlaylistEpisode = {}): PlaylistEpisode => ({
     episode: { episodeNumber, displayTitle: `Episode ${episodeNumber}`, localFile: { path: `/${episodeNumber}.mkv` } },
@@ -30,8 +29,7 @@ async function openEditor() {
 
 const click = async (name: string | RegExp) => userEvent.click(await screen.findByRole("button", { name }))
 const nameField = () => screen.findByRole<HTMLInputElement>("textbox", { name: "Name" })
-const sent = () =>
-    server.events.filter((event) => event.startsWith(UPDATE)).map((event) => JSON.parse(event.slice(UPDATE.length)))
+const sent = () => server.getBodies("PATCH /playlist")
 
 test("keeps what the user types while the playlist is being saved, but discards it when the editor closes", async () => {
     await openEditor()
@@ -156,14 +154,11 @@ test("creates a playlist from the selected episodes, in the user's order and wit
     await userEvent.type(await nameField(), "Lamps")
     await click("Create")
     await waitFor(() => expect(server.events).toContain("success: Playlist created"))
-    const created = server.events.find((event) => event.startsWith("POST /playlist ")) ?? ""
-    expect(JSON.parse(created.slice("POST /playlist ".length))).toEqual({
-        name: "Lamps",
-        episodes: [
-            { ...streamed[2], watchType: "debrid", isCovena: false },
-            { ...streamed[1], watchType: "online", isCovena: false },
-        ],
-    })
+    const chosen = [
+        { ...streamed[2], watchType: "debrid", isCovena: false },
+        { ...streamed[1], watchType: "online", isCovena: false },
+    ]
+    expect(server.getBodies("POST /playlist")).toEqual([{ name: "Lamps", episodes: chosen }])
 
     await click("Create a Playlist")
     expect((await nameField()).value).toBe("")

@@ -40,10 +40,7 @@ function openWizard(os = "linux") {
     }
 }
 
-function getSentPayload(): GettingStartedPayload {
-    const request = server.events.find((event) => event.startsWith("POST /start"))
-    return JSON.parse(request?.replace("POST /start ", "") ?? "null")
-}
+const getSentPayload = (): GettingStartedPayload | undefined => server.getBodies("POST /start")[0]
 
 test("a launch without any input sends the suggested values and opens the home page", async () => {
     const status = { settings: { library: {} } }
@@ -141,7 +138,7 @@ test("a launch with an empty port returns to that field without sending anything
     await screen.findByText("qBittorrent Settings")
     expect(server.events).toEqual([])
     await wizard.launch()
-    await waitFor(() => expect(getSentPayload().mediaPlayer).toMatchObject({ defaultPlayer: "vlc", vlcPort: 9 }))
+    await waitFor(() => expect(getSentPayload()?.mediaPlayer).toMatchObject({ defaultPlayer: "vlc", vlcPort: 9 }))
 })
 
 test("a launch with a missing folder returns to that field", async () => {
@@ -153,7 +150,7 @@ test("a launch with a missing folder returns to that field", async () => {
     await wizard.launch()
     await screen.findByText("/nowhere does not exist")
     expect(screen.getByLabelText<HTMLInputElement>(path).value).toBe("/nowhere")
-    expect(getSentPayload()).toBeNull()
+    expect(getSentPayload()).toBeUndefined()
 
     await wizard.user.clear(screen.getByLabelText(path))
     await wizard.launch()
@@ -170,7 +167,7 @@ test("an empty port of a player that is no longer selected doesn't block the lau
     await wizard.press("Previous")
     await wizard.choose("Desktop Media Player", "MPV (Recommended)")
     await wizard.launch()
-    await waitFor(() => expect(getSentPayload().mediaPlayer).toMatchObject({ defaultPlayer: "mpv", vlcPort: 8080 }))
+    await waitFor(() => expect(getSentPayload()?.mediaPlayer).toMatchObject({ defaultPlayer: "mpv", vlcPort: 8080 }))
 })
 
 test.each([

@@ -88,10 +88,6 @@ const getButtons = () =>
         .getAllByRole<HTMLButtonElement>("button", { name: /^(Download|Choose files)/ })
         .map(({ textContent, disabled }) => `${textContent}${disabled ? " (off)" : ""}`)
 const click = async (name: string | RegExp) => userEvent.click(await screen.findByRole("button", { name }))
-const getBodies = (request: string) =>
-    server.events
-        .filter((event) => event.startsWith(`${request} {`))
-        .map((event) => JSON.parse(event.slice(request.length)))
 const isSearchOpen = () => appStore.get(torrentSearchDrawerTypeAtom) !== undefined
 
 const FILE = "Download '.torrent' files"
@@ -123,7 +119,7 @@ test("downloads only the missing episodes of a batch, and opens the torrent list
     confirm()
     await click(MISSING)
     await waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith("/torrent-list"))
-    expect(getBodies(DOWNLOAD)).toEqual([
+    expect(server.getBodies(DOWNLOAD)).toEqual([
         {
             torrents: [batch],
             destination: "/media/Lamp",
@@ -138,7 +134,7 @@ test("keeps the dialog open if the server rejects the download", async () => {
     server.refused.add(DEBRID)
     confirm({ debrid: { enabled: true, provider: "torbox" } })
     await click("Download with Debrid service")
-    await waitFor(() => expect(getBodies(DEBRID)).toHaveLength(1))
+    await waitFor(() => expect(server.getBodies(DEBRID)).toHaveLength(1))
     await waitFor(() => expect(getButtons()).toEqual(["Download with Debrid service"]))
     expect(isSearchOpen()).toBe(true)
     expect(push).not.toHaveBeenCalled()
@@ -170,7 +166,7 @@ test("sends back a verification code only after its own request for '.torrent' f
     await pushEvent("download-torrent-file-permission-check", "12$ 3")
     await pushEvent("download-torrent-file-permission-check", "foreign")
     await waitFor(() => expect(isSearchOpen()).toBe(false))
-    expect(getBodies(SAVE)).toEqual([
+    expect(server.getBodies(SAVE)).toEqual([
         {
             download_urls: ["https://x.example/a", "https://x.example/b"],
             destination: "/media/Lamp",
@@ -191,7 +187,7 @@ test("downloads only the selected files", async () => {
     expect(screen.getByText("2 of 3 files selected")).toBeDefined()
     await click("Download selected files")
     await waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith("/torrent-list"))
-    expect(getBodies(DOWNLOAD)).toMatchObject([
+    expect(server.getBodies(DOWNLOAD)).toMatchObject([
         { destination: "/media/Lamp", smartSelect: { enabled: false }, deselect: { enabled: true, indices: [1] } },
     ])
     expect(appStore.get(torrentFileSelectionDownloadAtom)).toBeUndefined()

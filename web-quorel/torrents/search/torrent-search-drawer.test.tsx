@@ -79,9 +79,7 @@ test("searches for the typed text after the user has turned off smart search", a
     const title = screen.getByLabelText("Title")
     await user.clear(title)
     await user.type(title, "tide{Enter}")
-    const sent = () =>
-        JSON.parse(server.events.findLast((event) => event.startsWith(SEARCH))?.slice(SEARCH.length) ?? "")
-    await waitFor(() => expect(sent()).toMatchObject({ type: "simple", query: "tide" }))
+    await waitFor(() => expect(server.getBodies(SEARCH).at(-1)).toMatchObject({ type: "simple", query: "tide" }))
 })
 
 test("identifies torrents without a hash by their link, and shows no parsed data for them", async () => {

@@ -46,11 +46,7 @@ function chooseProvider(torrentProvider: string) {
     store.set(serverStatusAtom, { settings: { library: { torrentProvider } } })
 }
 
-function sentSearches(): TorrentSearchVariables[] {
-    return server.events
-        .filter((event) => event.startsWith(SEARCH))
-        .map((event) => JSON.parse(event.slice(SEARCH.length)))
-}
+const sentSearches = (): TorrentSearchVariables[] => server.getBodies(SEARCH)
 
 const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time))
 

@@ -65,10 +65,6 @@ const choose = async (name: string | RegExp) => fireEvent.click(await screen.fin
 const type = async (text: string) =>
     fireEvent.change(await screen.findByRole("combobox"), { target: { value: `/magnet ${text}` } })
 const isOff = (name: string) => screen.getByRole("option", { name }).getAttribute("aria-disabled") === "true"
-const getBodies = (request: string) =>
-    server.events
-        .filter((event) => event.startsWith(`${request} {`))
-        .map((event) => JSON.parse(event.slice(request.length)))
 
 test("streams a pasted magnet link as the selected episode in the built-in player", async () => {
     appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
@@ -85,7 +81,7 @@ test("streams a pasted magnet link as the selected episode in the built-in playe
 
     const torrent = { infoHash: "aB1", name: "Lamp", magnetLink: LINK }
     await waitFor(() =>
-        expect(getBodies(STREAM)).toMatchObject([{ torrent, mediaId: 21, episodeNumber: 2, aniDBEpisode: "2" }]),
+        expect(server.getBodies(STREAM)).toMatchObject([{ torrent, mediaId: 21, episodeNumber: 2, aniDBEpisode: "2" }]),
     )
     expect(history.location.href).toBe("/entry?id=21&tab=torrentstream")
     expect(appStore.get(videoCoreActivePlayerIdAtom)).toBe(BUILT_IN_PLAYER_ID)
@@ -122,9 +118,9 @@ test.each([
     await choose("Episode 1")
     await choose("Download")
 
-    await waitFor(() => expect(getBodies(DOWNLOAD)).toHaveLength(1))
+    await waitFor(() => expect(server.getBodies(DOWNLOAD)).toHaveLength(1))
     await waitFor(() => expect(server.events.at(-1)).toMatch(isRefused ? /^error: / : "success: Download started"))
-    expect(getBodies(DOWNLOAD)).toMatchObject([
+    expect(server.getBodies(DOWNLOAD)).toMatchObject([
         { torrents: [{ magnetLink: LINK }], destination: "/media/Akari", smartSelect: { enabled: false }, media: lamp },
     ])
     expect(history.location.pathname).toBe(page)

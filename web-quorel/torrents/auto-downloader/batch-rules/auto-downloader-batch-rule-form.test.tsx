@@ -54,10 +54,7 @@ const renderForm = () =>
 const click = async (name: string) => user.click(await screen.findByRole("button", { name }))
 const values = (label: string) => screen.queryAllByLabelText<HTMLInputElement>(label).map((input) => input.value)
 const CREATION = "POST /auto-downloader/rule"
-const createdRules = () =>
-    server.events
-        .filter((event) => event.startsWith(`${CREATION} `))
-        .map((event) => JSON.parse(event.slice(event.indexOf("{"))).rule)
+const createdRules = () => server.getBodies(CREATION).map(({ rule }) => rule)
 
 test("creates a rule for each anime that the user is watching, and skips entries without an anime", async () => {
     await renderForm()

@@ -24,11 +24,6 @@ const stored = {
 
 const click = async (name: string) => userEvent.click(await screen.findByRole("button", { name }))
 
-function sentTo(request: string) {
-    const [event] = server.events.filter((each) => each.startsWith(`${request} {`))
-    return event && JSON.parse(event.slice(request.length + 1))
-}
-
 function showProfiles() {
     const providers = ["night", "canal"].map((id) => ({ id, name: id }))
     server.replies = { [LIST]: [stored], "GET /extensions/list/anime-torrent-provider": providers }
@@ -62,7 +57,7 @@ test("merges the changes to a profile into the server's version, and closes afte
     server.refused.add(UPDATE)
     await click("Update")
     await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining("error: ")))
-    expect(sentTo(UPDATE)).toEqual({
+    expect(server.getBodies(UPDATE)[0]).toEqual({
         ...changedElsewhere,
         releaseGroups: [...stored.releaseGroups, "Amadare"],
         conditions: [
@@ -104,7 +99,9 @@ test("keeps typed text after a refetch, but discards it when the dialog closes",
     await userEvent.type(await readName(), "New")
     await click("Create")
     await waitFor(() =>
-        expect(sentTo("POST /auto-downloader/profile")).toMatchObject({ dbId: 0, name: "New", conditions: [] }),
+        expect(server.getBodies("POST /auto-downloader/profile")).toMatchObject([
+            { dbId: 0, name: "New", conditions: [] },
+        ]),
     )
 })
 
@@ -113,7 +110,7 @@ test('toggles a profile\'s "Global" switch, reverts it if the server rejects the
     server.refused.add(UPDATE)
     const global = await screen.findByRole("switch", { name: "Global" })
     await userEvent.click(global)
-    await waitFor(() => expect(sentTo(UPDATE)).toEqual({ ...stored, global: false }))
+    await waitFor(() => expect(server.getBodies(UPDATE)[0]).toEqual({ ...stored, global: false }))
     await waitFor(() => expect(global.getAttribute("aria-checked")).toBe("true"))
     await click("Delete Small")
     await userEvent.click(within(await screen.findByRole("dialog")).getByRole("button", { name: "Delete" }))

@@ -34,11 +34,7 @@ afterEach(() => appStore.set(anilistAnimeMediaListAtom, undefined))
 
 const title = () => screen.getByRole<HTMLInputElement>("textbox", { name: "Comparison title" })
 const click = (name: string) => user.click(screen.getByRole("button", { name }))
-const sentRules = () =>
-    server.events.flatMap((event) => {
-        const [, body] = event.split("PATCH /auto-downloader/rule ")
-        return body ? [JSON.parse(body).rule] : []
-    })
+const sentRules = () => server.getBodies("PATCH /auto-downloader/rule").map(({ rule }) => rule)
 
 test("saving keeps changes from another device, and shows them afterwards", async () => {
     server.replies[LIST] = [{ ...stored, enabled: false, releaseGroups: ["Yoru"] }]

@@ -47,11 +47,7 @@ const check = (name: string) => fireEvent.click(screen.getByRole("checkbox", { n
 const rightClick = (name: string) => fireEvent.contextMenu(screen.getByText(name))
 const clickItem = async (name: string) => fireEvent.click(await screen.findByRole("menuitem", { name }))
 const rowCount = () => screen.getAllByRole("checkbox", { name: /^Select Show/ }).length
-const sent = () =>
-    server.events.flatMap((event) => {
-        const [, body] = event.split("POST /torrent-client/action ")
-        return body ? [JSON.parse(body)] : []
-    })
+const sent = () => server.getBodies("POST /torrent-client/action")
 
 test("the toolbar's commands apply to all selected torrents, even those hidden by the filter", async () => {
     await renderPage([torrent("a"), torrent("b", { status: "paused" }), torrent("c", { status: "seeding" })])

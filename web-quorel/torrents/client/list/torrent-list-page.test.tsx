@@ -37,11 +37,7 @@ async function renderPage(torrents: TorrentClientTorrent[], defaultTorrentClient
 }
 
 const click = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }))
-const sentActions = () =>
-    server.events.flatMap((event) => {
-        const [, body] = event.split("POST /torrent-client/action ")
-        return body ? [JSON.parse(body)] : []
-    })
+const sentActions = () => server.getBodies("POST /torrent-client/action")
 
 test.each<[string, TorrentClientTorrent, string, string[], string | null]>([
     ["a downloading torrent", { seeds: 1 }, "45.7% 2 MB/s 1 KB/s 5m - 1 seed - Downloading", ["Pause", "Remove"], "45"],

@@ -7,6 +7,7 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { HomeItem } from "@/core/records/home-item"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { moveRowUp } from "@/ui/form/move-row-up"
 import { homeSettingsModalOpenAtom } from "../home/home-settings-modal-state"
 import { removeItem, sortItems } from "./home-layout-edits"
 import { HomeSettingsModal } from "./home-settings-modal"
@@ -148,19 +149,7 @@ test("an item's form contains the stored options, and discards changes when the 
 test("an item can be moved with the keyboard", async () => {
     store([title("a"), { id: "b", type: "my-lists", schemaVersion: 1, options: { type: "manga" } }])
     await openEditor()
-    const handle = await screen.findByRole("button", { name: "Move My Lists: Manga" })
-    // Simulate the positions of the rows, because the test environment has no layout.
-    vi.spyOn(Element.prototype, "getBoundingClientRect").mockImplementation(function (this: Element) {
-        const row = this.closest("li")
-        const index = row ? [...(row.parentElement?.children ?? [])].indexOf(row) : 0
-        return new DOMRect(0, index * 40, 300, 40)
-    })
-    handle.focus()
-    await userEvent.keyboard(" ")
-    await screen.findByText("Position 2 of 2.")
-    await userEvent.keyboard("{ArrowUp}")
-    await screen.findByText("Position 1 of 2.")
-    await userEvent.keyboard(" ")
+    await moveRowUp(await screen.findByRole("button", { name: "Move My Lists: Manga" }))
     await waitFor(() => expect(readSaves().map((items) => items.map(({ id }) => id))).toEqual([["b", "a"]]))
 })
 

@@ -4,6 +4,7 @@ import { expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { queryClient } from "@/core/state/query-client"
+import { moveRowUp } from "@/ui/form/move-row-up"
 import { AutoSelectProfileButton } from "./auto-select-profile-button"
 
 const server = createFakeServer()
@@ -153,24 +154,9 @@ test("allows up to three of the installed providers", async () => {
     expect(rowsOf(/^Providers/)).toEqual(["Nya", "Tosho", "More"])
 })
 
-/** Simulates the positions of the rows, which sorting needs, because the test environment has no layout. */
-function layOutRows() {
-    vi.spyOn(Element.prototype, "getBoundingClientRect").mockImplementation(function (this: Element) {
-        const row = this.closest("li")
-        const place = row ? [...(row.parentElement?.children ?? [])].indexOf(row) : 0
-        return new DOMRect(0, place * 40, 300, 40)
-    })
-}
-
 test("a list can be reordered with the keyboard", async () => {
     await openEditor({ resolutions: ["480p", "720p", "1080p"] })
-    layOutRows()
-    screen.getByRole("button", { name: "Move 1080p" }).focus()
-    await userEvent.keyboard(" ")
-    await screen.findByText("Position 3 of 3.")
-    await userEvent.keyboard("{ArrowUp}")
-    await screen.findByText("Position 2 of 3.")
-    await userEvent.keyboard(" ")
+    await moveRowUp(screen.getByRole("button", { name: "Move 1080p" }))
     await waitFor(() =>
         expect(
             list(/^Resolutions/)

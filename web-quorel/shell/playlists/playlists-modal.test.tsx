@@ -9,6 +9,7 @@ import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { playlistsModalOpenAtom, usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
 import { useDevicePlaybackSettings } from "@/playback/start/device-playback-settings"
+import { moveRowUp } from "@/ui/form/move-row-up"
 import { PlaylistsList } from "./playlists-list"
 import { PlaylistsModal } from "./playlists-modal"
 
@@ -144,11 +145,7 @@ test("creates a playlist from the selected episodes, in the user's order and wit
     await screen.findByRole("button", { name: "Create" })
     await choose("Online streaming", 0)
     await choose("Debrid streaming", 1)
-    placeRows()
-    act(() => screen.getByRole("button", { name: /^Move .* 3$/ }).focus())
-    await userEvent.keyboard("[Space]")
-    await userEvent.keyboard("[ArrowUp]")
-    await userEvent.keyboard("[Space]")
+    await moveRowUp(screen.getByRole("button", { name: /^Move .* 3$/ }))
     await click("Create")
     expect(server.events).toContain("error: Please enter a name for the playlist")
     await userEvent.type(await nameField(), "Lamps")
@@ -164,15 +161,6 @@ test("creates a playlist from the selected episodes, in the user's order and wit
     expect((await nameField()).value).toBe("")
     screen.getByText("No episodes yet")
 })
-
-/** Sets the positions of the rows, because happy-dom doesn't calculate a layout. */
-function placeRows() {
-    vi.spyOn(HTMLElement.prototype, "getBoundingClientRect").mockImplementation(function (this: HTMLElement) {
-        const row = this.closest("li")
-        const index = row ? [...(row.parentElement?.children ?? [])].indexOf(row) : 0
-        return new DOMRect(0, index * 50, 100, 50)
-    })
-}
 
 test("adds an episode to the playlist that the user selects", async () => {
     const { manager } = openDrawer(7)
